@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>The picture's size in pixels, and how many of them a window unit has.</summary>
+public sealed class ScreenInfo
+{
+    public int Width { get; private set; } = 1280;
+
+    public int Height { get; private set; } = 720;
+
+    public float PixelDensity { get; private set; } = 1f;
+
+    public Vector2 Size => new(Width, Height);
+
+    public event Action? Resized;
+
+    public void Resize(int width, int height, float pixelDensity = 1f)
+    {
+        if (width <= 0 || height <= 0 || (Width == width && Height == height && PixelDensity == pixelDensity)) return;
+        Width = width;
+        Height = height;
+        PixelDensity = pixelDensity;
+        Resized?.Invoke();
+    }
+}

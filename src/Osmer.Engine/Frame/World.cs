@@ -1,0 +1,178 @@
+namespace Osmer.Engine;
+
+/// <summary>Everything that lives in the program, and the order in which a frame goes through it.</summary>
+public sealed class World
+{
+    private readonly List<Entity> dying = [];
+    private readonly List<Transform> moved = [];
+
+    public World() : this(new FrameClock())
+    {
+    }
+
+    public World(FrameClock clock)
+    {
+        Clock = clock;
+        Routines = new Routines(clock);
+    }
+
+    /// <summary>The input of this frame is known, nothing has seen it yet: the UI finds out what lies under the pointers.</summary>
+    public event Action? InputReady;
+
+    /// <summary>All updates are done: the UI puts itself in order.</summary>
+    public event Action? Layout;
+
+    /// <summary>Draws the picture, when there is something new to see.</summary>
+    public event Action? Draw;
+
+    public event Action<bool>? PauseChanged;
+
+    public event Action<bool>? FocusChanged;
+
+    public event Action? Quitting;
+
+    public FrameClock Clock { get; }
+
+    public Routines Routines { get; }
+
+    public MainThreadQueue MainThread { get; } = new();
+
+    public InputState Input { get; } = new();
+
+    public ScreenInfo Screen { get; } = new();
+
+    public IReadOnlyList<Entity> Roots => RootList;
+
+    /// <summary>Set by everything that changes the picture; the drawing clears it.</summary>
+    public bool PictureChanged { get; set; } = true;
+
+    /// <summary>Only every n-th changed frame is drawn; 1 draws them all.</summary>
+    public int DrawInterval { get; set; } = 1;
+
+    internal List<Entity> RootList { get; } = [];
+
+    internal ComponentLists Components { get; } = new();
+
+    /// <summary>The transforms that moved since the last drawing, each once; whoever draws takes them out.</summary>
+    internal List<Transform> Moved => moved;
+
+    /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
+    public void Frame()
+    {
+        MainThread.Run();
+        Input.BeginFrame();
+        Raise(InputReady, "the UI's input");
+        Components.RunUpdate();
+        Routines.Run();
+        Components.RunLateUpdate();
+        Raise(Layout, "the layout");
+        if (MustDraw()) Raise(Draw, "the drawing");
+        Routines.RunEndOfFrame();
+        EndDying();
+        Input.EndFrame();
+    }
+
+    /// <summary>Finds an entity by its path from the roots ("A/B"), or by its name anywhere, inactive ones included.</summary>
+    public Entity? Find(string pathOrName)
+    {
+        var slash = pathOrName.IndexOf('/');
+        var first = slash < 0 ? pathOrName : pathOrName[..slash];
+        foreach (var root in RootList)
+        {
+            if (root.Name != first) continue;
+            if (slash < 0) return root;
+            if (root.Find(pathOrName[(slash + 1)..]) is { } found) return found;
+        }
+
+        if (slash >= 0) return null;
+        foreach (var root in RootList)
+            if (root.FindDeep(pathOrName) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Finds the first active entity with a tag.</summary>
+    public Entity? FindWithTag(string tag)
+    {
+        return Search(RootList);
+
+        Entity? Search(IReadOnlyList<Entity> entities)
+        {
+            foreach (var entity in entities)
+            {
+                if (!entity.ActiveInHierarchy) continue;
+                if (entity.Tag == tag) return entity;
+                if (Search(entity.Children) is { } found) return found;
+            }
+
+            return null;
+        }
+    }
+
+    public T? FindComponent<T>(bool includeInactive = false) where T : class
+    {
+        foreach (var root in RootList)
+            if (root.GetInChildren<T>(includeInactive) is { } found) return found;
+        return null;
+    }
+
+    public void Pause(bool paused) => PauseChanged?.Invoke(paused);
+
+    public void Focus(bool focused) => FocusChanged?.Invoke(focused);
+
+    /// <summary>Ends everything that lives, so that it can clean up after itself.</summary>
+    public void Quit()
+    {
+        Raise(Quitting, "quitting");
+        foreach (var root in RootList.ToArray()) root.DestroyNow();
+    }
+
+    internal void DestroyLater(Entity entity) => dying.Add(entity);
+
+    internal void NoteMoved(Transform transform)
+    {
+        PictureChanged = true;
+        if (Draw is null || transform.IsNoted) return;
+        transform.IsNoted = true;
+        moved.Add(transform);
+    }
+
+    internal void Guard(Component component, string hook, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error(exception, $"{hook} of {component.GetType().Name} on '{component.Entity.Name}'");
+        }
+    }
+
+    private static void Raise(Action? handlers, string what)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Error(exception, what);
+            }
+        }
+    }
+
+    private bool MustDraw()
+    {
+        if (Routines.WaitsForEndOfFrame) return true;
+        if (!PictureChanged) return false;
+        return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;
+    }
+
+    private void EndDying()
+    {
+        for (var i = 0; i < dying.Count; i++) dying[i].DestroyNow();
+        dying.Clear();
+    }
+}

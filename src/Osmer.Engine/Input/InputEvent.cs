@@ -1,0 +1,6 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>One thing that a person did, as the window or a script told it.</summary>
+internal readonly record struct InputEvent(InputEventKind Kind, int Control, Vector2 Position, string? Text);

@@ -1,0 +1,17 @@
+namespace Osmer.Engine;
+
+/// <summary>The kinds of input that wait for the next frame.</summary>
+internal enum InputEventKind
+{
+    TouchDown,
+    TouchMove,
+    TouchUp,
+    MouseMove,
+    MouseDown,
+    MouseUp,
+    Wheel,
+    KeyDown,
+    KeyUp,
+    Text,
+    Composing,
+}
