@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Shapes joined one after the other: added, cut away or kept in common, each with its own softness in millimetres.
+/// Scoring leaves a shallow groove where the surface of the other shape passes: sutures, fissures.</summary>
+public sealed class Blend : Shape
+{
+    public enum Join { Add, Cut, Keep, Score }
+
+    private readonly record struct Step(Join Join, Shape Shape, float Softness, float Depth, Bounds Box);
+
+    private readonly List<Step> steps = [];
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            Bounds box = Bounds.Empty;
+            foreach (Step step in steps)
+                if (step.Join == Join.Add)
+                    box = box.With(step.Box.Grown(step.Softness / 4));
+                else if (step.Join == Join.Keep)
+                    box = new Bounds(Vector3.Max(box.Min, step.Box.Min), Vector3.Min(box.Max, step.Box.Max));
+            return box;
+        }
+    }
+
+    public bool IsEmpty => steps.Count == 0;
+
+    public void Put(Join join, Shape shape, float softness, float depth = 0) => steps.Add(new Step(join, shape, softness, depth, shape.Bounds));
+
+    /// <summary>Replaces all so far by one shape made from it.</summary>
+    public void Wrap(Func<Shape, Shape> maker)
+    {
+        var before = new Blend();
+        before.steps.AddRange(steps);
+        steps.Clear();
+        Put(Join.Add, maker(before), 0);
+    }
+
+    public override float Distance(Vector3 point)
+    {
+        float distance = float.MaxValue;
+        foreach (Step step in steps)
+            if (step.Join != Join.Add || step.Box.Away(point) < distance + step.Softness)
+                distance = Joined(distance, step, step.Shape.Distance(point));
+        return distance;
+    }
+
+    public override Shape Near(Vector3 centre, float radius)
+    {
+        // Two distances can close in on each other by twice the radius at most; the rest is slack for shapes that are not exact.
+        float closing = radius * 2.3f;
+        var near = new Blend();
+        float distance = float.MaxValue;
+        foreach (Step step in steps)
+        {
+            float reach = closing + step.Softness;
+            if (step.Join == Join.Add && step.Box.Away(centre) > distance + reach)
+                continue;
+            float own = step.Shape.Distance(centre);
+            bool matters = step.Join switch
+            {
+                Join.Add => own < distance + reach,
+                Join.Cut => -own > distance - reach,
+                Join.Score => MathF.Abs(own) < reach && MathF.Abs(distance) < reach + step.Depth,
+                _ => own > distance - reach,
+            };
+            if (!matters)
+                continue;
+            if (step.Join == Join.Add && own < distance - reach)
+                near.steps.Clear();
+            near.steps.Add(step with { Shape = step.Shape.Near(centre, radius) });
+            distance = Joined(distance, step, own);
+        }
+        return near.steps is [{ Join: Join.Add } only] ? only.Shape : near;
+    }
+
+    public override Fibre? FibreAt(Vector3 point)
+    {
+        Fibre? best = null;
+        float nearest = float.MaxValue;
+        foreach (Step step in steps)
+            if (step.Join == Join.Add && step.Shape.Distance(point) is var distance && distance < nearest && step.Shape.FibreAt(point) is { } fibre)
+                (best, nearest) = (fibre, distance);
+        return best;
+    }
+
+    private static float Joined(float distance, Step step, float own) => step.Join switch
+    {
+        Join.Add => SoftMin(distance, own, step.Softness),
+        Join.Cut => -SoftMin(-distance, own, step.Softness),
+        Join.Score => MathF.Abs(own) < step.Softness ? distance + step.Depth * Groove(own / step.Softness) : distance,
+        _ => -SoftMin(-distance, -own, step.Softness),
+    };
+
+    private static float Groove(float side) => (1 - side * side) * (1 - side * side);
+
+    /// <summary>The smaller of two, rounded where they are closer than the softness, exact elsewhere.</summary>
+    public static float SoftMin(float a, float b, float softness)
+    {
+        float overlap = softness - MathF.Abs(a - b);
+        float least = MathF.Min(a, b);
+        return overlap <= 0 ? least : least - overlap * overlap / (4 * softness);
+    }
+}

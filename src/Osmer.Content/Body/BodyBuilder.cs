@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Builds all parts of the body from the description in a folder, for one level of detail. What didn't change comes from the cache folder.</summary>
+public sealed class BodyBuilder(string description, Detail level, string cache, IProgress<BodyProgress>? progress = null)
+{
+    /// <summary>The parts in the order of the description, the left side before the right. A fault in the description throws <see cref="InvalidDataException"/> with file and line.</summary>
+    public List<BuiltPart> Build(CancellationToken cancel = default)
+    {
+        List<Part> parts = Description.Read(description).Parts;
+        var names = PartNames.Read(description);
+        names.Check(parts);
+        var builder = new MeshBuilder(parts);
+        var store = new MeshStore(Path.Combine(cache, level.Name));
+        var built = new ConcurrentDictionary<Part, List<BuiltPart>>();
+        var keys = new ConcurrentDictionary<string, bool>();
+        int done = 0;
+
+        // The costly parts first, so that none of them is left running alone at the end.
+        Part[] order = [.. parts.OrderByDescending(Cost)];
+        var options = new ParallelOptions { CancellationToken = cancel };
+        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), options, part =>
+        {
+            string key = builder.Key(part, level);
+            keys[key] = true;
+            if (store.Find(key) is not { } meshes)
+                store.Keep(key, meshes = builder.Build(part, level));
+            built[part] = [.. meshes.Select((mesh, i) => new BuiltPart(names.Of(part, i == 0 ? 'L' : 'R'), part.Tissue, mesh))];
+            progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name));
+        });
+        store.KeepOnly(keys.Keys.ToHashSet());
+        return [.. parts.SelectMany(part => built[part])];
+    }
+
+    private static double Cost(Part part)
+    {
+        var size = part.Shape.Bounds.Size / part.Cell;
+        return (part.Layer > 0 ? 4 : 1) * (size.X * size.Y + size.Y * size.Z + size.Z * size.X);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>One part of the body, ready to be stored: its mesh and what the tables tell about it.</summary>
+public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
+{
+    /// <summary>The point of the description that model files have as their origin: the middle of the figure.</summary>
+    public static readonly Vector3 Origin = new(0, 835, 40);
+
+    public string Name => Naming.Name;
+
+    public string Set => Naming.Set;
+
+    /// <summary>The group of parts that are shown and hidden together, such as the heads of one muscle; null for a part on its own.</summary>
+    public string? Group => Naming.Group;
+
+    /// <summary>Tells the viewer how a tap on the part is meant; landmarks can be painted on all bones.</summary>
+    public string Tag => Set == "GG" ? "ALL_BONE_Form" : "";
+
+    /// <summary>Middle of the part, in the description's millimetres. Whole numbers, so that both levels of detail agree.</summary>
+    public Vector3 Centre { get; } = Rounded(Mesh.Bounds.Centre);
+
+    public Vector3 Size { get; } = Mesh.Bounds.Size;
+
+    /// <summary>Place of the part's node in its model file: metres from the middle of the figure, x to the body's own left, z to the front.</summary>
+    public Vector3 Position => (Centre - Origin) / 1000;
+
+    private static Vector3 Rounded(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
+}

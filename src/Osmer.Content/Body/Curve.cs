@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>A smooth curve through given rows of numbers: x y z and whatever else runs along it (radius, width, twist).</summary>
+public static class Curve
+{
+    /// <summary>Rows at even steps along the curve, finer where it is thin.</summary>
+    public static List<float[]> Through(IReadOnlyList<float[]> rows)
+    {
+        List<float[]> result = [rows[0]];
+        for (int i = 0; i + 1 < rows.Count; i++)
+        {
+            float step = Math.Clamp(MathF.Min(rows[i][3], rows[i + 1][3]) * 0.35f, 1.2f, 4);
+            int pieces = Math.Clamp((int)MathF.Ceiling(Vector3.Distance(Point(rows[i]), Point(rows[i + 1])) / step), 4, 60);
+            for (int j = 1; j <= pieces; j++)
+                result.Add(Between(rows, i, (float)j / pieces));
+        }
+        return result;
+    }
+
+    public static Vector3 Point(float[] row) => new(row[0], row[1], row[2]);
+
+    /// <summary>A Catmull-Rom piece whose slopes heed the spacing of the points, so that uneven points make no loops.</summary>
+    public static float[] Between(IReadOnlyList<float[]> rows, int i, float t)
+    {
+        float[] b = rows[i], c = rows[i + 1];
+        float[]? a = i > 0 ? rows[i - 1] : null, d = i + 2 < rows.Count ? rows[i + 2] : null;
+        float bc = Span(b, c), ab = a == null ? bc : Span(a, b), cd = d == null ? bc : Span(c, d);
+        var result = new float[b.Length];
+        float t2 = t * t, t3 = t2 * t;
+        for (int k = 0; k < b.Length; k++)
+        {
+            float chord = c[k] - b[k];
+            float start = a == null ? chord : ((b[k] - a[k]) / ab * bc + chord / bc * ab) * bc / (ab + bc);
+            float end = d == null ? chord : ((d[k] - c[k]) / cd * bc + chord / bc * cd) * bc / (bc + cd);
+            result[k] = (2 * t3 - 3 * t2 + 1) * b[k] + (t3 - 2 * t2 + t) * start + (3 * t2 - 2 * t3) * c[k] + (t3 - t2) * end;
+        }
+        return result;
+    }
+
+    private static float Span(float[] a, float[] b) => MathF.Max(Vector3.Distance(Point(a), Point(b)), 0.01f);
+}

@@ -1,0 +1,248 @@
+using System.Globalization;
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Reads the body from text files: one statement a line, parts made of shapes. The language is explained in the README.</summary>
+public sealed class Description
+{
+    private sealed record Statement(string File, int Line, string[] Words);
+
+    private sealed record Template(string[] Parameters, int First);
+
+    private readonly List<Statement> statements = [];
+    private readonly Dictionary<string, Template> templates = [];
+    private readonly Dictionary<string, float> globals = [];
+    private readonly List<int> last = [];
+
+    /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
+    private readonly StringBuilder journal = new();
+
+    public List<Part> Parts { get; } = [];
+
+    public static Description Read(string folder)
+    {
+        var description = new Description();
+        foreach (string file in Directory.GetFiles(folder, "*.body").Order())
+            description.Load(file);
+        description.Run(0, description.statements.Count, null, description.globals, 0);
+        foreach (int at in description.last)
+            description.ReadPart(description.statements[at], at, description.globals);
+        return description;
+    }
+
+    private void Load(string file)
+    {
+        var words = new List<string>();
+        int number = 0;
+        foreach (string line in File.ReadLines(file))
+        {
+            number++;
+            string text = line.Split('#')[0].Replace(";", " ; ").Replace("|", " | ");
+            words.AddRange(text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+            // A line that ends in a separator goes on below.
+            if (words.Count == 0 || words[^1] is ";" or "|")
+                continue;
+            statements.Add(new Statement(Path.GetFileNameWithoutExtension(file), number, [.. words]));
+            words.Clear();
+        }
+    }
+
+    /// <summary>Carries out statements up to the end of the file or block; returns the place after it.</summary>
+    private int Run(int at, int stop, Blend? target, Dictionary<string, float> names, float softness)
+    {
+        while (at < stop)
+        {
+            Statement statement = statements[at];
+            try
+            {
+                if (statement.Words[0] == "end")
+                    return at + 1;
+                Note(statement, names);
+                at = Carry(statement, at, target, names, ref softness);
+            }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException)
+            {
+                throw new InvalidDataException($"{statement.File}.body line {statement.Line}: {e.Message} in '{string.Join(' ', statement.Words)}'", e);
+            }
+        }
+        return at;
+    }
+
+    /// <summary>Of the names in scope only those that the statement uses can change what it makes.</summary>
+    private void Note(Statement statement, Dictionary<string, float> names)
+    {
+        foreach (string word in statement.Words)
+        {
+            journal.Append(word).Append(' ');
+            if (word.Any(char.IsAsciiLetter))
+                foreach ((string name, float value) in names)
+                    if (word.Contains(name, StringComparison.Ordinal))
+                        journal.Append(CultureInfo.InvariantCulture, $"[{name}={value}] ");
+        }
+        journal.Append('\n');
+    }
+
+    private int Carry(Statement statement, int at, Blend? target, Dictionary<string, float> names, ref float softness)
+    {
+        string verb = statement.Words[0];
+        switch (verb)
+        {
+            case "let":
+                names[statement.Words[1]] = Formula.Value(statement.Words[2], names);
+                return at + 1;
+            case "shape":
+                templates[statement.Words[1]] = new Template(statement.Words[2..], at + 1);
+                return Skip(at + 1);
+            case "part" when statement.Words.Contains("last"):
+                last.Add(at);
+                return Skip(at + 1);
+            case "part":
+                return ReadPart(statement, at, names);
+            case "repeat":
+                int next = at;
+                for (float i = Formula.Value(statement.Words[2], names); i <= Formula.Value(statement.Words[3], names); i++)
+                    next = Run(at + 1, statements.Count, target, new(names) { [statement.Words[1]] = i }, softness);
+                return next;
+        }
+        if (target == null)
+            throw new FormatException("only let, shape, part and repeat may stand outside a part");
+        switch (verb)
+        {
+            case "soft":
+                softness = Formula.Value(statement.Words[1], names);
+                return at + 1;
+            case "rough":
+                float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
+                target.Wrap(shape => new Rough(shape, height, size));
+                return at + 1;
+        }
+        if (verb == "cover")
+        {
+            var options = new Options(statement.Words[1..], names);
+            Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness));
+            return at + 1;
+        }
+        return AddShape(statement, at, target, names, softness);
+    }
+
+    private int ReadPart(Statement statement, int at, Dictionary<string, float> names)
+    {
+        var options = new Options(statement.Words[2..], names);
+        var shape = new Blend();
+        journal.Clear();
+        Note(statement, names);
+        int next = Run(at + 1, statements.Count, shape, new(names), 2);
+        string tissue = options.Text("tissue") ?? "bone";
+        Parts.Add(new Part(statement.Words[1], shape)
+        {
+            Tissue = tissue,
+            Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
+            Sides = options.Has("sides"),
+            Cell = options.Number("cell", 1.5f),
+            Layer = (int)options.Number("layer", 0),
+            Press = options.Text("press"),
+            Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))),
+        });
+        return next;
+    }
+
+    private int AddShape(Statement statement, int at, Blend target, Dictionary<string, float> names, float softness)
+    {
+        string[] words = statement.Words;
+        Blend.Join join = words[0] switch { "cut" => Blend.Join.Cut, "keep" => Blend.Join.Keep, "score" => Blend.Join.Score, _ => Blend.Join.Add };
+        if (join != Blend.Join.Add)
+            words = words[1..];
+        string kind = words[0];
+        string? template = kind == "use" ? words[1] : null;
+        var options = new Options(words[(template == null ? 1 : 2)..], names);
+        int next = at + 1;
+        Shape shape;
+        if (kind == "group")
+        {
+            var inner = new Blend();
+            next = Run(at + 1, statements.Count, inner, new(names), softness);
+            shape = inner;
+        }
+        else
+            shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
+
+        if (options.Has("turn") || options.Has("at") || options.Has("scale"))
+        {
+            // A shape turns about its own middle, a group or template about its origin.
+            Vector3 pivot = kind is "group" or "use" ? default : shape.Bounds.Centre;
+            shape = new Placed(shape, options.Vector("at", default), options.Vector("turn", default), options.Number("scale", 1), false, pivot);
+        }
+        float blend = options.Number("k", softness), depth = options.Number("depth", 0.7f);
+        target.Put(join, shape, blend, depth);
+        if (options.Has("both"))
+            target.Put(join, Placed.Mirror(shape), blend, depth);
+        return next;
+    }
+
+    /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body.</summary>
+    private void Cover(Blend target, string[] groups, float thickness, float softness)
+    {
+        foreach (Part part in Parts.Where(part => part.Groups.Overlaps(groups)))
+        {
+            journal.Append(part.Key);
+            var layer = new Grown(part.Shape, thickness);
+            target.Put(Blend.Join.Add, layer, softness);
+            if (part.Sides)
+                target.Put(Blend.Join.Add, Placed.Mirror(layer), softness);
+        }
+    }
+
+    private Blend Instance(string name, float[] values, float softness)
+    {
+        if (!templates.TryGetValue(name, out Template? template))
+            throw new FormatException($"there is no shape '{name}'");
+        if (values.Length != template.Parameters.Length)
+            throw new FormatException($"'{name}' wants {template.Parameters.Length} numbers ({string.Join(' ', template.Parameters)}) and got {values.Length}");
+        var inner = new Blend();
+        var scope = new Dictionary<string, float>(globals);
+        for (int i = 0; i < values.Length; i++)
+            scope[template.Parameters[i]] = values[i];
+        Run(template.First, statements.Count, inner, scope, softness);
+        return inner;
+    }
+
+    private static Shape Primitive(string kind, Options options)
+    {
+        float[] first = options.Rows[0][0];
+        int wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" => 5, _ => 6 };
+        if (options.Rows.SelectMany(line => line).Any(row => row.Length < wanted))
+            throw new FormatException($"'{kind}' wants at least {wanted} numbers in each row");
+        var centre = new Vector3(first[0], first[1], first[2]);
+        (float startTendon, float endTendon) = options.Pair("tendon");
+        switch (kind)
+        {
+            case "ball":
+                return new Ball(centre, first.Length == 4 ? new Vector3(first[3]) : new Vector3(first[3], first[4], first[5]), options.Number("power", 2));
+            case "block":
+                return new Block(centre, new Vector3(first[3], first[4], first[5]), options.Number("round", 1));
+            case "drum":
+                return new Drum(centre, new Vector3(first[3], first[4], first[5]), options.Number("waist", 0.08f), options.Number("round", 1));
+            case "half":
+                return new HalfSpace(centre, new Vector3(first[3], first[4], first[5]));
+            case "tube":
+                return new Tube(options.Rows[0], startTendon, endTendon);
+            case "band":
+                Vector2? axis = options.Has("about") ? new Vector2(options.Pair("about").Item1, options.Pair("about").Item2) : null;
+                return new Band(options.Rows[0], options.Vector("guide", Vector3.UnitX), axis, options.Number("power", 2), startTendon, endTendon);
+            case "sheet":
+                return new Sheet(options.Rows, startTendon, endTendon);
+            default:
+                throw new FormatException($"unknown word '{kind}'");
+        }
+    }
+
+    private int Skip(int at)
+    {
+        for (int depth = 1; depth > 0; at++)
+            depth += statements[at].Words switch { ["end", ..] => -1, ["group" or "repeat", ..] or ["cut" or "keep" or "score", "group", ..] => 1, _ => 0 };
+        return at;
+    }
+}

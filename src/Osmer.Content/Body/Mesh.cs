@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Triangles of one part, with what the picture and the model file need at each corner.</summary>
+public sealed class Mesh
+{
+    public Vector3[] Positions = [];
+    public Vector3[] Normals = [];
+    public Vector3[] Colours = [];
+    public Vector2[] Textures = [];
+    public int[] Triangles = [];
+
+    /// <summary>The texture coordinates run across (millimetres) and along (0 to 1) the fibres, so that one streaky texture suits all muscles.</summary>
+    public bool Fibrous;
+
+    public Bounds Bounds => Positions.Aggregate(Bounds.Empty, (box, point) => box.With(point));
+
+    /// <summary>Edges without a partner: zero for a closed surface. Vertices in the same place count as one.</summary>
+    public int OpenEdges()
+    {
+        var first = new Dictionary<Vector3, int>();
+        int[] place = [.. Positions.Select((p, v) => first.TryAdd(p, v) ? v : first[p])];
+        var open = new HashSet<(int, int)>();
+        for (int i = 0; i < Triangles.Length; i += 3)
+            for (int j = 0; j < 3; j++)
+            {
+                (int a, int b) = (place[Triangles[i + j]], place[Triangles[i + (j + 1) % 3]]);
+                if (!open.Remove((b, a)))
+                    open.Add((a, b));
+            }
+        return open.Count;
+    }
+
+    /// <summary>The same on the other side of the body.</summary>
+    public Mesh Mirrored()
+    {
+        static Vector3 Flip(Vector3 v) => v with { X = -v.X };
+        var flipped = (int[])Triangles.Clone();
+        for (int i = 0; i < flipped.Length; i += 3)
+            (flipped[i], flipped[i + 1]) = (flipped[i + 1], flipped[i]);
+        return new Mesh { Positions = Array.ConvertAll(Positions, Flip), Normals = Array.ConvertAll(Normals, Flip), Colours = Colours, Textures = Textures, Triangles = flipped, Fibrous = Fibrous };
+    }
+}

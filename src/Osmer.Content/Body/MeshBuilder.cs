@@ -1,0 +1,72 @@
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Makes the meshes of parts: settles who gives way to whom, meshes, and colours.</summary>
+public sealed class MeshBuilder(IReadOnlyList<Part> all)
+{
+    /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
+    private const int Version = 1;
+
+    private const float Gap = 0.4f;
+    private const float JointGap = 1.2f;
+
+    /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
+    public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
+    {
+        Shape shape = Neighbours(part).Any() ? Settled(part) : part.Shape;
+        if (focus is { } box)
+        {
+            var inside = new Blend();
+            inside.Put(Blend.Join.Add, shape, 0);
+            inside.Put(Blend.Join.Keep, new Block(box.Centre, box.Size / 2, 0), 0);
+            shape = inside;
+        }
+        Mesh mesh = Mesher.Build(shape, part.Cell * detail.Coarseness);
+        Colour(mesh, part);
+        mesh = Simplifier.Simplify(mesh, detail.Tolerance);
+        if (!mesh.Fibrous)
+            mesh = Atlas.Unfold(mesh);
+        return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
+    }
+
+    /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
+    public string Key(Part part, Detail detail) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Select(other => other.Key))}")))[..32];
+
+    /// <summary>A soft part leaves room for the bones and the layers below it, and meets its equals halfway; so do bones that are pressed together.</summary>
+    private Crowded Settled(Part part)
+    {
+        IEnumerable<Crowded.Neighbour> neighbours = Neighbours(part).Select(other => new Crowded.Neighbour(other.Shape, part.Layer > 0 && other.Layer < part.Layer));
+        return part.Layer > 0 ? new Crowded(part.Shape, neighbours, Gap, 2.5f) : new Crowded(part.Shape, neighbours, JointGap, 1.2f);
+    }
+
+    private IEnumerable<Part> Neighbours(Part part) => part switch
+    {
+        { Layer: > 0 } => Near(part).Where(other => other.Tissue is "bone" or "cartilage" || (other.Layer > 0 && other.Layer <= part.Layer)),
+        { Press: not null } => Near(part).Where(other => other.Press == part.Press),
+        _ => [],
+    };
+
+    private IEnumerable<Part> Near(Part part) => all.Where(other => other != part && other.Shape.Bounds.Touches(part.Shape.Bounds.Grown(JointGap)));
+
+    private static void Colour(Mesh mesh, Part part)
+    {
+        Vector3 tissue = Tissue.Colour(part.Tissue);
+        mesh.Colours = new Vector3[mesh.Positions.Length];
+        mesh.Textures = new Vector2[mesh.Positions.Length];
+        mesh.Fibrous = part.Tissue is "muscle" or "ligament";
+        Parallel.For(0, mesh.Positions.Length, v =>
+        {
+            Vector3 p = mesh.Positions[v];
+            mesh.Colours[v] = tissue * (1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3));
+            if (part.Tissue is "muscle" or "ligament" && part.Shape.FibreAt(p) is { } fibre)
+            {
+                mesh.Colours[v] = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
+                mesh.Textures[v] = new Vector2(fibre.Across, fibre.Along);
+            }
+        });
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Keeps built meshes in a folder, each under a key that changes with what it was made from.</summary>
+public sealed class MeshStore(string folder)
+{
+    private const string Extension = ".mesh";
+
+    /// <summary>The kept meshes of a part, or null when there are none or the file is damaged.</summary>
+    public List<Mesh>? Find(string key)
+    {
+        string path = PathOf(key);
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(path));
+            var meshes = new List<Mesh>();
+            for (int count = reader.ReadInt32(); count > 0; count--)
+                meshes.Add(new Mesh
+                {
+                    Fibrous = reader.ReadBoolean(),
+                    Positions = Read<Vector3>(reader),
+                    Normals = Read<Vector3>(reader),
+                    Colours = Read<Vector3>(reader),
+                    Textures = Read<Vector2>(reader),
+                    Triangles = Read<int>(reader),
+                });
+            return meshes;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Keep(string key, IReadOnlyList<Mesh> meshes)
+    {
+        Directory.CreateDirectory(folder);
+        string fresh = PathOf(key) + ".new";
+        using (var writer = new BinaryWriter(File.Create(fresh)))
+        {
+            writer.Write(meshes.Count);
+            foreach (Mesh mesh in meshes)
+            {
+                writer.Write(mesh.Fibrous);
+                Write(writer, mesh.Positions);
+                Write(writer, mesh.Normals);
+                Write(writer, mesh.Colours);
+                Write(writer, mesh.Textures);
+                Write(writer, mesh.Triangles);
+            }
+        }
+        File.Move(fresh, PathOf(key), true);
+    }
+
+    /// <summary>Drops what no part is made from any more.</summary>
+    public void KeepOnly(IReadOnlySet<string> keys)
+    {
+        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+            if (!keys.Contains(Path.GetFileNameWithoutExtension(path)))
+                File.Delete(path);
+    }
+
+    private string PathOf(string key) => Path.Combine(folder, key + Extension);
+
+    private static void Write<T>(BinaryWriter writer, T[] values) where T : unmanaged
+    {
+        writer.Write(values.Length);
+        writer.Write(MemoryMarshal.AsBytes<T>(values));
+    }
+
+    private static T[] Read<T>(BinaryReader reader) where T : unmanaged
+    {
+        int length = reader.ReadInt32();
+        if (length < 0 || length > reader.BaseStream.Length)
+            throw new EndOfStreamException();
+        var values = new T[length];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
+        return values;
+    }
+}

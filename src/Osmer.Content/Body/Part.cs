@@ -1,0 +1,23 @@
+namespace Osmer.Content.Body;
+
+/// <summary>One named piece of the body as the description gives it. A part with two sides is described on the left.</summary>
+public sealed record Part(string Name, Shape Shape)
+{
+    /// <summary>Names by which the part can be picked for a picture: its file, its tissue and what it says itself.</summary>
+    public required HashSet<string> Groups { get; init; }
+    public required string Tissue { get; init; }
+
+    /// <summary>Hash of all text that the part is made from.</summary>
+    public required string Key { get; init; }
+
+    public bool Sides { get; init; }
+
+    /// <summary>Size of the mesher's cells in millimetres.</summary>
+    public float Cell { get; init; }
+
+    /// <summary>Soft parts from 1 up give way to bones. Those of a higher layer lie on those of a lower one; equals press against each other.</summary>
+    public int Layer { get; init; }
+
+    /// <summary>Parts with the same word here are pressed together: they meet halfway, as the small bones of wrist and ankle do.</summary>
+    public string? Press { get; init; }
+}

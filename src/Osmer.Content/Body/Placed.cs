@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>A shape that is scaled, mirrored in x, turned (about x, then y, then z) and moved.</summary>
+public sealed class Placed : Shape
+{
+    private readonly Shape inner;
+    private readonly Matrix4x4 outward, inward;
+    private readonly float scale;
+
+    public Placed(Shape inner, Vector3 move, Vector3 turnDegrees, float scale = 1, bool mirror = false, Vector3 pivot = default)
+        : this(inner, Matrix4x4.CreateTranslation(-pivot) * Matrix4x4.CreateScale(mirror ? -scale : scale, scale, scale)
+            * Matrix4x4.CreateRotationX(turnDegrees.X * MathF.PI / 180) * Matrix4x4.CreateRotationY(turnDegrees.Y * MathF.PI / 180)
+            * Matrix4x4.CreateRotationZ(turnDegrees.Z * MathF.PI / 180) * Matrix4x4.CreateTranslation(move + pivot), scale)
+    {
+    }
+
+    private Placed(Shape inner, Matrix4x4 outward, float scale)
+    {
+        this.inner = inner;
+        this.outward = outward;
+        this.scale = scale;
+        Matrix4x4.Invert(outward, out inward);
+        Bounds = inner.Bounds.Corners().Aggregate(Bounds.Empty, (box, corner) => box.With(Vector3.Transform(corner, outward)));
+    }
+
+    public static Placed Mirror(Shape shape) => new(shape, default, default, 1, true);
+
+    public override Bounds Bounds { get; }
+
+    public override float Distance(Vector3 point) => inner.Distance(Vector3.Transform(point, inward)) * scale;
+
+    public override Shape Near(Vector3 centre, float radius)
+    {
+        Shape near = inner.Near(Vector3.Transform(centre, inward), radius / scale);
+        return near == inner ? this : new Placed(near, outward, scale);
+    }
+
+    public override Fibre? FibreAt(Vector3 point) => inner.FibreAt(Vector3.Transform(point, inward));
+}

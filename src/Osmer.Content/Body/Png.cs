@@ -1,0 +1,69 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Writes a picture of 8-bit red, green and blue as PNG.</summary>
+public static class Png
+{
+    public static void Write(string path, int width, int height, byte[] rgb)
+    {
+        using FileStream file = File.Create(path);
+        file.Write([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
+        var header = new byte[13];
+        BinaryPrimitives.WriteInt32BigEndian(header, width);
+        BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
+        (header[8], header[9]) = (8, 2);
+        Chunk(file, "IHDR"u8, header);
+
+        using var packed = new MemoryStream();
+        using (var zip = new ZLibStream(packed, CompressionLevel.SmallestSize, true))
+        {
+            var above = new byte[width * 3];
+            foreach (byte[] row in rgb.Chunk(width * 3))
+            {
+                zip.Write(Enumerable.Range(1, 4).Select(filter => Filtered(row, above, filter)).MinBy(line => line.Sum(value => Math.Abs((int)(sbyte)value))));
+                above = row;
+            }
+        }
+        Chunk(file, "IDAT"u8, packed.ToArray());
+        Chunk(file, "IEND"u8, []);
+    }
+
+    /// <summary>Each byte less what its neighbours foretell: the left one, the upper one, their mean, or the nearest of three. Small numbers pack well.</summary>
+    private static byte[] Filtered(byte[] row, byte[] above, int filter)
+    {
+        var line = new byte[row.Length + 1];
+        line[0] = (byte)filter;
+        for (int i = 0; i < row.Length; i++)
+        {
+            int left = i < 3 ? 0 : row[i - 3], up = above[i], corner = i < 3 ? 0 : above[i - 3];
+            line[i + 1] = (byte)(row[i] - filter switch { 1 => left, 2 => up, 3 => (left + up) / 2, _ => Nearest(left, up, corner) });
+        }
+        return line;
+    }
+
+    private static int Nearest(int left, int up, int corner)
+    {
+        int byLeft = Math.Abs(up - corner), byUp = Math.Abs(left - corner), byCorner = Math.Abs(left + up - 2 * corner);
+        return byLeft <= byUp && byLeft <= byCorner ? left : byUp <= byCorner ? up : corner;
+    }
+
+    private static void Chunk(Stream file, ReadOnlySpan<byte> name, ReadOnlySpan<byte> data)
+    {
+        Span<byte> number = stackalloc byte[4];
+        BinaryPrimitives.WriteInt32BigEndian(number, data.Length);
+        file.Write(number);
+        byte[] body = [.. name, .. data];
+        file.Write(body);
+        uint crc = uint.MaxValue;
+        foreach (byte value in body)
+        {
+            crc ^= value;
+            for (int bit = 0; bit < 8; bit++)
+                crc = (crc >> 1) ^ ((crc & 1) * 0xedb88320);
+        }
+        BinaryPrimitives.WriteUInt32BigEndian(number, ~crc);
+        file.Write(number);
+    }
+}

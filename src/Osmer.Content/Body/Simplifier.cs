@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Takes out the vertices that a surface can spare. The ones that stay keep their place, normal and colour.</summary>
+public sealed class Simplifier
+{
+    /// <summary>How far a vertex is from a set of planes: the sum of squared distances, kept as ten numbers.</summary>
+    private struct Planes
+    {
+        private double xx, xy, xz, xw, yy, yz, yw, zz, zw, ww;
+        public double Weight;
+
+        public static Planes Of(Vector3 normal, Vector3 point, double weight)
+        {
+            double a = normal.X, b = normal.Y, c = normal.Z, d = -Vector3.Dot(normal, point);
+            return new Planes
+            {
+                xx = a * a * weight,
+                xy = a * b * weight,
+                xz = a * c * weight,
+                xw = a * d * weight,
+                yy = b * b * weight,
+                yz = b * c * weight,
+                yw = b * d * weight,
+                zz = c * c * weight,
+                zw = c * d * weight,
+                ww = d * d * weight,
+                Weight = weight,
+            };
+        }
+
+        public void Add(in Planes o)
+        {
+            (xx, xy, xz, xw, yy) = (xx + o.xx, xy + o.xy, xz + o.xz, xw + o.xw, yy + o.yy);
+            (yz, yw, zz, zw, ww) = (yz + o.yz, yw + o.yw, zz + o.zz, zw + o.zw, ww + o.ww);
+            Weight += o.Weight;
+        }
+
+        public readonly double Error(Vector3 p) =>
+            (xx * p.X * p.X + 2 * xy * p.X * p.Y + 2 * xz * p.X * p.Z + 2 * xw * p.X + yy * p.Y * p.Y
+             + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww) / Math.Max(Weight, 1e-12);
+    }
+
+    private readonly Mesh mesh;
+    private readonly int[] triangles;
+    private readonly Planes[] planes;
+    private readonly List<int>[] around;
+    private readonly int[] version;
+    private readonly Vector3 origin;
+    private readonly PriorityQueue<(int From, int To, int Version), double> queue = new();
+    private readonly HashSet<int> neighbours = [];
+
+    private Simplifier(Mesh mesh)
+    {
+        this.mesh = mesh;
+        triangles = (int[])mesh.Triangles.Clone();
+        planes = new Planes[mesh.Positions.Length];
+        around = new List<int>[mesh.Positions.Length];
+        version = new int[mesh.Positions.Length];
+        origin = mesh.Positions[0];
+        for (int v = 0; v < around.Length; v++)
+            around[v] = new List<int>(8);
+        for (int t = 0; t < triangles.Length; t += 3)
+        {
+            Vector3 cross = Cross(triangles[t], triangles[t + 1], triangles[t + 2]);
+            float area = cross.Length();
+            var plane = Planes.Of(area > 0 ? cross / area : Vector3.UnitY, At(triangles[t]), area + 1e-9);
+            for (int i = 0; i < 3; i++)
+            {
+                planes[triangles[t + i]].Add(plane);
+                around[triangles[t + i]].Add(t);
+            }
+        }
+    }
+
+    /// <summary>Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.</summary>
+    public static Mesh Simplify(Mesh mesh, float tolerance)
+    {
+        if (mesh.Positions.Length == 0 || tolerance <= 0)
+            return mesh;
+        var simplifier = new Simplifier(mesh);
+        simplifier.Run(tolerance * tolerance);
+        return simplifier.Result();
+    }
+
+    private Vector3 At(int vertex) => mesh.Positions[vertex] - origin;
+
+    private Vector3 Cross(int a, int b, int c) => Vector3.Cross(At(b) - At(a), At(c) - At(a));
+
+    private void Run(double most)
+    {
+        for (int v = 0; v < around.Length; v++)
+            Offer(v, most);
+        while (queue.TryDequeue(out (int From, int To, int Version) step, out _))
+        {
+            if (version[step.From] != step.Version || around[step.To].Count == 0 || !MayJoin(step.From, step.To))
+                continue;
+            Join(step.From, step.To);
+            Offer(step.To, most);
+            foreach (int t in around[step.To])
+                for (int i = 0; i < 3; i++)
+                    if (triangles[t + i] != step.To)
+                        Offer(triangles[t + i], most);
+        }
+    }
+
+    /// <summary>Queues the cheapest neighbour that a vertex could move onto.</summary>
+    private void Offer(int from, double most)
+    {
+        version[from]++;
+        double best = most;
+        int to = -1;
+        foreach (int t in around[from])
+            for (int i = 0; i < 3; i++)
+                if (triangles[t + i] is var other && other != from)
+                {
+                    Planes both = planes[from];
+                    both.Add(planes[other]);
+                    // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
+                    double error = both.Error(At(other)) + 0.0004 * most * Vector3.DistanceSquared(At(from), At(other));
+                    if (mesh.Colours.Length > 0)
+                        error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
+                    if (error < best)
+                        (best, to) = (error, other);
+                }
+        if (to >= 0)
+            queue.Enqueue((from, to, version[from]), best);
+    }
+
+    /// <summary>No triangle may turn over or become a sliver, and the surface must stay in one layer.</summary>
+    private bool MayJoin(int from, int to)
+    {
+        neighbours.Clear();
+        foreach (int t in around[from])
+            for (int i = 0; i < 3; i++)
+                neighbours.Add(triangles[t + i]);
+        int shared = 0;
+        var seen = new HashSet<int>();
+        foreach (int t in around[to])
+            for (int i = 0; i < 3; i++)
+                if (triangles[t + i] is var v && v != from && v != to && seen.Add(v) && neighbours.Contains(v))
+                    shared++;
+        if (shared != 2)
+            return false;
+        foreach (int t in around[from])
+        {
+            int a = triangles[t], b = triangles[t + 1], c = triangles[t + 2];
+            if (a == to || b == to || c == to)
+                continue;
+            Vector3 before = Cross(a, b, c), after = Cross(a == from ? to : a, b == from ? to : b, c == from ? to : c);
+            if (Vector3.Dot(before, after) < 0.5f * before.Length() * after.Length() || after.LengthSquared() < 1e-8f)
+                return false;
+        }
+        return true;
+    }
+
+    private void Join(int from, int to)
+    {
+        foreach (int t in around[from])
+        {
+            if (triangles[t] == to || triangles[t + 1] == to || triangles[t + 2] == to)
+            {
+                for (int i = 0; i < 3; i++)
+                    if (triangles[t + i] != from)
+                        around[triangles[t + i]].Remove(t);
+                triangles[t] = -1;
+                continue;
+            }
+            for (int i = 0; i < 3; i++)
+                if (triangles[t + i] == from)
+                    triangles[t + i] = to;
+            around[to].Add(t);
+        }
+        around[from].Clear();
+        version[from]++;
+        planes[to].Add(planes[from]);
+    }
+
+    private Mesh Result()
+    {
+        var place = new int[around.Length];
+        var kept = new List<int>();
+        for (int v = 0; v < around.Length; v++)
+            if (around[v].Count > 0)
+            {
+                place[v] = kept.Count;
+                kept.Add(v);
+            }
+        var left = new List<int>();
+        for (int t = 0; t < triangles.Length; t += 3)
+            if (triangles[t] >= 0)
+                left.AddRange([place[triangles[t]], place[triangles[t + 1]], place[triangles[t + 2]]]);
+        T[] Pick<T>(T[] from) => from.Length == 0 ? from : [.. kept.Select(v => from[v])];
+        return new Mesh { Positions = Pick(mesh.Positions), Normals = Pick(mesh.Normals), Colours = Pick(mesh.Colours), Textures = Pick(mesh.Textures), Triangles = [.. left], Fibrous = mesh.Fibrous };
+    }
+}

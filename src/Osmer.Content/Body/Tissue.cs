@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>The colours of what the body is made of.</summary>
+public static class Tissue
+{
+    public static readonly Vector3 Tendon = Rgb(218, 204, 180);
+
+    private static readonly Dictionary<string, Vector3> colours = new()
+    {
+        ["bone"] = Rgb(229, 216, 188),
+        ["tooth"] = Rgb(243, 240, 228),
+        ["cartilage"] = Rgb(190, 205, 208),
+        ["disc"] = Rgb(176, 194, 200),
+        ["muscle"] = Rgb(160, 70, 58),
+        ["ligament"] = Rgb(222, 214, 196),
+        ["skin"] = Rgb(224, 176, 148),
+        ["artery"] = Rgb(190, 42, 38),
+        ["vein"] = Rgb(62, 84, 150),
+        ["nerve"] = Rgb(226, 200, 92),
+        ["heart"] = Rgb(164, 58, 50),
+        ["fat"] = Rgb(232, 202, 120),
+        ["liver"] = Rgb(122, 50, 38),
+        ["lung"] = Rgb(214, 150, 146),
+    };
+
+    public static Vector3 Colour(string tissue) =>
+        colours.TryGetValue(tissue, out Vector3 colour) ? colour : throw new FormatException($"unknown tissue '{tissue}'; known are {string.Join(", ", colours.Keys)}");
+
+    private static Vector3 Rgb(int r, int g, int b) => new Vector3(r, g, b) / 255;
+}
