@@ -14,6 +14,9 @@ public sealed class World
     {
         Clock = clock;
         Routines = new Routines(clock);
+        Poses = new PoseTable(this);
+        Drawings = new DrawingTable(this);
+        Rays = new RayCaster(this);
     }
 
     /// <summary>The input of this frame is known, nothing has seen it yet: the UI finds out what lies under the pointers.</summary>
@@ -49,11 +52,18 @@ public sealed class World
     /// <summary>Only every n-th changed frame is drawn; 1 draws them all.</summary>
     public int DrawInterval { get; set; } = 1;
 
+    /// <summary>Finds what lies under a point of the screen, or along any other line.</summary>
+    public RayCaster Rays { get; }
+
+    internal PoseTable Poses { get; }
+
+    internal DrawingTable Drawings { get; }
+
     internal List<Entity> RootList { get; } = [];
 
     internal ComponentLists Components { get; } = new();
 
-    /// <summary>The transforms that moved since the last drawing, each once; whoever draws takes them out.</summary>
+    /// <summary>The transforms that moved since the last drawing, each once; the table of poses takes them out.</summary>
     internal List<Transform> Moved => moved;
 
     /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
@@ -131,7 +141,7 @@ public sealed class World
     internal void NoteMoved(Transform transform)
     {
         PictureChanged = true;
-        if (Draw is null || transform.IsNoted) return;
+        if (transform.IsNoted) return;
         transform.IsNoted = true;
         moved.Add(transform);
     }

@@ -8,6 +8,7 @@ public sealed class Entity
     private readonly List<Entity> children = [];
     private readonly List<Component> components = [];
     private bool activeSelf = true;
+    private int layer;
 
     public Entity(World world, string name = "", Entity? parent = null)
     {
@@ -17,7 +18,7 @@ public sealed class Entity
         Parent = parent is { IsDestroyed: true } ? null : parent;
         (Parent?.children ?? world.RootList).Add(this);
         ActiveInHierarchy = Parent?.ActiveInHierarchy ?? true;
-        if (Parent is not null) Layer = Parent.Layer;
+        layer = Parent?.layer ?? 0;
     }
 
     public World World { get; }
@@ -26,7 +27,18 @@ public sealed class Entity
 
     public string Tag { get; set; } = UntaggedTag;
 
-    public int Layer { get; set; }
+    /// <summary>The layer, 0 to 31, by which cameras and rays choose what they see.</summary>
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer == value) return;
+            ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)value, 31u, nameof(value));
+            layer = value;
+            World.NoteMoved(Transform);
+        }
+    }
 
     public Transform Transform { get; }
 

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>Looks at the world along its own z axis and draws what it sees into a part of the screen or a texture.</summary>
+public sealed class Camera : Component
+{
+    public const string MainTag = "MainCamera";
+
+    private float fieldOfView = 27f, near = 0.3f, far = 10000f, order;
+    private Rect viewRect = Rect.Unit;
+    private int layerMask = RayCaster.AllLayers;
+    private Colour clearColour = Colour.FromHex("1A1A1A");
+    private bool clearsColour = true;
+    private RenderTexture? target;
+
+    /// <summary>The upright angle of view in degrees.</summary>
+    public float FieldOfView { get => fieldOfView; set => Set(ref fieldOfView, value); }
+
+    public float Near { get => near; set => Set(ref near, value); }
+
+    public float Far { get => far; set => Set(ref far, value); }
+
+    /// <summary>Cameras draw in rising order, later ones on top.</summary>
+    public float Order { get => order; set => Set(ref order, value); }
+
+    /// <summary>The share of the screen or texture that is drawn on.</summary>
+    public Rect ViewRect { get => viewRect; set => Set(ref viewRect, value); }
+
+    /// <summary>The layers that are seen: bit n stands for layer n.</summary>
+    public int LayerMask { get => layerMask; set => Set(ref layerMask, value); }
+
+    public Colour ClearColour { get => clearColour; set => Set(ref clearColour, value); }
+
+    /// <summary>Off: what cameras before this one drew stays, as the ground of this picture.</summary>
+    public bool ClearsColour { get => clearsColour; set => Set(ref clearsColour, value); }
+
+    /// <summary>Where the picture goes; null is the screen.</summary>
+    public RenderTexture? Target { get => target; set => Set(ref target, value); }
+
+    /// <summary>The drawn-on rectangle in pixels of the screen or texture.</summary>
+    public Rect PixelRect
+    {
+        get
+        {
+            float width = target?.Width ?? World.Screen.Width, height = target?.Height ?? World.Screen.Height;
+            return new Rect(viewRect.X * width, viewRect.Y * height, viewRect.Width * width, viewRect.Height * height);
+        }
+    }
+
+    /// <summary>The camera of a world that is tagged as the main one and switched on.</summary>
+    public static Camera? Main(World world) => world.FindWithTag(MainTag)?.Get<Camera>();
+
+    /// <summary>The ray from the near plane on through a point of the screen.</summary>
+    public Ray ScreenToRay(Vector2 point)
+    {
+        var start = ScreenToWorld(new Vector3(point, near));
+        return new Ray(start, start - Transform.Position);
+    }
+
+    /// <summary>The pixel at which a point is seen; z is its depth in front of the camera, negative behind it.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, WorldToView());
+        var rect = PixelRect;
+        var scale = rect.Height * 0.5f / (Slope * (seen.Z == 0f ? float.Epsilon : seen.Z));
+        return new Vector3(rect.X + rect.Width * 0.5f + seen.X * scale, rect.Y + rect.Height * 0.5f + seen.Y * scale, seen.Z);
+    }
+
+    /// <summary>The point that is seen at a pixel in a given depth (z) in front of the camera.</summary>
+    public Vector3 ScreenToWorld(Vector3 pointAndDepth)
+    {
+        var rect = PixelRect;
+        var scale = Slope * pointAndDepth.Z / (rect.Height * 0.5f);
+        var seen = new Vector3(
+            (pointAndDepth.X - rect.X - rect.Width * 0.5f) * scale, (pointAndDepth.Y - rect.Y - rect.Height * 0.5f) * scale, pointAndDepth.Z);
+        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+    }
+
+    /// <summary>Half of the height that is seen at depth 1.</summary>
+    internal float Slope => MathF.Tan(fieldOfView * MathF.PI / 360f);
+
+    /// <summary>Into the space with x to the right, y up and z away from the camera. Scale has no say in it.</summary>
+    internal Matrix4x4 WorldToView()
+    {
+        var turnBack = Quaternion.Conjugate(Transform.Rotation);
+        var matrix = Matrix4x4.CreateFromQuaternion(turnBack);
+        matrix.Translation = -Vector3.Transform(Transform.Position, turnBack);
+        return matrix;
+    }
+
+    protected override void OnEnabled() => World.Drawings.AddCamera(this);
+
+    protected override void OnDisabled() => World.Drawings.RemoveCamera(this);
+
+    protected override void CopyFrom(Component source)
+    {
+        var template = (Camera)source;
+        (fieldOfView, near, far, order) = (template.fieldOfView, template.near, template.far, template.order);
+        (viewRect, layerMask, clearColour, clearsColour, target) = (template.viewRect, template.layerMask, template.clearColour, template.clearsColour, template.target);
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsActiveAndEnabled) World.Drawings.CamerasChanged();
+    }
+}

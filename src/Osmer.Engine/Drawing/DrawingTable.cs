@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>All drawings of a world as rows of numbers, in the form in which the graphics card reads them.</summary>
+internal sealed class DrawingTable(World world)
+{
+    private readonly List<Camera> cameras = [];
+    private readonly Stack<int> freeSlots = new();
+    private readonly List<int> waiting = [];
+    private MeshDrawing?[] drawings = new MeshDrawing?[256];
+    private PartRecord[] records = new PartRecord[256];
+    private PartPlace[] places = new PartPlace[256];
+    private bool camerasSorted = true;
+    private DirectionalLight? light;
+
+    /// <summary>Rows in use, freed ones between them included.</summary>
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<PartRecord> Records => records.AsSpan(0, Count);
+
+    public Span<PartPlace> Places => places.AsSpan(0, Count);
+
+    /// <summary>The rows whose record changed since the card last got them.</summary>
+    public (int First, int End) Changed { get; private set; } = (int.MaxValue, 0);
+
+    /// <summary>Set when the scene looks different from the picture of it.</summary>
+    public bool SceneChanged { get; set; } = true;
+
+    /// <summary>The drawings whose mesh the card doesn't have yet, in the order in which they came.</summary>
+    public List<int> Waiting => waiting;
+
+    /// <summary>Told when the card may forget a drawing's mesh.</summary>
+    public event Action<int>? Released;
+
+    public DirectionalLight? Light
+    {
+        get => light;
+        set
+        {
+            light = value;
+            Touch();
+        }
+    }
+
+    /// <summary>The cameras in the order in which they draw.</summary>
+    public IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            if (camerasSorted) return cameras;
+            var sorted = cameras.OrderBy(camera => camera.Order).ToArray();
+            cameras.Clear();
+            cameras.AddRange(sorted);
+            camerasSorted = true;
+            return cameras;
+        }
+    }
+
+    /// <summary>The layers over the picture, the lowest first.</summary>
+    public List<OverlayLayer> Overlays { get; } = [];
+
+    public MeshDrawing? this[int slot] => drawings[slot];
+
+    public void Touch()
+    {
+        SceneChanged = true;
+        world.PictureChanged = true;
+    }
+
+    public void AddOverlay(OverlayLayer layer)
+    {
+        var place = Overlays.FindIndex(other => other.Order > layer.Order);
+        Overlays.Insert(place < 0 ? Overlays.Count : place, layer);
+        world.PictureChanged = true;
+    }
+
+    public void RemoveOverlay(OverlayLayer layer)
+    {
+        Overlays.Remove(layer);
+        world.PictureChanged = true;
+    }
+
+    public void AddCamera(Camera camera)
+    {
+        cameras.Add(camera);
+        CamerasChanged();
+    }
+
+    public void RemoveCamera(Camera camera)
+    {
+        cameras.Remove(camera);
+        Touch();
+    }
+
+    public void CamerasChanged()
+    {
+        camerasSorted = false;
+        Touch();
+    }
+
+    public void Add(MeshDrawing drawing)
+    {
+        if (!freeSlots.TryPop(out var slot)) slot = Count++;
+        if (slot == drawings.Length)
+        {
+            Array.Resize(ref drawings, slot * 2);
+            Array.Resize(ref records, slot * 2);
+            Array.Resize(ref places, slot * 2);
+        }
+
+        drawing.Slot = slot;
+        drawings[slot] = drawing;
+        places[slot] = default;
+        WriteLook(drawing);
+        ChangeMesh(drawing);
+    }
+
+    public void Remove(MeshDrawing drawing)
+    {
+        var slot = drawing.Slot;
+        Released?.Invoke(slot);
+        drawings[slot] = null;
+        places[slot] = default;
+        freeSlots.Push(slot);
+        drawing.Slot = -1;
+        Touch();
+    }
+
+    public void Show(MeshDrawing drawing, bool shown)
+    {
+        places[drawing.Slot].IsShown = shown;
+        Touch();
+    }
+
+    public void ChangeMesh(MeshDrawing drawing)
+    {
+        Released?.Invoke(drawing.Slot);
+        places[drawing.Slot].IndexCount = 0;
+        if (drawing.Mesh is { TriangleCount: > 0 }) waiting.Add(drawing.Slot);
+        WritePose(drawing);
+    }
+
+    public void WritePose(MeshDrawing drawing)
+    {
+        var slot = drawing.Slot;
+        var (anchor, matrix) = PoseAnchor.Find(drawing.Entity);
+        records[slot].SetMatrix(matrix);
+        records[slot].Anchor = anchor?.Slot ?? 0;
+        ref var place = ref places[slot];
+        place.Anchor = anchor?.Slot ?? 0;
+        place.Layers = 1 << drawing.Entity.Layer;
+        var box = drawing.Mesh?.Bounds ?? Bounds.Empty;
+        place.Centre = Vector3.Transform(box.Centre, matrix);
+        place.Radius = box.Transformed(matrix).HalfSize.Length();
+        MarkRecord(slot);
+    }
+
+    public void WriteLook(MeshDrawing drawing)
+    {
+        var slot = drawing.Slot;
+        var look = drawing.Look;
+        var surface = drawing.Surface;
+        ref var record = ref records[slot];
+        record.Colour = look.Colour.ToLight() with { W = look.Alpha };
+        record.Share = look.Share;
+        record.Glow = look.Glow;
+        record.Surface = surface.Lit ? Math.Clamp(surface.Roughness, 0.01f, 1f) : 0f;
+        if (surface.TwoSided) record.Surface += PartRecord.TwoSided;
+        places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
+        places[slot].IsInvisible = look.Alpha <= 0f;
+        places[slot].Texture = drawing.Texture;
+        MarkRecord(slot);
+    }
+
+    public void RecordsSent() => Changed = (int.MaxValue, 0);
+
+    private void MarkRecord(int slot)
+    {
+        Changed = (Math.Min(Changed.First, slot), Math.Max(Changed.End, slot + 1));
+        Touch();
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>A surface of triangles in main memory, shared by all that draw it or catch rays with it.</summary>
+/// <remarks>The arrays are not written to after the mesh was made. Seen from outside, a triangle runs clockwise.</remarks>
+public sealed class Mesh
+{
+    private readonly Lazy<TriangleTree> tree;
+
+    public Mesh(Vector3[] positions, int[] indices, Vector3[]? normals = null, Vector2[]? textureCoordinates = null, uint[]? colours = null, string name = "")
+    {
+        if (indices.Length % 3 != 0) throw new ArgumentException($"Mesh '{name}' has {indices.Length} indices, which make no whole triangles.");
+        foreach (var index in indices)
+            if ((uint)index >= (uint)positions.Length) throw new ArgumentException($"Mesh '{name}' has no vertex {index}.");
+        CheckLength(normals, positions, name, "normals");
+        CheckLength(textureCoordinates, positions, name, "texture coordinates");
+        CheckLength(colours, positions, name, "colours");
+        Name = name;
+        Positions = positions;
+        Indices = indices;
+        Normals = normals ?? MeshShapes.SmoothNormals(positions, indices);
+        TextureCoordinates = textureCoordinates;
+        Colours = colours;
+        Bounds = Bounds.Of(positions);
+        tree = new Lazy<TriangleTree>(() => new TriangleTree(this));
+    }
+
+    public string Name { get; }
+
+    public Vector3[] Positions { get; }
+
+    public Vector3[] Normals { get; }
+
+    public Vector2[]? TextureCoordinates { get; }
+
+    /// <summary>Colours at the vertices as amounts of light: red in the lowest byte, then green, blue and the light that reaches the place (255: all).</summary>
+    public uint[]? Colours { get; }
+
+    public int[] Indices { get; }
+
+    public int TriangleCount => Indices.Length / 3;
+
+    public Bounds Bounds { get; }
+
+    /// <summary>Finds the triangles on a ray; built on first use, from any thread.</summary>
+    internal TriangleTree Tree => tree.Value;
+
+    private static void CheckLength<T>(T[]? values, Vector3[] positions, string name, string what)
+    {
+        if (values is not null && values.Length != positions.Length)
+            throw new ArgumentException($"Mesh '{name}' has {positions.Length} positions but {values.Length} {what}.");
+    }
+}

@@ -1,0 +1,78 @@
+namespace Osmer.Engine;
+
+/// <summary>Draws a mesh where its entity stands; <see cref="Component.Enabled"/> is the switch.</summary>
+public sealed class MeshDrawing : MeshComponent
+{
+    private PartLook look = PartLook.Own;
+    private Surface surface = Surface.Plain;
+    private Texture? texture;
+
+    public PartLook Look
+    {
+        get => look;
+        set
+        {
+            if (look == value) return;
+            look = value;
+            if (Slot >= 0) World.Drawings.WriteLook(this);
+        }
+    }
+
+    public Surface Surface
+    {
+        get => surface;
+        set
+        {
+            if (surface == value) return;
+            surface = value;
+            if (Slot >= 0) World.Drawings.WriteLook(this);
+        }
+    }
+
+    /// <summary>A picture on the mesh, multiplied with its colours.</summary>
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            if (ReferenceEquals(texture, value)) return;
+            texture = value;
+            if (Slot >= 0) World.Drawings.WriteLook(this);
+        }
+    }
+
+    /// <summary>The place in the world's table of drawings; -1 before it was first shown.</summary>
+    internal int Slot { get; set; } = -1;
+
+    internal override void PoseChanged()
+    {
+        if (Slot >= 0) World.Drawings.WritePose(this);
+    }
+
+    protected override void MeshChanged()
+    {
+        if (Slot >= 0) World.Drawings.ChangeMesh(this);
+    }
+
+    protected override void CopyFrom(Component source)
+    {
+        base.CopyFrom(source);
+        var template = (MeshDrawing)source;
+        look = template.look;
+        surface = template.surface;
+        texture = template.texture;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Slot < 0) World.Drawings.Add(this);
+        World.Drawings.Show(this, true);
+    }
+
+    protected override void OnDisabled() => World.Drawings.Show(this, false);
+
+    protected override void OnDestroyed()
+    {
+        if (Slot >= 0) World.Drawings.Remove(this);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Osmer.Engine;
+
+/// <summary>How a part is shown: its own colours or a given one, solid or faded, glowing or not.</summary>
+/// <param name="Colour">The colour laid over the part's own ones.</param>
+/// <param name="Share">How much of that colour: 0 leaves the own colours, 1 covers them.</param>
+/// <param name="Alpha">1 is solid, 0 invisible.</param>
+/// <param name="Glow">How much the colour shines by itself, 0 to 1.</param>
+public readonly record struct PartLook(Colour Colour, float Share, float Alpha, float Glow)
+{
+    /// <summary>The part in its own colours.</summary>
+    public static readonly PartLook Own = new(Colour.White, 0f, 1f, 0f);
+
+    /// <summary>The same look with the part painted, its shading kept.</summary>
+    public PartLook Dyed(Colour colour, float share = 0.85f) => this with { Colour = colour, Share = share, Glow = 0f };
+
+    /// <summary>The same look, painted and shining so that the part stands out from all others.</summary>
+    public PartLook Highlighted(Colour colour) => this with { Colour = colour, Share = 0.92f, Glow = 1f };
+
+    public PartLook Faded(float alpha = 0.28f) => this with { Alpha = alpha };
+}

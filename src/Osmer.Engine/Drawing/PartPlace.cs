@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>What is needed of a drawing to choose whether, when and from where in the card's memory it is drawn.</summary>
+internal struct PartPlace
+{
+    public Vector3 Centre;
+    public float Radius;
+    public int Anchor;
+    public int Layers;
+    public bool IsShown, IsSolid, IsInvisible;
+    public Texture? Texture;
+
+    /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>
+    public int IndexCount, FirstIndex, FirstVertex;
+}

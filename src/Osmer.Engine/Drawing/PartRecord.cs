@@ -1,0 +1,26 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Osmer.Engine;
+
+/// <summary>What the shaders know of a drawing, in five texels of four numbers.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct PartRecord
+{
+    public const int Texels = 5;
+
+    /// <summary>Added to the roughness of surfaces that are seen from both sides also when faded.</summary>
+    public const float TwoSided = 2f;
+
+    public Vector4 RowX, RowY, RowZ;
+    public Vector4 Colour;
+    public float Share, Glow, Surface, Anchor;
+
+    /// <summary>Takes the matrix that moves vertices to the space of the anchor.</summary>
+    public void SetMatrix(in Matrix4x4 m)
+    {
+        RowX = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        RowY = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        RowZ = new Vector4(m.M13, m.M23, m.M33, m.M43);
+    }
+}

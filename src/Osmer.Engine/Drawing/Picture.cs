@@ -1,0 +1,80 @@
+using SkiaSharp;
+
+namespace Osmer.Engine;
+
+/// <summary>Pixels in main memory: red, green, blue and alpha, a byte each, from the top left, row by row; colours not multiplied with alpha.</summary>
+public sealed class Picture
+{
+    public Picture(int width, int height, byte[]? pixels = null)
+    {
+        if (width <= 0 || height <= 0) throw new ArgumentException($"A picture of {width} x {height} pixels can't be.");
+        Width = width;
+        Height = height;
+        Pixels = pixels ?? new byte[width * height * 4];
+        if (Pixels.Length != width * height * 4) throw new ArgumentException($"{Pixels.Length} bytes don't make {width} x {height} pixels.");
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public byte[] Pixels { get; }
+
+    public Colour this[int x, int y]
+    {
+        get
+        {
+            var i = (y * Width + x) * 4;
+            return new Colour(Pixels[i] / 255f, Pixels[i + 1] / 255f, Pixels[i + 2] / 255f, Pixels[i + 3] / 255f);
+        }
+    }
+
+    /// <summary>Reads an image file's bytes (PNG, JPEG, WebP, GIF, BMP).</summary>
+    public static Picture Decode(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("The data is no image of a known kind.");
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var picture = new Picture(info.Width, info.Height);
+        unsafe
+        {
+            fixed (byte* pixels = picture.Pixels)
+            {
+                var result = codec.GetPixels(info, (nint)pixels);
+                if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"The image can't be decoded: {result}.");
+            }
+        }
+
+        return picture;
+    }
+
+    public static async Task<Picture> LoadAsync(string path)
+    {
+        var file = await File.ReadAllBytesAsync(path).ConfigureAwait(false);
+        return Decode(file);
+    }
+
+    public byte[] ToPng()
+    {
+        unsafe
+        {
+            fixed (byte* pixels = Pixels)
+            {
+                using var map = new SKPixmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+                using var data = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new InvalidOperationException("The picture can't be written as PNG.");
+                return data.ToArray();
+            }
+        }
+    }
+
+    /// <summary>A part of the picture; what lies outside is left out.</summary>
+    public Picture Cut(int left, int top, int width, int height)
+    {
+        left = Math.Clamp(left, 0, Width - 1);
+        top = Math.Clamp(top, 0, Height - 1);
+        var part = new Picture(Math.Clamp(width, 1, Width - left), Math.Clamp(height, 1, Height - top));
+        for (var y = 0; y < part.Height; y++)
+            Array.Copy(Pixels, ((top + y) * Width + left) * 4, part.Pixels, y * part.Width * 4, part.Width * 4);
+        return part;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Osmer.Engine;
+
+/// <summary>Lets rays hit a mesh where its entity stands, drawn or not; <see cref="Component.Enabled"/> is the switch.</summary>
+public sealed class MeshCollider : MeshComponent
+{
+    /// <summary>The place among the colliders that are switched on; -1 while it is off.</summary>
+    internal int Slot { get; set; } = -1;
+
+    internal override void PoseChanged()
+    {
+        if (Slot >= 0) World.Rays.Place(this);
+    }
+
+    protected override void MeshChanged()
+    {
+        if (Slot >= 0) World.Rays.Place(this);
+    }
+
+    protected override void OnEnabled() => World.Rays.Add(this);
+
+    protected override void OnDisabled() => World.Rays.Remove(this);
+}
