@@ -3,6 +3,6 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The languages in which the viewer shows its texts.</summary>
 public enum Language
 {
-    Language_CN = 0,
-    Language_EN = 1,
+    Language_CN,
+    Language_EN,
 }

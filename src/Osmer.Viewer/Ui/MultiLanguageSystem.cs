@@ -1,23 +1,26 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Holds the language of the viewer's texts and tells everyone who shows texts when it was set.</summary>
+/// <summary>Holds the language of the viewer's texts, and tells everyone who shows texts when it was set.</summary>
 public sealed class MultiLanguageSystem
 {
     private readonly List<Action> listeners = [];
 
-    public static MultiLanguageSystem Instance { get; } = new();
+    public static MultiLanguageSystem Instance => ViewerContext.Current.Shared<MultiLanguageSystem>();
 
     public Language CurrentLanguage { get; private set; } = Language.Language_CN;
 
     /// <summary>The action runs each time a language is set, also when it is the current one.</summary>
     public void AddUpdateListener(Action update) => listeners.Add(update);
 
+    public void RemoveUpdateListener(Action update) => listeners.Remove(update);
+
     /// <summary>"en" is English, anything else Chinese.</summary>
-    public void SetLanguage(string language)
+    public void SetLanguage(string? language)
     {
+        osmer_log.osmer_write_log($"当前语言是---{language}");
         CurrentLanguage = language == "en" ? Language.Language_EN : Language.Language_CN;
-        foreach (Action listener in listeners.ToArray())
-            listener();
+        foreach (var listener in listeners.ToArray())
+            Guard.Run(listener, "a change of the language");
     }
 
     /// <summary>The language's name in requests to the servers.</summary>

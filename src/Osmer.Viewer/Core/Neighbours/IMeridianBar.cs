@@ -1,0 +1,19 @@
+namespace Osmer.Viewer.Core;
+
+/// <summary>The meridian module's bottom bar and its picker, which listen in on what the viewer tells the host.</summary>
+public interface IMeridianBar
+{
+    /// <summary>Takes a message that concerns the bar.</summary>
+    void getVexaMsg(VexaMessage message)
+    {
+    }
+
+    /// <summary>Takes a message that concerns the meridian and acupoint picker.</summary>
+    void GetPickerMsg(VexaMessage message)
+    {
+    }
+
+    void hideShowUI(bool active)
+    {
+    }
+}

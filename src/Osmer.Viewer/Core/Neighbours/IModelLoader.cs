@@ -1,0 +1,23 @@
+namespace Osmer.Viewer.Core;
+
+/// <summary>The load scheduler, as far as the core asks it.</summary>
+public interface IModelLoader
+{
+    /// <summary>It has something to load.</summary>
+    bool isBusy() => false;
+
+    /// <summary>The start-up loads are done.</summary>
+    bool getLoadReady() => false;
+
+    /// <summary>It must not be disturbed: a view that is asked for now has to wait.</summary>
+    bool IsNeedWaitToloadAPP() => false;
+
+    void CancelDownload()
+    {
+    }
+
+    /// <summary>Looks at one more loaded asset and unloads it when no view has used it for a while.</summary>
+    void checkLoadedBlueformandUnload()
+    {
+    }
+}

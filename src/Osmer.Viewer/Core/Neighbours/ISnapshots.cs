@@ -1,0 +1,8 @@
+namespace Osmer.Viewer.Core;
+
+/// <summary>Snapshots of what the user sees.</summary>
+public interface ISnapshots
+{
+    /// <summary>The state of the current scene as JSON, or nothing when there is none to save.</summary>
+    string? SaveShot() => null;
+}

@@ -1,0 +1,32 @@
+namespace Osmer.Viewer.Core;
+
+/// <summary>The panels and components on the screen, as far as the core starts and ends them.</summary>
+public interface IUserInterface
+{
+    /// <summary>The landscape layout is in use.</summary>
+    bool IsHorizontal => false;
+
+    /// <summary>Panels hang under this object from now on.</summary>
+    void SetRoot(Entity root)
+    {
+    }
+
+    void Initialize()
+    {
+    }
+
+    /// <summary>Installs what the components need beyond the toolkit: the common package and the loader of pictures.</summary>
+    void InitExtension()
+    {
+    }
+
+    /// <summary>Closes every module that isn't permanent.</summary>
+    void Clear()
+    {
+    }
+
+    /// <summary>Tells the user something in passing.</summary>
+    void CreatToast(string text, float fadeTime)
+    {
+    }
+}

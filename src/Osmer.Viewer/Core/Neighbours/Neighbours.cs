@@ -1,0 +1,20 @@
+namespace Osmer.Viewer.Core;
+
+/// <summary>What the core needs of the features. A feature puts itself here when it starts; until then its place answers "not there".</summary>
+public sealed class Neighbours
+{
+    public IModelLoader Loader { get; set; } = new Absent();
+    public ILoadingCover LoadingCover { get; set; } = new Absent();
+    public IUserInterface Ui { get; set; } = new Absent();
+    public IScenes Scenes { get; set; } = new Absent();
+    public IModels Models { get; set; } = new Absent();
+    public ISnapshots Snapshots { get; set; } = new Absent();
+    public IBookmarks Bookmarks { get; set; } = new Absent();
+    public IMeridianBar MeridianBar { get; set; } = new Absent();
+    public IPaintBoards PaintBoards { get; set; } = new Absent();
+    public ISpokenFeedback SpokenFeedback { get; set; } = new Absent();
+
+    /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
+    private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
+        IMeridianBar, IPaintBoards, ISpokenFeedback;
+}

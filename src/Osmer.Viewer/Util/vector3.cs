@@ -1,0 +1,9 @@
+namespace Osmer.Viewer.Util;
+
+/// <summary>A position, rotation or scale as it stands in JSON texts.</summary>
+public sealed class vector3
+{
+    public float x;
+    public float y;
+    public float z;
+}

@@ -1,0 +1,6 @@
+global using Osmer.Engine;
+global using Osmer.Script.Misc;
+global using Osmer.Viewer.Core;
+global using Osmer.Viewer.Data;
+global using Osmer.Viewer.Util;
+global using Xunit;

@@ -1,0 +1,56 @@
+using Osmer.Engine;
+using Osmer.Viewer.Core;
+using Osmer.Viewer.Util;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Osmer.Viewer.Tests;
+
+/// <summary>A fresh viewer without its start chain: an empty scene with the shared services, and folders that go with the test.</summary>
+public sealed class TestViewer : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("osmer-test-").FullName;
+
+    public TestViewer(IHostLink? host = null)
+    {
+        var files = new EngineFiles(Path.Combine(folder, "packaged"), Path.Combine(folder, "data"));
+        Directory.CreateDirectory(files.Packaged);
+        Directory.CreateDirectory(files.Data);
+        Context = new ViewerContext(World, files, Settings, host);
+        Root = new Entity(World, "GobleGameObj");
+        Tick.Initialize(Root);
+        SystemManager.Initialize(Root);
+        Root.AddComponent<PublicData>().DefinePath();
+        EngineLog.Written += Hear;
+    }
+
+    public World World { get; } = new();
+
+    public MemorySettingsStore Settings { get; } = new();
+
+    public ViewerContext Context { get; }
+
+    public Entity Root { get; }
+
+    /// <summary>What the engine log was told since the start.</summary>
+    public List<string> Log { get; } = [];
+
+    /// <summary>Runs frames, each a sixtieth of a second unless said otherwise.</summary>
+    public void Frames(int count = 1, double seconds = 1.0 / 60)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            World.Clock.Advance(seconds);
+            World.Frame();
+        }
+    }
+
+    public void Dispose()
+    {
+        EngineLog.Written -= Hear;
+        World.Quit();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private void Hear(LogLevel level, string text) => Log.Add(text);
+}
