@@ -15,6 +15,9 @@ public sealed class PublicData : Component
     /// <summary>The address to which the bookmark calls append their paths.</summary>
     public static string server_ip => ViewerContext.Current.Servers.Bookmarks + "/osmer-jiepao-prod/";
 
+    /// <summary>The view row of the scene that the user is looking at.</summary>
+    public veva_noun? vevaNoun { get; set; }
+
     public string dbPath { get; private set; } = "";
     public string filePath { get; private set; } = "";
     public string PermitPath { get; private set; } = "";
