@@ -1,0 +1,4 @@
+namespace Osmer.Viewer.Data;
+
+/// <summary>Parts that belong together under one name.</summary>
+public sealed record VevaSubmodeParentDefinition(string Parent, string ParentChName, string ModelList);
