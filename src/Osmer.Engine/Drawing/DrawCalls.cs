@@ -1,0 +1,59 @@
+using Silk.NET.OpenGL;
+
+namespace Osmer.Engine;
+
+/// <summary>Stretches of the index buffer in the order in which they are to be drawn; one call for each change of texture.</summary>
+internal sealed unsafe class DrawCalls
+{
+    private readonly List<Run> runs = [];
+    private uint[] counts = new uint[256];
+    private nint[] offsets = new nint[256];
+    private int[] firstVertices = new int[256];
+
+    public int Count { get; private set; }
+
+    public int Triangles { get; private set; }
+
+    public int RunCount => runs.Count;
+
+    public void Clear()
+    {
+        Count = 0;
+        Triangles = 0;
+        runs.Clear();
+    }
+
+    public void Add(in PartPlace place)
+    {
+        if (Count == counts.Length)
+        {
+            Array.Resize(ref counts, Count * 2);
+            Array.Resize(ref offsets, Count * 2);
+            Array.Resize(ref firstVertices, Count * 2);
+        }
+
+        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, place.Texture)) runs.Add(new Run(Count, place.Texture));
+        counts[Count] = (uint)place.IndexCount;
+        offsets[Count] = (nint)place.FirstIndex * sizeof(int);
+        firstVertices[Count] = place.FirstVertex;
+        Count++;
+        Triangles += place.IndexCount / 3;
+    }
+
+    /// <summary>Draws everything; <paramref name="prepare"/> gets the texture of each run, or null.</summary>
+    public void Submit(GL gl, Action<Texture?> prepare)
+    {
+        for (var i = 0; i < runs.Count; i++)
+        {
+            var start = runs[i].Start;
+            var end = i + 1 < runs.Count ? runs[i + 1].Start : Count;
+            prepare(runs[i].Texture);
+            fixed (uint* count = &counts[start])
+            fixed (nint* offset = &offsets[start])
+            fixed (int* firstVertex = &firstVertices[start])
+                gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)offset, (uint)(end - start), firstVertex);
+        }
+    }
+
+    private readonly record struct Run(int Start, Texture? Texture);
+}

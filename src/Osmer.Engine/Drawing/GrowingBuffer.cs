@@ -1,0 +1,53 @@
+using Silk.NET.OpenGL;
+
+namespace Osmer.Engine;
+
+/// <summary>Memory of the graphics card for many meshes; keeps what it holds when it grows.</summary>
+internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
+{
+    private readonly RangeStore ranges = new();
+
+    public uint Handle { get; private set; }
+
+    /// <summary>Finds room for some items and tells the place of the first.</summary>
+    public int Take(int count)
+    {
+        var start = ranges.Take(count);
+        if (start >= 0) return start;
+        Reserve(Math.Max(ranges.Length * 2, ranges.Length + count));
+        return ranges.Take(count);
+    }
+
+    public void Give(int start, int count) => ranges.Give(start, count);
+
+    /// <summary>Makes room for so many items in all, so that it needn't grow step by step.</summary>
+    public void Reserve(int count)
+    {
+        if (count <= ranges.Length) return;
+        var larger = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, larger);
+        gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)count * (nuint)itemSize, null, BufferUsageARB.StaticDraw);
+        if (Handle != 0)
+        {
+            gl.BindBuffer(BufferTargetARB.CopyReadBuffer, Handle);
+            gl.CopyBufferSubData(CopyBufferSubDataTarget.CopyReadBuffer, CopyBufferSubDataTarget.CopyWriteBuffer, 0, 0, (nuint)ranges.Length * (nuint)itemSize);
+            gl.DeleteBuffer(Handle);
+        }
+
+        Handle = larger;
+        ranges.Grow(count);
+    }
+
+    public void Write<T>(int start, ReadOnlySpan<T> items) where T : unmanaged
+    {
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, Handle);
+        fixed (T* data = items)
+            gl.BufferSubData(BufferTargetARB.CopyWriteBuffer, (nint)start * itemSize, (nuint)items.Length * (nuint)sizeof(T), data);
+    }
+
+    public void Dispose()
+    {
+        if (Handle != 0) gl.DeleteBuffer(Handle);
+        Handle = 0;
+    }
+}

@@ -1,0 +1,141 @@
+using Silk.NET.OpenGL;
+
+namespace Osmer.Engine;
+
+/// <summary>The meshes on the graphics card, all in one buffer of vertices and one of indices, so that one call draws any choice of them.</summary>
+/// <remarks>Each drawing has its own vertices, which carry the number of its record; indices are shared by all drawings of a mesh.</remarks>
+internal sealed unsafe class MeshStore : IDisposable
+{
+    private readonly GL gl;
+    private readonly DrawingTable table;
+    private readonly GrowingBuffer vertices;
+    private readonly GrowingBuffer indices;
+    private readonly Dictionary<Mesh, SharedIndices> sharedIndices = [];
+    private readonly Dictionary<int, Mesh> sent = [];
+    private GpuVertex[] packed = new GpuVertex[4096];
+    private uint layout;
+    private uint layoutVertices, layoutIndices;
+
+    public MeshStore(GL gl, DrawingTable table)
+    {
+        this.gl = gl;
+        this.table = table;
+        vertices = new GrowingBuffer(gl, GpuVertex.Size);
+        indices = new GrowingBuffer(gl, sizeof(int));
+        table.Released += Release;
+    }
+
+    /// <summary>Sends waiting meshes, at least one, until a number of bytes is reached; tells whether any came.</summary>
+    public bool Send(long mostBytes)
+    {
+        var waiting = table.Waiting;
+        if (waiting.Count == 0) return false;
+        Reserve(waiting);
+        long bytes = 0;
+        var next = 0;
+        while (next < waiting.Count && bytes < mostBytes) bytes += Send(waiting[next++]);
+        waiting.RemoveRange(0, next);
+        return bytes > 0;
+    }
+
+    /// <summary>Binds the buffers for drawing.</summary>
+    public void Bind()
+    {
+        if (layout == 0) layout = gl.GenVertexArray();
+        gl.BindVertexArray(layout);
+        if (layoutVertices == vertices.Handle && layoutIndices == indices.Handle) return;
+        (layoutVertices, layoutIndices) = (vertices.Handle, indices.Handle);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices.Handle);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices.Handle);
+        for (uint i = 0; i < 5; i++) gl.EnableVertexAttribArray(i);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, GpuVertex.Size, (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, GpuVertex.Size, (void*)12);
+        gl.VertexAttribPointer(2, 2, VertexAttribPointerType.HalfFloat, false, GpuVertex.Size, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, GpuVertex.Size, (void*)20);
+        gl.VertexAttribIPointer(4, 1, VertexAttribIType.UnsignedInt, GpuVertex.Size, (void*)24);
+    }
+
+    public void Dispose()
+    {
+        table.Released -= Release;
+        vertices.Dispose();
+        indices.Dispose();
+        if (layout != 0) gl.DeleteVertexArray(layout);
+    }
+
+    /// <summary>Growing copies everything: with much to come it is done once.</summary>
+    private void Reserve(List<int> waiting)
+    {
+        if (vertices.Handle != 0) return;
+        int vertexCount = 0, indexCount = 0;
+        foreach (var slot in waiting)
+        {
+            if (table[slot]?.Mesh is not { } mesh) continue;
+            vertexCount += mesh.Positions.Length;
+            indexCount += mesh.Indices.Length;
+        }
+
+        vertices.Reserve(vertexCount);
+        indices.Reserve(indexCount);
+    }
+
+    private long Send(int slot)
+    {
+        // A drawing may have gone or changed its mesh again while it waited.
+        if (table[slot]?.Mesh is not { TriangleCount: > 0 } mesh || sent.ContainsKey(slot)) return 0;
+        long bytes = mesh.Positions.Length * GpuVertex.Size;
+        var firstVertex = vertices.Take(mesh.Positions.Length);
+        vertices.Write<GpuVertex>(firstVertex, Pack(mesh, slot));
+        if (!sharedIndices.TryGetValue(mesh, out var shared))
+        {
+            shared = new SharedIndices(indices.Take(mesh.Indices.Length));
+            indices.Write<int>(shared.First, mesh.Indices);
+            sharedIndices[mesh] = shared;
+            bytes += mesh.Indices.Length * sizeof(int);
+        }
+
+        shared.Users++;
+        sent[slot] = mesh;
+        ref var place = ref table.Places[slot];
+        place.FirstVertex = firstVertex;
+        place.FirstIndex = shared.First;
+        place.IndexCount = mesh.Indices.Length;
+        return bytes;
+    }
+
+    private Span<GpuVertex> Pack(Mesh mesh, int slot)
+    {
+        var count = mesh.Positions.Length;
+        if (packed.Length < count) packed = new GpuVertex[count];
+        for (var i = 0; i < count; i++)
+        {
+            ref var vertex = ref packed[i];
+            vertex.Position = mesh.Positions[i];
+            vertex.Normal = GpuVertex.PackNormal(mesh.Normals[i]);
+            vertex.Colour = mesh.Colours?[i] ?? uint.MaxValue;
+            vertex.Part = (uint)slot;
+            var coordinate = mesh.TextureCoordinates?[i] ?? default;
+            vertex.U = (Half)coordinate.X;
+            vertex.V = (Half)coordinate.Y;
+        }
+
+        return packed.AsSpan(0, count);
+    }
+
+    private void Release(int slot)
+    {
+        if (!sent.Remove(slot, out var mesh)) return;
+        vertices.Give(table.Places[slot].FirstVertex, mesh.Positions.Length);
+        var shared = sharedIndices[mesh];
+        if (--shared.Users > 0) return;
+        indices.Give(shared.First, mesh.Indices.Length);
+        sharedIndices.Remove(mesh);
+    }
+
+    private sealed class SharedIndices(int first)
+    {
+        public int First { get; } = first;
+
+        public int Users { get; set; }
+    }
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Osmer.Engine;
+
+/// <summary>Draws the parts that a camera sees: first the solid ones, then the faded ones from the farthest to the nearest.</summary>
+internal sealed unsafe class PartPainter : IDisposable
+{
+    private const TextureUnit PictureUnit = TextureUnit.Texture1;
+
+    private readonly GL gl;
+    private readonly World world;
+    private readonly TextureStore textures;
+    private readonly MeshStore meshes;
+    private readonly RecordBuffer records;
+    private readonly ShaderProgram plain, textured;
+    private readonly DrawCalls solid = new(), faded = new();
+    private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
+    private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
+    private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
+    private readonly Action<Texture?> prepareRun;
+    private int[] later = new int[256];
+    private float[] laterKeys = new float[256];
+    private Camera camera = null!;
+
+    public PartPainter(GL gl, World world, TextureStore textures)
+    {
+        this.gl = gl;
+        this.world = world;
+        this.textures = textures;
+        meshes = new MeshStore(gl, world.Drawings);
+        records = new RecordBuffer(gl);
+        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}";
+        plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
+        textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
+        prepareRun = PrepareRun;
+    }
+
+    public int DrawCallCount { get; private set; }
+
+    public int PartCount { get; private set; }
+
+    public int TriangleCount { get; private set; }
+
+    /// <summary>Brings the card up to date; tells whether new meshes came to it.</summary>
+    public bool Send(long mostBytes)
+    {
+        var anyNew = meshes.Send(mostBytes);
+        records.Send(world.Drawings);
+        return anyNew;
+    }
+
+    public void StartCounting() => (DrawCallCount, PartCount, TriangleCount) = (0, 0, 0);
+
+    public void Paint(Camera seeing)
+    {
+        camera = seeing;
+        PlaceAnchors();
+        Choose();
+        if (solid.Count + faded.Count == 0) return;
+        meshes.Bind();
+        records.Bind();
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Less);
+        gl.Disable(EnableCap.CullFace);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.Disable(EnableCap.Blend);
+        gl.DepthMask(true);
+        solid.Submit(gl, prepareRun);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.DepthMask(false);
+        faded.Submit(gl, prepareRun);
+        gl.DepthMask(true);
+        DrawCallCount += solid.RunCount + faded.RunCount;
+        PartCount += solid.Count + faded.Count;
+        TriangleCount += solid.Triangles + faded.Triangles;
+    }
+
+    public void Dispose()
+    {
+        meshes.Dispose();
+        records.Dispose();
+        plain.Dispose();
+        textured.Dispose();
+    }
+
+    private void PlaceAnchors()
+    {
+        var toView = camera.WorldToView();
+        var anchors = world.Poses.Anchors;
+        for (var slot = 0; slot < anchors.Length; slot++)
+        {
+            if (slot > 0 && anchors[slot] is null) continue;
+            var m = world.Poses.ToWorld(slot) * toView;
+            anchorsToView[slot] = m;
+            anchorRows[slot * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            anchorRows[slot * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            anchorRows[slot * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            anchorScales[slot] = MathF.Sqrt(MathF.Max(RowLength(m.M11, m.M12, m.M13), MathF.Max(RowLength(m.M21, m.M22, m.M23), RowLength(m.M31, m.M32, m.M33))));
+        }
+
+        static float RowLength(float x, float y, float z) => x * x + y * y + z * z;
+    }
+
+    /// <summary>Finds the parts in the camera's view and puts them in order.</summary>
+    private void Choose()
+    {
+        solid.Clear();
+        faded.Clear();
+        var places = world.Drawings.Places;
+        if (later.Length < places.Length)
+        {
+            later = new int[places.Length * 2];
+            laterKeys = new float[places.Length * 2];
+        }
+
+        var view = new ViewCone(camera);
+        var layers = camera.LayerMask;
+        int laterCount = 0, texturedCount = 0;
+        for (var slot = 0; slot < places.Length; slot++)
+        {
+            ref readonly var place = ref places[slot];
+            if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
+            var centre = Vector3.Transform(place.Centre, anchorsToView[place.Anchor]);
+            if (!view.Meets(centre, place.Radius * anchorScales[place.Anchor])) continue;
+            if (place is { IsSolid: true, Texture: null })
+            {
+                solid.Add(place);
+                continue;
+            }
+
+            // Solid parts with a texture come first, sorted by it; then the faded ones by their distance.
+            later[laterCount] = slot;
+            laterKeys[laterCount++] = place.IsSolid ? float.NegativeInfinity : -centre.LengthSquared();
+            if (place.IsSolid) texturedCount++;
+        }
+
+        Array.Sort(laterKeys, later, 0, laterCount);
+        for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
+        Array.Sort(laterKeys, later, 0, texturedCount);
+        for (var i = 0; i < laterCount; i++) (i < texturedCount ? solid : faded).Add(places[later[i]]);
+    }
+
+    private void PrepareRun(Texture? texture)
+    {
+        var program = texture is null ? plain : textured;
+        program.Use();
+        gl.Uniform1(program["parts"], 0);
+        gl.Uniform1(program["picture"], 1);
+        fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
+        float slope = camera.Slope, near = camera.Near, far = camera.Far;
+        var rect = camera.PixelRect;
+        gl.Uniform4(program["projection"], rect.Height / (rect.Width * slope), 1f / slope, (far + near) / (far - near), -2f * far * near / (far - near));
+        SendLight(program);
+        if (texture is not null) textures.Bind(texture, PictureUnit);
+    }
+
+    private void SendLight(ShaderProgram program)
+    {
+        var light = world.Drawings.Light;
+        // Without a light of its own the scene is lit from above the camera's left shoulder.
+        var shining = light?.Transform.Forward ?? Vector3.Transform(new Vector3(0.45f, -0.62f, 0.64f), camera.Transform.Rotation);
+        var toView = Quaternion.Conjugate(camera.Transform.Rotation);
+        var towards = -Vector3.Normalize(Vector3.Transform(shining, toView));
+        var colour = (light?.Colour ?? Colour.White).ToLight();
+        var up = Vector3.Transform(Vector3.UnitY, toView);
+        gl.Uniform3(program["sunDirection"], towards.X, towards.Y, towards.Z);
+        gl.Uniform3(program["sunColour"], colour.X, colour.Y, colour.Z);
+        gl.Uniform3(program["up"], up.X, up.Y, up.Z);
+    }
+
+    /// <summary>What a camera can see, in its own space.</summary>
+    private readonly struct ViewCone
+    {
+        private readonly float near, far, slopeX, slopeY, lengthX, lengthY;
+
+        public ViewCone(Camera camera)
+        {
+            near = camera.Near;
+            far = camera.Far;
+            slopeY = camera.Slope;
+            slopeX = slopeY * camera.PixelRect.Width / camera.PixelRect.Height;
+            lengthX = MathF.Sqrt(1f + slopeX * slopeX);
+            lengthY = MathF.Sqrt(1f + slopeY * slopeY);
+        }
+
+        public bool Meets(Vector3 centre, float radius) =>
+            centre.Z + radius > near && centre.Z - radius < far
+            && MathF.Abs(centre.X) - slopeX * centre.Z < radius * lengthX
+            && MathF.Abs(centre.Y) - slopeY * centre.Z < radius * lengthY;
+    }
+}

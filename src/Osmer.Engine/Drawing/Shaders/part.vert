@@ -1,0 +1,42 @@
+// A vertex of a part: its place and normal as the camera sees them.
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normal;
+layout(location = 2) in vec2 coordinate;
+layout(location = 3) in vec4 colour;
+layout(location = 4) in uint part;
+
+uniform samplerBuffer parts;
+uniform vec4 anchors[ANCHORS * 3];
+uniform vec4 projection;
+
+flat out int record;
+flat out float handedness;
+out vec3 seenAt;
+out vec3 seenNormal;
+out vec2 place;
+out vec4 ownColour;
+
+void main()
+{
+    int first = int(part) * 5;
+    vec4 x = texelFetch(parts, first), y = texelFetch(parts, first + 1), z = texelFetch(parts, first + 2);
+    int anchor = int(texelFetch(parts, first + 4).w) * 3;
+    vec4 ax = anchors[anchor], ay = anchors[anchor + 1], az = anchors[anchor + 2];
+
+    vec4 p = vec4(position, 1.0);
+    vec4 moved = vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
+    seenAt = vec3(dot(ax, moved), dot(ay, moved), dot(az, moved));
+
+    // Stretched parts need their normals stretched the other way.
+    vec3 squares = x.xyz * x.xyz + y.xyz * y.xyz + z.xyz * z.xyz;
+    vec3 n = normal.xyz / max(squares, 1e-12);
+    n = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
+    seenNormal = vec3(dot(ax.xyz, n), dot(ay.xyz, n), dot(az.xyz, n));
+
+    // A mirrored part turns its triangles around; the fragments have to know.
+    handedness = dot(cross(x.xyz, y.xyz), z.xyz) * dot(cross(ax.xyz, ay.xyz), az.xyz);
+    record = first;
+    place = coordinate;
+    ownColour = colour;
+    gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Osmer.Engine;
+
+/// <summary>A named part of a set: where it stands below its parent, its mesh, and what its file tells about it.</summary>
+public sealed class PartNode
+{
+    public required string Name { get; init; }
+
+    public Vector3 Position { get; init; }
+
+    public Quaternion Rotation { get; init; } = Quaternion.Identity;
+
+    public Vector3 Scale { get; init; } = Vector3.One;
+
+    public Mesh? Mesh { get; init; }
+
+    public Surface Surface { get; init; } = Surface.Plain;
+
+    public Texture? Texture { get; init; }
+
+    /// <summary>The tag that its entity gets; empty leaves it untagged.</summary>
+    public string Tag { get; init; } = "";
+
+    /// <summary>Whether rays hit the part; "collider": false in the file's extras switches that off.</summary>
+    public bool HasCollider { get; init; } = true;
+
+    /// <summary>Whether the part is drawn; "drawing": false in the file's extras leaves only its collider.</summary>
+    public bool HasDrawing { get; init; } = true;
+
+    /// <summary>All extras of the part, as the file has them.</summary>
+    public JsonElement? Extras { get; init; }
+
+    public IReadOnlyList<PartNode> Children { get; init; } = [];
+}

@@ -1,0 +1,76 @@
+namespace Osmer.Engine;
+
+/// <summary>The parts of one model file; everything that is made of the set shares its meshes and textures.</summary>
+public sealed class PartSet
+{
+    private readonly Dictionary<string, PartNode> byName = [];
+
+    public PartSet(string name, IReadOnlyList<PartNode> roots)
+    {
+        Name = name;
+        Roots = roots;
+        foreach (var root in roots) Index(root);
+    }
+
+    public string Name { get; }
+
+    public IReadOnlyList<PartNode> Roots { get; }
+
+    public IReadOnlyCollection<PartNode> Parts => byName.Values;
+
+    /// <summary>Reads a GLB file without troubling the main thread.</summary>
+    /// <param name="path">The file.</param>
+    /// <param name="progress">Gets shares of the work from 0 to 1, from other threads.</param>
+    /// <param name="cancel">Gives up.</param>
+    public static async Task<PartSet> LoadAsync(string path, IProgress<float>? progress = null, CancellationToken cancel = default)
+    {
+        var file = await File.ReadAllBytesAsync(path, cancel).ConfigureAwait(false);
+        progress?.Report(0.1f);
+        var name = Path.GetFileNameWithoutExtension(path);
+        try
+        {
+            return await Task.Run(() => new GlbReader(new GlbFile(file), progress, cancel).Read(name), cancel).ConfigureAwait(false);
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            throw new InvalidDataException($"{path} can't be read as a model: {exception.Message}", exception);
+        }
+    }
+
+    public PartNode? Find(string name) => byName.GetValueOrDefault(name);
+
+    /// <summary>Builds what ray casts need, all meshes at once; without it each is built when a ray first comes near it.</summary>
+    public Task PrepareRaysAsync() =>
+        Task.Run(() => Parallel.ForEach(Parts.Where(part => part.Mesh is not null), part => _ = part.Mesh!.Tree));
+
+    /// <summary>Puts the set into the world: one entity for each part, below a common root.</summary>
+    public Entity Instantiate(World world, Entity? parent = null)
+    {
+        var root = new Entity(world, Name, parent);
+        root.AddComponent<PoseAnchor>();
+        foreach (var node in Roots) Instantiate(node, root);
+        return root;
+    }
+
+    /// <summary>Puts a single part into the world, with what hangs below it.</summary>
+    public static Entity Instantiate(PartNode node, Entity parent)
+    {
+        var entity = new Entity(parent.World, node.Name, parent);
+        if (node.Tag.Length > 0) entity.Tag = node.Tag;
+        entity.Transform.SetLocalPose(node.Position, node.Rotation, node.Scale);
+        if (node.Mesh is not null)
+        {
+            if (node.HasDrawing) entity.AddComponent(new MeshDrawing { Mesh = node.Mesh, Surface = node.Surface, Texture = node.Texture });
+            if (node.HasCollider) entity.AddComponent(new MeshCollider { Mesh = node.Mesh });
+        }
+
+        foreach (var child in node.Children) Instantiate(child, entity);
+        return entity;
+    }
+
+    private void Index(PartNode node)
+    {
+        if (!byName.TryAdd(node.Name, node)) EngineLog.Warn($"The set '{Name}' holds more than one part named '{node.Name}'.");
+        foreach (var child in node.Children) Index(child);
+    }
+}
