@@ -6,6 +6,16 @@ public interface IUserInterface
     /// <summary>The landscape layout is in use.</summary>
     bool IsHorizontal => false;
 
+    /// <summary>Lets the pages of all scenes take clicks, or none of them.</summary>
+    void SetPagesTouchable(bool isTouchable)
+    {
+    }
+
+    /// <summary>Leaves cursor mode when it is on.</summary>
+    void ResetCursorMode()
+    {
+    }
+
     /// <summary>Panels hang under this object from now on.</summary>
     void SetRoot(Entity root)
     {

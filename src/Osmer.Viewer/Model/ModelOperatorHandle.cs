@@ -1,0 +1,31 @@
+using System.Numerics;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>The scene objects of one model view: what turns and scales, and below it what holds the parts.</summary>
+public sealed class ModelOperatorHandle
+{
+    public ModelOperatorHandle(BaseOsmerScene scene, Vector3 ScrrenLocation)
+    {
+        var world = scene.SceneRoot.World;
+        newEntita = new Entity(world, scene.SceneNoun, scene.SceneRoot);
+        newEntita.Transform.LocalPosition = ScrrenLocation;
+        MarkLineManager = new Entity(world, nameof(MarkLineManager), scene.SceneRoot);
+        modelParent = new Entity(world, "ModelParent", newEntita);
+        MarkPointManager = new Entity(world, nameof(MarkPointManager), newEntita);
+    }
+
+    /// <summary>The view's object: the gestures turn, scale and move it.</summary>
+    public Entity newEntita { get; }
+
+    /// <summary>Holds the loaded parts.</summary>
+    public Entity modelParent { get; }
+
+    public Entity MarkPointManager { get; }
+
+    /// <summary>Hangs under the scene's root and goes with it.</summary>
+    public Entity MarkLineManager { get; }
+
+    public void Dispose() => newEntita.Destroy();
+}

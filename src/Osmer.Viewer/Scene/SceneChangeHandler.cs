@@ -1,0 +1,11 @@
+namespace Osmer.Viewer.Scene;
+
+/// <summary>A start-up step that only notes that it was reached.</summary>
+public sealed class SceneChangeHandler
+{
+    public bool skipSceneJump { get; set; }
+
+    public bool isComplete { get; private set; }
+
+    public void Invoke() => isComplete = true;
+}

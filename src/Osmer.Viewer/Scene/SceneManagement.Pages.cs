@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Osmer.Viewer.Scene;
+
+public partial class SceneManagement
+{
+    private const float PageSlideTime = 0.5f;
+    private const float DoubleClickTime = 1;
+    private const string DoubleClickTimer = "AddSceneDoubleClick";
+
+    /// <summary>A scene is sliding out; until it is gone, new scenes wait and the back key does nothing.</summary>
+    private bool isPageChanging;
+
+    /// <summary>Slides one page out and the next one in, and makes the change when both have arrived.</summary>
+    public void PlayPageChangeAnimation(BaseOsmerScene? current, BaseOsmerScene? next, SceneChangeAction mode)
+    {
+        if (isPageChanging) return;
+        isPageChanging = true;
+        var isBack = mode == SceneChangeAction.Back;
+        if (isBack && current is not null) current.IsLeaving = true;
+        var sliding = 2;
+        PageMoveAnimation(current, Vector2.Zero, isBack, Arrive);
+        PageMoveAnimation(next, isBack ? -Vector2.UnitX : Vector2.UnitX, isBack, Arrive);
+
+        void Arrive()
+        {
+            if (--sliding > 0) return;
+            isPageChanging = false;
+            if (isBack) FinishBack(current, next);
+            else current?.GotoBackground();
+            next?.AfterPageAnimationDone(mode);
+            StartNextWaitingScene();
+        }
+    }
+
+    /// <summary>Slides a scene's page by its own width, from a place counted in widths; without a page it is there at once.</summary>
+    public void PageMoveAnimation(BaseOsmerScene? scene, Vector2 prePos, bool forward, Action? callBack)
+    {
+        if (scene?.UiManager.UIPageRoot is not { } page || !ChangeSceneAnimation)
+        {
+            callBack?.Invoke();
+            return;
+        }
+
+        var start = page.Width * prePos.X;
+        var end = forward ? start + page.Width : start - page.Width;
+        EngineLog.Error($"screenWidth :{page.Width}  scene.SceneRoot {scene.SceneRoot.Name}");
+        EngineLog.Error($"preLocalPos {start} endValue:{end}");
+        Tween.Start(World, this, PageSlideTime, share => page.X = float.Lerp(start, end, share), completed: () =>
+        {
+            EngineLog.Write("页面切换完成");
+            callBack?.Invoke();
+        });
+    }
+
+    /// <summary>Keeps the pages from taking clicks for a moment, so that a double click doesn't open a scene twice.</summary>
+    public void AvoidDoubleClick()
+    {
+        ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(false);
+        StartTimer(DoubleClickTimer, DoubleClickTime, LetPagesBeTouched);
+    }
+
+    public void CancelAvoidDoubleClickEvent()
+    {
+        LetPagesBeTouched();
+        StopTimer(DoubleClickTimer);
+    }
+
+    /// <summary>Gives all scenes but the base scene the colours of the present theme.</summary>
+    public void ChangeBackground(string BackgroundName)
+    {
+        for (var i = SystemSceneQueue.Count - 1; i > 0; i--) SystemSceneQueue[i].UiManager.ChangeBackground(BackgroundName);
+    }
+
+    private static void LetPagesBeTouched()
+    {
+        EngineLog.Error("CancelAvoidDoubleClickEvent");
+        ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(true);
+    }
+
+    private void FinishBack(BaseOsmerScene? left, BaseOsmerScene? next)
+    {
+        if (left is not null)
+        {
+            left.Exit();
+            SystemSceneQueue.Remove(left);
+        }
+
+        // Something else may have removed it, or brought it to the front, while the pages slid.
+        if (next is not null && SystemSceneQueue.Contains(next) && !ReferenceEquals(getCurrentScene(), next)) next.RestoreToFront();
+    }
+}

@@ -1,0 +1,92 @@
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Owns the scenes: the base scene at the bottom, and on top of it whatever the host or the user opened.</summary>
+public sealed partial class SceneManagement : Component, IScenes
+{
+    /// <summary>The type of the base scene.</summary>
+    public const string NullType = "NULL";
+
+    private const string BaseNoun = "AAAAAA";
+    private const string InitNoun = "InitScene";
+    private readonly Dictionary<string, object?> ScenesParaDic = [];
+    private readonly Queue<SceneStartup> CacheSceneList = [];
+
+    public static SceneManagement instance =>
+        ViewerContext.Current.SceneSingleton<SceneManagement>()
+        ?? new Entity(ViewerContext.Current.World, nameof(SceneManagement)).AddComponent<SceneManagement>();
+
+    /// <summary>Whether a page slides when its scene is left.</summary>
+    public bool ChangeSceneAnimation { get; set; } = true;
+
+    /// <summary>The scene stack, the base scene first.</summary>
+    public List<BaseOsmerScene> SystemSceneQueue { get; } = [];
+
+    /// <summary>May be a scene that has just left the stack; ask <see cref="getCurrentScene"/>.</summary>
+    public BaseOsmerScene? CurrentOsmerScene { get; private set; }
+
+    public SceneState state { get; private set; }
+
+    public ISceneLoader Loader { get; set; } = new NoLoader();
+
+    bool IScenes.IsPlaying => getCurrentScene()?.IsPlaying ?? false;
+
+    string? IScenes.SubSceneType => CurrentSubScene?.SceneType;
+
+    string? IScenes.CurrentSceneNoun => getCurrentScene()?.SceneNoun;
+
+    public SceneState getState() => state;
+
+    public void enterState(SceneState st)
+    {
+        state = st;
+        osmer_log.osmer_write_log($"Enten Scence state {st}");
+    }
+
+    void IScenes.EnterInit() => enterState(SceneState.Init);
+
+    void IScenes.EnterIdle() => enterState(SceneState.Idle);
+
+    void IScenes.OpenBaseScene(string noun) => AddScene(new NullOsmerScene(noun), AddScentType.Overlay);
+
+    public BaseOsmerScene? getCurrentScene() =>
+        CurrentOsmerScene is { } scene && SystemSceneQueue.Contains(scene) ? scene : null;
+
+    /// <summary>The scene directly below the current one.</summary>
+    public BaseOsmerScene? getPreScene() => getCurrentScene() is { } current ? SceneBelow(current) : null;
+
+    public BaseOsmerScene? SceneBelow(BaseOsmerScene scene)
+    {
+        var index = SystemSceneQueue.IndexOf(scene);
+        return index > 0 ? SystemSceneQueue[index - 1] : null;
+    }
+
+    public BaseOsmerScene? FindScene(string SceneName) => SystemSceneQueue.Find(scene => scene.SceneNoun == SceneName);
+
+    public int FindCurrentOsmerScene(BaseOsmerScene scene) => SystemSceneQueue.IndexOf(scene);
+
+    public void SetCurrentOsmerScene(BaseOsmerScene scene) => CurrentOsmerScene = scene;
+
+    public bool isNullScene(BaseOsmerScene? scene) => scene?.SceneType == NullType;
+
+    /// <summary>Whether the scene stands alone over the base scene, or nowhere.</summary>
+    public bool IsIndependence(BaseOsmerScene scene) => SystemSceneQueue.IndexOf(scene) < 2;
+
+    /// <summary>Keeps a value for the next scene that is made or comes back to the front.</summary>
+    public void SendParaToNextScene(string paraName, object? paraData)
+    {
+        if (!ScenesParaDic.TryAdd(paraName, paraData))
+        {
+            EngineLog.Error("Replace Scenes Para Name" + paraName);
+            ScenesParaDic[paraName] = paraData;
+        }
+    }
+
+    public void GetParaToCurrentScene(Dictionary<string, object?> curDic)
+    {
+        foreach (var (name, value) in ScenesParaDic) curDic[name] = value;
+        ScenesParaDic.Clear();
+    }
+
+    /// <summary>Loads nothing and is always done.</summary>
+    private sealed class NoLoader : ISceneLoader;
+}
