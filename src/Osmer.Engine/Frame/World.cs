@@ -59,6 +59,9 @@ public sealed class World
 
     internal DrawingTable Drawings { get; }
 
+    /// <summary>Grows whenever an entity comes, goes, moves in the tree or is switched on or off.</summary>
+    public int TreeVersion { get; internal set; }
+
     internal List<Entity> RootList { get; } = [];
 
     internal ComponentLists Components { get; } = new();

@@ -17,6 +17,7 @@ public sealed class Entity
         Transform = new Transform(this);
         Parent = parent is { IsDestroyed: true } ? null : parent;
         (Parent?.children ?? world.RootList).Add(this);
+        world.TreeVersion++;
         ActiveInHierarchy = Parent?.ActiveInHierarchy ?? true;
         layer = Parent?.layer ?? 0;
     }
@@ -63,6 +64,7 @@ public sealed class Entity
             var siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            World.TreeVersion++;
         }
     }
 
@@ -72,6 +74,7 @@ public sealed class Entity
     {
         if (activeSelf == active || IsDestroyed) return;
         activeSelf = active;
+        World.TreeVersion++;
         RefreshActive();
     }
 
@@ -87,6 +90,7 @@ public sealed class Entity
         Siblings.Remove(this);
         Parent = parent;
         Siblings.Add(this);
+        World.TreeVersion++;
         if (keepWorldPose)
         {
             var above = parent?.Transform.WorldScale ?? System.Numerics.Vector3.One;
@@ -257,6 +261,7 @@ public sealed class Entity
         components.Clear();
         IsDestroyed = true;
         ActiveInHierarchy = false;
+        World.TreeVersion++;
         World.Routines.StopAll(this);
     }
 }

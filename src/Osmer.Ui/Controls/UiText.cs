@@ -1,0 +1,202 @@
+using System.Numerics;
+
+namespace Osmer.Ui;
+
+/// <summary>A text in one of the design's types; as large as it needs to be, wrapped where its width ends.</summary>
+public class UiText : UiObject
+{
+    private string text = "";
+    private string type = "label";
+    private float fontSize;
+    private bool? bold;
+    private bool? serif;
+    private bool markup;
+    private bool wraps = true;
+    private int maxLines;
+    private TextAlign align;
+    private TextAlign lineAlign;
+    private UiColour colour = UiColour.Role(1);
+    private float[] steps = [];
+    private TextBlock? block;
+    private TextFormat blockFormat;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == (value ?? "")) return;
+            text = value ?? "";
+            Forget();
+        }
+    }
+
+    /// <summary>The kind of text by its name in the theme: name, name2, title, body, label, small.</summary>
+    public string Type
+    {
+        get => type;
+        set => SetText(ref type, value);
+    }
+
+    /// <summary>The size in design units; 0 takes that of the type.</summary>
+    public float FontSize
+    {
+        get => fontSize > 0f ? fontSize : TypeStyle?.Size(Ui?.IsPortrait ?? false) ?? 32f;
+        set => SetText(ref fontSize, value);
+    }
+
+    public bool? Bold
+    {
+        get => bold;
+        set => SetText(ref bold, value);
+    }
+
+    public bool? Serif
+    {
+        get => serif;
+        set => SetText(ref serif, value);
+    }
+
+    /// <summary>Whether "[RRGGBB]...[-]" and its like colour parts of the text.</summary>
+    public bool Markup
+    {
+        get => markup;
+        set => SetText(ref markup, value);
+    }
+
+    /// <summary>Whether a text wider than its room goes on in the next line.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => SetText(ref wraps, value);
+    }
+
+    /// <summary>The most lines; what doesn't fit ends in an ellipsis. 0: no limit.</summary>
+    public int MaxLines
+    {
+        get => maxLines;
+        set => SetText(ref maxLines, value);
+    }
+
+    /// <summary>Smaller sizes to try before a long text wraps.</summary>
+    public float[] Steps
+    {
+        get => steps;
+        set => SetText(ref steps, value);
+    }
+
+    /// <summary>Where the lines stand in the width.</summary>
+    public TextAlign Align
+    {
+        get => align;
+        set => SetText(ref align, value);
+    }
+
+    /// <summary>Where the text stands in the height.</summary>
+    public TextAlign LineAlign
+    {
+        get => lineAlign;
+        set => Set(ref lineAlign, value);
+    }
+
+    public UiColour Colour
+    {
+        get => colour;
+        set
+        {
+            if (colour == value) return;
+            colour = value;
+            block = markup ? null : block;
+            Redraw();
+        }
+    }
+
+    /// <summary>The width that the text itself needs, known as soon as it is set.</summary>
+    public float TextWidth => Lay(MathF.Min(Width, MostSize.X)).Width;
+
+    public float TextHeight => Lay(Width).Height;
+
+    private TypeStyle? TypeStyle => Ui?.Theme.Type(type);
+
+    protected override Vector2 MeasureContent(float roomAcross, float roomDown)
+    {
+        var set = Lay(roomAcross);
+        // Rounded up, or the last letter wraps when the width comes back.
+        return new Vector2(MathF.Ceiling(set.Width), set.Height);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (text.Length == 0) return;
+        var set = Lay(ArrangedSize.X);
+        painter.Text(set, Inset(align, ArrangedSize.X - set.Width), Inset(lineAlign, ArrangedSize.Y - set.Height), colour);
+    }
+
+    protected override void OnEvent(EventKind kind, UiEvent happened)
+    {
+        if (kind != EventKind.Click || !markup) return;
+        var set = Lay(ArrangedSize.X);
+        var point = FromRoot(happened.Position) - new Vector2(Inset(align, ArrangedSize.X - set.Width), Inset(lineAlign, ArrangedSize.Y - set.Height));
+        if (set.LinkAt(point.X, point.Y) is { } link) Raise(EventKind.ClickLink, link);
+    }
+
+    internal override UiColour? MainColour
+    {
+        get => colour;
+        set => Colour = value ?? colour;
+    }
+
+    internal override void OnUiChanged() => Forget();
+
+    private TextBlock Lay(float room)
+    {
+        var style = TypeStyle;
+        var isChinese = LineBreaks.HasWide(text);
+        var format = new TextFormat(
+            serif ?? style?.Serif ?? false,
+            bold ?? style?.Bold ?? false,
+            FontSize,
+            (isChinese ? style?.Line : style?.LineEnglish) ?? 1.3f,
+            wraps || maxLines == 1 ? room : float.PositiveInfinity,
+            maxLines,
+            align);
+        if (block is not null && (blockFormat == format || FitsAlike(format))) return block;
+        blockFormat = format;
+        return block = SetSteps(markup ? TextMarkup.Read(text, Ui?.Theme) : [new TextSpan(text)], format);
+    }
+
+    private static float Inset(TextAlign align, float room) => align switch { TextAlign.Centre => room / 2f, TextAlign.End => room, _ => 0f };
+
+    /// <summary>A text of one line looks the same in any room that holds it.</summary>
+    private bool FitsAlike(in TextFormat format) =>
+        block!.Lines.Count == 1 && !block.IsCut && steps.Length == 0
+        && blockFormat with { MaxWidth = 0f } == format with { MaxWidth = 0f } && block.Width <= format.MaxWidth && !text.Contains('\n');
+
+    private TextBlock SetSteps(List<TextSpan> spans, TextFormat format)
+    {
+        var set = TextBlock.Set(spans, format);
+        for (var i = 0; i < steps.Length && set.Lines.Count > 1; i++) set = TextBlock.Set(spans, format with { Size = steps[i] });
+        return set;
+    }
+
+    private void SetText<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Forget();
+    }
+
+    private void Set(ref TextAlign field, TextAlign value)
+    {
+        if (field == value) return;
+        field = value;
+        Redraw();
+    }
+
+    private void Forget()
+    {
+        block = null;
+        Redraw();
+        InvalidateLayout();
+    }
+}

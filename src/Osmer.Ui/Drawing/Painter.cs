@@ -1,0 +1,133 @@
+using Osmer.Engine;
+using SkiaSharp;
+
+namespace Osmer.Ui;
+
+/// <summary>What a node draws itself with; lengths are design units, edges fall on whole pixels.</summary>
+public sealed class Painter
+{
+    private readonly SKPaint paint = new() { IsAntialias = true };
+
+    internal Painter(SKCanvas canvas, UiTheme theme)
+    {
+        Canvas = canvas;
+        Theme = theme;
+    }
+
+    public SKCanvas Canvas { get; }
+
+    public UiTheme Theme { get; }
+
+    /// <summary>The state of the control that is being drawn.</summary>
+    public ColourState State { get; internal set; }
+
+    /// <summary>How strongly a single node is drawn; groups fade as a whole.</summary>
+    internal float Alpha { get; set; } = 1f;
+
+    public static SKColor ToSkia(Colour colour) => new(Channel(colour.R), Channel(colour.G), Channel(colour.B), Channel(colour.A));
+
+    public Colour Colour(UiColour colour)
+    {
+        var value = colour.In(Theme, State);
+        return Alpha < 1f ? value.WithAlpha(value.A * Alpha) : value;
+    }
+
+    public void Fill(SKRect box, Corners corners, UiColour colour)
+    {
+        var value = Colour(colour);
+        if (value.A <= 0f) return;
+        paint.Color = ToSkia(value);
+        paint.Style = SKPaintStyle.Fill;
+        Shape(Snap(box), corners);
+    }
+
+    /// <summary>Draws a line along the inner side of a box.</summary>
+    public void Edge(SKRect box, Corners corners, float width, UiColour colour)
+    {
+        var value = Colour(colour);
+        if (value.A <= 0f || width <= 0f) return;
+        paint.Color = ToSkia(value);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = SnapLength(width);
+        var inner = Snap(box);
+        inner.Inflate(-paint.StrokeWidth / 2f, -paint.StrokeWidth / 2f);
+        Shape(inner, corners.Grown(-paint.StrokeWidth / 2f));
+    }
+
+    public void Circle(float x, float y, float radius, UiColour colour, float lineWidth = 0f)
+    {
+        paint.Color = ToSkia(Colour(colour));
+        paint.Style = lineWidth > 0f ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+        paint.StrokeWidth = lineWidth;
+        Canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    /// <summary>Draws a part of a ring, from the top clockwise.</summary>
+    public void Arc(SKRect circle, float from, float degrees, float lineWidth, UiColour colour)
+    {
+        paint.Color = ToSkia(Colour(colour));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = lineWidth;
+        Canvas.DrawArc(circle, from - 90f, degrees, false, paint);
+    }
+
+    internal void Text(TextBlock block, float x, float y, UiColour colour)
+    {
+        paint.Style = SKPaintStyle.Fill;
+        foreach (var line in block.Lines)
+        {
+            foreach (var piece in line.Pieces)
+            {
+                paint.Color = ToSkia(Colour(piece.Span.Colour ?? colour));
+                Canvas.DrawText(piece.Glyphs, x + line.X + piece.X, y + line.Baseline, paint);
+                if (piece.Span.Underline)
+                    Canvas.DrawRect(x + line.X + piece.X, y + line.Baseline + piece.Size * 0.12f, piece.Width, piece.Size * 0.05f, paint);
+            }
+        }
+    }
+
+    /// <summary>The box with its edges moved onto whole pixels, so that lines are sharp.</summary>
+    internal SKRect Snap(SKRect box)
+    {
+        var matrix = Canvas.TotalMatrix;
+        if (matrix.SkewX != 0f || matrix.SkewY != 0f || matrix.ScaleX <= 0f || matrix.ScaleY <= 0f) return box;
+        return new SKRect(
+            (MathF.Round(box.Left * matrix.ScaleX + matrix.TransX) - matrix.TransX) / matrix.ScaleX,
+            (MathF.Round(box.Top * matrix.ScaleY + matrix.TransY) - matrix.TransY) / matrix.ScaleY,
+            (MathF.Round(box.Right * matrix.ScaleX + matrix.TransX) - matrix.TransX) / matrix.ScaleX,
+            (MathF.Round(box.Bottom * matrix.ScaleY + matrix.TransY) - matrix.TransY) / matrix.ScaleY);
+    }
+
+    internal float SnapLength(float length)
+    {
+        var scale = Canvas.TotalMatrix.ScaleX;
+        return scale <= 0f ? length : Math.Max(1f, MathF.Round(length * scale)) / scale;
+    }
+
+    private static byte Channel(float value) => (byte)Math.Clamp(value * 255f + 0.5f, 0f, 255f);
+
+    private void Shape(SKRect box, Corners corners)
+    {
+        if (corners.IsSquare)
+        {
+            Canvas.DrawRect(box, paint);
+            return;
+        }
+
+        var most = Math.Min(box.Width, box.Height) / 2f;
+        if (corners.IsEven)
+        {
+            var radius = Math.Min(corners.TopLeft, most);
+            Canvas.DrawRoundRect(box, radius, radius, paint);
+            return;
+        }
+
+        using var shape = new SKRoundRect();
+        shape.SetRectRadii(box, [
+            new(Math.Min(corners.TopLeft, most), Math.Min(corners.TopLeft, most)),
+            new(Math.Min(corners.TopRight, most), Math.Min(corners.TopRight, most)),
+            new(Math.Min(corners.BottomRight, most), Math.Min(corners.BottomRight, most)),
+            new(Math.Min(corners.BottomLeft, most), Math.Min(corners.BottomLeft, most))]);
+        Canvas.DrawRoundRect(shape, paint);
+    }
+}

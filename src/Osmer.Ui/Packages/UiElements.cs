@@ -1,0 +1,29 @@
+namespace Osmer.Ui;
+
+/// <summary>The elements that panels are written with.</summary>
+internal static class UiElements
+{
+    private static readonly Dictionary<string, Func<UiObject>> makers = new()
+    {
+        ["box"] = () => new UiComponent(),
+        ["row"] = () => new UiComponent { Flow = Flow.Row },
+        ["column"] = () => new UiComponent { Flow = Flow.Column },
+        ["grid"] = () => new UiComponent { Flow = Flow.Grid },
+        ["button"] = () => new UiButton(),
+        ["text"] = () => new UiText(),
+        ["icon"] = () => new UiLoader(),
+        ["image"] = () => new UiLoader(),
+        ["shape"] = () => new UiShape(),
+        ["input"] = () => new UiInput(),
+        ["list"] = () => new UiList(),
+    };
+
+    public static UiObject Make(string element, UiSystem ui, string? source, UiReader reader)
+    {
+        if (element == "part")
+            return ui.Packages.Create(reader.FullAddress(source ?? throw new UiFormatException("A part needs a src, such as src=\"Package/Item\".")));
+        return makers.TryGetValue(element, out var make)
+            ? make()
+            : throw new UiFormatException($"<{element}> is unknown; there are part, {string.Join(", ", makers.Keys)}.");
+    }
+}

@@ -1,0 +1,47 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Osmer.Ui;
+
+/// <summary>The fonts of the design, taken from the system, and others for letters that they lack.</summary>
+internal static class Fonts
+{
+    private static readonly string[] SerifFamilies = ["Noto Serif CJK SC", "Source Han Serif SC", "Songti SC", "SimSun"];
+    private static readonly string[] SansFamilies = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI"];
+
+    private static readonly Typeface?[] designFaces = new Typeface?[4];
+    private static readonly Dictionary<nint, Typeface> others = [];
+    private static readonly Dictionary<int, Typeface?> fallbacks = [];
+    private static readonly Lock gate = new();
+
+    public static Typeface Get(bool serif, bool bold)
+    {
+        lock (gate) return designFaces[(serif ? 2 : 0) + (bold ? 1 : 0)] ??= Load(serif ? SerifFamilies : SansFamilies, bold);
+    }
+
+    /// <summary>The face that can draw a letter: the wanted one, else any font of the system that holds it.</summary>
+    public static Typeface For(Rune letter, Typeface wanted)
+    {
+        if (letter.Value < 0x250 || wanted.Holds(letter.Value)) return wanted;
+        lock (gate)
+        {
+            if (!fallbacks.TryGetValue(letter.Value, out var face))
+                fallbacks[letter.Value] = face = Other(SKFontManager.Default.MatchCharacter(letter.Value));
+            return face ?? wanted;
+        }
+    }
+
+    private static Typeface? Other(SKTypeface? typeface)
+    {
+        if (typeface is null) return null;
+        return others.TryGetValue(typeface.Handle, out var known) ? known : others[typeface.Handle] = new Typeface(typeface);
+    }
+
+    private static Typeface Load(string[] families, bool bold)
+    {
+        var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        foreach (var family in families)
+            if (SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family) return new Typeface(found);
+        return new Typeface(SKFontManager.Default.MatchCharacter(null, style, null, '肌') ?? SKTypeface.Default);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Text;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Osmer.Ui;
+
+/// <summary>Turns letters into glyphs, and remembers what it has shaped.</summary>
+internal static class Shaper
+{
+    private const int Remembered = 4000;
+
+    private static readonly Dictionary<(string, Typeface), List<ShapedRun>> known = [];
+    private static readonly Lock gate = new();
+
+    /// <summary>Shapes a stretch; clusters count from its start. Letters that the face lacks come from other fonts.</summary>
+    public static List<ShapedRun> Shape(string text, Typeface face)
+    {
+        lock (gate)
+        {
+            if (known.TryGetValue((text, face), out var runs)) return runs;
+            if (known.Count >= Remembered) known.Clear();
+            return known[(text, face)] = ShapeAnew(text, face);
+        }
+    }
+
+    private static List<ShapedRun> ShapeAnew(string text, Typeface wanted)
+    {
+        var runs = new List<ShapedRun>();
+        var start = 0;
+        Typeface? current = null;
+        for (var i = 0; i < text.Length;)
+        {
+            if (!Rune.TryGetRuneAt(text, i, out var letter)) letter = Rune.ReplacementChar;
+            var face = Fonts.For(letter, wanted);
+            if (current is not null && face != current && !Rune.IsWhiteSpace(letter))
+            {
+                runs.Add(ShapeRun(text, start, i - start, current));
+                start = i;
+            }
+
+            if (current is null || !Rune.IsWhiteSpace(letter)) current = face;
+            i += char.IsHighSurrogate(text[i]) && i + 1 < text.Length ? 2 : 1;
+        }
+
+        if (current is not null) runs.Add(ShapeRun(text, start, text.Length - start, current));
+        return runs;
+    }
+
+    private static ShapedRun ShapeRun(string text, int start, int length, Typeface face)
+    {
+        using var buffer = new Buffer();
+        buffer.AddUtf16(text.AsSpan(start, length));
+        buffer.GuessSegmentProperties();
+        face.Shaping.Shape(buffer);
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        var count = infos.Length;
+        var run = new ShapedRun(face, new ushort[count], new int[count], new float[count], new float[count], new float[count]);
+        for (var i = 0; i < count; i++)
+        {
+            run.Glyphs[i] = (ushort)infos[i].Codepoint;
+            run.Clusters[i] = start + (int)infos[i].Cluster;
+            run.Advances[i] = places[i].XAdvance / (float)face.UnitsPerEm;
+            run.OffsetsX[i] = places[i].XOffset / (float)face.UnitsPerEm;
+            run.OffsetsY[i] = -places[i].YOffset / (float)face.UnitsPerEm;
+        }
+
+        return run;
+    }
+}

@@ -1,0 +1,45 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using Blob = HarfBuzzSharp.Blob;
+using Font = HarfBuzzSharp.Font;
+
+namespace Osmer.Ui;
+
+/// <summary>One font of the system, ready to be shaped and drawn.</summary>
+internal sealed class Typeface
+{
+    private readonly Dictionary<float, SKFont> sizes = [];
+
+    public Typeface(SKTypeface typeface)
+    {
+        Skia = typeface;
+        UnitsPerEm = Math.Max(1, typeface.UnitsPerEm);
+        // Table by table: the whole file of a Chinese font is some 20 MB.
+        var face = new Face((_, tag) => Table(tag)) { Index = 0, UnitsPerEm = UnitsPerEm, GlyphCount = typeface.GlyphCount };
+        Shaping = new Font(face);
+        Shaping.SetScale(UnitsPerEm, UnitsPerEm);
+        Shaping.SetFunctionsOpenType();
+    }
+
+    public SKTypeface Skia { get; }
+
+    public int UnitsPerEm { get; }
+
+    public Font Shaping { get; }
+
+    public SKFont At(float size)
+    {
+        if (sizes.TryGetValue(size, out var font)) return font;
+        font = new SKFont(Skia, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, LinearMetrics = true };
+        return sizes[size] = font;
+    }
+
+    public bool Holds(int character) => At(16f).ContainsGlyph(character);
+
+    private Blob Table(Tag tag)
+    {
+        if (!Skia.TryGetTableData(tag, out var data) || data.Length == 0) return Blob.Empty;
+        var handle = System.Runtime.InteropServices.GCHandle.Alloc(data, System.Runtime.InteropServices.GCHandleType.Pinned);
+        return new Blob(handle.AddrOfPinnedObject(), data.Length, MemoryMode.ReadOnly, handle.Free);
+    }
+}

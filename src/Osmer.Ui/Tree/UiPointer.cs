@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Osmer.Ui;
+
+/// <summary>The mouse or one finger: what it is over, what it holds, drags or scrolls.</summary>
+internal sealed class UiPointer(UiSystem ui, int id)
+{
+    public const int Mouse = -1;
+
+    private const float LeastTouch = 88f;
+    private const float DragFrom = 12f;
+    private const float WheelStep = 120f;
+    private const double DoubleClickSeconds = 0.4;
+
+    private UiObject? over;
+    private UiObject? held;
+    private UiObject? dragged;
+    private Scroller? scrolled;
+    private UiObject? lastClicked;
+    private double lastClickTime;
+    private int clickCount;
+    private bool isHeld;
+    private bool hasMoved;
+    private Vector2 pressedAt;
+    private Vector2 speed;
+    private double movedAt;
+
+    /// <summary>Where the pointer is, in pixels from the top left.</summary>
+    public Vector2 Pixel { get; private set; } = new(-1f);
+
+    /// <summary>What the pointer is over, or holds since it was pressed; a press beside every control holds none.</summary>
+    public UiObject? Control => isHeld ? held : over;
+
+    private Vector2 Position => Pixel / ui.Scale;
+
+    public void Move(Vector2 pixel, double time)
+    {
+        var movement = (pixel - Pixel) / ui.Scale;
+        Pixel = pixel;
+        SetOver(ui.Root.Hit(pixel, true) ?? (id == Mouse ? null : ui.Root.Hit(pixel, true, LeastTouch)));
+        if (!isHeld || held is null) return;
+        if (!hasMoved && Vector2.Distance(Position, pressedAt) < DragFrom) return;
+        if (!hasMoved)
+        {
+            hasMoved = true;
+            movement = Position - pressedAt;
+            StartMoving(movement);
+        }
+
+        if (movement == Vector2.Zero) return;
+        var seconds = Math.Max(0.004, time - movedAt);
+        speed = Vector2.Lerp(speed, movement / (float)seconds, 0.5f);
+        movedAt = time;
+        scrolled?.Drag(movement);
+        dragged?.Raise(EventKind.DragMove, Event(dragged, movement));
+    }
+
+    public void Press(double time)
+    {
+        isHeld = true;
+        hasMoved = false;
+        pressedAt = Position;
+        movedAt = time;
+        speed = Vector2.Zero;
+        held = over;
+        ui.Focus.Pressed(held);
+        if (held is null) return;
+        for (var node = held; node is not null; node = node.Parent) (node as UiComponent)?.Scroller?.Stop();
+        (held as UiButton)?.SetTouched(Touched.Held);
+        held.RaiseUpwards(EventKind.Press, Event(held, Vector2.Zero));
+    }
+
+    public void Release(double time)
+    {
+        var was = held;
+        isHeld = false;
+        held = null;
+        (was as UiButton)?.SetTouched(was == over && id == Mouse ? Touched.Over : Touched.No);
+        if (scrolled is { } scroller && time - movedAt < 0.1) scroller.Release(speed);
+        else scrolled?.Release(Vector2.Zero);
+        scrolled = null;
+        if (was is null) return;
+        was.RaiseUpwards(EventKind.Release, Event(was, Vector2.Zero));
+        if (dragged is { } ended)
+        {
+            dragged = null;
+            ended.Raise(EventKind.DragEnd, Event(ended, Vector2.Zero));
+        }
+
+        // Whatever moved was no click, even if it came back.
+        if (!hasMoved && was == over && IsUsable(was)) Click(was, time);
+    }
+
+    public void Turn(Vector2 steps)
+    {
+        for (var node = ui.Root.Hit(Pixel, true); node is not null; node = node.Parent)
+        {
+            if (node is not UiComponent { Scroller: { CanMove: true } scroller }) continue;
+            var way = scroller.Down ? new Vector2(-steps.X, -steps.Y) : new Vector2(-steps.X - steps.Y, 0f);
+            scroller.Position += way * WheelStep;
+            return;
+        }
+    }
+
+    public void Forget(UiObject gone)
+    {
+        if (Holds(over, gone)) over = null;
+        if (Holds(held, gone)) held = null;
+        if (Holds(dragged, gone)) dragged = null;
+        if (Holds(lastClicked, gone)) lastClicked = null;
+    }
+
+    private static bool Holds(UiObject? node, UiObject gone) => node is not null && (node == gone || node.IsBelow(gone));
+
+    private static bool IsUsable(UiObject node)
+    {
+        for (var at = node; at is not null; at = at.Parent)
+            if (!at.Enabled) return false;
+        return true;
+    }
+
+    private void Click(UiObject target, double time)
+    {
+        clickCount = target == lastClicked && time - lastClickTime < DoubleClickSeconds ? clickCount + 1 : 1;
+        (lastClicked, lastClickTime) = (target, time);
+        target.RaiseUpwards(EventKind.Click, Event(target, Vector2.Zero));
+    }
+
+    /// <summary>A press has begun to move: it drags what wants to be dragged, else it scrolls what can scroll that way.</summary>
+    private void StartMoving(Vector2 movement)
+    {
+        var isAcross = Math.Abs(movement.X) > Math.Abs(movement.Y);
+        for (var node = held; node is not null; node = node.Parent)
+        {
+            if (node.WantsDrag && IsUsable(node))
+            {
+                dragged = node;
+                node.Raise(EventKind.DragStart, Event(node, movement));
+                return;
+            }
+
+            if (node is UiComponent { Scroller: { CanMove: true } scroller } && (isAcross ? scroller.Across : scroller.Down))
+            {
+                scrolled = scroller;
+                (held as UiButton)?.SetTouched(Touched.No);
+                return;
+            }
+        }
+    }
+
+    private void SetOver(UiObject? now)
+    {
+        if (now == over) return;
+        var before = over;
+        over = now;
+        if (before is not null)
+        {
+            if (before != held) (before as UiButton)?.SetTouched(Touched.No);
+            before.Raise(EventKind.Exit, Event(before, Vector2.Zero));
+        }
+
+        if (now is null) return;
+        if (id == Mouse && !isHeld && IsUsable(now)) (now as UiButton)?.SetTouched(Touched.Over);
+        now.Raise(EventKind.Enter, Event(now, Vector2.Zero));
+    }
+
+    private UiEvent Event(UiObject target, Vector2 movement) =>
+        new(target) { Position = Position, Movement = movement, Pointer = id, ClickCount = clickCount };
+}

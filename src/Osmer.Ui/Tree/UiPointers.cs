@@ -1,0 +1,72 @@
+using System.Numerics;
+using Osmer.Engine;
+
+namespace Osmer.Ui;
+
+/// <summary>Follows the mouse and every finger over the interface, before the viewer reads the same input.</summary>
+public sealed class UiPointers
+{
+    private readonly UiSystem ui;
+    private readonly World world;
+    private readonly Dictionary<int, UiPointer> pointers = [];
+
+    internal UiPointers(UiSystem ui, World world)
+    {
+        this.ui = ui;
+        this.world = world;
+    }
+
+    /// <summary>
+    /// Whether a pointer belongs to the interface: it is over a control or a closed panel, or was pressed there and is still held.
+    /// Plain containers and pictures let it through to the 3D view.
+    /// </summary>
+    public bool IsOverUi(int pointer = UiPointer.Mouse) => ControlUnder(pointer) is not null;
+
+    /// <summary>The control that a pointer is over or holds.</summary>
+    public UiObject? ControlUnder(int pointer = UiPointer.Mouse) => Get(pointer)?.Control;
+
+    /// <summary>The topmost object under a pointer, plain ones included.</summary>
+    public UiObject? ObjectUnder(int pointer = UiPointer.Mouse) =>
+        Get(pointer) is { } known ? ui.Root.Hit(known.Pixel, false) : null;
+
+    /// <summary>Whether the pointer is over a panel, not over the pages below them.</summary>
+    public bool IsOverPanel(int pointer = UiPointer.Mouse) => ControlUnder(pointer) is { } control && control.IsBelow(ui.Panels.Root);
+
+    /// <summary>What the first finger, or the mouse, holds or is over.</summary>
+    public UiObject? TouchTarget => world.Input.Touches.Count > 0 ? ControlUnder(world.Input.Touches[0].Id) : ControlUnder();
+
+    internal void Read(double time)
+    {
+        var input = world.Input;
+        var mouse = GetOrAdd(UiPointer.Mouse);
+        mouse.Move(Pixel(input.MousePosition), time);
+        if (input.MousePressed(MouseButton.Left)) mouse.Press(time);
+        if (input.MouseReleased(MouseButton.Left)) mouse.Release(time);
+        if (input.Wheel != Vector2.Zero) mouse.Turn(input.Wheel);
+        foreach (var touch in input.Touches)
+        {
+            var finger = GetOrAdd(touch.Id);
+            finger.Move(Pixel(touch.Position), time);
+            if (touch.Phase == TouchPhase.Began) finger.Press(time);
+            if (touch.Phase == TouchPhase.Ended) finger.Release(time);
+        }
+
+        foreach (var id in pointers.Keys)
+            if (id != UiPointer.Mouse && !input.Touches.Any(touch => touch.Id == id)) pointers.Remove(id);
+    }
+
+    internal void Forget(UiObject gone)
+    {
+        foreach (var pointer in pointers.Values) pointer.Forget(gone);
+    }
+
+    private Vector2 Pixel(Vector2 screen) => new(screen.X, world.Screen.Height - screen.Y);
+
+    private UiPointer? Get(int id) => pointers.GetValueOrDefault(id);
+
+    private UiPointer GetOrAdd(int id)
+    {
+        if (!pointers.TryGetValue(id, out var pointer)) pointers[id] = pointer = new UiPointer(ui, id);
+        return pointer;
+    }
+}

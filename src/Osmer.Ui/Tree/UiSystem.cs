@@ -1,0 +1,192 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Osmer.Engine;
+
+namespace Osmer.Ui;
+
+/// <summary>
+/// The whole 2D interface of a program: one tree of objects over the 3D picture. Pages of the scenes lie below,
+/// panels and alerts above them; each of the two has a switch for touches.
+/// </summary>
+public sealed class UiSystem
+{
+    private static readonly ConditionalWeakTable<World, UiSystem> systems = [];
+
+    private readonly World world;
+    private readonly UiSurface surface;
+    private readonly Stage stage = new();
+    private readonly List<Scroller> moving = [];
+    private Vector2 designSize = new(2048f, 1536f);
+    private double lastTime;
+
+    /// <param name="world">Whose frames, input and clock the interface follows.</param>
+    /// <param name="folder">The folder of panels, icons and theme: content/ui.</param>
+    public UiSystem(World world, string folder)
+    {
+        this.world = world;
+        Theme = new UiTheme(Path.Combine(folder, "theme.json"));
+        Packages = new UiPackages(this, folder);
+        Pointers = new UiPointers(this, world);
+        Focus = new UiFocus(this, world);
+        stage.Ui = this;
+        Panels = new UiPanels(this, world);
+        stage.AddChild(Pages);
+        stage.AddChild(Panels.Root);
+        Pages.Stretch();
+        Panels.Root.Stretch();
+        systems.Add(world, this);
+        Theme.Changed += () => stage.Note(Changes.Whole);
+        world.Screen.Resized += FitScreen;
+        world.InputReady += OnInput;
+        world.Layout += Draw;
+        surface = new UiSurface(this, world);
+        FitScreen();
+    }
+
+    public UiTheme Theme { get; }
+
+    public UiPackages Packages { get; }
+
+    public UiPointers Pointers { get; }
+
+    public UiFocus Focus { get; }
+
+    /// <summary>The pages of all scenes: components are put here, and its touch switch turns them all off.</summary>
+    public UiComponent Pages { get; } = new() { Name = "Pages" };
+
+    /// <summary>The panels above the pages: modules, alerts, loading cover, toasts.</summary>
+    public UiPanels Panels { get; }
+
+    /// <summary>Fetches the pictures that no package has.</summary>
+    public IPictureSource? Pictures { get; set; }
+
+    /// <summary>The size that panels are made for; the smaller of the two ratios to the window scales them all.</summary>
+    public Vector2 DesignSize
+    {
+        get => designSize;
+        set
+        {
+            if (designSize == value) return;
+            designSize = value;
+            FitScreen();
+            stage.OnUiChanged();
+        }
+    }
+
+    public bool IsPortrait => designSize.Y > designSize.X;
+
+    /// <summary>Pixels for one design unit.</summary>
+    public float Scale { get; private set; } = 1f;
+
+    /// <summary>The window in design units.</summary>
+    public Vector2 Size => stage.Size;
+
+    internal DirtyRegion Dirty { get; } = new();
+
+    internal UiComponent Root => stage;
+
+    internal float Seconds => world.Clock.FrameTime;
+
+    /// <summary>The interface over a world's picture.</summary>
+    public static UiSystem Of(World world) => systems.TryGetValue(world, out var ui) ? ui : throw new InvalidOperationException("This world has no 2D interface.");
+
+    /// <summary>Brings sizes, places and what has to be drawn up to date.</summary>
+    public void Update()
+    {
+        Panels.FollowEntities();
+        stage.UpdateLayout();
+        stage.Refresh(Matrix3x2.CreateScale(Scale), false, Dirty);
+    }
+
+    /// <summary>The interface alone as a PNG file, for tests and the gallery.</summary>
+    public void SavePicture(string file, Colour ground)
+    {
+        Draw();
+        using var image = surface.Snapshot(ground);
+        using var data = image.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
+    }
+
+    /// <summary>A screen point, in pixels from the bottom left, in design units from the top left.</summary>
+    public Vector2 FromScreen(Vector2 point) => new Vector2(point.X, world.Screen.Height - point.Y) / Scale;
+
+    public Vector2 ToScreen(Vector2 point) => new(point.X * Scale, world.Screen.Height - point.Y * Scale);
+
+    /// <summary>
+    /// Finds a control for a script by its name or path ("Total/Confire") and tells where to click it, in pixels from
+    /// the top left; none when it isn't there or can't be seen.
+    /// </summary>
+    public Vector2? FindPointOf(string nameOrPath)
+    {
+        Update();
+        var found = stage.Descendants().Where(node => node.IsShown && Matches(node, nameOrPath)).ToList();
+        // The topmost one: what was opened last lies above the others.
+        var control = found.LastOrDefault(node => node.TakesPointer) ?? found.LastOrDefault();
+        if (control is null) return null;
+        for (var node = control.Parent; node is not null; node = node.Parent) node.Scroller?.Show(control);
+        return control.ToRoot(control.Size / 2f) * Scale;
+    }
+
+    internal void Animate(Scroller scroller)
+    {
+        if (!moving.Contains(scroller)) moving.Add(scroller);
+    }
+
+    /// <summary>An object has left the tree: what it covered is drawn anew, and no pointer holds it any more.</summary>
+    internal void NoteGone(UiObject gone)
+    {
+        Dirty.Add(gone.Covered);
+        Pointers.Forget(gone);
+        Focus.Forget(gone);
+    }
+
+    private static bool Matches(UiObject node, string path)
+    {
+        var at = node;
+        var parts = path.Split('/');
+        for (var i = parts.Length - 1; i >= 0; i--)
+        {
+            if (at is null) return false;
+            var isTitle = i == parts.Length - 1 && at is UiButton button && button.Title == parts[i];
+            if (at.Name != parts[i] && !isTitle) return false;
+            at = at.Parent;
+        }
+
+        return true;
+    }
+
+    private void FitScreen()
+    {
+        var screen = world.Screen.Size;
+        Scale = Math.Min(screen.X / designSize.X, screen.Y / designSize.Y);
+        stage.Size = screen / Scale;
+        stage.Note(Changes.Place);
+    }
+
+    private void Draw()
+    {
+        Update();
+        surface.Draw(world.Screen.Width, world.Screen.Height);
+    }
+
+    private void OnInput()
+    {
+        var now = world.Clock.RealTime;
+        var seconds = (float)(now - lastTime);
+        lastTime = now;
+        for (var i = moving.Count - 1; i >= 0; i--)
+        {
+            moving[i].Advance(seconds);
+            if (!moving[i].IsMoving) moving.RemoveAt(i);
+        }
+
+        Update();
+        Pointers.Read(now);
+        Focus.Read(now);
+    }
+
+    /// <summary>The top of the tree, as large as the window.</summary>
+    private sealed class Stage : UiComponent
+    {
+    }
+}
