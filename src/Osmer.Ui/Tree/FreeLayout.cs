@@ -43,7 +43,7 @@ internal static class FreeLayout
             corner.Y + child.Down.StartIn(room.Y, size.Y),
             size.X,
             size.Y);
-        }
+    }
 
     /// <summary>The room that is left for a child whose length depends on its content.</summary>
     private static float Room(in Place place, float room)
