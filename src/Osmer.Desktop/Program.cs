@@ -1,1 +1,11 @@
-public static class Program { public static void Main() { } }
+using Osmer.Desktop;
+
+if (!DesktopOptions.TryParse(args, out var options, out var problem))
+{
+    Console.Error.WriteLine(problem);
+    Console.Error.WriteLine(DesktopOptions.Usage);
+    return 2;
+}
+
+using var program = new DesktopProgram(options);
+return program.Run();

@@ -49,6 +49,9 @@ public sealed class World
     /// <summary>Set by everything that changes the picture; the drawing clears it.</summary>
     public bool PictureChanged { get; set; } = true;
 
+    /// <summary>How many frames a second the program aims at.</summary>
+    public int FrameRate { get; set; } = 60;
+
     /// <summary>Only every n-th changed frame is drawn; 1 draws them all.</summary>
     public int DrawInterval { get; set; } = 1;
 

@@ -32,6 +32,9 @@ public sealed class InputState
     /// <summary>What an input method shows before it is settled.</summary>
     public string Composing { get; private set; } = "";
 
+    /// <summary>Where text is being typed (left, bottom, width, height in pixels); null while no field has the focus.</summary>
+    public Vector4? TextArea { get; set; }
+
     /// <summary>Whether any finger, button or key is or was just in use.</summary>
     public bool IsBusy { get; private set; }
 
@@ -152,6 +155,7 @@ public sealed class InputState
         var now = touches[place];
         if (now.Phase is TouchPhase.Began or TouchPhase.Ended) return false;
         var phase = input.Kind == InputEventKind.TouchUp ? TouchPhase.Ended : TouchPhase.Moved;
+        if (phase == TouchPhase.Ended && now.Phase == TouchPhase.Moved) return false;
         touches[place] = new Touch(id, phase, input.Position, now.Delta + input.Position - now.Position);
         return true;
     }

@@ -1,0 +1,58 @@
+using Osmer.Desktop.Scripts;
+using Osmer.Engine;
+
+namespace Osmer.Desktop;
+
+/// <summary>Puts the program together and turns its frames until the person or a script ends it.</summary>
+public sealed class DesktopProgram : IDisposable
+{
+    private readonly DesktopOptions options;
+    private readonly World world;
+    private readonly SdlWindow window;
+    private readonly ScriptRunner script;
+    private bool quits;
+    private bool drew;
+
+    public DesktopProgram(DesktopOptions options)
+    {
+        this.options = options;
+        EngineLog.Written += WriteLog;
+        world = new World(new FrameClock(options.Script is null ? DateTime.Now : new DateTime(2026, 1, 1, 8, 0, 0)));
+        window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
+        script = new ScriptRunner(world);
+        new InputCommands(world).AddTo(script);
+        new ProgramCommands(world, window, () => quits = true).AddTo(script);
+        world.Draw += () => drew = true;
+    }
+
+    /// <summary>Runs until the end; the exit code tells whether a script got all it expected.</summary>
+    public int Run()
+    {
+        if (options.Script is not null) script.Play(options.Script);
+        var last = SdlWindow.Now;
+        while (!quits && !window.IsClosed && script.Failure is null && (options.Script is null || script.IsRunning))
+        {
+            window.Pump();
+            var now = SdlWindow.Now;
+            // A script's clock is turned by hand, so that it does the same on every machine.
+            world.Clock.Advance(options.Script is null ? now - last : 1.0 / world.FrameRate);
+            last = now;
+            drew = false;
+            world.Frame();
+            if (drew) window.Swap();
+            if (options.Script is null || script.WaitsForOutside || !options.Offscreen) SdlWindow.WaitUntil(now + 1.0 / world.FrameRate);
+        }
+
+        world.Quit();
+        return script.Failure is null ? 0 : 1;
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        EngineLog.Written -= WriteLog;
+    }
+
+    private static void WriteLog(LogLevel level, string text) =>
+        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(text);
+}

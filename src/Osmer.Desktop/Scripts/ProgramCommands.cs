@@ -1,0 +1,42 @@
+using Osmer.Engine;
+
+namespace Osmer.Desktop.Scripts;
+
+/// <summary>What a script does with the program itself: wait, resize, take a picture, end.</summary>
+public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
+{
+    public void AddTo(ScriptRunner runner)
+    {
+        runner.Add("wait", line => Wait(line.Value(0)));
+        runner.Add("frames", line => Frames((int)line.Value(0)));
+        runner.Add("size", Resize);
+        runner.Add("shot", line => Shoot(line.Rest.Trim()));
+        runner.Add("quit", _ => quit());
+    }
+
+    private static IEnumerator<Step?> Wait(float seconds)
+    {
+        yield return Step.Seconds(seconds);
+    }
+
+    private static IEnumerator<Step?> Frames(int count)
+    {
+        for (var i = 0; i < count; i++) yield return null;
+    }
+
+    private IEnumerator<Step?> Resize(ScriptLine line)
+    {
+        if (!DesktopOptions.TryParseSize(line.Word(0), out var width, out var height)) throw new ScriptError($"'{line.Word(0)}' is no size");
+        window.Resize(width, height);
+        yield return null;
+        yield return null;
+    }
+
+    private IEnumerator<Step?> Shoot(string path)
+    {
+        if (path.Length == 0) throw new ScriptError("'shot' wants a file name");
+        world.PictureChanged = true;
+        yield return Step.EndOfFrame;
+        window.SavePicture(path);
+    }
+}

@@ -1,0 +1,256 @@
+using System.Numerics;
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Osmer.Engine;
+
+/// <summary>The native window with its OpenGL context; it feeds what happens to it into the world.</summary>
+public sealed unsafe class SdlWindow : IDisposable
+{
+    private readonly World world;
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly Dictionary<ulong, int> fingers = [];
+    private bool hearsText;
+
+    public SdlWindow(World world, WindowOptions options)
+    {
+        this.world = world;
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        if (options.Offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "start the window system");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        Check(window != null, "open the window");
+        context = SDL_GL_CreateContext(window);
+        Check(context != null, "get OpenGL 3.3");
+        SDL_GL_MakeCurrent(window, context);
+        if (!options.Offscreen) SDL_GL_SetSwapInterval(1);
+        Gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
+        ReadSize();
+    }
+
+    public GL Gl { get; }
+
+    /// <summary>Set when the person closes the window.</summary>
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The machine's memory in megabytes.</summary>
+    public static int MemoryMegabytes => SDL_GetSystemRAM();
+
+    public bool IsFullScreen
+    {
+        get => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    /// <summary>Takes in everything that happened since the last call.</summary>
+    public void Pump()
+    {
+        FollowTextInput();
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) Take(e);
+    }
+
+    /// <summary>Shows what was drawn; with vertical sync this waits for the screen.</summary>
+    public void Swap() => SDL_GL_SwapWindow(window);
+
+    /// <summary>Waits until a time since the start of the window system, in seconds.</summary>
+    public static void WaitUntil(double seconds)
+    {
+        var left = seconds - Now;
+        if (left > 0) SDL_DelayPrecise((ulong)(left * 1e9));
+    }
+
+    /// <summary>Seconds since the start of the window system.</summary>
+    public static double Now => SDL_GetTicksNS() / 1e9;
+
+    /// <summary>Writes the picture as it stands in the window, before it is swapped, as a PNG file.</summary>
+    public void SavePicture(string path)
+    {
+        var (width, height) = (world.Screen.Width, world.Screen.Height);
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
+        using var upright = new SKBitmap(picture.Info);
+        using (var canvas = new SKCanvas(upright))
+        {
+            canvas.Scale(1, -1, 0, height / 2f);
+            canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);
+        }
+
+        using var data = upright.Encode(SKEncodedImageFormat.Png, 100);
+        SafeFile.Write(path, data.AsSpan());
+    }
+
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(window, width, height);
+        SDL_SyncWindow(window);
+        ReadSize();
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    private static void Check(bool succeeded, string what)
+    {
+        if (!succeeded) throw new InvalidOperationException($"Can't {what}: {SDL_GetError()}");
+    }
+
+    private void ReadSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        world.Screen.Resize(width, height, SDL_GetWindowPixelDensity(window));
+        world.PictureChanged = true;
+    }
+
+    /// <summary>Window units from the top left become pixels from the bottom left.</summary>
+    private Vector2 ToPixels(float x, float y) =>
+        new(x * world.Screen.PixelDensity, world.Screen.Height - y * world.Screen.PixelDensity);
+
+    private void Take(in SDL_Event e)
+    {
+        switch ((SDL_EventType)e.type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                IsClosed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                ReadSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                world.PictureChanged = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                world.Focus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                world.Input.ReleaseAll();
+                world.Focus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                world.Pause(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                world.Pause(false);
+                break;
+            default:
+                TakeInput(e);
+                break;
+        }
+    }
+
+    private void TakeInput(in SDL_Event e)
+    {
+        var input = world.Input;
+        switch ((SDL_EventType)e.type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.MouseMove(ToPixels(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                TakeButton(e.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.WheelTurn(new Vector2(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                if (SdlKeys.Find(e.key.key) is var pressed and not Key.None) input.KeyDown(pressed);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (SdlKeys.Find(e.key.key) is var released and not Key.None) input.KeyUp(released);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Type(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                input.Compose(e.edit.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                TakeFinger(e.tfinger, (SDL_EventType)e.type);
+                break;
+        }
+    }
+
+    private void TakeButton(in SDL_MouseButtonEvent e)
+    {
+        MouseButton button;
+        if (e.button == SDL_BUTTON_LEFT) button = MouseButton.Left;
+        else if (e.button == SDL_BUTTON_RIGHT) button = MouseButton.Right;
+        else if (e.button == SDL_BUTTON_MIDDLE) button = MouseButton.Middle;
+        else return;
+        world.Input.MouseMove(ToPixels(e.x, e.y));
+        if (e.down) world.Input.MouseDown(button);
+        else world.Input.MouseUp(button);
+    }
+
+    private void TakeFinger(in SDL_TouchFingerEvent e, SDL_EventType type)
+    {
+        var position = new Vector2(e.x * world.Screen.Width, (1 - e.y) * world.Screen.Height);
+        var finger = (ulong)e.fingerID;
+        if (type == SDL_EventType.SDL_EVENT_FINGER_DOWN)
+        {
+            // The system's ids are large numbers; the viewer counts fingers from 0.
+            var free = 0;
+            while (fingers.ContainsValue(free)) free++;
+            fingers[finger] = free;
+            world.Input.TouchDown(free, position);
+        }
+        else if (fingers.TryGetValue(finger, out var id))
+        {
+            if (type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
+            {
+                world.Input.TouchMove(id, position);
+                return;
+            }
+
+            fingers.Remove(finger);
+            world.Input.TouchUp(id, position);
+        }
+    }
+
+    private void FollowTextInput()
+    {
+        var area = world.Input.TextArea;
+        if (hearsText == area.HasValue) return;
+        hearsText = area.HasValue;
+        if (area is { } place)
+        {
+            var density = world.Screen.PixelDensity;
+            var rectangle = new SDL_Rect
+            {
+                x = (int)(place.X / density),
+                y = (int)((world.Screen.Height - place.Y - place.W) / density),
+                w = (int)(place.Z / density),
+                h = (int)(place.W / density),
+            };
+            SDL_SetTextInputArea(window, &rectangle, 0);
+            SDL_StartTextInput(window);
+        }
+        else
+        {
+            SDL_StopTextInput(window);
+        }
+    }
+}
