@@ -80,6 +80,16 @@ public sealed class Camera : Component
     /// <summary>Half of the height that is seen at depth 1.</summary>
     internal float Slope => MathF.Tan(fieldOfView * MathF.PI / 360f);
 
+    /// <summary>How the view space becomes the picture: scales of x and y, then scale and offset of the depth.</summary>
+    internal Vector4 Projection
+    {
+        get
+        {
+            var rect = PixelRect;
+            return new Vector4(rect.Height / (rect.Width * Slope), 1f / Slope, (far + near) / (far - near), -2f * far * near / (far - near));
+        }
+    }
+
     /// <summary>Into the space with x to the right, y up and z away from the camera. Scale has no say in it.</summary>
     internal Matrix4x4 WorldToView()
     {

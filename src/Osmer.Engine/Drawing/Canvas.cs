@@ -2,42 +2,92 @@ using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
-/// <summary>A picture on the graphics card that can be drawn into, with the depth of each pixel.</summary>
+/// <summary>A picture on the graphics card that can be drawn into, with the depth of each pixel; edges may be smoothed by several samples for each.</summary>
 internal sealed unsafe class Canvas(GL gl) : IDisposable
 {
+    private uint plainBuffer, coloursBuffer, sampledBuffer, sampledColours, sampledDepths;
+
     public int Width { get; private set; }
 
     public int Height { get; private set; }
 
+    public int Samples { get; private set; }
+
+    /// <summary>The texture with the finished picture.</summary>
     public uint Colours { get; private set; }
 
+    /// <summary>The texture with the depths of the finished picture.</summary>
     public uint Depths { get; private set; }
 
-    public uint Framebuffer { get; private set; }
+    /// <summary>What is to be bound for drawing.</summary>
+    public uint Framebuffer => Samples > 1 ? sampledBuffer : plainBuffer;
 
-    /// <summary>Makes it another size; what was drawn is lost then.</summary>
-    public void Resize(int width, int height)
+    /// <summary>What is to be bound for drawing while the depths are being read.</summary>
+    public uint ColoursOnly => Samples > 1 ? sampledBuffer : coloursBuffer;
+
+    /// <summary>What is to be bound for reading a finished picture.</summary>
+    public uint Finished => plainBuffer;
+
+    /// <summary>Makes it another size or fineness; what was drawn is lost then.</summary>
+    public void Resize(int width, int height, int samples = 1)
     {
-        if (width == Width && height == Height) return;
+        if (width == Width && height == Height && samples == Samples) return;
         Dispose();
-        (Width, Height) = (width, height);
+        (Width, Height, Samples) = (width, height, samples);
         Colours = MakeTexture(InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
-        Depths = MakeTexture(InternalFormat.DepthComponent32f, PixelFormat.DepthComponent, PixelType.Float, GLEnum.Nearest);
-        Framebuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        Depths = MakeTexture(InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, GLEnum.Nearest);
+        plainBuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, plainBuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colours, 0);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depths, 0);
-        var status = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
-        if (status != GLEnum.FramebufferComplete) throw new InvalidOperationException($"The card can't draw into a picture of {width} x {height}: {status}.");
+        Check();
+        coloursBuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, coloursBuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colours, 0);
+        if (samples <= 1) return;
+        sampledColours = MakeSampled(InternalFormat.Rgba8);
+        sampledDepths = MakeSampled(InternalFormat.DepthComponent24);
+        sampledBuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledBuffer);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, sampledColours);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, sampledDepths);
+        Check();
+    }
+
+    /// <summary>Brings what was drawn so far into the textures.</summary>
+    public void Finish(ClearBufferMask what)
+    {
+        if (Samples <= 1) return;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sampledBuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, plainBuffer);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
     }
 
     public void Dispose()
     {
-        if (Framebuffer == 0) return;
-        gl.DeleteFramebuffer(Framebuffer);
+        if (plainBuffer == 0) return;
+        gl.DeleteFramebuffer(plainBuffer);
         gl.DeleteTexture(Colours);
         gl.DeleteTexture(Depths);
-        (Framebuffer, Width, Height) = (0, 0, 0);
+        gl.DeleteFramebuffer(coloursBuffer);
+        gl.DeleteFramebuffer(sampledBuffer);
+        gl.DeleteRenderbuffer(sampledColours);
+        gl.DeleteRenderbuffer(sampledDepths);
+        (plainBuffer, coloursBuffer, sampledBuffer, sampledColours, sampledDepths, Width, Height) = (0, 0, 0, 0, 0, 0, 0);
+    }
+
+    private void Check()
+    {
+        var status = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
+        if (status != GLEnum.FramebufferComplete) throw new InvalidOperationException($"The card can't draw into a picture of {Width} x {Height}: {status}.");
+    }
+
+    private uint MakeSampled(InternalFormat format)
+    {
+        var buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)Samples, format, (uint)Width, (uint)Height);
+        return buffer;
     }
 
     private uint MakeTexture(InternalFormat format, PixelFormat pixels, PixelType type, GLEnum filter)

@@ -52,29 +52,25 @@ internal sealed unsafe class PartPainter : IDisposable
 
     public void StartCounting() => (DrawCallCount, PartCount, TriangleCount) = (0, 0, 0);
 
-    public void Paint(Camera seeing)
+    /// <summary>Chooses what a camera sees and draws the solid parts of it.</summary>
+    public void PaintSolid(Camera seeing)
     {
         camera = seeing;
         PlaceAnchors();
         Choose();
-        if (solid.Count + faded.Count == 0) return;
-        meshes.Bind();
-        records.Bind();
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Less);
-        gl.Disable(EnableCap.CullFace);
-        gl.FrontFace(FrontFaceDirection.CW);
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(true);
-        solid.Submit(gl, prepareRun);
+        Submit(solid);
+    }
+
+    /// <summary>Draws the faded parts that <see cref="PaintSolid"/> found, over what is there.</summary>
+    public void PaintFaded()
+    {
         gl.Enable(EnableCap.Blend);
         gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
-        faded.Submit(gl, prepareRun);
+        Submit(faded);
         gl.DepthMask(true);
-        DrawCallCount += solid.RunCount + faded.RunCount;
-        PartCount += solid.Count + faded.Count;
-        TriangleCount += solid.Triangles + faded.Triangles;
     }
 
     public void Dispose()
@@ -83,6 +79,21 @@ internal sealed unsafe class PartPainter : IDisposable
         records.Dispose();
         plain.Dispose();
         textured.Dispose();
+    }
+
+    private void Submit(DrawCalls calls)
+    {
+        if (calls.Count == 0) return;
+        meshes.Bind();
+        records.Bind();
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Less);
+        gl.Disable(EnableCap.CullFace);
+        gl.FrontFace(FrontFaceDirection.CW);
+        calls.Submit(gl, prepareRun);
+        DrawCallCount += calls.RunCount;
+        PartCount += calls.Count;
+        TriangleCount += calls.Triangles;
     }
 
     private void PlaceAnchors()
@@ -149,11 +160,12 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Uniform1(program["parts"], 0);
         gl.Uniform1(program["picture"], 1);
         fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
-        float slope = camera.Slope, near = camera.Near, far = camera.Far;
-        var rect = camera.PixelRect;
-        gl.Uniform4(program["projection"], rect.Height / (rect.Width * slope), 1f / slope, (far + near) / (far - near), -2f * far * near / (far - near));
+        gl.Uniform4(program["projection"], camera.Projection);
         SendLight(program);
-        if (texture is not null) textures.Bind(texture, PictureUnit);
+        if (texture is null) return;
+        // Pictures begin with their upper row, what a camera drew with the lower one.
+        gl.Uniform2(program["rows"], texture is RenderTexture ? new Vector2(0f, 1f) : new Vector2(1f, -1f));
+        textures.Bind(texture, PictureUnit);
     }
 
     private void SendLight(ShaderProgram program)

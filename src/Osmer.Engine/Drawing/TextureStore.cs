@@ -10,7 +10,7 @@ internal sealed unsafe class TextureStore(GL gl) : IDisposable
     public void Bind(Texture texture, TextureUnit unit)
     {
         gl.ActiveTexture(unit);
-        if (texture.Handle == 0)
+        if (texture.Handle == 0 && texture is not RenderTexture)
         {
             texture.Handle = gl.GenTexture();
             sent.Add(texture);

@@ -23,4 +23,10 @@ public sealed class ScreenInfo
         PixelDensity = pixelDensity;
         Resized?.Invoke();
     }
+
+    /// <summary>Copies pixels from the graphics card: with the overlay layers or without.</summary>
+    internal Func<bool, Picture>? Reader { get; set; }
+
+    /// <summary>Copies what stands on the screen, as finely as it can be drawn. Where nothing is drawn, the picture is clear.</summary>
+    public Picture Read(bool withOverlays = true) => Reader?.Invoke(withOverlays) ?? new Picture(Width, Height);
 }

@@ -11,6 +11,7 @@ uniform vec3 sunDirection;
 uniform vec3 sunColour;
 uniform vec3 up;
 uniform sampler2D picture;
+uniform vec2 rows;
 
 out vec4 shown;
 
@@ -33,7 +34,7 @@ void main()
 
     vec4 own = vec4(ownColour.rgb, 1.0);
 #ifdef TEXTURED
-    vec4 texel = texture(picture, place);
+    vec4 texel = texture(picture, vec2(place.x, rows.x + rows.y * place.y));
     own *= vec4(pow(texel.rgb, vec3(2.2)), texel.a);
     if (own.a < 0.01) discard;
 #endif

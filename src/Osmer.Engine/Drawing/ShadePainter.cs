@@ -1,0 +1,70 @@
+using Silk.NET.OpenGL;
+
+namespace Osmer.Engine;
+
+/// <summary>Darkens hollows and places where parts lie close together, so that shapes read well.</summary>
+internal sealed class ShadePainter : IDisposable
+{
+    private const float Strength = 0.85f;
+
+    private readonly GL gl;
+    private readonly ShaderProgram find, apply;
+    private readonly uint sheet;
+    private readonly Canvas openness;
+
+    public ShadePainter(GL gl)
+    {
+        this.gl = gl;
+        find = new ShaderProgram(gl, "sheet.vert", "occlusion.frag");
+        apply = new ShaderProgram(gl, "sheet.vert", "shade.frag");
+        sheet = gl.GenVertexArray();
+        openness = new Canvas(gl);
+    }
+
+    /// <summary>Shades what stands on a canvas, within the camera's viewport.</summary>
+    /// <param name="canvas">The picture; its depths are looked at.</param>
+    /// <param name="camera">The camera that drew it.</param>
+    /// <param name="reach">From how far away things cast their shade, in world units.</param>
+    public void Paint(Canvas canvas, Camera camera, float reach)
+    {
+        var rect = camera.PixelRect;
+        var projection = camera.Projection;
+        canvas.Finish(ClearBufferMask.DepthBufferBit);
+        openness.Resize(canvas.Width, canvas.Height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, openness.Framebuffer);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
+        gl.DepthMask(false);
+        gl.BindVertexArray(sheet);
+        gl.ActiveTexture(TextureUnit.Texture1);
+        gl.BindTexture(TextureTarget.Texture2D, canvas.Depths);
+        find.Use();
+        gl.Uniform1(find["depths"], 1);
+        gl.Uniform4(find["projection"], projection);
+        gl.Uniform4(find["viewport"], rect.X, rect.Y, rect.Width, rect.Height);
+        gl.Uniform1(find["reach"], reach);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.ColoursOnly);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
+        gl.ActiveTexture(TextureUnit.Texture2);
+        gl.BindTexture(TextureTarget.Texture2D, openness.Colours);
+        apply.Use();
+        gl.Uniform1(apply["depths"], 1);
+        gl.Uniform1(apply["openness"], 2);
+        gl.Uniform4(apply["projection"], projection);
+        gl.Uniform1(apply["strength"], Strength);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.DepthMask(true);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
+    }
+
+    public void Dispose()
+    {
+        find.Dispose();
+        apply.Dispose();
+        openness.Dispose();
+        gl.DeleteVertexArray(sheet);
+    }
+}

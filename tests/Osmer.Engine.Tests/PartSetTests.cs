@@ -1,0 +1,78 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using Osmer.Engine;
+using Xunit;
+
+namespace Osmer.Engine.Tests;
+
+public class PartSetTests
+{
+    private const string TwoParts = """
+        {"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0]}],
+         "nodes":[{"name":"hand","translation":[1,2,3],"mesh":0,"extras":{"tag":"kaya"},"children":[1]},
+                  {"name":"box","translation":[0,1,0],"mesh":0,"extras":{"drawing":false}}],
+         "meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
+         "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"}],
+         "bufferViews":[{"buffer":0,"byteLength":36}],"buffers":[{"byteLength":36}]}
+        """;
+
+    [Fact]
+    public async Task PutsPartsIntoTheWorldWithTheirDataAndMirrored()
+    {
+        // A triangle in front of the body, seen from there.
+        var world = new World();
+        var set = await Load(TwoParts, [new(0, 0, 0), new(1, 0, 0), new(0, 1, 0)]);
+        var first = set.Instantiate(world);
+        var second = set.Instantiate(world);
+        var hand = first.Find("hand")!;
+        var box = hand.Find("box")!;
+
+        Assert.Equal(new Vector3(-1, 2, 3), hand.Transform.Position);
+        Assert.Equal("kaya", hand.Tag);
+        Assert.True(box.Get<MeshDrawing>() is null && box.Get<MeshCollider>() is not null);
+        Assert.Same(hand.Get<MeshDrawing>()!.Mesh, second.Find("hand")!.Get<MeshDrawing>()!.Mesh);
+        Assert.True(world.Rays.Cast(new Ray(new Vector3(-1.2f, 2.2f, 9), -Vector3.UnitZ), out var hit));
+        Assert.Equal(Vector3.UnitZ, hit.Normal);
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"children\":[0]}]}")]
+    [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"mesh\":7}]}")]
+    public async Task TellsWhichFileIsBroken(string description)
+    {
+        var exception = await Assert.ThrowsAsync<InvalidDataException>(() => Load(description, []));
+        Assert.Contains(".glb", exception.Message);
+    }
+
+    private static async Task<PartSet> Load(string description, Vector3[] positions)
+    {
+        var path = Path.GetTempFileName() + ".glb";
+        try
+        {
+            await File.WriteAllBytesAsync(path, Glb(description, positions));
+            return await PartSet.LoadAsync(path);
+        }
+        finally
+        {
+            File.Delete(path);
+        }
+    }
+
+    private static byte[] Glb(string description, Vector3[] positions)
+    {
+        var text = Encoding.UTF8.GetBytes(description);
+        var data = MemoryMarshal.AsBytes(positions.AsSpan());
+        return [.. Word(0x46546C67), .. Word(2), .. Word(28 + text.Length + data.Length),
+            .. Word(text.Length), .. Word(0x4E4F534A), .. text, .. Word(data.Length), .. Word(0x004E4942), .. data];
+
+        static byte[] Word(int value)
+        {
+            var bytes = new byte[4];
+            BinaryPrimitives.WriteInt32LittleEndian(bytes, value);
+            return bytes;
+        }
+    }
+}
