@@ -5,18 +5,59 @@ namespace Osmer.Content;
 /// <summary>Builds the sample content, or draws parts of the body for those who work on it.</summary>
 public static class Program
 {
-    public static int Main(string[] arguments) => arguments switch
-    {
-        ["look", .. var rest] => LookCommand.Run(rest),
-        ["sets", var description, var level, var target] => WriteSets(description, level, target),
-        _ => 1,
-    };
+    private const string Usage = """
+        Builds the content of the viewer into build/packaged, as far as it is missing or out of date.
 
-    private static int WriteSets(string description, string level, string target)
+          dotnet run --project src/Osmer.Content -- [--detail small|full] [--root FOLDER]
+          dotnet run --project src/Osmer.Content -- look PART... [--views front,left]
+
+        """;
+
+    public static async Task<int> Main(string[] arguments)
     {
-        var builder = new BodyBuilder(description, Detail.Named(level), Path.Combine(target, "cache"));
-        foreach (IGrouping<string, BuiltPart> set in builder.Build().GroupBy(part => part.Set))
-            GlbWriter.Write(Path.Combine(target, level, set.Key + ".glb"), [.. set]);
-        return 0;
+        if (arguments is ["look", .. var rest])
+            return LookCommand.Run(rest);
+        string detail = "full", root = ".";
+        for (int i = 0; i < arguments.Length; i += 2)
+            switch (arguments[i..Math.Min(i + 2, arguments.Length)])
+            {
+                case ["--detail", "small" or "full"]:
+                    detail = arguments[i + 1];
+                    break;
+                case ["--root", var folder]:
+                    root = folder;
+                    break;
+                default:
+                    Console.Error.Write(Usage);
+                    return 2;
+            }
+        return await BuildAsync(Path.GetFullPath(root), detail);
+    }
+
+    private static async Task<int> BuildAsync(string root, string detail)
+    {
+        using var cancel = new CancellationTokenSource();
+        Console.CancelKeyPress += (_, e) =>
+        {
+            e.Cancel = true;
+            cancel.Cancel();
+        };
+        using var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected);
+        try
+        {
+            await ContentBuild.EnsureAsync(root, detail, bar, cancel.Token);
+            return 0;
+        }
+        catch (ContentException e)
+        {
+            bar.Dispose();
+            Console.Error.WriteLine("The content can't be built:");
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+        catch (OperationCanceledException)
+        {
+            return 130;
+        }
     }
 }

@@ -1,0 +1,86 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Osmer.Content;
+
+/// <summary>Remembers what each product of the build was made from, so that only what changed is made again.</summary>
+public sealed class BuildLedger
+{
+    /// <summary>A source file as last read; while size and time stay, its hash holds.</summary>
+    private sealed record SourceFile(long Size, long Time, string Hash);
+
+    private sealed record Product(string Key, string[] Files);
+
+    private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products);
+
+    private readonly string path;
+    private readonly string root;
+    private readonly State state;
+
+    // Another version of the builder may write other files from the same sources.
+    private readonly string builder = typeof(BuildLedger).Module.ModuleVersionId.ToString("N");
+
+    public BuildLedger(string root, string path)
+    {
+        this.root = root;
+        this.path = path;
+        state = Read(path) ?? new State([], []);
+    }
+
+    /// <summary>One text for the names and contents of these files and of all files in these folders, and for the builder itself.</summary>
+    public string KeyOf(params string[] sources)
+    {
+        var all = new StringBuilder(builder);
+        foreach (string file in sources.SelectMany(FilesOf).Order(StringComparer.Ordinal))
+            all.Append('\n').Append(Relative(file)).Append(' ').Append(HashOf(new FileInfo(file)));
+        return Hash(Encoding.UTF8.GetBytes(all.ToString()));
+    }
+
+    /// <summary>Whether the product was made from just this, and its files are still there.</summary>
+    public bool Holds(string product, string key) =>
+        state.Products.TryGetValue(product, out Product? made) && made.Key == key && made.Files.All(file => File.Exists(Path.Combine(root, file)));
+
+    /// <summary>Notes a finished product at once, so that a build that is broken off later doesn't repeat it. Files that belonged to it before and don't now are removed.</summary>
+    public void Note(string product, string key, IEnumerable<string> files)
+    {
+        string[] made = [.. files.Select(Relative)];
+        if (state.Products.TryGetValue(product, out Product? before))
+            foreach (string left in before.Files.Except(made))
+                File.Delete(Path.Combine(root, left));
+        state.Products[product] = new Product(key, made);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path + ".new", JsonSerializer.Serialize(state));
+        File.Move(path + ".new", path, true);
+    }
+
+    private static IEnumerable<string> FilesOf(string source) =>
+        Directory.Exists(source) ? Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories) : File.Exists(source) ? [source] : [];
+
+    private string HashOf(FileInfo file)
+    {
+        string name = Relative(file.FullName);
+        long time = file.LastWriteTimeUtc.Ticks;
+        if (state.Sources.TryGetValue(name, out SourceFile? known) && known.Size == file.Length && known.Time == time)
+            return known.Hash;
+        string hash = Hash(File.ReadAllBytes(file.FullName));
+        state.Sources[name] = new SourceFile(file.Length, time, hash);
+        return hash;
+    }
+
+    private string Relative(string file) => Path.GetRelativePath(root, file);
+
+    private static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..32];
+
+    private static State? Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<State>(File.ReadAllText(path)) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content;
+
+/// <summary>Builds the packaged files of the viewer from the folder content/, as far as they are missing or out of date.</summary>
+public sealed class ContentBuild
+{
+    // The body takes nearly all the time of a first build.
+    private const double BodyShare = 0.95;
+
+    private readonly string sources;
+    private readonly string output;
+    private readonly Detail level;
+    private readonly IProgress<BuildProgress>? progress;
+    private readonly BuildLedger ledger;
+
+    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress)
+    {
+        sources = Path.Combine(root, "content");
+        output = Path.Combine(root, "build");
+        this.level = Detail.Named(level);
+        this.progress = progress;
+        ledger = new BuildLedger(root, Path.Combine(output, "ledger.json"));
+    }
+
+    /// <summary>The folder that the viewer reads as its packaged files.</summary>
+    public static string PackagedFolder(string root) => Path.Combine(root, "build", "packaged");
+
+    /// <summary>Makes sure that everything is there and up to date, with the part sets of one level of detail ("small" or "full").</summary>
+    /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
+    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default)
+    {
+        using FileStream _ = await OnlyBuildAsync(root, cancel);
+        await Task.Run(() => new ContentBuild(root, level, progress).Run(cancel), cancel);
+    }
+
+    /// <summary>Waits until no other build works in the same folder.</summary>
+    private static async Task<FileStream> OnlyBuildAsync(string root, CancellationToken cancel)
+    {
+        string path = Path.Combine(root, "build", "lock");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        while (true)
+        {
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                await Task.Delay(100, cancel);
+            }
+        }
+    }
+
+    private void Run(CancellationToken cancel)
+    {
+        BuildBody(cancel);
+        BuildDatabases();
+        CopyPackagedFiles();
+    }
+
+    private string Packaged(params string[] path) => Path.Combine([output, "packaged", .. path]);
+
+    private string Source(string folder) => Path.Combine(sources, folder);
+
+    private string Catalogue => Path.Combine(output, "parts.json");
+
+    private void BuildBody(CancellationToken cancel)
+    {
+        string description = ledger.KeyOf(Source("body")), product = "body " + level.Name;
+        if (ledger.Holds(product, description))
+            return;
+        List<BuiltPart> parts;
+        try
+        {
+            var steps = new Steps(progress);
+            parts = new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), steps).Build(cancel);
+        }
+        catch (InvalidDataException e)
+        {
+            throw new ContentException($"{Path.Combine("content", "body")}: {e.Message}");
+        }
+        var files = new List<string>();
+        foreach (IGrouping<string, BuiltPart> set in parts.GroupBy(part => part.Set))
+        {
+            files.Add(Packaged("models", level.Name, set.Key + ".glb"));
+            GlbWriter.Write(files[^1], [.. set]);
+        }
+        // Both levels share the tables; sizes differ by a hair, and must not make them differ.
+        if (BodyCatalogue.Read(Catalogue)?.Description != description)
+            BodyCatalogue.Of(description, parts, PartNames.Read(Source("body")).Groups).Write(Catalogue);
+        ledger.Note(product, description, files);
+    }
+
+    private void BuildDatabases()
+    {
+        string stamp = ledger.KeyOf(Source("tables"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db");
+        if (ledger.Holds("databases", stamp))
+            return;
+        progress?.Report(new BuildProgress(BodyShare, "tables"));
+        List<Table> tables = TableFolder.Read(Source("tables"), "content/tables");
+        PartList parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!);
+        DatabaseFile.Write(file, tables, parts, false, stamp);
+        DatabaseFile.Write(english, tables, parts, true, stamp);
+        ledger.Note("databases", stamp, [file, english]);
+    }
+
+    /// <summary>Files that the viewer reads as they are.</summary>
+    private void CopyPackagedFiles()
+    {
+        string folder = Source("packaged"), key = ledger.KeyOf(folder);
+        if (ledger.Holds("packaged files", key))
+            return;
+        var files = new List<string>();
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            files.Add(Packaged(Path.GetRelativePath(folder, file)));
+            Directory.CreateDirectory(Path.GetDirectoryName(files[^1])!);
+            File.Copy(file, files[^1], true);
+        }
+        ledger.Note("packaged files", key, files);
+    }
+
+    /// <summary>Passes on the parts that are done, as a share of the whole build.</summary>
+    private sealed class Steps(IProgress<BuildProgress>? progress) : IProgress<BodyProgress>
+    {
+        public void Report(BodyProgress body) => progress?.Report(new BuildProgress(BodyShare * body.Done / body.Total, body.Part));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Numerics;
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>Adds the rows that follow from the body itself, so that parts and tables can't drift apart.</summary>
+public sealed class BodyRows
+{
+    private readonly Dictionary<string, Table> tables;
+    private readonly PartList parts;
+    private readonly Dictionary<string, string> layerGroups = [];
+
+    private BodyRows(IEnumerable<Table> tables, BodyCatalogue body)
+    {
+        this.tables = tables.ToDictionary(table => table.Name);
+        var menus = Named("veva_right_menu").Rows.ToDictionary(row => row("rm_name"), row => int.TryParse(row("rm_id"), out int id) ? id : 0);
+        parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })]);
+        // Groups stand before those inside them, so the innermost one stays.
+        foreach (Func<string, string> group in Named("res_model_parent").Rows)
+            foreach ((PartEntry part, _) in parts.PickStates(group("load_model_list")))
+                layerGroups[part.Name] = group("name");
+    }
+
+    /// <summary>Gives back the parts as the other tables see them.</summary>
+    public static PartList AddTo(IEnumerable<Table> tables, BodyCatalogue body)
+    {
+        var rows = new BodyRows(tables, body);
+        rows.AddParts();
+        rows.AddGroups(body.Groups);
+        rows.AddMenuLayers();
+        return rows.parts;
+    }
+
+    private Table Named(string name) => tables.GetValueOrDefault(name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the parts of the body need it");
+
+    private void AddParts()
+    {
+        foreach (PartEntry part in parts.All)
+        {
+            Named("veva_submodel").Add(new Dictionary<string, string>
+            {
+                ["sm_name"] = part.Name,
+                ["sm_ch_name"] = part.Chinese,
+                ["sm_en_name"] = part.English,
+                ["right_menu_name"] = part.System,
+                ["rm_id"] = part.Menu > 0 ? part.Menu.ToString() : "",
+                ["layer"] = part.Layer.ToString(),
+                ["partion_name"] = part.Region,
+                ["position"] = Text(part.Position),
+                ["parent"] = part.Group,
+                ["layer_parent_name"] = layerGroups.GetValueOrDefault(part.Name, ""),
+            });
+            Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
+        }
+    }
+
+    private void AddGroups(IEnumerable<PartGroup> groups)
+    {
+        foreach (PartGroup group in groups)
+            Named("veva_submode_parent").Add(new Dictionary<string, string>
+            {
+                ["parent"] = group.Name,
+                ["parent_ch_name"] = group.Chinese,
+                ["parent_ch_name@en"] = group.English,
+                ["model_list"] = Joined(parts.All.Where(part => part.Group == group.Name), part => part.Name, " "),
+            });
+    }
+
+    /// <summary>The menu of a system steps through its parts from the deepest layer outwards.</summary>
+    private void AddMenuLayers()
+    {
+        foreach (var layer in parts.All.Where(part => part.Menu > 0).GroupBy(part => (part.Menu, part.Layer, part.System)).OrderBy(layer => layer.Key))
+            Named("veva_RightMenuData").Add(new Dictionary<string, string>
+            {
+                ["rm_id"] = layer.Key.Menu.ToString(),
+                ["rm_name"] = layer.Key.System,
+                ["layer_no"] = layer.Key.Layer.ToString(),
+                ["model_list"] = Joined(layer, part => part.Name, " "),
+                ["blueform_list"] = Joined(layer, part => part.Set, ","),
+            });
+    }
+
+    private static string Joined(IEnumerable<PartEntry> parts, Func<PartEntry, string> text, string by) => string.Join(by, parts.Select(text).Distinct());
+
+    private static string Text(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"({v.X:0.####},{v.Y:0.####},{v.Z:0.####})");
+}

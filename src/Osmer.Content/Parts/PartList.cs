@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>The parts of the body in their fixed order, and the short texts by which tables pick some of them.</summary>
+public sealed class PartList(IReadOnlyList<PartEntry> parts)
+{
+    public const int Hidden = 0, HiddenForGood = 4;
+
+    private const int Shown = -1;
+    private const char Perhaps = '?';
+
+    private static readonly Dictionary<string, Func<PartEntry, string>> Properties = new()
+    {
+        ["set"] = part => part.Set,
+        ["tissue"] = part => part.Tissue,
+        ["region"] = part => part.Region,
+        ["system"] = part => part.System,
+        ["layer"] = part => part.Layer.ToString(),
+        ["group"] = part => part.Group,
+        ["side"] = part => part.Name.Contains("_L") ? "L" : part.Name.Contains("_R") ? "R" : "middle",
+    };
+
+    public static readonly PartList Empty = new([]);
+
+    public IReadOnlyList<PartEntry> All => parts;
+
+    public IReadOnlySet<string> Sets { get; } = parts.Select(part => part.Set).ToHashSet();
+
+    /// <summary>Picks by a name, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
+    /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>
+    public IReadOnlyList<PartEntry> Pick(string selector)
+    {
+        IEnumerable<PartEntry> found = parts;
+        foreach (string condition in selector.TrimEnd(Perhaps).Split('&'))
+        {
+            int equals = condition.IndexOf('=');
+            bool other = equals > 0 && condition[equals - 1] == '!';
+            string property = equals < 0 ? "name" : condition[..equals].TrimEnd('!');
+            Func<PartEntry, string> value = equals < 0 ? part => part.Name
+                : Properties.GetValueOrDefault(property) ?? throw new FormatException($"expected one of {string.Join(", ", Properties.Keys)} before the =, found \"{property}\"");
+            var pattern = new Regex("^" + Regex.Escape(condition[(equals + 1)..]).Replace("\\*", ".*") + "$", RegexOptions.CultureInvariant);
+            found = found.Where(part => pattern.IsMatch(value(part)) != other);
+        }
+        List<PartEntry> picked = found.ToList();
+        return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");
+    }
+
+    /// <summary>Reads a list of selectors with the state that each gives its parts, such as <c>set=GG set=JR:0 GuGu_L:-3</c>; later ones overrule earlier ones.</summary>
+    public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text)
+    {
+        var states = new Dictionary<PartEntry, int>(ReferenceEqualityComparer.Instance);
+        foreach (string item in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+        {
+            int colon = item.IndexOf(':');
+            int state = Shown;
+            if (colon >= 0 && !int.TryParse(item[(colon + 1)..], out state))
+                throw new FormatException($"expected a state from -3 to 4 after the colon, found \"{item}\"");
+            if (state is < -3 or > 4)
+                throw new FormatException($"expected a state from -3 to 4, found {state} in \"{item}\"");
+            foreach (PartEntry part in Pick(colon < 0 ? item : item[..colon]))
+                states[part] = state;
+        }
+        return [.. from part in parts where states.ContainsKey(part) select (part, states[part])];
+    }
+
+}

@@ -1,0 +1,46 @@
+namespace Osmer.Content;
+
+/// <summary>Shows the progress of a build in one line of the terminal; where the output is no terminal, a line for each quarter.</summary>
+public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<BuildProgress>, IDisposable
+{
+    private const int Width = 30;
+
+    private readonly Lock key = new();
+    private int shown = -1;
+    private bool ended;
+
+    public void Report(BuildProgress value)
+    {
+        lock (key)
+        {
+            int percent = (int)(value.Fraction * 100);
+            int step = terminal ? percent : percent / 25;
+            if (step <= shown || ended)
+                return;
+            if (shown < 0 && !terminal)
+                output.WriteLine("Building the content; the first time takes a minute.");
+            shown = step;
+            if (terminal)
+                output.Write($"\r\x1b[KBuilding the content {Bar(value.Fraction)} {percent,3} %  {value.Doing}");
+            else if (step > 0)
+                output.WriteLine($"{percent} %");
+        }
+    }
+
+    /// <summary>Ends the line; a build that had nothing to do leaves no trace.</summary>
+    public void Dispose()
+    {
+        lock (key)
+        {
+            if (terminal && shown >= 0 && !ended)
+                output.Write("\r\x1b[K");
+            ended = true;
+        }
+    }
+
+    private static string Bar(double fraction)
+    {
+        int done = (int)(fraction * Width);
+        return new string('━', done) + new string('─', Width - done);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Osmer.Content.Parts;
+
+namespace Osmer.Content.Tables;
+
+/// <summary>What a column holds: how its values are declared to the database, checked and written out in full.</summary>
+public sealed record ColumnKind(string Name, string SqlType, Func<string, RowContext, string> Complete)
+{
+    private static readonly JsonSerializerOptions PlainJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public static readonly IReadOnlyDictionary<string, ColumnKind> All = new ColumnKind[]
+    {
+        new("text", "TEXT", (text, _) => text),
+        new("integer", "INTEGER", (text, _) => CheckedInteger(text)),
+        new("json", "TEXT", (text, _) => CheckedJson(text)),
+        new("parts", "TEXT", (text, row) => text.Length == 0 ? "" : JsonSerializer.Serialize(row.Parts.PickStates(text).ToDictionary(p => p.Part.Name, p => p.State), PlainJson)),
+        new("names", "TEXT", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
+        new("sets", "TEXT", LoadLists),
+        new("camera", "TEXT", CameraText.Complete),
+        new("menus", "TEXT", (text, row) => Auto(text, row, menu => menu.Key.ToString(), ",")),
+        new("menu_layers", "TEXT", (text, row) => Auto(text, row, menu => $"({string.Join(',', menu.Select(p => p.Part.Layer).Distinct().Order())})", ":")),
+        new("menu_starts", "TEXT", (text, row) => Auto(text, row, menu => menu.Where(IsVisible).Select(p => p.Part.Layer).DefaultIfEmpty().Max().ToString(), ",")),
+    }.ToDictionary(kind => kind.Name);
+
+    private static string CheckedInteger(string text) =>
+        text.Length == 0 || text == TableColumn.RowNumber || int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
+            ? text : throw new FormatException($"expected a whole number, found \"{text}\"");
+
+    private static string CheckedJson(string text)
+    {
+        if (text.Length == 0)
+            return text;
+        try
+        {
+            using JsonDocument _ = JsonDocument.Parse(text);
+            return text;
+        }
+        catch (JsonException e)
+        {
+            throw new FormatException($"expected JSON: {e.Message}");
+        }
+    }
+
+    /// <summary>The sets to load, the urgent ones before the colon; * stands for all others that the row's parts need. "auto" makes sets with visible parts urgent.</summary>
+    private static string LoadLists(string text, RowContext row)
+    {
+        List<string> needed = [.. row.States().Select(p => p.Part.Set).Distinct()];
+        if (text == "auto")
+            text = string.Join(',', row.States().Where(IsVisible).Select(p => p.Part.Set).Distinct()) + ":*";
+        string[] named = text.Split(',', ':');
+        if (named.FirstOrDefault(set => set is not ("" or "*") && !row.Parts.Sets.Contains(set)) is { } unknown)
+            throw new FormatException($"expected part sets ({string.Join(", ", row.Parts.Sets)}), * or \"auto\", found \"{unknown}\"");
+        return text.Replace("*", string.Join(',', needed.Except(named))).TrimEnd(':');
+    }
+
+    /// <summary>"auto" goes through the menus of the body systems that the row's parts belong to.</summary>
+    private static string Auto(string text, RowContext row, Func<IGrouping<int, (PartEntry Part, int State)>, string> write, string separator) =>
+        text != "auto" ? text : string.Join(separator, row.States().Where(p => p.Part.Menu > 0).GroupBy(p => p.Part.Menu).OrderBy(menu => menu.Key).Select(write));
+
+    private static bool IsVisible((PartEntry Part, int State) part) => part.State is not (PartList.Hidden or PartList.HiddenForGood);
+}

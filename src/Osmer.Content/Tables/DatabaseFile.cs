@@ -1,0 +1,71 @@
+using System.Data;
+using Microsoft.Data.Sqlite;
+using Osmer.Content.Parts;
+
+namespace Osmer.Content.Tables;
+
+/// <summary>Writes the tables into a SQLite file in one language, beside the old file and then into its place.</summary>
+public static class DatabaseFile
+{
+    /// <summary>Holds one row that tells which content the file was built from.</summary>
+    public const string StampTable = "content_stamp";
+
+    public static void Write(string path, IEnumerable<Table> tables, PartList parts, bool english, string stamp)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string unfinished = path + ".new";
+        File.Delete(unfinished);
+        using (var connection = new SqliteConnection($"Data Source={unfinished};Pooling=False"))
+        {
+            connection.Open();
+            Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
+            using SqliteTransaction transaction = connection.BeginTransaction();
+            var faults = new List<string>();
+            foreach (Table table in tables)
+            {
+                try
+                {
+                    Write(connection, table, table.Finish(parts, english));
+                }
+                catch (ContentException e)
+                {
+                    faults.AddRange(e.Faults);
+                }
+            }
+            if (faults.Count > 0)
+                throw new ContentException(faults);
+            Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
+            Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
+            transaction.Commit();
+        }
+        File.Move(unfinished, path, true);
+    }
+
+    private static void Write(SqliteConnection connection, Table table, List<string[]> rows)
+    {
+        List<TableColumn> columns = [.. table.Stored];
+        IEnumerable<string> declared = columns.Select(column => $"\"{column.Name}\" {column.Kind.SqlType}{(column.IsPrimaryKey ? " PRIMARY KEY" : "")}");
+        Run(connection, $"CREATE TABLE \"{table.Name}\" ({string.Join(", ", declared)})");
+        using SqliteCommand insert = connection.CreateCommand();
+        insert.CommandText = $"INSERT INTO \"{table.Name}\" VALUES ({string.Join(", ", columns.Select((_, i) => "$" + i))})";
+        for (int i = 0; i < columns.Count; i++)
+            insert.Parameters.Add("$" + i, columns[i].Kind.SqlType == "INTEGER" ? SqliteType.Integer : SqliteType.Text);
+        foreach (string[] row in rows)
+        {
+            for (int i = 0; i < row.Length; i++)
+                insert.Parameters[i].Value = insert.Parameters[i].SqliteType == SqliteType.Text ? row[i] : row[i].Length == 0 ? DBNull.Value : int.Parse(row[i]);
+            insert.ExecuteNonQuery();
+        }
+        foreach (TableColumn column in columns.Where(column => column.Indexed && !column.IsPrimaryKey))
+            Run(connection, $"CREATE INDEX \"{table.Name}_{column.Name}\" ON \"{table.Name}\" (\"{column.Name}\")");
+    }
+
+    private static void Run(SqliteConnection connection, string sql, params string[] values)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = sql;
+        for (int i = 0; i < values.Length; i++)
+            command.Parameters.AddWithValue("$" + (i + 1), values[i]);
+        command.ExecuteNonQuery();
+    }
+}
