@@ -102,8 +102,9 @@ public sealed class ContentBuild
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         List<Table> tables = TableFolder.Read(Source("tables"), "content/tables");
         PartList parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!);
-        DatabaseFile.Write(file, tables, parts, false, stamp);
-        DatabaseFile.Write(english, tables, parts, true, stamp);
+        var finished = TableFolder.Finish(tables, parts);
+        DatabaseFile.Write(file, finished.Chinese, false, stamp);
+        DatabaseFile.Write(english, finished.English, true, stamp);
         ledger.Note("databases", stamp, [file, english]);
     }
 

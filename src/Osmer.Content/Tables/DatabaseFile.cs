@@ -1,6 +1,4 @@
-using System.Data;
 using Microsoft.Data.Sqlite;
-using Osmer.Content.Parts;
 
 namespace Osmer.Content.Tables;
 
@@ -10,7 +8,7 @@ public static class DatabaseFile
     /// <summary>Holds one row that tells which content the file was built from.</summary>
     public const string StampTable = "content_stamp";
 
-    public static void Write(string path, IEnumerable<Table> tables, PartList parts, bool english, string stamp)
+    public static void Write(string path, IReadOnlyDictionary<Table, List<string[]>> tables, bool english, string stamp)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string unfinished = path + ".new";
@@ -20,20 +18,8 @@ public static class DatabaseFile
             connection.Open();
             Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
             using SqliteTransaction transaction = connection.BeginTransaction();
-            var faults = new List<string>();
-            foreach (Table table in tables)
-            {
-                try
-                {
-                    Write(connection, table, table.Finish(parts, english));
-                }
-                catch (ContentException e)
-                {
-                    faults.AddRange(e.Faults);
-                }
-            }
-            if (faults.Count > 0)
-                throw new ContentException(faults);
+            foreach ((Table table, List<string[]> rows) in tables)
+                Write(connection, table, rows);
             Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
             Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
             transaction.Commit();

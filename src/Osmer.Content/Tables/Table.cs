@@ -94,6 +94,10 @@ public sealed class Table
                         throw new FormatException($"expected a value that no other row has, found \"{value}\" again");
                     values.Add(value);
                 }
+                catch (StatesUnknownException)
+                {
+                    // The column with the parts tells what is wrong.
+                }
                 catch (FormatException e)
                 {
                     faults.Add($"{file}:{(cell.Line > 0 ? cell.Line : row.Line)}:{Math.Max(cell.Character, 1)}: {column.Name}: {e.Message}");
@@ -128,6 +132,18 @@ public sealed class Table
 
     private RowContext ContextOf(Row row, PartList parts) => new(parts, column => ValueOf(row, column))
     {
-        States = () => parts.PickStates(string.Join(' ', Columns.Where(column => column.Kind.Name == "parts").Select(column => ValueOf(row, column.Name)))),
+        States = () =>
+        {
+            try
+            {
+                return parts.PickStates(string.Join(' ', Columns.Where(column => column.Kind.Name == "parts").Select(column => ValueOf(row, column.Name))));
+            }
+            catch (FormatException)
+            {
+                throw new StatesUnknownException();
+            }
+        },
     };
+
+    private sealed class StatesUnknownException : Exception;
 }

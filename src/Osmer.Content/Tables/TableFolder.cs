@@ -1,25 +1,41 @@
+using Osmer.Content.Parts;
+
 namespace Osmer.Content.Tables;
 
-/// <summary>Reads all tables of a folder, one from each CSV file, and tells the faults of all of them together.</summary>
+/// <summary>Reads and finishes all tables of a folder, one from each CSV file, and tells the faults of all of them together.</summary>
 public static class TableFolder
 {
     /// <param name="folder">Where the files lie.</param>
     /// <param name="name">The folder as messages name it.</param>
     public static List<Table> Read(string folder, string name)
     {
-        var tables = new List<Table>();
         var faults = new List<string>();
-        foreach (string file in Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal))
-        {
-            try
-            {
-                tables.Add(Table.Read($"{name}/{Path.GetFileName(file)}", File.ReadAllText(file)));
-            }
-            catch (ContentException e)
-            {
-                faults.AddRange(e.Faults);
-            }
-        }
+        List<Table> tables = [.. from file in Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal)
+                                 select Try(() => Table.Read($"{name}/{Path.GetFileName(file)}", File.ReadAllText(file)), faults) into table
+                                 where table != null
+                                 select table];
         return faults.Count == 0 ? tables : throw new ContentException(faults);
+    }
+
+    /// <summary>Gives the rows of all tables, in Chinese and in English.</summary>
+    public static (Dictionary<Table, List<string[]>> Chinese, Dictionary<Table, List<string[]>> English) Finish(IReadOnlyList<Table> tables, PartList parts)
+    {
+        var faults = new List<string>();
+        var chinese = tables.ToDictionary(table => table, table => Try(() => table.Finish(parts, false), faults) ?? []);
+        var english = tables.ToDictionary(table => table, table => Try(() => table.Finish(parts, true), faults) ?? []);
+        return faults.Count == 0 ? (chinese, english) : throw new ContentException([.. faults.Distinct()]);
+    }
+
+    private static T? Try<T>(Func<T> read, List<string> faults) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (ContentException e)
+        {
+            faults.AddRange(e.Faults);
+            return null;
+        }
     }
 }

@@ -1,0 +1,115 @@
+using Microsoft.Data.Sqlite;
+using Xunit;
+
+namespace Osmer.Content.Tests;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    private const string Views = """
+        id:integer unique=#,nounNo:text unique,nounName:text,nounName@en:text,submodelList:parts,camera_params:camera=fit,secondLoad:sets=auto,is_delete:text=n
+        ,TUI,腿,Leg,GuGu_*:-3 WeiGu:0
+        """;
+
+    private readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+
+    public ContentBuildTests()
+    {
+        Write("content/body/test.body", "part stick sides cell=4\n  block 100 655 40 10 100 10\nend\npart ball cell=4\n  ball 0 835 40 10\nend\n");
+        Write("content/body/names.csv", "part,name,set,system,layer,region,chinese,english,group\nstick,GuGu_*,GG,骨骼,1,thigh,股骨,Femur,Tui\nball,WeiGu,GG,骨骼,1,pelvis,尾骨,Coccyx,\n");
+        Write("content/body/groups.csv", "name,chinese,english\nTui,腿,Leg\n");
+        Write("content/packaged/AppConfig/AppConfig.json", "{}");
+        Write("content/tables/veva_submodel.csv", "sm_name:text unique,sm_ch_name:text,sm_en_name:text,rm_id:integer,position:text,parent:text,layer_parent_name:text,sm_ch_name@en:text=$sm_en_name\n");
+        Write("content/tables/veva_submode_parent.csv", "parent:text unique,parent_ch_name:text,parent_ch_name@en:text,model_list:names\n");
+        Write("content/tables/veva_blueform.csv", "blueform_name:text,model_name:text index\n");
+        Write("content/tables/veva_right_menu.csv", "rm_id:integer unique,rm_name:text\n1,骨骼\n");
+        Write("content/tables/veva_RightMenuData.csv", "rm_id:integer,layer_no:integer,model_list:names\n");
+        Write("content/tables/res_model_parent.csv", "name:text unique,load_model_list:names\nGuGe,set=GG\n");
+        Write("content/tables/veva_noun.csv", Views);
+    }
+
+    public void Dispose() => Directory.Delete(root, true);
+
+    [Fact]
+    public async Task Both_databases_tell_of_parts_and_views_in_their_language()
+    {
+        await BuildAsync();
+        Assert.Equal("股骨|1|(0.1,-0.18,0)|Tui|GuGe", Ask("content.db", "SELECT sm_ch_name, rm_id, position, parent, layer_parent_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
+        Assert.Equal("Femur", Ask("content_en.db", "SELECT sm_ch_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
+        Assert.Equal("GuGu_L,GuGu_R", Ask("content.db", "SELECT model_list FROM veva_submode_parent"));
+
+        const string View = "SELECT nounName, submodelList, secondLoad, is_delete, typeof(id) FROM veva_noun";
+        Assert.Equal("""腿|{"GuGu_L":-3,"GuGu_R":-3,"WeiGu":0}|GG|n|integer""", Ask("content.db", View));
+        Assert.StartsWith("Leg|", Ask("content_en.db", View));
+        Assert.Equal(Ask("content.db", "SELECT stamp FROM content_stamp"), Ask("content_en.db", "SELECT stamp FROM content_stamp"));
+    }
+
+    [Theory]
+    [InlineData("id:integer", "id:number", ":1:1: ", "integer")]
+    [InlineData("\n,TUI", "\none,TUI", ":2:1: id: ", "a whole number")]
+    [InlineData("GuGu_*", "GuGU_*", ":2:12: submodelList: ", "GuGU_*")]
+    [InlineData(":-3", ":5", ":2:12: submodelList: ", "-3 to 4")]
+    [InlineData("Leg", "", ":2:8: nounName: ", "English text")]
+    [InlineData("WeiGu:0", "WeiGu:0,fit sideways", ":2:30: camera_params: ", "sideways")]
+    [InlineData("WeiGu:0", "WeiGu:0,fit,JR", ":2:34: secondLoad: ", "GG")]
+    [InlineData("WeiGu:0", "WeiGu:0\n,TUI,腿,Leg,WeiGu", ":3:2: nounNo: ", "no other row")]
+    [InlineData("腿", "\"腿", ":2:6: ", "closing quote")]
+    public async Task A_wrong_value_stops_the_build_and_tells_where_it_stands(string right, string wrong, string place, string expected)
+    {
+        Write("content/tables/veva_noun.csv", Views.Replace(right, wrong, StringComparison.Ordinal));
+        string fault = Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults);
+        Assert.StartsWith("content/tables/veva_noun.csv" + place, fault);
+        Assert.Contains(expected, fault);
+        Assert.False(File.Exists(Packaged("db/content.db")));
+    }
+
+    [Fact]
+    public async Task Only_what_changed_is_built_again()
+    {
+        string set = Packaged("models/small/GG.glb"), settings = Packaged("AppConfig/AppConfig.json"), database = Packaged("db/content.db");
+        string[] files = [set, settings, database];
+        await BuildAsync();
+        Age(files);
+        await BuildAsync();
+        Assert.All(files, file => Assert.False(IsNew(file)));
+
+        Write("content/tables/veva_noun.csv", Views.Replace("腿", "下肢", StringComparison.Ordinal));
+        await BuildAsync();
+        Assert.StartsWith("下肢|", Ask("content.db", "SELECT nounName, id FROM veva_noun"));
+        Assert.Equal([false, false, true], files.Select(IsNew));
+
+        File.Delete(settings);
+        await BuildAsync();
+        Assert.True(IsNew(settings));
+        Assert.False(IsNew(set));
+    }
+
+    private Task BuildAsync() => ContentBuild.EnsureAsync(root, "small");
+
+    private string Packaged(string file) => Path.Combine(ContentBuild.PackagedFolder(root), file);
+
+    private void Write(string file, string text)
+    {
+        string path = Path.Combine(root, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    private string Ask(string database, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={Packaged("db/" + database)};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = sql;
+        using SqliteDataReader row = command.ExecuteReader();
+        Assert.True(row.Read());
+        return string.Join('|', Enumerable.Range(0, row.FieldCount).Select(row.GetValue));
+    }
+
+    private static void Age(IEnumerable<string> files)
+    {
+        foreach (string file in files)
+            File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+    }
+
+    private static bool IsNew(string file) => File.GetLastWriteTimeUtc(file) > DateTime.UnixEpoch;
+}
