@@ -40,6 +40,8 @@ public sealed class InputState
 
     public IReadOnlyCollection<Key> KeysPressed => keysPressed;
 
+    public IReadOnlyCollection<Key> KeysHeld => keysHeld;
+
     public bool MouseHeld(MouseButton button) => mouseHeld[(int)button];
 
     public bool MousePressed(MouseButton button) => mousePressed[(int)button];

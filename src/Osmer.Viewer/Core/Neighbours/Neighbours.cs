@@ -13,8 +13,10 @@ public sealed class Neighbours
     public IMeridianBar MeridianBar { get; set; } = new Absent();
     public IPaintBoards PaintBoards { get; set; } = new Absent();
     public ISpokenFeedback SpokenFeedback { get; set; } = new Absent();
+    public IPointerOverUi PointerOverUi { get; set; } = new Absent();
+    public ITouchSpeeds TouchSpeeds { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
-        IMeridianBar, IPaintBoards, ISpokenFeedback;
+        IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds;
 }
