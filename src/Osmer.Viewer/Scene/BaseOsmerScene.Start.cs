@@ -156,8 +156,8 @@ public partial class BaseOsmerScene
         if (StartupType == AddScentType.BackGround) yield break;
         AssetLoad();
         UpdateFunctionUiInstanceAfterTOScene();
-        Each(modelViewList, view => view.Open(), nameof(Open));
-        Each(Functions, function => function.Open(), nameof(Open));
+        OpenInFront(modelViewList, view => view.Open());
+        OpenInFront(Functions, function => function.Open());
         yield return null;
 
         for (var rest = RunFunctions(); rest.MoveNext();) yield return rest.Current;
@@ -168,10 +168,10 @@ public partial class BaseOsmerScene
     {
         AssetLoad();
         UpdateFunctionUiInstanceAfterTOScene();
-        Each(modelViewList, view => view.Open(), nameof(Open));
+        OpenInFront(modelViewList, view => view.Open());
         yield return null;
 
-        Each(Functions, function => function.Open(), nameof(Open));
+        OpenInFront(Functions, function => function.Open());
         yield return null;
 
         for (var rest = RunFunctions(); rest.MoveNext();) yield return rest.Current;
@@ -186,6 +186,12 @@ public partial class BaseOsmerScene
         yield return null;
 
         FunctuionEnterState(FunctionState.Run);
+    }
+
+    /// <summary>A scene may be covered as soon as it runs; what is left to open then opens when it comes back.</summary>
+    private void OpenInFront<T>(List<T> all, Action<T> open) where T : class
+    {
+        if (State != OsmerSceneState.Back) Each(all, open, nameof(Open));
     }
 
     private static void ShowCover(bool isShown, float percent, LOAD_STATE state)

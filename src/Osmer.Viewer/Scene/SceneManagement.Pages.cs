@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Ui;
 
 namespace Osmer.Viewer.Scene;
 

@@ -1,3 +1,4 @@
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
@@ -14,7 +15,7 @@ public sealed class SceneUIManager(BaseOsmerScene scene)
     public bool IsHorizontal { get; } = ViewerContext.Current.Neighbours.Ui.IsHorizontal;
 
     /// <summary>Made with the first component.</summary>
-    public IScenePage? UIPageRoot { get; set; }
+    public UiComponent? UIPageRoot { get; set; }
 
     /// <summary>The menus whose state can be recorded.</summary>
     public Dictionary<FunctionID, BaseFunction> RecordMenuDic { get; } = [];

@@ -16,6 +16,11 @@ public interface IUserInterface
     {
     }
 
+    /// <summary>Applies a theme: "Black", "Grey" or "White", with "H" for the landscape or "V" for the portrait layout.</summary>
+    void SetThemeData(string name)
+    {
+    }
+
     /// <summary>Panels hang under this object from now on.</summary>
     void SetRoot(Entity root)
     {

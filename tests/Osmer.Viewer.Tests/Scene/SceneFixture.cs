@@ -1,0 +1,95 @@
+using System.Numerics;
+using Osmer.Viewer.Loader;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Tests.Scene;
+
+/// <summary>A viewer with its base scene in front, a loader that finishes when the test says so, and scenes made of a few lines.</summary>
+public sealed class SceneFixture : IDisposable
+{
+    public SceneFixture(bool withBase = true)
+    {
+        Scenes.Loader = Loader;
+        if (!withBase) return;
+        AddBase();
+        Settle();
+    }
+
+    public TestViewer Viewer { get; } = new();
+
+    public SceneManagement Scenes => SceneManagement.instance;
+
+    public HandLoader Loader { get; } = new();
+
+    /// <summary>The nouns on the stack from the bottom.</summary>
+    public string Stack => string.Join(' ', Scenes.SystemSceneQueue.Select(scene => scene.SceneNoun));
+
+    public string? Current => Scenes.getCurrentScene()?.SceneNoun;
+
+    public void AddBase() => ((IScenes)Scenes).OpenBaseScene("AAAAAA");
+
+    public TestScene Add(string noun, AddScentType mode, params string[] assets)
+    {
+        var scene = new TestScene(noun, assets);
+        Scenes.AddScene(scene, mode);
+        return scene;
+    }
+
+    /// <summary>Long enough for a start, and too short for a page to slide away.</summary>
+    public void Settle() => Viewer.Frames(12);
+
+    public void Dispose() => Viewer.Dispose();
+
+    /// <summary>A scene with one view that wants these assets.</summary>
+    public sealed class TestScene : BaseOsmerScene
+    {
+        public TestScene(string noun, params string[] assets) : base(noun, "TEST")
+        {
+            View = new TestView(this);
+            foreach (var asset in assets) View.AddBlueformToLoadList(true, asset, true);
+        }
+
+        public TestView View { get; }
+    }
+
+    public sealed class TestView(BaseOsmerScene scene, FunctionID id = FunctionID.ModelView_Anatomy) : BaseModelView(scene, id, 0, 0, 0, 0)
+    {
+        public List<string> Heard { get; } = [];
+
+        public override void Init() => ModelOperatorHandle = new ModelOperatorHandle(Scene, Vector3.Zero);
+
+        public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para) => Heard.Add($"{source} {cmd}");
+    }
+
+    /// <summary>Holds each request until the test lets it finish.</summary>
+    public sealed class HandLoader : ISceneLoader
+    {
+        private readonly List<(BaseOsmerScene Scene, Action Completed)> requests = [];
+        private readonly List<Action> stopped = [];
+
+        public List<LoadListItem> Unloaded { get; } = [];
+
+        public void LoadModelforView(
+            List<LoadListItem> emergencyList, List<LoadListItem> normalList, List<DownloadFileInfo> downloadList, Action emergencyCompleted, long stime) =>
+            requests.Add((emergencyList.Concat(normalList).First().modelView!.Scene, emergencyCompleted));
+
+        public bool IsDownloadingOrLoading(BaseOsmerScene? scene) => requests.Count > 0 && requests[0].Scene == scene;
+
+        public void StopAll(BaseOsmerScene? scene, Action? stopCompleted) => stopped.Add(stopCompleted!);
+
+        public void ClearAll(BaseOsmerScene? scene) => requests.RemoveAll(request => request.Scene == scene);
+
+        public void UnloadSecondLoadedAsset(LoadListItem item) => Unloaded.Add(item);
+
+        /// <summary>The item in flight is done: the scene goes on, or those who wait for the stop do.</summary>
+        public void Finish()
+        {
+            var (_, completed) = requests[0];
+            requests.RemoveAt(0);
+            if (stopped.Count == 0) completed();
+            foreach (var action in stopped.ToArray()) action();
+            stopped.Clear();
+        }
+    }
+}

@@ -1,0 +1,207 @@
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+
+
+namespace Osmer.Viewer.Tests.Scene;
+
+public class SceneStackTests
+{
+    [Fact]
+    public void Of_two_replacing_scenes_in_a_row_the_second_stands_and_nothing_is_left_of_the_first()
+    {
+        using var fixture = new SceneFixture();
+        var first = fixture.Add("A", AddScentType.ReplaceCurrent);
+        fixture.Add("B", AddScentType.ReplaceCurrent);
+        fixture.Settle();
+
+        Assert.Equal("AAAAAA B", fixture.Stack);
+        Assert.Equal("B", fixture.Current);
+        Assert.Equal(OsmerSceneState.Exit, first.State);
+        Assert.Null(fixture.Viewer.World.Find("Scene:A"));
+    }
+
+    [Fact]
+    public void Scenes_that_come_too_early_start_in_the_order_in_which_they_were_asked()
+    {
+        using var fixture = new SceneFixture(withBase: false);
+        foreach (var noun in "ABCD") fixture.Add(noun.ToString(), AddScentType.Overlay);
+        Assert.Equal("", fixture.Stack);
+
+        fixture.AddBase();
+        for (var i = 0; i < 5; i++) fixture.Settle();
+
+        Assert.Equal("AAAAAA A B C D", fixture.Stack);
+        Assert.Equal(
+            [OsmerSceneState.Back, OsmerSceneState.Back, OsmerSceneState.Back, OsmerSceneState.Back, OsmerSceneState.Run],
+            fixture.Scenes.SystemSceneQueue.Select(scene => scene.State));
+    }
+
+    [Fact]
+    public void A_page_slides_away_in_half_a_second_while_a_second_back_is_ignored_and_a_new_scene_waits()
+    {
+        using var fixture = new SceneFixture();
+        fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        var top = fixture.Add("B", AddScentType.Overlay);
+        fixture.Settle();
+        var page = top.UiManager.UIPageRoot = new UiComponent { Width = 1000 };
+
+        fixture.Scenes.SceneBackProcess();
+        fixture.Viewer.Frames(15);
+        fixture.Scenes.SceneBackProcess();
+        fixture.Add("C", AddScentType.Overlay);
+        Assert.InRange(page.X, 400, 600);
+        Assert.Equal("AAAAAA A B", fixture.Stack);
+
+        fixture.Viewer.Frames(18);
+        Assert.Equal(1000, page.X);
+        Assert.Equal("AAAAAA A C", fixture.Stack);
+        fixture.Settle();
+        Assert.Equal("C", fixture.Current);
+    }
+
+    [Fact]
+    public void A_scene_that_is_left_no_longer_removes_the_one_below()
+    {
+        using var fixture = new SceneFixture();
+        fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        fixture.Add("B", AddScentType.ReplaceCurrent, "heart").UiManager.UIPageRoot = new UiComponent();
+        fixture.Settle();
+
+        fixture.Scenes.RemoveScene();
+        fixture.Loader.Finish();
+        fixture.Viewer.Frames(40);
+
+        Assert.Equal("AAAAAA A", fixture.Stack);
+        Assert.Equal(OsmerSceneState.Run, fixture.Scenes.getCurrentScene()!.State);
+    }
+
+    [Fact]
+    public void A_replacing_scene_takes_the_place_of_what_lies_below_it_also_when_another_covers_it()
+    {
+        using var fixture = new SceneFixture();
+        fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        fixture.Add("B", AddScentType.ReplaceCurrent, "heart");
+        fixture.Settle();
+        fixture.Add("C", AddScentType.Overlay);
+        fixture.Settle();
+        fixture.Loader.Finish();
+        Assert.Equal("AAAAAA B C", fixture.Stack);
+
+        // D replaces E, which had not loaded yet and would itself have replaced C.
+        fixture.Add("E", AddScentType.ReplaceCurrent, "lung");
+        fixture.Settle();
+        fixture.Add("D", AddScentType.ReplaceCurrent);
+        fixture.Settle();
+        Assert.Equal("AAAAAA B D", fixture.Stack);
+    }
+
+    [Theory]
+    [InlineData(AddScentType.ExittoNull, 4, "X", "AAAAAA X")]
+    [InlineData(AddScentType.ExittoNull, 7, "X", "AAAAAA A A X")]
+    [InlineData(AddScentType.ExitOtherSameNameScene, 3, "X", "AAAAAA A A A X")]
+    [InlineData(AddScentType.ExitOtherSameNameScene, 3, "A", "AAAAAA A")]
+    [InlineData(AddScentType.Null, 2, "X", "AAAAAA A A X")]
+    public void The_start_mode_decides_what_stays_below(AddScentType mode, int below, string noun, string stack)
+    {
+        using var fixture = new SceneFixture();
+        for (var i = 0; i < below; i++)
+        {
+            fixture.Add("A", AddScentType.Overlay);
+            fixture.Settle();
+        }
+
+        fixture.Add(noun, mode);
+        fixture.Settle();
+        Assert.Equal(stack, fixture.Stack);
+    }
+
+    [Fact]
+    public void Going_home_ends_at_the_base_scene_however_deep_the_stack_is()
+    {
+        using var fixture = new SceneFixture();
+        for (var i = 0; i < 8; i++)
+        {
+            fixture.Add("A" + i, AddScentType.Overlay);
+            fixture.Settle();
+        }
+
+        fixture.Scenes.RemoveAllScene();
+        Assert.Equal("AAAAAA", fixture.Stack);
+        Assert.Equal(OsmerSceneState.Run, fixture.Scenes.getCurrentScene()!.State);
+    }
+
+    [Fact]
+    public void A_scene_can_be_prepared_in_the_background_and_brought_to_the_front_later()
+    {
+        using var fixture = new SceneFixture();
+        fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        var prepared = fixture.Add("B", AddScentType.BackGround, "heart");
+        fixture.Settle();
+        Assert.Equal("A", fixture.Current);
+        Assert.Equal(OsmerSceneState.Init, prepared.State);
+        Assert.False(fixture.Loader.IsDownloadingOrLoading(prepared));
+
+        Assert.True(fixture.Scenes.ChangeSceneToFront("B"));
+        fixture.Settle();
+        fixture.Loader.Finish();
+        Assert.Equal((OsmerSceneState.Run, ModelViewState.Run), (prepared.State, prepared.View.State));
+
+        Assert.True(fixture.Scenes.ChangeSceneToFront("A"));
+        Assert.Equal(("A", OsmerSceneState.Back), (fixture.Current, prepared.State));
+        Assert.False(fixture.Scenes.ChangeSceneToFront("nowhere"));
+    }
+
+    [Fact]
+    public void A_scene_that_is_left_while_it_loads_ends_when_the_loader_has_stopped()
+    {
+        using var fixture = new SceneFixture();
+        var scene = fixture.Add("A", AddScentType.Overlay, "heart");
+        fixture.Settle();
+
+        fixture.Scenes.RemoveScene();
+        Assert.Equal("AAAAAA", fixture.Stack);
+        Assert.NotEqual(OsmerSceneState.Exit, scene.State);
+
+        fixture.Loader.Finish();
+        fixture.Viewer.Frames();
+        Assert.Equal(OsmerSceneState.Exit, scene.State);
+        Assert.Null(fixture.Viewer.World.Find("Scene:A"));
+        Assert.Equal("heart", Assert.Single(fixture.Loader.Unloaded).assetName);
+    }
+
+    [Fact]
+    public void A_delayed_step_into_the_background_is_forgotten_when_the_user_has_come_back()
+    {
+        using var fixture = new SceneFixture();
+        var below = fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        fixture.Scenes.AddScene(new SceneFixture.TestScene("B"), AddScentType.Overlay, 0.3f);
+        fixture.Viewer.Frames(6);
+        Assert.Equal(OsmerSceneState.Run, below.State);
+        fixture.Scenes.RemoveScene();
+        fixture.Viewer.Frames(30);
+        Assert.Equal(("A", OsmerSceneState.Run), (fixture.Current, below.State));
+    }
+
+    [Fact]
+    public void Values_reach_the_next_scene_that_is_made_or_comes_back()
+    {
+        using var fixture = new SceneFixture();
+        var scenes = fixture.Scenes;
+        scenes.SendParaToNextScene("searchModel", "tibia");
+        scenes.SendParaToNextScene("searchModel", "femur");
+        var first = fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        Assert.Equal("femur", first.GetPreScenePara("searchModel"));
+
+        fixture.Add("B", AddScentType.Overlay);
+        fixture.Settle();
+        scenes.SendParaToNextScene("chosen", 1);
+        scenes.RemoveScene();
+        Assert.Equal((null, 1), (first.GetPreScenePara("searchModel"), first.GetPreScenePara("chosen")));
+    }
+}
