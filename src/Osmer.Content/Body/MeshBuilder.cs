@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 1;
+    private const int Version = 2;
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
@@ -24,8 +24,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             inside.Put(Blend.Join.Keep, new Block(box.Centre, box.Size / 2, 0), 0);
             shape = inside;
         }
-        Mesh mesh = Mesher.Build(shape, part.Cell * detail.Coarseness);
-        Colour(mesh, part);
+        (Mesh mesh, Shape[] shapes) = Mesher.Build(shape, part.Cell * detail.Coarseness);
+        Colour(mesh, part, shapes);
         mesh = Simplifier.Simplify(mesh, detail.Tolerance);
         if (!mesh.Fibrous)
             mesh = Atlas.Unfold(mesh);
@@ -40,7 +40,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private Crowded Settled(Part part)
     {
         IEnumerable<Crowded.Neighbour> neighbours = Neighbours(part).Select(other => new Crowded.Neighbour(other.Shape, part.Layer > 0 && other.Layer < part.Layer));
-        return part.Layer > 0 ? new Crowded(part.Shape, neighbours, Gap, 2.5f) : new Crowded(part.Shape, neighbours, JointGap, 1.2f);
+        return part.Layer > 0 ? new Crowded(part.Shape, neighbours, Gap, 1.8f) : new Crowded(part.Shape, neighbours, JointGap, 1.2f);
     }
 
     private IEnumerable<Part> Neighbours(Part part) => part switch
@@ -52,17 +52,17 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private IEnumerable<Part> Near(Part part) => all.Where(other => other != part && other.Shape.Bounds.Touches(part.Shape.Bounds.Grown(JointGap)));
 
-    private static void Colour(Mesh mesh, Part part)
+    private static void Colour(Mesh mesh, Part part, Shape[] shapes)
     {
         Vector3 tissue = Tissue.Colour(part.Tissue);
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
-        mesh.Fibrous = part.Tissue is "muscle" or "ligament";
+        mesh.Fibrous = part.Tissue is "muscle" or "ligament" or "tendon";
         Parallel.For(0, mesh.Positions.Length, v =>
         {
             Vector3 p = mesh.Positions[v];
             mesh.Colours[v] = tissue * (1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3));
-            if (part.Tissue is "muscle" or "ligament" && part.Shape.FibreAt(p) is { } fibre)
+            if (part.Tissue is "muscle" or "ligament" or "tendon" && shapes[v].FibreAt(p) is { } fibre)
             {
                 mesh.Colours[v] = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
                 mesh.Textures[v] = new Vector2(fibre.Across, fibre.Along);

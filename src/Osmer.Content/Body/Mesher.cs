@@ -21,11 +21,12 @@ public static class Mesher
         public int First;
     }
 
-    public static Mesh Build(Shape shape, float cell, int smoothing = 2)
+    /// <summary>The mesh, and for each vertex the shape as far as it matters there.</summary>
+    public static (Mesh Mesh, Shape[] Shapes) Build(Shape shape, float cell, int smoothing = 2)
     {
         Bounds box = shape.Bounds.Grown(cell * 1.5f);
         if (box.Min.X > box.Max.X || box.Min.Y > box.Max.Y || box.Min.Z > box.Max.Z)
-            return new Mesh();
+            return (new Mesh(), []);
         float side = cell * Cells;
         int cubes = 1;
         while (cubes * side < MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z)))
@@ -55,7 +56,7 @@ public static class Mesher
             Relax(positions, triangles);
         var normals = new Vector3[positions.Length];
         Parallel.For(0, positions.Length, v => (positions[v], normals[v]) = OntoSurface(shapes[v], positions[v], cell));
-        return new Mesh { Positions = positions, Normals = normals, Triangles = triangles };
+        return (new Mesh { Positions = positions, Normals = normals, Triangles = triangles }, shapes);
     }
 
     private static void Search(Shape shape, Bounds box, float side, (int X, int Y, int Z) at, int cubes, ConcurrentBag<((int, int, int), Cube)> found)

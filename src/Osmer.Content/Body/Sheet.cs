@@ -8,13 +8,28 @@ public sealed class Sheet : Shape
 {
     private readonly record struct Corner(Vector3 Point, float Thick, float Along, float Across);
 
-    private readonly record struct Piece(Corner A, Corner B, Corner C)
+    /// <summary>A triangle of the middle surface. What its distance needs again and again is worked out once.</summary>
+    private readonly struct Piece
     {
+        public readonly Corner A;
+        public readonly Vector3 B, C;
+        public readonly float Bb, Bc, Cc, Area, Side, ThickB, ThickC, AlongB, AlongC, AcrossB, AcrossC;
+
         /// <summary>A ball around the piece and its thickness; most pieces are ruled out by it.</summary>
-        public readonly Vector3 Middle = (A.Point + B.Point + C.Point) / 3;
-        public readonly float Reach = MathF.Max(A.Thick, MathF.Max(B.Thick, C.Thick)) + MathF.Sqrt(MathF.Max(
-            Vector3.DistanceSquared(A.Point, (A.Point + B.Point + C.Point) / 3), MathF.Max(
-            Vector3.DistanceSquared(B.Point, (A.Point + B.Point + C.Point) / 3), Vector3.DistanceSquared(C.Point, (A.Point + B.Point + C.Point) / 3))));
+        public readonly Vector3 Middle;
+        public readonly float Reach;
+
+        public Piece(Corner a, Corner b, Corner c)
+        {
+            (A, B, C) = (a, b.Point - a.Point, c.Point - a.Point);
+            (Bb, Bc, Cc) = (MathF.Max(B.LengthSquared(), 1e-9f), Vector3.Dot(B, C), MathF.Max(C.LengthSquared(), 1e-9f));
+            (Area, Side) = (MathF.Max(Bb * Cc - Bc * Bc, 1e-9f), MathF.Max((C - B).LengthSquared(), 1e-9f));
+            (ThickB, ThickC) = (b.Thick - a.Thick, c.Thick - a.Thick);
+            (AlongB, AlongC, AcrossB, AcrossC) = (b.Along - a.Along, c.Along - a.Along, b.Across - a.Across, c.Across - a.Across);
+            Middle = (a.Point + b.Point + c.Point) / 3;
+            Reach = MathF.Max(a.Thick, MathF.Max(b.Thick, c.Thick))
+                + MathF.Max(Vector3.Distance(a.Point, Middle), MathF.Max(Vector3.Distance(b.Point, Middle), Vector3.Distance(c.Point, Middle)));
+        }
     }
 
     /// <summary>A ball around a run of pieces, tried before the pieces themselves.</summary>
@@ -92,8 +107,8 @@ public sealed class Sheet : Shape
             if (Vector3.DistanceSquared(point, piece.Middle) < Square(least + piece.Reach) && DistanceTo(piece, point, out float v, out float w) is var distance && distance < least)
             {
                 least = distance;
-                along = piece.A.Along + (piece.B.Along - piece.A.Along) * v + (piece.C.Along - piece.A.Along) * w;
-                across = piece.A.Across + (piece.B.Across - piece.A.Across) * v + (piece.C.Across - piece.A.Across) * w;
+                along = piece.A.Along + piece.AlongB * v + piece.AlongC * w;
+                across = piece.A.Across + piece.AcrossB * v + piece.AcrossC * w;
             }
         return Fibre.At(along, across, startTendon, endTendon);
     }
@@ -115,7 +130,7 @@ public sealed class Sheet : Shape
 
     private static float Square(float value) => value > 0 ? value * value : 0;
 
-    private static int PiecesFor(float length) => Math.Clamp((int)(length / 4), 1, 64);
+    private static int PiecesFor(float length) => Math.Clamp((int)(length / 5.5f), 1, 56);
 
     private static float Length(IReadOnlyList<float[]> row) =>
         row.Zip(row.Skip(1), (a, b) => Vector3.Distance(Curve.Point(a), Curve.Point(b))).Sum();
@@ -132,23 +147,22 @@ public sealed class Sheet : Shape
     /// <summary>Distance to the nearest point of a triangle, less the thickness there; v and w are its shares of B and C.</summary>
     private static float DistanceTo(in Piece piece, Vector3 point, out float v, out float w)
     {
-        Vector3 ab = piece.B.Point - piece.A.Point, ac = piece.C.Point - piece.A.Point, ap = point - piece.A.Point;
-        float abab = ab.LengthSquared(), abac = Vector3.Dot(ab, ac), acac = ac.LengthSquared();
-        float apab = Vector3.Dot(ap, ab), apac = Vector3.Dot(ap, ac);
-        float area = MathF.Max(abab * acac - abac * abac, 1e-9f);
-        v = (acac * apab - abac * apac) / area;
-        w = (abab * apac - abac * apab) / area;
+        Vector3 ap = point - piece.A.Point;
+        float toB = Vector3.Dot(ap, piece.B), toC = Vector3.Dot(ap, piece.C);
+        v = (piece.Cc * toB - piece.Bc * toC) / piece.Area;
+        w = (piece.Bb * toC - piece.Bc * toB) / piece.Area;
         if (v < 0 || w < 0 || v + w > 1)
-        {
-            // Outside: the nearest point lies on one of the three edges.
-            float alongB = Math.Clamp(apab / MathF.Max(abab, 1e-9f), 0, 1);
-            float alongC = Math.Clamp(apac / MathF.Max(acac, 1e-9f), 0, 1);
-            Vector3 bc = ac - ab;
-            float alongBc = Math.Clamp(Vector3.Dot(ap - ab, bc) / MathF.Max(bc.LengthSquared(), 1e-9f), 0, 1);
-            float toB = (ap - ab * alongB).LengthSquared(), toC = (ap - ac * alongC).LengthSquared(), toBc = (ap - ab - bc * alongBc).LengthSquared();
-            (v, w) = toB <= toC && toB <= toBc ? (alongB, 0f) : toC <= toBc ? (0f, alongC) : (1 - alongBc, alongBc);
-        }
-        float thick = piece.A.Thick + (piece.B.Thick - piece.A.Thick) * v + (piece.C.Thick - piece.A.Thick) * w;
-        return (ap - ab * v - ac * w).Length() - thick;
+            (v, w) = OnEdge(piece, ap, toB, toC);
+        return (ap - piece.B * v - piece.C * w).Length() - piece.A.Thick - piece.ThickB * v - piece.ThickC * w;
+    }
+
+    /// <summary>For a point beside a triangle the nearest place lies on one of its three edges.</summary>
+    private static (float V, float W) OnEdge(in Piece piece, Vector3 ap, float toB, float toC)
+    {
+        float alongB = Math.Clamp(toB / piece.Bb, 0, 1), alongC = Math.Clamp(toC / piece.Cc, 0, 1);
+        float alongSide = Math.Clamp((toC - toB + piece.Bb - piece.Bc) / piece.Side, 0, 1);
+        float b = (ap - piece.B * alongB).LengthSquared(), c = (ap - piece.C * alongC).LengthSquared();
+        float side = (ap - piece.B * (1 - alongSide) - piece.C * alongSide).LengthSquared();
+        return b <= c && b <= side ? (alongB, 0) : c <= side ? (0, alongC) : (1 - alongSide, alongSide);
     }
 }

@@ -14,6 +14,7 @@ public static class Tissue
         ["cartilage"] = Rgb(190, 205, 208),
         ["disc"] = Rgb(176, 194, 200),
         ["muscle"] = Rgb(160, 70, 58),
+        ["tendon"] = Rgb(222, 212, 190),
         ["ligament"] = Rgb(222, 214, 196),
         ["skin"] = Rgb(224, 176, 148),
         ["artery"] = Rgb(190, 42, 38),
