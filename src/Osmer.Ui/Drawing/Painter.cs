@@ -6,6 +6,8 @@ namespace Osmer.Ui;
 /// <summary>What a node draws itself with; lengths are design units, edges fall on whole pixels.</summary>
 public sealed class Painter
 {
+    private const float DarkTextGrowth = 0.2f;
+
     private readonly SKPaint paint = new() { IsAntialias = true };
 
     internal Painter(SKCanvas canvas, UiTheme theme)
@@ -73,12 +75,15 @@ public sealed class Painter
 
     internal void Text(TextBlock block, float x, float y, UiColour colour)
     {
-        paint.Style = SKPaintStyle.Fill;
         foreach (var line in block.Lines)
         {
             foreach (var piece in line.Pieces)
             {
-                paint.Color = ToSkia(Colour(piece.Span.Colour ?? colour));
+                var ink = Colour(piece.Span.Colour ?? colour);
+                paint.Color = ToSkia(ink);
+                // Dark letters look thinner than light ones of the same shape.
+                paint.Style = IsDark(ink) ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+                paint.StrokeWidth = DarkTextGrowth / Canvas.TotalMatrix.ScaleY;
                 Canvas.DrawText(piece.Glyphs, x + line.X + piece.X, y + line.Baseline, paint);
                 if (piece.Span.Underline)
                     Canvas.DrawRect(x + line.X + piece.X, y + line.Baseline + piece.Size * 0.12f, piece.Width, piece.Size * 0.05f, paint);
@@ -103,6 +108,8 @@ public sealed class Painter
         var scale = Canvas.TotalMatrix.ScaleX;
         return scale <= 0f ? length : Math.Max(1f, MathF.Round(length * scale)) / scale;
     }
+
+    private static bool IsDark(Colour colour) => colour.R * 0.3f + colour.G * 0.6f + colour.B * 0.1f < 0.25f;
 
     private static byte Channel(float value) => (byte)Math.Clamp(value * 255f + 0.5f, 0f, 255f);
 

@@ -30,7 +30,7 @@ internal sealed class Typeface
     public SKFont At(float size)
     {
         if (sizes.TryGetValue(size, out var font)) return font;
-        font = new SKFont(Skia, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, LinearMetrics = true };
+        font = new SKFont(Skia, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.Slight, LinearMetrics = true };
         return sizes[size] = font;
     }
 

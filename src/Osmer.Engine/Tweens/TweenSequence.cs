@@ -1,0 +1,49 @@
+namespace Osmer.Engine;
+
+/// <summary>Tweens that run one after another, or at set times, as one.</summary>
+public sealed class TweenSequence : Tween
+{
+    private readonly List<(float At, Tween Tween)> parts = [];
+    private readonly Tweens owner;
+    private float lastStart;
+
+    internal TweenSequence(Tweens owner, object target) : base(target, 0f, null)
+    {
+        this.owner = owner;
+        With(Ease.Linear);
+    }
+
+    /// <summary>Runs when all before it are over.</summary>
+    public TweenSequence Append(Tween tween) => Insert(Duration, tween);
+
+    /// <summary>Runs together with the one added last.</summary>
+    public TweenSequence Join(Tween tween) => Insert(lastStart, tween);
+
+    /// <summary>Runs from a time on, in seconds from the sequence's start.</summary>
+    public TweenSequence Insert(float at, Tween tween)
+    {
+        owner.Release(tween);
+        parts.Add((at, tween));
+        lastStart = at;
+        Duration = Math.Max(Duration, at + tween.WholeDuration);
+        return this;
+    }
+
+    public TweenSequence Wait(float seconds)
+    {
+        Duration += seconds;
+        return this;
+    }
+
+    public TweenSequence Call(Action action) => Append(new Tween(Target, 0f, () => _ => action()));
+
+    private protected override Action<float> Begin()
+    {
+        parts.Sort((a, b) => a.At.CompareTo(b.At));
+        return share =>
+        {
+            foreach (var (at, tween) in parts)
+                if (share >= 1f || share * Duration >= at) tween.MoveTo(share * Duration - at, share >= 1f);
+        };
+    }
+}
