@@ -14,6 +14,7 @@ public sealed class World
     {
         Clock = clock;
         Routines = new Routines(clock);
+        Tweens = new Tweens(clock);
         Poses = new PoseTable(this);
         Drawings = new DrawingTable(this);
         Rays = new RayCaster(this);
@@ -37,6 +38,8 @@ public sealed class World
     public FrameClock Clock { get; }
 
     public Routines Routines { get; }
+
+    public Tweens Tweens { get; }
 
     public MainThreadQueue MainThread { get; } = new();
 
@@ -79,6 +82,7 @@ public sealed class World
         Input.BeginFrame();
         Raise(InputReady, "the UI's input");
         Components.RunUpdate();
+        Tweens.Run();
         Routines.Run();
         Components.RunLateUpdate();
         Raise(Layout, "the layout");

@@ -1,9 +1,9 @@
 namespace Osmer.Engine;
 
 /// <summary>Tweens that run one after another, or at set times, as one.</summary>
-public sealed class TweenSequence : Tween
+public sealed class TweenSequence : TweenRun
 {
-    private readonly List<(float At, Tween Tween)> parts = [];
+    private readonly List<(float At, TweenRun Tween)> parts = [];
     private readonly Tweens owner;
     private float lastStart;
 
@@ -14,13 +14,13 @@ public sealed class TweenSequence : Tween
     }
 
     /// <summary>Runs when all before it are over.</summary>
-    public TweenSequence Append(Tween tween) => Insert(Duration, tween);
+    public TweenSequence Append(TweenRun tween) => Insert(Duration, tween);
 
     /// <summary>Runs together with the one added last.</summary>
-    public TweenSequence Join(Tween tween) => Insert(lastStart, tween);
+    public TweenSequence Join(TweenRun tween) => Insert(lastStart, tween);
 
     /// <summary>Runs from a time on, in seconds from the sequence's start.</summary>
-    public TweenSequence Insert(float at, Tween tween)
+    public TweenSequence Insert(float at, TweenRun tween)
     {
         owner.Release(tween);
         parts.Add((at, tween));
@@ -35,15 +35,26 @@ public sealed class TweenSequence : Tween
         return this;
     }
 
-    public TweenSequence Call(Action action) => Append(new Tween(Target, 0f, () => _ => action()));
+    public TweenSequence Call(Action action) => Append(new TweenRun(Target, 0f, () => _ => action()));
+
+    private protected override bool CanTurnBack => false;
 
     private protected override Action<float> Begin()
     {
         parts.Sort((a, b) => a.At.CompareTo(b.At));
+        var reached = 0f;
         return share =>
         {
+            if (share < reached) EndRound();
+            reached = share;
             foreach (var (at, tween) in parts)
                 if (share >= 1f || share * Duration >= at) tween.MoveTo(share * Duration - at, share >= 1f);
         };
+    }
+
+    private void EndRound()
+    {
+        foreach (var (_, tween) in parts) tween.MoveTo(tween.WholeDuration, true);
+        foreach (var (_, tween) in parts) tween.Rewind();
     }
 }

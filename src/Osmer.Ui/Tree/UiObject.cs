@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Engine;
 
 namespace Osmer.Ui;
 
@@ -6,7 +7,7 @@ namespace Osmer.Ui;
 /// Anything of the 2D interface: it has a place in its parent, can be shown, faded, turned, touched, and carries a tag and data.
 /// Lengths are design units, counted from the parent's top left, y down.
 /// </summary>
-public abstract partial class UiObject
+public abstract partial class UiObject : IMortal
 {
     private static int made;
 
@@ -53,6 +54,8 @@ public abstract partial class UiObject
     }
 
     public bool IsDisposed { get; private set; }
+
+    bool IMortal.IsGone => IsDisposed;
 
     public bool Visible
     {

@@ -4,7 +4,7 @@ namespace Osmer.Engine;
 /// A change that runs over some time: it may wait before, repeat, pause, and tells once when it is complete.
 /// A step routine can wait for it. It dies with its target, without telling.
 /// </summary>
-public class Tween : Step
+public class TweenRun : Step
 {
     private readonly Func<Action<float>>? prepare;
     private Action<float>? apply;
@@ -16,7 +16,7 @@ public class Tween : Step
     private Action? updated;
     private float time;
 
-    internal Tween(object target, float seconds, Func<Action<float>>? prepare)
+    internal TweenRun(object target, float seconds, Func<Action<float>>? prepare)
     {
         Target = target;
         Duration = Math.Max(0f, seconds);
@@ -37,21 +37,21 @@ public class Tween : Step
 
     internal float WholeDuration => delay + Duration * runs;
 
-    public Tween After(float seconds) => Chain(() => delay = seconds);
+    public TweenRun After(float seconds) => Chain(() => delay = seconds);
 
-    public Tween With(Ease wanted) => Chain(() => ease = wanted);
+    public TweenRun With(Ease wanted) => Chain(() => ease = wanted);
 
-    /// <summary>Runs so many times, -1 for ever; <paramref name="backAndForth"/> turns round after each.</summary>
-    public Tween Repeat(int times = -1, bool backAndForth = false) =>
+    /// <summary>Runs so many times, -1 for ever; <paramref name="backAndForth"/> turns round after each, which sequences don't.</summary>
+    public TweenRun Repeat(int times = -1, bool backAndForth = false) =>
         Chain(() => (runs, turnsBack) = (times < 0 ? int.MaxValue : Math.Max(1, times), backAndForth));
 
     /// <summary>Runs on while the game's time stands still.</summary>
-    public Tween InRealTime() => Chain(() => UsesRealTime = true);
+    public TweenRun InRealTime() => Chain(() => UsesRealTime = true);
 
     /// <summary>Called once, when the tween has come to its end by itself or by <see cref="Complete"/>.</summary>
-    public Tween OnCompleted(Action action) => Chain(() => completed += action);
+    public TweenRun OnCompleted(Action action) => Chain(() => completed += action);
 
-    public Tween OnUpdated(Action action) => Chain(() => updated += action);
+    public TweenRun OnUpdated(Action action) => Chain(() => updated += action);
 
     public void Pause() => IsPaused = true;
 
@@ -80,6 +80,9 @@ public class Tween : Step
         MoveTo(time + seconds, false);
     }
 
+    /// <summary>Lets a part of a sequence run once more.</summary>
+    internal void Rewind() => IsDone = false;
+
     /// <summary>Goes to a time counted from the start, the wait included.</summary>
     internal void MoveTo(float to, bool end)
     {
@@ -91,7 +94,7 @@ public class Tween : Step
         var isOver = end || run >= runs || Duration <= 0f;
         var share = isOver ? 1f : run - MathF.Floor(run);
         var round = isOver ? Math.Min(runs, int.MaxValue - 1) - 1 : (int)run;
-        if (turnsBack && round % 2 == 1) share = 1f - share;
+        if (turnsBack && CanTurnBack && round % 2 == 1) share = 1f - share;
         apply(ease.At(share));
         updated?.Invoke();
         if (!isOver || IsDone) return;
@@ -100,6 +103,8 @@ public class Tween : Step
     }
 
     private protected virtual Action<float> Begin() => prepare!();
+
+    private protected virtual bool CanTurnBack => true;
 
     private bool IsGone => Target switch
     {
@@ -110,7 +115,7 @@ public class Tween : Step
         _ => false,
     };
 
-    private Tween Chain(Action change)
+    private TweenRun Chain(Action change)
     {
         change();
         return this;
