@@ -9,6 +9,7 @@ public sealed class DesktopProgram : IDisposable
     private readonly DesktopOptions options;
     private readonly World world;
     private readonly SdlWindow window;
+    private readonly Renderer renderer;
     private readonly ScriptRunner script;
     private bool quits;
     private bool drew;
@@ -19,6 +20,7 @@ public sealed class DesktopProgram : IDisposable
         EngineLog.Written += WriteLog;
         world = new World(new FrameClock(options.Script is null ? DateTime.Now : new DateTime(2026, 1, 1, 8, 0, 0)));
         window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
+        renderer = new Renderer(window.Gl, world);
         script = new ScriptRunner(world);
         new InputCommands(world).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
@@ -49,6 +51,7 @@ public sealed class DesktopProgram : IDisposable
 
     public void Dispose()
     {
+        renderer.Dispose();
         window.Dispose();
         EngineLog.Written -= WriteLog;
     }

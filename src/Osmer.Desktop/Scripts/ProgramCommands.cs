@@ -35,8 +35,7 @@ public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
     private IEnumerator<Step?> Shoot(string path)
     {
         if (path.Length == 0) throw new ScriptError("'shot' wants a file name");
-        world.PictureChanged = true;
         yield return Step.EndOfFrame;
-        window.SavePicture(path);
+        SafeFile.Write(path, world.Screen.Read().ToPng());
     }
 }

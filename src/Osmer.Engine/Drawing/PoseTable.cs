@@ -41,6 +41,8 @@ internal sealed class PoseTable(World world)
         }
 
         moved.Clear();
+        // An anchor's meshes keep their matrices, but are seen elsewhere.
+        world.Drawings.Touch();
     }
 
     /// <summary>Tells all meshes on an entity and below it to find their matrix again.</summary>

@@ -63,8 +63,8 @@ public sealed unsafe class Renderer : IDisposable
     public void Draw()
     {
         var table = world.Drawings;
-        world.PictureChanged = false;
         Prepare();
+        world.PictureChanged = false;
         if (table.SceneChanged || scene.Width != world.Screen.Width || scene.Height != world.Screen.Height)
         {
             unchangedFrames = 0;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SDL;
 using Silk.NET.OpenGL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Osmer.Engine;
@@ -73,24 +72,6 @@ public sealed unsafe class SdlWindow : IDisposable
 
     /// <summary>Seconds since the start of the window system.</summary>
     public static double Now => SDL_GetTicksNS() / 1e9;
-
-    /// <summary>Writes the picture as it stands in the window, before it is swapped, as a PNG file.</summary>
-    public void SavePicture(string path)
-    {
-        var (width, height) = (world.Screen.Width, world.Screen.Height);
-        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
-        Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
-        using var upright = new SKBitmap(picture.Info);
-        using (var canvas = new SKCanvas(upright))
-        {
-            canvas.Scale(1, -1, 0, height / 2f);
-            canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);
-        }
-
-        using var data = upright.Encode(SKEncodedImageFormat.Png, 100);
-        SafeFile.Write(path, data.AsSpan());
-    }
 
     public void Resize(int width, int height)
     {

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Osmer.Engine;
+using Xunit;
+
+namespace Osmer.Engine.Tests;
+
+/// <summary>Draws small scenes without a screen and looks at single pixels.</summary>
+public sealed class RendererTests : IDisposable
+{
+    private const int Size = 200;
+
+    private static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
+    private readonly World world = new();
+    private readonly SdlWindow window;
+    private readonly Renderer renderer;
+    private readonly Camera camera;
+    private readonly Entity pivot;
+
+    public RendererTests()
+    {
+        window = new SdlWindow(world, new WindowOptions("Test", Size, Size, Offscreen: true));
+        renderer = new Renderer(window.Gl, world);
+        var eye = new Entity(world, "Main Camera") { Tag = Camera.MainTag };
+        eye.Transform.LocalEuler = new Vector3(0, 180, 0);
+        camera = eye.AddComponent<Camera>();
+        camera.ClearColour = Colour.Black;
+        pivot = new Entity(world, "Pivot");
+        pivot.Transform.LocalPosition = new Vector3(0, 0, -4.5f);
+        pivot.AddComponent<PoseAnchor>();
+    }
+
+    [Fact]
+    public void ShowsTheBodysLeftOnTheRightAndWhatIsNearInFront()
+    {
+        // World x is the body's right; the screen counts from the top left.
+        Put("Left hand", new Vector3(-0.5f, 0, 0), Red);
+        Put("Head", new Vector3(0, 0.5f, 0), Green);
+        Put("Behind the head", new Vector3(0, 0.5f, -0.5f), Blue);
+
+        AssertShown(Red, 146, 100);
+        AssertShown(Green, 100, 54);
+        AssertShown(Colour.Black, 54, 100);
+        AssertShown(Colour.Black, 100, 146);
+    }
+
+    [Fact]
+    public void FollowsEveryChangeOfPoseLookAndSwitch()
+    {
+        var part = Put("Part", Vector3.Zero, Red);
+        AssertShown(Red, 100, 100);
+
+        // One change after the other; each must be seen without being told.
+        part.Transform.LocalPosition = new Vector3(-0.5f, 0, 0);
+        AssertShown(Red, 146, 100);
+        pivot.Transform.LocalEuler = new Vector3(0, 180, 0);
+        AssertShown(Red, 54, 100);
+        pivot.Transform.LocalScale = new Vector3(-1, 1, 1);
+        AssertShown(Red, 146, 100);
+        part.Get<MeshDrawing>()!.Look = Painted(Blue);
+        AssertShown(Blue, 146, 100);
+        var copy = part.Clone();
+        copy.Transform.Position = new Vector3(0, 0.5f, -4.5f);
+        AssertShown(Blue, 100, 54);
+        part.SetActive(false);
+        AssertShown(Colour.Black, 146, 100);
+        part.SetActive(true);
+        part.Layer = 4;
+        camera.LayerMask = ~(1 << 4);
+        AssertShown(Colour.Black, 146, 100);
+        AssertShown(Blue, 100, 54);
+        copy.DestroyNow();
+        AssertShown(Colour.Black, 100, 54);
+        camera.ClearColour = Green;
+        AssertShown(Green, 100, 54);
+    }
+
+    [Fact]
+    public void MixesFadedPartsWithWhatLiesBehindFarthestFirst()
+    {
+        Put("Solid", new Vector3(0, 0, -1), Red);
+        Put("Near", new Vector3(0, 0, 0.5f), Green, alpha: 0.5f);
+        Put("Middle", Vector3.Zero, Blue, alpha: 0.5f);
+
+        AssertShown(new Colour(0.25f, 0.5f, 0.25f), 100, 100);
+    }
+
+    [Fact]
+    public void ShowsPicturesAndOtherCamerasUprightAndOverlaysOnTop()
+    {
+        byte[] red = [255, 0, 0, 255], blue = [0, 0, 255, 255];
+        var picture = new Picture(1, 8, [.. red, .. red, .. red, .. red, .. blue, .. blue, .. blue, .. blue]);
+        var plate = Put("Plate", new Vector3(0, 0, 1), Colour.White);
+        plate.Transform.LocalEuler = new Vector3(0, 180, 0);
+        var drawing = plate.Get<MeshDrawing>()!;
+        (drawing.Mesh, drawing.Look, drawing.Texture) = (MeshShapes.Plate(), PartLook.Own, new Texture(picture));
+        AssertShown(Red, 100, 70);
+        AssertShown(Blue, 100, 130);
+
+        var mirror = new Entity(world, "Second camera");
+        mirror.Transform.LocalEuler = new Vector3(0, 180, 0);
+        var second = mirror.AddComponent<Camera>();
+        second.Target = new RenderTexture(64, 64);
+        var screen = plate.Clone(pivot);
+        (screen.Layer, camera.LayerMask, second.LayerMask) = (5, 1 << 5, 1);
+        screen.Get<MeshDrawing>()!.Texture = second.Target;
+        AssertShown(Red, 100, 75);
+        AssertShown(Blue, 100, 125);
+
+        using var overlay = new OverlayLayer(world);
+        overlay.Resize(Size, Size);
+        overlay.Pixels.AsSpan(0, Size * 4 * 20).Fill(255);
+        overlay.MarkChanged(0, 0, Size, 20);
+        AssertShown(Colour.White, 100, 10);
+        AssertShown(Red, 100, 75);
+    }
+
+    public void Dispose()
+    {
+        renderer.Dispose();
+        window.Dispose();
+    }
+
+    private static PartLook Painted(Colour colour, float alpha = 1f) => new(colour, 1f, alpha, 0f);
+
+    private Entity Put(string name, Vector3 position, Colour colour, float alpha = 1f)
+    {
+        var entity = new Entity(world, name, pivot);
+        entity.Transform.LocalPosition = position;
+        entity.AddComponent(new MeshDrawing { Mesh = MeshShapes.Box(new Vector3(0.2f)), Look = Painted(colour, alpha), Surface = Surface.Unlit with { TwoSided = false } });
+        return entity;
+    }
+
+    private void AssertShown(Colour expected, int x, int y)
+    {
+        world.Frame();
+        var shown = world.Screen.Read()[x, y];
+        var difference = MathF.Max(MathF.Abs(shown.R - expected.R), MathF.Max(MathF.Abs(shown.G - expected.G), MathF.Abs(shown.B - expected.B)));
+        Assert.True(difference < 0.06f, $"({x}, {y}) shows {shown} instead of {expected}");
+    }
+}
