@@ -58,6 +58,7 @@ public sealed class ContentBuild
     {
         BuildBody(cancel);
         BuildDatabases();
+        BuildLanguages();
         CopyPackagedFiles();
     }
 
@@ -106,6 +107,13 @@ public sealed class ContentBuild
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);
         ledger.Note("databases", stamp, [file, english]);
+    }
+
+    private void BuildLanguages()
+    {
+        string key = ledger.KeyOf(Source("languages"));
+        if (!ledger.Holds("languages", key))
+            ledger.Note("languages", key, LanguageFiles.Write(Source("languages"), "content/languages", Packaged("LanguageConfig")));
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>

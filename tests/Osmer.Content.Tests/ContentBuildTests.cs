@@ -25,6 +25,11 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/tables/veva_RightMenuData.csv", "rm_id:integer,layer_no:integer,model_list:names\n");
         Write("content/tables/res_model_parent.csv", "name:text unique,load_model_list:names\nGuGe,set=GG\n");
         Write("content/tables/veva_noun.csv", Views);
+        Write("content/languages/texts.csv", "ID:integer unique,StyleName:text,Content:text,Content@en:text\n7,t,好,ok\n");
+        Write("content/languages/styles.csv", """
+            StyleName:text unique,OnlyStyle:flag,uiType:text,Font:text,FontStyle:text,Size:integer,RichText:flag,ImgUrl:text,HaveTheme:flag,r:byte,g:byte,b:byte,a:byte,normalIndex:integer,selectIndex:integer,disableIndex:integer
+            t,0,Txt,f,N,28,1,,0,255,0,0,255,3,4,5
+            """);
     }
 
     public void Dispose() => Directory.Delete(root, true);
@@ -41,6 +46,15 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("""腿|{"GuGu_L":-3,"GuGu_R":-3,"WeiGu":0}|GG|n|integer""", Ask("content.db", View));
         Assert.StartsWith("Leg|", Ask("content_en.db", View));
         Assert.Equal(Ask("content.db", "SELECT stamp FROM content_stamp"), Ask("content_en.db", "SELECT stamp FROM content_stamp"));
+    }
+
+    [Fact]
+    public async Task Texts_and_styles_are_written_in_the_form_that_the_viewer_reads()
+    {
+        await BuildAsync();
+        Assert.Equal("01000000-07000000-0174-026F6B".Replace("-", ""), Convert.ToHexString(File.ReadAllBytes(Packaged("LanguageConfig/Language_EN"))));
+        Assert.Equal("01000000-0174-00-03547874-0166-014E-1C000000-01-00-00-FF0000FF-03000000-04000000-05000000".Replace("-", ""),
+            Convert.ToHexString(File.ReadAllBytes(Packaged("LanguageConfig/STYLE_CN_CONFIG"))));
     }
 
     [Theory]

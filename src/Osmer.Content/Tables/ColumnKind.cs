@@ -13,7 +13,9 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
     public static readonly IReadOnlyDictionary<string, ColumnKind> All = new ColumnKind[]
     {
         new("text", "TEXT", (text, _) => text),
-        new("integer", "INTEGER", (text, _) => CheckedInteger(text)),
+        new("integer", "INTEGER", (text, _) => CheckedInteger(text, int.MinValue, int.MaxValue)),
+        new("byte", "INTEGER", (text, _) => CheckedInteger(text, byte.MinValue, byte.MaxValue)),
+        new("flag", "INTEGER", (text, _) => CheckedInteger(text, 0, 1)),
         new("json", "TEXT", (text, _) => CheckedJson(text)),
         new("parts", "TEXT", (text, row) => text.Length == 0 ? "" : JsonSerializer.Serialize(row.Parts.PickStates(text).ToDictionary(p => p.Part.Name, p => p.State), PlainJson)),
         new("names", "TEXT", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
@@ -24,9 +26,12 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
         new("menu_starts", "TEXT", (text, row) => Auto(text, row, menu => menu.Where(IsVisible).Select(p => p.Part.Layer).DefaultIfEmpty().Max().ToString(), ",")),
     }.ToDictionary(kind => kind.Name);
 
-    private static string CheckedInteger(string text) =>
-        text.Length == 0 || text == TableColumn.RowNumber || int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
-            ? text : throw new FormatException($"expected a whole number, found \"{text}\"");
+    private static string CheckedInteger(string text, int least, int most)
+    {
+        if (text is "" or TableColumn.RowNumber || (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most))
+            return text;
+        throw new FormatException($"expected a whole number{(most < int.MaxValue ? $" from {least} to {most}" : "")}, found \"{text}\"");
+    }
 
     private static string CheckedJson(string text)
     {
