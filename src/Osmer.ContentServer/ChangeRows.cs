@@ -1,0 +1,37 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.ContentServer;
+
+/// <summary>
+/// Tells what changed in the tables since a time, from "changes.json": a list of {"type", "table", "data", "old", "updateTime"},
+/// and "lang" for a change that only one language has.
+/// </summary>
+internal sealed class ChangeRows(string folder) : IService
+{
+    private readonly DataFile changes = new(folder, "changes.json");
+
+    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/v5/app/quarrowdata/list", List);
+
+    private IResult List(string? updateTime, string? tables, string? lang)
+    {
+        var wanted = string.IsNullOrEmpty(tables) ? null : tables.Split(',');
+        var newer = changes.Items()
+            .Where(change => wanted is null || wanted.Contains((string?)change["table"]))
+            .Where(change => change["lang"] is not { } language || (string?)language == lang)
+            .Where(change => string.CompareOrdinal((string?)change["updateTime"], updateTime ?? "") > 0)
+            .OrderBy(change => (string?)change["updateTime"], StringComparer.Ordinal);
+        return Reply.Success(new JObject { ["list"] = new JArray(newer.Select(AsSent)) });
+    }
+
+    /// <summary>The rows travel as texts within the text.</summary>
+    private static JObject AsSent(JObject change)
+    {
+        foreach (var name in new[] { "data", "old" })
+            if (change[name] is JObject row) change[name] = row.ToString(Formatting.None);
+        return change;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Osmer.ContentServer;
+
+/// <summary>Runs the server alone.</summary>
+public static class Program
+{
+    private const string Usage = """
+        Runs the content server alone, for this computer only.
+
+          dotnet run --project src/Osmer.ContentServer -- [--data FOLDER] [--port NUMBER] [--fault slow|cutoff|missing|wrongtype PATH]...
+
+        """;
+
+    public static async Task<int> Main(string[] arguments)
+    {
+        var folder = Path.Combine("content", "server");
+        var port = 8000;
+        var faults = new List<(string Path, Fault Fault)>();
+        for (var rest = arguments.AsSpan(); rest.Length > 0;)
+        {
+            switch (rest)
+            {
+                case ["--data", var named, ..]:
+                    folder = named;
+                    rest = rest[2..];
+                    break;
+                case ["--port", var number, ..] when int.TryParse(number, out port):
+                    rest = rest[2..];
+                    break;
+                case ["--fault", var kind, var path, ..] when Enum.TryParse<Fault>(kind, ignoreCase: true, out var fault):
+                    faults.Add((path, fault));
+                    rest = rest[3..];
+                    break;
+                default:
+                    Console.Error.Write(Usage);
+                    return 2;
+            }
+        }
+
+        await using var server = new Server(folder, port);
+        foreach (var (path, fault) in faults) server.Faults.Set(path, fault);
+        server.Asked += Console.WriteLine;
+        server.Troubled += Console.Error.WriteLine;
+        Console.WriteLine($"The content server answers at {server.Address} from {server.Folder}. Ctrl+C ends it.");
+
+        var end = new TaskCompletionSource();
+        Console.CancelKeyPress += (_, press) =>
+        {
+            press.Cancel = true;
+            end.TrySetResult();
+        };
+        await end.Task;
+        return 0;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.FileProviders;
+
+namespace Osmer.ContentServer;
+
+/// <summary>
+/// The content server on this computer: it answers the viewer's requests from the files of one folder. Only programs of this
+/// computer reach it. To add a service, write an <see cref="IService"/> and name it in <see cref="Services"/>.
+/// </summary>
+public sealed class Server : IAsyncDisposable
+{
+    /// <summary>In bytes; archives of cut parts are big.</summary>
+    private const long BiggestUpload = 128 << 20;
+
+    private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private readonly WebApplication application;
+    private readonly Task started;
+
+    /// <summary>Takes a free port unless one is named. Requests may come at once; the first ones wait until all is ready.</summary>
+    public Server(string folder, int port = 0)
+    {
+        Folder = Path.GetFullPath(folder);
+        Directory.CreateDirectory(StoredFiles);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+        socket.Listen();
+        Address = $"http://{socket.LocalEndPoint}";
+        application = Build();
+        started = Task.Run(() => application.StartAsync());
+    }
+
+    /// <summary>Tells the path of every request, before it is answered.</summary>
+    public event Action<string>? Asked;
+
+    /// <summary>Tells the addresses that it doesn't know and the requests that fail.</summary>
+    public event Action<string>? Troubled;
+
+    /// <summary>Without a slash at the end.</summary>
+    public string Address { get; }
+
+    public string Folder { get; }
+
+    /// <summary>What lies here is served as it is: part sets, archives, pictures, version files, uploads.</summary>
+    public string StoredFiles => Path.Combine(Folder, "files");
+
+    public Faults Faults { get; } = new();
+
+    private IReadOnlyList<IService> Services =>
+        [new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles)];
+
+    public async ValueTask DisposeAsync()
+    {
+        await started.ConfigureAwait(false);
+        await application.StopAsync(new CancellationToken(canceled: true)).ConfigureAwait(false);
+        await application.DisposeAsync().ConfigureAwait(false);
+        socket.Dispose();
+    }
+
+    private WebApplication Build()
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = Folder });
+        builder.WebHost.UseKestrelCore().UseUrls(Address).ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
+        builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket);
+        builder.Services.AddRoutingCore();
+        var built = builder.Build();
+        built.Use(Receive);
+        built.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(StoredFiles), ServeUnknownFileTypes = true });
+        built.UseRouting();
+        foreach (var service in Services) service.Map(built);
+        built.MapFallback(context =>
+        {
+            // Without the values: one of them may be a user's token.
+            Troubled?.Invoke($"Unknown address: {context.Request.Method} {context.Request.Path}?{string.Join('&', context.Request.Query.Keys)}");
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        });
+        return built;
+    }
+
+    private async Task Receive(HttpContext context, RequestDelegate next)
+    {
+        context.Request.Path = ServicePath.Of(context.Request.Path);
+        Asked?.Invoke(context.Request.Path);
+        try
+        {
+            await Faults.Answer(context, next);
+        }
+        catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            Troubled?.Invoke($"{context.Request.Method} {context.Request.Path}: {error}");
+            if (!context.Response.HasStarted) context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    }
+}

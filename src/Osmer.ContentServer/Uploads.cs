@@ -1,0 +1,26 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.ContentServer;
+
+/// <summary>Takes files and tells the address at which they can be fetched again.</summary>
+internal sealed class Uploads(string storedFiles) : IService
+{
+    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/app/v1/mbFile/upload", Take);
+
+    private async Task<IResult> Take(HttpRequest request)
+    {
+        if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile("file") is not { } file)
+            return Reply.Failure(1, "The form has no file.");
+
+        // The name is ours: the sender's may lead anywhere.
+        var extension = Path.GetExtension(file.FileName);
+        var name = Guid.NewGuid().ToString("N") + (extension.Skip(1).All(char.IsAsciiLetterOrDigit) ? extension : "");
+        Directory.CreateDirectory(Path.Combine(storedFiles, "uploads"));
+        await using (var stored = File.Create(Path.Combine(storedFiles, "uploads", name)))
+            await file.CopyToAsync(stored);
+        return Reply.Success(new JObject { ["url"] = $"http://{request.Host}/uploads/{name}" });
+    }
+}
