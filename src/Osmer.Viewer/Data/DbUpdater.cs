@@ -23,14 +23,12 @@ public sealed class DbUpdater
     /// <summary>Names the time that is stored; each group of tables has its own.</summary>
     public string updateKey { get; set; } = "";
 
-    private static Turn Now => ViewerContext.Current.Shared<Turn>();
-
     /// <summary>Brings the tables up to date, then calls back, whatever came of it.</summary>
     public IEnumerator<Step?> DbUpdate(IReadOnlyList<string> tableList, Action callBack) =>
         Update("&tables=" + string.Join(',', tableList.Select(NetInterface.Escape)), GetSqlByIncrementData, callBack);
 
     /// <summary>Brings the parts and the download list up to date at the start, then calls back.</summary>
-    public IEnumerator<Step?> StartUpdate(Action callBack) => Update("", change => change.Table switch
+    public static IEnumerator<Step?> StartUpdate(Action callBack) => new DbUpdater { updateKey = "data_update" }.Update("", change => change.Table switch
     {
         SubmodelDefined.submodel => ViewerContext.Current.Shared<SubmodelDefined>().GetSqlByUpdateData(change),
         VevaFileDownLoadDefined.FileDownload => VevaFileDownLoadDefined.GetInstance(false).GetSqlByUpdateData(change),
@@ -50,13 +48,14 @@ public sealed class DbUpdater
 
     private IEnumerator<Step?> Update(string tables, Func<IncrementalDataDefinition, SqlStatement?> makeSql, Action callBack)
     {
-        // The next one asks with the time that this one stores; else both would apply the same changes.
-        var turn = Now;
-        var place = turn.Last++;
-        yield return null;
-        if (turn.Current != place) yield return Step.Until(() => turn.Current == place);
+        // One after another: the next one asks with the time that this one stores, else both would apply the same changes.
+        var turns = ViewerContext.Current.Shared<Turns>().Waiting;
+        var turn = new object();
+        turns.Add(turn);
         try
         {
+            yield return null;
+            if (turns[0] != turn) yield return Step.Until(() => turns[0] == turn);
             // The language may change while the server answers; its rows belong to the file for which they were asked.
             var file = DBUtils._DBInstance().File;
             var request = HttpHelper.HTTPJsonPost(Address(tables), "");
@@ -71,7 +70,7 @@ public sealed class DbUpdater
         }
         finally
         {
-            turn.Current++;
+            turns.Remove(turn);
         }
         Report(1);
         callBack();
@@ -93,7 +92,7 @@ public sealed class DbUpdater
                 var change = new IncrementalDataDefinition(item);
                 change.ExecuteSql = makeSql(change);
                 if (change.ExecuteSql is not null) statements.Add(change.ExecuteSql);
-                newest = change.UpdateTime;
+                if (change.UpdateTime.Length > 0) newest = change.UpdateTime;
             }
             var percent = (float)k / list.Count;
             EngineLog.Write($"percent:{percent}");
@@ -102,7 +101,8 @@ public sealed class DbUpdater
             yield return null;
             watch.Restart();
         }
-        if (list.Count > 0) file.RunTogether([.. statements, .. VevaTabVersionDefined.TimeStatements(updateKey, newest)]);
+        if (newest.Length > 0) statements.AddRange(VevaTabVersionDefined.TimeStatements(updateKey, newest));
+        if (statements.Count > 0) file.RunTogether(statements);
     }
 
     private static void Report(float percent)
@@ -111,10 +111,9 @@ public sealed class DbUpdater
         neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, true, percent, LOAD_STATE.INIT, false);
     }
 
-    /// <summary>Lets the updates of one run go one after another.</summary>
-    private sealed class Turn
+    /// <summary>The updates of one run, the one at work first.</summary>
+    private sealed class Turns
     {
-        public int Last;
-        public int Current;
+        public List<object> Waiting { get; } = [];
     }
 }

@@ -15,6 +15,9 @@ public static class Sql
     public static SqlNames Columns(IEnumerable<(string Name, string Type)> columns) =>
         new(string.Join(", ", columns.Select(column => $"{Name(column.Name).Text} {column.Type}")));
 
+    /// <summary>"1, 2" without brackets, behind "select".</summary>
+    public static SqlValues Values(IEnumerable<string?> values) => new(values);
+
     /// <summary>"a = 1, b = 2" behind "set".</summary>
     public static SqlPairs Set(IEnumerable<(string Column, string? Value)> pairs) => new(pairs, ", ");
 

@@ -32,14 +32,19 @@ public sealed class SqlStatement(int literalLength = 0, int formattedCount = 0)
     public void AppendFormatted(IEnumerable<string?> list)
     {
         text.Append('(');
+        AppendFormatted(Sql.Values(list));
+        text.Append(')');
+    }
+
+    public void AppendFormatted(SqlValues list)
+    {
         var separator = "";
-        foreach (var value in list)
+        foreach (var value in list.Values)
         {
             text.Append(separator);
             AppendFormatted((object?)value);
             separator = ", ";
         }
-        text.Append(')');
     }
 
     public void AppendFormatted(SqlNames names) => text.Append(names.Text);

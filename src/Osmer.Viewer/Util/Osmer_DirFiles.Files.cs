@@ -1,3 +1,5 @@
+using Osmer.Viewer.Loader;
+
 namespace Osmer.Viewer.Util;
 
 public static partial class Osmer_DirFiles
@@ -20,6 +22,10 @@ public static partial class Osmer_DirFiles
     public static string get_name_suffix(string full_name) => full_name[(full_name.LastIndexOf('.') + 1)..];
 
     public static string remove_name_suffix(string full_name) => full_name.LastIndexOf('.') is >= 0 and var point ? full_name[..point] : full_name;
+
+    /// <summary>Where a downloaded file lies: flat in the data folder, the versions of one name side by side.</summary>
+    public static string GetAbPathByDownLoadFileInfo(DownloadFileInfo fileInfo) =>
+        $"{PublicData.instance!.filePath}V{fileInfo.versionNo}__{fileInfo.fileName.Replace('/', '_').Replace('\\', '_')}";
 
     /// <summary>Whether a path made from an outside name stays within the folder.</summary>
     public static bool IsInside(string folder, string path)

@@ -45,7 +45,7 @@ public sealed class SampleContent : IDisposable
         using var connection = new SqliteConnection($"Data Source={path};Pooling=False");
         connection.Open();
         using var command = connection.CreateCommand();
-        command.CommandText = sql;
+        command.CommandText = $"pragma synchronous = off; begin; {sql}; commit;";
         command.ExecuteNonQuery();
     }
 

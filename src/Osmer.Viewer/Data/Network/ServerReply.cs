@@ -7,5 +7,5 @@ public static class ServerReply
 {
     /// <summary>The answer's object when it reports success: its "code" is the number 0, not the text.</summary>
     public static JObject? Successful(string? text) =>
-        Json.ParseObject(text) is { } reply && reply["code"] is { Type: JTokenType.Integer } code && (long)code == 0 ? reply : null;
+        Json.ParseObject(text) is { } reply && reply["code"] is { Type: JTokenType.Integer } code && code.ToString() == "0" ? reply : null;
 }

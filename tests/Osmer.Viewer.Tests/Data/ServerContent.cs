@@ -1,0 +1,58 @@
+using Newtonsoft.Json.Linq;
+using Osmer.ContentServer;
+using Osmer.Viewer.Data.Network;
+
+namespace Osmer.Viewer.Tests.Data;
+
+/// <summary>Sample content together with a server that knows news about it.</summary>
+public sealed class ServerContent : IAsyncDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("osmer-server-").FullName;
+
+    public ServerContent()
+    {
+        Server = new Server(folder);
+        Server.Asked += path => { lock (Asked) Asked.Add(path); };
+        Content.Viewer.Context.Servers = ServerAddresses.At(Server.Address);
+        Api.Init();
+    }
+
+    public SampleContent Content { get; } = new();
+
+    public TestViewer Viewer => Content.Viewer;
+
+    public Server Server { get; }
+
+    public List<string> Asked { get; } = [];
+
+    public void Change(params JObject[] rows) => File.WriteAllText(Path.Combine(folder, "changes.json"), new JArray(rows).ToString());
+
+    /// <summary>Puts a file on the server and returns its address.</summary>
+    public string Put(string name, byte[] content)
+    {
+        File.WriteAllBytes(Path.Combine(Server.StoredFiles, name), content);
+        return $"{Server.Address}/{name}";
+    }
+
+    /// <summary>Runs a routine of the viewer to its end; frames go on while the server answers.</summary>
+    public void Run(IEnumerator<Step?> steps) => RunUntil(Tick.StartTasklingInvoke(steps), routine => routine.IsDone);
+
+    public T Run<T>(Task<T> task) => RunUntil(task, running => running.IsCompleted).GetAwaiter().GetResult();
+
+    public async ValueTask DisposeAsync()
+    {
+        Content.Dispose();
+        await Server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private T RunUntil<T>(T work, Func<T, bool> isDone)
+    {
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Viewer.Frames();
+            return isDone(work);
+        }, TimeSpan.FromSeconds(20)), "The server didn't answer.");
+        return work;
+    }
+}
