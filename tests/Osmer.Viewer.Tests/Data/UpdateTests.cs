@@ -57,7 +57,9 @@ public sealed class UpdateTests : IAsyncLifetime
     {
         server.Change(new JObject
         {
-            ["type"] = "update", ["table"] = "veva_submodel", ["updateTime"] = "T9",
+            ["type"] = "update",
+            ["table"] = "veva_submodel",
+            ["updateTime"] = "T9",
             ["data"] = new JObject { ["sm_name"] = "GuGu_L", ["sm_ch_name"] = "大腿骨", ["layer"] = 3 },
         });
         Assert.Equal("股骨", SubmodelDefined.GetInstance().GetDefByName("GuGu_L")!.sm_ch_name);
@@ -89,7 +91,9 @@ public sealed class UpdateTests : IAsyncLifetime
 
     private static JObject View(string time, string type, string number, string name) => new()
     {
-        ["type"] = type, ["table"] = "veva_noun", ["updateTime"] = time,
+        ["type"] = type,
+        ["table"] = "veva_noun",
+        ["updateTime"] = time,
         ["data"] = new JObject { ["nounNo"] = number, ["nounName"] = name, ["is_delete"] = "n" },
     };
 
