@@ -10,18 +10,20 @@ namespace Osmer.Viewer.Tests;
 public sealed class TestViewer : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("osmer-test-").FullName;
+    private Entity? root;
 
-    public TestViewer(IHostLink? host = null)
+    /// <summary>Without services the scene stays empty, for tests that run the start chain themselves.</summary>
+    public TestViewer(IHostLink? host = null, bool services = true)
     {
         var files = new EngineFiles(Path.Combine(folder, "packaged"), Path.Combine(folder, "data"));
         Directory.CreateDirectory(files.Packaged);
         Directory.CreateDirectory(files.Data);
         Context = new ViewerContext(World, files, Settings, host);
-        Root = new Entity(World, "GobleGameObj");
+        EngineLog.Written += Hear;
+        if (!services) return;
         Tick.Initialize(Root);
         SystemManager.Initialize(Root);
         Root.AddComponent<PublicData>().DefinePath();
-        EngineLog.Written += Hear;
     }
 
     public World World { get; } = new();
@@ -30,7 +32,7 @@ public sealed class TestViewer : IDisposable
 
     public ViewerContext Context { get; }
 
-    public Entity Root { get; }
+    public Entity Root => root ??= new Entity(World, "GobleGameObj");
 
     /// <summary>What the engine log was told since the start.</summary>
     public List<string> Log { get; } = [];

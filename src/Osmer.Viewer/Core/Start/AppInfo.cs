@@ -4,7 +4,7 @@ namespace Osmer.Viewer.Core;
 public sealed record AppInfo
 {
     /// <summary>The values that ship with the viewer; they stand in when the file is missing or broken.</summary>
-    public static readonly AppInfo Shipped = new() { serverActive = "prod", LocalDbPath = "Database/osmer.db" };
+    public static readonly AppInfo Shipped = new() { serverActive = "prod", LocalDbPath = "db/content.db" };
 
     public string AppName { get; init; } = "";
     public string Package { get; init; } = "";

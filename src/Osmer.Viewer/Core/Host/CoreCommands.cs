@@ -1,0 +1,30 @@
+using static Osmer.Viewer.Core.ReactMessage;
+
+namespace Osmer.Viewer.Core;
+
+/// <summary>The host's commands that need no feature.</summary>
+internal static class CoreCommands
+{
+    private const string SearchScene = "SearchScene";
+
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    public static void Register(HostCommands commands)
+    {
+        commands.Register(SceneReactMessage.IsLoadReady, _ => Answer(SceneInnerMessage.loadReadyFlag, Neighbours.Loader.getLoadReady()));
+        commands.Register(SceneReactMessage.IsSearch, _ => Answer(SceneInnerMessage.IsSearch, IsSearching));
+        commands.Register(SceneReactMessage.IsCloseSearch, _ => Answer(SceneInnerMessage.IsCloseSearch, IsSearching));
+        commands.Register(SceneReactMessage.GetToken, StoreToken);
+    }
+
+    private static bool IsSearching => Neighbours.Scenes.CurrentSceneNoun == SearchScene;
+
+    private static void Answer(SceneInnerMessage message, bool answer) =>
+        VexaMessageManager.Instance?.SendMessageToRn(message, answer ? "true" : "false");
+
+    private static void StoreToken(string token)
+    {
+        osmer_log.osmer_write_log("===get user token===");
+        ViewerContext.Current.Settings.SetString("token", token);
+    }
+}

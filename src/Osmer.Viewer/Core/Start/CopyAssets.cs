@@ -1,0 +1,81 @@
+using Osmer.Viewer.Data.Network;
+
+namespace Osmer.Viewer.Core;
+
+/// <summary>Goes on with the start when the system stands, and saves what the user sees whenever the program loses the focus.</summary>
+public sealed class CopyAssets : Component
+{
+    private const string BaseScene = "AAAAAA";
+
+    public static CopyAssets? Instance => ViewerContext.Current.SceneSingleton<CopyAssets>();
+
+    /// <summary>The models of the current view are all there.</summary>
+    public static bool IsLoadModelDone
+    {
+        get => ViewerContext.Current.Shared<State>().IsLoadModelDone;
+        set => ViewerContext.Current.Shared<State>().IsLoadModelDone = value;
+    }
+
+    /// <summary>Only phones and tablets end a program that lies in the background, so only there a snapshot is worth its time.</summary>
+    public bool IsMobile { get; set; } = OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
+
+    /// <summary>The start never copies the packaged files as a whole.</summary>
+    public bool check_is_first_runing() => false;
+
+    public void presAsset() => afterPreAsset();
+
+    public void StartLoadData()
+    {
+        ViewerContext.Current.Neighbours.Models.UpdateModelInfo();
+        GotoNullScene();
+    }
+
+    public void GotoNullScene() => ViewerContext.Current.Neighbours.Scenes.OpenBaseScene(BaseScene);
+
+    protected override void OnCreated()
+    {
+        World.PauseChanged += TellPause;
+        World.FocusChanged += OnFocus;
+    }
+
+    protected override void OnDestroyed()
+    {
+        World.PauseChanged -= TellPause;
+        World.FocusChanged -= OnFocus;
+    }
+
+    private static void TellPause(bool paused) => osmer_log.osmer_write_log(paused ? "暂停" : "运行");
+
+    private void afterPreAsset()
+    {
+        osmer_log.osmer_write_log("afterPreAsset");
+        StartLoadData();
+        PublicTools.save_version_to_file(ViewerContext.Current.Files.Data + "/version.dat", InitConfigHandler.currAppInfo.AppVersion);
+    }
+
+    private void OnFocus(bool focused)
+    {
+        osmer_log.osmer_write_log(focused ? "前台" : "后台");
+        if (focused || !IsMobile) return;
+        if (IsLoadModelDone)
+            SaveSnapshot();
+        else
+            osmer_log.osmer_write_log("模型加载未完毕,不能保存临时书签");
+    }
+
+    private void SaveSnapshot()
+    {
+        if (ViewerContext.Current.Neighbours.Snapshots.SaveShot() is not { } snapshot) return;
+        var settings = ViewerContext.Current.Settings;
+        settings.SetString("_temptBookMkdata", snapshot);
+        settings.SetString("_temptBookTime", PublicTools.DataTimeToString(World.Clock.Now));
+        settings.SetString("_temptBookNounNo", PublicData.instance?.vevaNoun?.nounNo ?? "");
+        settings.Save();
+        osmer_log.osmer_write_log("模型加载完毕,保存临时书签");
+    }
+
+    private sealed class State
+    {
+        public bool IsLoadModelDone;
+    }
+}

@@ -1,0 +1,43 @@
+using Osmer.Viewer.Data.Network;
+
+namespace Osmer.Viewer.Core;
+
+/// <summary>The last step of the start: quality, paths, content, UI and gestures, then the base scene.</summary>
+public sealed class InitSystemHandler
+{
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    public void Invoke(Entity uiRoot)
+    {
+        Neighbours.Ui.SetRoot(uiRoot);
+        InitSystem();
+    }
+
+    /// <summary>The order counts: paths need the configuration, tables need the paths, and the gestures of the frame go before those of its end.</summary>
+    private static void InitSystem()
+    {
+        Neighbours.Scenes.EnterInit();
+        Api.Init();
+        PublicData.instance?.DefinePath();
+        ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
+        Neighbours.Ui.Initialize();
+        Neighbours.Scenes.EnterIdle();
+        Neighbours.Ui.InitExtension();
+        LoadContent();
+    }
+
+    private static void LoadContent()
+    {
+        if (CopyAssets.Instance is not { } assets) return;
+        if (assets.check_is_first_runing())
+        {
+            osmer_log.osmer_write_log("System is fisrt runing33333333333 ");
+            assets.presAsset();
+            return;
+        }
+
+        osmer_log.osmer_write_log("System is fisrt runing33333333333 ");
+        osmer_log.osmer_write_log("System   loadBlueform ");
+        assets.StartLoadData();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Osmer.Viewer.Core;
+
+/// <summary>Builds the first scene: the components that everybody looks up there, and last the one that starts the viewer.</summary>
+public static class StartScene
+{
+    public static void Open(World world)
+    {
+        var shared = new Entity(world, "StartScene");
+        shared.AddComponent<PublicData>();
+        shared.AddComponent<MainRoot>();
+        shared.AddComponent<CopyAssets>();
+        shared.AddComponent<VexaMessageManager>();
+        new Entity(world, "UIRoot").AddComponent<LoginSence>();
+    }
+}

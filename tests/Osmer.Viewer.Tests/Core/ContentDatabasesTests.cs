@@ -1,0 +1,73 @@
+using Microsoft.Data.Sqlite;
+
+namespace Osmer.Viewer.Tests.Core;
+
+public class ContentDatabasesTests
+{
+    private const string Name = "db/content.db";
+
+    [Fact]
+    public void Newer_content_replaces_the_content_and_keeps_what_users_and_features_stored()
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        ContentDatabases.BringUpToDate(files, Name);
+        var file = Path.Combine(files.Data, Name);
+        Run(file, "INSERT INTO veva_bookmark VALUES ('mine'); CREATE TABLE own (name TEXT); INSERT INTO own VALUES ('kept'); UPDATE veva_noun SET name = 'by the server'");
+
+        ContentDatabases.BringUpToDate(files, Name);
+        Assert.Equal("by the server", Run(file, "SELECT name FROM veva_noun"));
+
+        Package(files, "2", "new");
+        ContentDatabases.BringUpToDate(files, Name);
+        Assert.Equal("new", Run(file, "SELECT name FROM veva_noun"));
+        Assert.Equal("mine", Run(file, "SELECT name FROM veva_bookmark"));
+        Assert.Equal("kept", Run(file, "SELECT name FROM own"));
+        Assert.Equal("veva_noun_name", Run(file, "SELECT name FROM sqlite_master WHERE type = 'index'"));
+        Assert.True(File.Exists(Path.Combine(files.Data, "db/content_en.db")));
+    }
+
+    [Fact]
+    public void A_package_that_breaks_off_leaves_the_old_content_whole_and_a_damaged_file_is_put_aside()
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        ContentDatabases.BringUpToDate(files, Name);
+        var file = Path.Combine(files.Data, Name);
+        Run(file, "CREATE VIEW late AS SELECT 1");
+        Package(files, "2", "new");
+        Run(Path.Combine(files.Packaged, Name), "CREATE TABLE late (name TEXT)");
+        ContentDatabases.BringUpToDate(files, Name);
+        Assert.Equal("old", Run(file, "SELECT name FROM veva_noun"));
+        Assert.Contains(viewer.Log, line => line.Contains(Name));
+
+        File.WriteAllText(file, "no database, but long enough to look at " + new string('x', 4096));
+        ContentDatabases.BringUpToDate(files, Name);
+        Assert.Equal("new", Run(file, "SELECT name FROM veva_noun"));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    private static void Package(EngineFiles files, string stamp, string name)
+    {
+        foreach (var path in (string[])[Name, "db/content_en.db"])
+        {
+            var file = Path.Combine(files.Packaged, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.Delete(file);
+            Run(file, $"CREATE TABLE content_stamp (stamp TEXT, language TEXT); INSERT INTO content_stamp VALUES ('{stamp}', 'cn');"
+                + $"CREATE TABLE veva_noun (name TEXT); INSERT INTO veva_noun VALUES ('{name}'); CREATE INDEX veva_noun_name ON veva_noun (name);"
+                + "CREATE TABLE veva_bookmark (name TEXT)");
+        }
+    }
+
+    private static string? Run(string file, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar() as string;
+    }
+}

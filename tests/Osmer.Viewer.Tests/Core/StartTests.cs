@@ -1,0 +1,118 @@
+using Osmer.Viewer.Data.Network;
+
+namespace Osmer.Viewer.Tests.Core;
+
+public class StartTests
+{
+    [Theory]
+    [InlineData("TRUE", ScreenOrientation.LandscapeLeft, true)]
+    [InlineData("false", ScreenOrientation.Portrait, false)]
+    [InlineData("", ScreenOrientation.Portrait, false)]
+    [InlineData(null, ScreenOrientation.Portrait, false)]
+    public void The_host_decides_how_the_screen_is_held(string? isPad, ScreenOrientation orientation, bool turns)
+    {
+        using var viewer = new TestViewer(new TestHost(isPad), services: false);
+        StartScene.Open(viewer.World);
+        Assert.Equal((orientation, turns), (DeviceScreen.Current.Orientation, DeviceScreen.Current.TurnsBetweenLandscapes));
+    }
+
+    [Fact]
+    public void The_chain_runs_through_in_one_call_and_a_second_start_only_closes_panels()
+    {
+        using var viewer = new TestViewer(services: false);
+        var neighbour = new Neighbour();
+        viewer.Context.Neighbours.Ui = neighbour;
+        viewer.Context.Neighbours.Scenes = neighbour;
+        viewer.Context.Neighbours.Models = neighbour;
+        StartScene.Open(viewer.World);
+        Assert.Equal(["root UIRoot", "init", "ui", "idle", "extension", "models", "scene AAAAAA", "clear"], neighbour.Calls);
+
+        neighbour.Calls.Clear();
+        new Entity(viewer.World, "again").AddComponent<LoginSence>();
+        Assert.Equal(["clear"], neighbour.Calls);
+    }
+
+    [Theory]
+    [InlineData("""{"AppVersion":"5.7.0","business":"somatrix","serverActive":"test","LocalDbPath":"a/b.db"}""", "somatrix", "a/b.db", "/api/osmer-jiepao-test/")]
+    [InlineData("""{"business":"","serverActive":"internation_prod"}""", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
+    [InlineData("{\"business\":", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
+    [InlineData(null, "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
+    public void The_configuration_names_product_database_and_servers(string? file, string product, string database, string path)
+    {
+        using var viewer = new TestViewer(services: false);
+        viewer.Settings.SetString("PrintLog", "true");
+        viewer.Context.Servers = ServerAddresses.At("http://here");
+        if (file is not null)
+        {
+            Directory.CreateDirectory(InitConfigHandler.FilePath);
+            File.WriteAllText(InitConfigHandler.FilePath + "AppConfig.json", file);
+        }
+
+        StartScene.Open(viewer.World);
+
+        Assert.Equal(product, InitConfigHandler.currApp);
+        Assert.Equal("http://here" + path, Api.BaseUrlJiePou);
+        Assert.Equal(viewer.Context.Files.Data + "/" + database, PublicData.instance!.dbPath);
+        Assert.Equal(product == "anatomy", viewer.Log.Exists(line => line.EndsWith(":请检查项目的配置文件")));
+        Assert.Equal(file?.EndsWith('}') != true, viewer.Log.Exists(line => line.Contains("AppConfig.json")));
+        Assert.Contains(viewer.Log, line => line.EndsWith(":System   loadBlueform "));
+    }
+
+    [Fact]
+    public void Exam_files_lie_in_a_folder_that_neither_shows_the_token_nor_leads_out()
+    {
+        using var viewer = new TestViewer();
+        var data = PublicData.instance!;
+        data.RefreshExamPath();
+        Assert.Equal(viewer.Context.Files.Data + "/Exam/1/", data.ExamPath);
+
+        viewer.Settings.SetString("token", "../../secret");
+        data.RefreshExamPath();
+        Assert.Matches("/Exam/[0-9a-f]{32}/$", data.ExamPath);
+        Assert.True(Directory.Exists(data.ExamPath));
+    }
+
+    [Fact]
+    public void A_phone_that_turns_away_keeps_what_the_user_saw_once_the_models_stand()
+    {
+        using var viewer = new TestViewer();
+        viewer.Context.Neighbours.Snapshots = new Neighbour();
+        var assets = viewer.Root.AddComponent<CopyAssets>();
+        PublicData.instance!.vevaNoun = new veva_noun { nounNo = "VEVA0001" };
+
+        CopyAssets.IsLoadModelDone = true;
+        viewer.World.Focus(false);
+        assets.IsMobile = true;
+        CopyAssets.IsLoadModelDone = false;
+        viewer.World.Focus(false);
+        Assert.False(viewer.Settings.Has("_temptBookMkdata"));
+
+        CopyAssets.IsLoadModelDone = true;
+        viewer.World.Focus(false);
+        Assert.Equal("{}", viewer.Settings.GetString("_temptBookMkdata"));
+        Assert.Equal("VEVA0001", viewer.Settings.GetString("_temptBookNounNo"));
+    }
+
+    private sealed class Neighbour : IUserInterface, IScenes, IModels, ISnapshots
+    {
+        public List<string> Calls { get; } = [];
+
+        public void SetRoot(Entity root) => Calls.Add("root " + root.Name);
+
+        public void Initialize() => Calls.Add("ui");
+
+        public void InitExtension() => Calls.Add("extension");
+
+        public void Clear() => Calls.Add("clear");
+
+        public void EnterInit() => Calls.Add("init");
+
+        public void EnterIdle() => Calls.Add("idle");
+
+        public void OpenBaseScene(string noun) => Calls.Add("scene " + noun);
+
+        public void UpdateModelInfo() => Calls.Add("models");
+
+        public string SaveShot() => "{}";
+    }
+}
