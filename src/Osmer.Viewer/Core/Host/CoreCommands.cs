@@ -15,6 +15,8 @@ internal static class CoreCommands
         commands.Register(SceneReactMessage.IsSearch, _ => Answer(SceneInnerMessage.IsSearch, IsSearching));
         commands.Register(SceneReactMessage.IsCloseSearch, _ => Answer(SceneInnerMessage.IsCloseSearch, IsSearching));
         commands.Register(SceneReactMessage.GetToken, StoreToken);
+        commands.Register(SceneReactMessage.RNSetQulity, Set.rnSetQulity);
+        commands.Register(SceneReactMessage.RNSetLOG, Set.rnSetLog);
     }
 
     private static bool IsSearching => Neighbours.Scenes.CurrentSceneNoun == SearchScene;

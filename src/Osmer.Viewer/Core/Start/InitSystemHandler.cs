@@ -9,6 +9,7 @@ public sealed class InitSystemHandler
 
     public void Invoke(Entity uiRoot)
     {
+        QualityManager.SetAppQuality(Set.isLowMemory(), Set.isLowQuality(), Set.isLowPower());
         Neighbours.Ui.SetRoot(uiRoot);
         InitSystem();
     }
@@ -21,6 +22,8 @@ public sealed class InitSystemHandler
         PublicData.instance?.DefinePath();
         ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
         Neighbours.Ui.Initialize();
+        EventController.Instance.Enter();
+        LateUpdateEventController.Instance.Enter();
         Neighbours.Scenes.EnterIdle();
         Neighbours.Ui.InitExtension();
         LoadContent();
