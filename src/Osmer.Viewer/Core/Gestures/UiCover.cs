@@ -16,13 +16,12 @@ internal sealed class UiCover(World world, PointerInput pointer)
         get
         {
             if (Ui.TouchTarget is not null) return true;
-            var position = new Vector2(pointer.Position.X, pointer.Position.Y);
             var mayDraw = pointer.Touches.Count > 0 || world.Input.MousePressed(MouseButton.Left);
-            return !(mayDraw && IsInPenWindow(position)) && Ui.IsPanelAt(position);
+            return !(mayDraw && IsInPenWindow(pointer.Position)) && Ui.IsOverPanel(pointer.Touches.Count > 0 ? pointer.Touches[0].Id : null);
         }
     }
 
-    public bool IsUnderAnyFinger => pointer.Touches.Any(touch => Ui.IsPanelAt(touch.Position));
+    public bool IsUnderAnyFinger => pointer.Touches.Any(touch => Ui.IsOverPanel(touch.Id));
 
     /// <summary>Lets a pen draw over the UI in the middle of the screen, this many pixels away from its edges; null ends it.</summary>
     public void SetPenWindow(int? inset) => penWindowInset = inset;
@@ -42,7 +41,7 @@ internal sealed class UiCover(World world, PointerInput pointer)
         if (anyTouchCallback is { } callback) Guard.Run(callback, "the callback of a touch outside");
     }
 
-    private bool IsInPenWindow(Vector2 position) =>
+    private bool IsInPenWindow(Vector3 position) =>
         penWindowInset is { } inset
         && position.X >= inset && position.X < world.Screen.Width - inset
         && position.Y >= inset && position.Y < world.Screen.Height - inset;

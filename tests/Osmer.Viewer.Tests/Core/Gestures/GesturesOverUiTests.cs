@@ -1,15 +1,13 @@
-using System.Numerics;
-
 namespace Osmer.Viewer.Tests.Core;
 
 public sealed class GesturesOverUiTests : IDisposable
 {
     private readonly GestureBench bench = new();
-    private readonly LeftHalf ui = new();
+    private readonly LeftHalf ui;
 
     public GesturesOverUiTests()
     {
-        bench.Viewer.Context.Neighbours.PointerOverUi = ui;
+        bench.Viewer.Context.Neighbours.PointerOverUi = ui = new LeftHalf(bench.Input);
         bench.ListenToOneFinger(GestureBench.Main);
         bench.ListenToOneFinger(LateUpdateEventController.Instance);
         bench.Listen(GestureBench.Main.UIClickDownEventQueue, "ui");
@@ -66,7 +64,7 @@ public sealed class GesturesOverUiTests : IDisposable
         Assert.Single(bench.Heard, "close");
     }
 
-    private sealed class LeftHalf : IPointerOverUi
+    private sealed class LeftHalf(InputState input) : IPointerOverUi
     {
         public string? TouchTarget { get; set; }
 
@@ -74,6 +72,6 @@ public sealed class GesturesOverUiTests : IDisposable
 
         public bool IsBelow(object component, object ancestor) => ((string)component).StartsWith(ancestor + "/");
 
-        public bool IsPanelAt(Vector2 position) => position.X < 640;
+        public bool IsOverPanel(int? finger) => input.MousePosition.X < 640;
     }
 }
