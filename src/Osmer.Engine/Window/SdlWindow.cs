@@ -12,11 +12,13 @@ public sealed unsafe class SdlWindow : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly Dictionary<ulong, int> fingers = [];
+    private readonly MirroredTouches mirrored;
     private bool hearsText;
 
     public SdlWindow(World world, WindowOptions options)
     {
         this.world = world;
+        mirrored = new MirroredTouches(world.Input);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         if (options.Offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
@@ -145,6 +147,7 @@ public sealed unsafe class SdlWindow : IDisposable
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 input.MouseMove(ToPixels(e.motion.x, e.motion.y));
+                mirrored.Move(ToPixels(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
@@ -181,9 +184,27 @@ public sealed unsafe class SdlWindow : IDisposable
         else if (e.button == SDL_BUTTON_RIGHT) button = MouseButton.Right;
         else if (e.button == SDL_BUTTON_MIDDLE) button = MouseButton.Middle;
         else return;
-        world.Input.MouseMove(ToPixels(e.x, e.y));
+        var position = ToPixels(e.x, e.y);
+        world.Input.MouseMove(position);
+        if (button == MouseButton.Left && MirrorsTouches(e.down, position)) return;
         if (e.down) world.Input.MouseDown(button);
         else world.Input.MouseUp(button);
+    }
+
+    /// <summary>With the control key the left button plays two fingers, with shift as well four.</summary>
+    private bool MirrorsTouches(bool down, Vector2 position)
+    {
+        if (!down)
+        {
+            var wasHeld = mirrored.IsHeld;
+            mirrored.Release(position);
+            return wasHeld;
+        }
+
+        var modifiers = SDL_GetModState();
+        if ((modifiers & SDL_Keymod.SDL_KMOD_CTRL) == 0) return false;
+        mirrored.Press(position, (modifiers & SDL_Keymod.SDL_KMOD_SHIFT) == 0 ? 2 : 4);
+        return true;
     }
 
     private void TakeFinger(in SDL_TouchFingerEvent e, SDL_EventType type)

@@ -31,6 +31,8 @@ public sealed class LateUpdateEventController : OneFingerController
             BeginGesture();
             EventOneFingerorLeftMouseproc();
         }
+        else if (Pointer.Touches.Count > 1)
+            ForgetPress();
         else if (Pointer.IsIdle)
             ReturnToRest();
         finalExec();

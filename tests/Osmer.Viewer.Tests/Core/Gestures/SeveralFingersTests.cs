@@ -44,6 +44,23 @@ public sealed class SeveralFingersTests : IDisposable
         bench.ListenToOneFinger(GestureBench.Main);
         bench.Play("a100,50 b200,50 2s -b a150,50 -a");
         Assert.Equal("down(100,50)", bench.Take());
+        bench.Listen(LateUpdateEventController.Instance.oneClickEventQueue, "late click");
+        bench.Play("a100,50 b200,50 -b -a");
+        Assert.Equal("down(100,50)", bench.Take());
+    }
+
+    [Fact]
+    public void A_mouse_plays_two_fingers_around_the_pressed_point()
+    {
+        ListenToTwoFingers();
+        var fingers = new MirroredTouches(bench.Input);
+        fingers.Press(new(300, 200), 2);
+        bench.Viewer.Frames();
+        fingers.Move(new(330, 200));
+        bench.Viewer.Frames();
+        fingers.Release(new(330, 200));
+        bench.Viewer.Frames();
+        Assert.Equal("twoDown(400,200)(200,200) larger(430,200)(170,200)+60 twoUp(430,200)(170,200)", bench.Take());
     }
 
     private void ListenToTwoFingers()
