@@ -70,15 +70,6 @@ public class UiInput : UiComponent
 
     public Listeners OnSubmit => On(EventKind.Submit);
 
-    internal Vector2 CaretPosition
-    {
-        get
-        {
-            var caret = Lay().CaretAt(editor.Caret + composing.Length);
-            return ToRoot(new Vector2(Padding.Left + caret.Left - shifted, Padding.Top + caret.Bottom));
-        }
-    }
-
     protected override bool IsControl => true;
 
     internal override bool WantsDrag => isFocused;
@@ -92,6 +83,9 @@ public class UiInput : UiComponent
         base.OnUiChanged();
         block = null;
     }
+
+    /// <summary>Shows the field as if somebody typed in it, for pictures.</summary>
+    internal void ShowFocused() => (isFocused, caretShown) = (true, true);
 
     internal void ReadKeys(InputState input, double time)
     {

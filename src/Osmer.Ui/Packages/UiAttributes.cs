@@ -107,6 +107,15 @@ internal static class UiAttributes
         On<UiInput>("length", (node, value, _) => node.MostLetters = (int)Number(value));
         On<UiInput>("type", (node, value, _) => node.Type = value);
         On<UiInput>("wrong", (node, value, _) => node.IsWrong = YesNo(value));
+        On<UiSlider>("value", (node, value, _) => node.Value = Number(value));
+        On<UiSlider>("least", (node, value, _) => node.Least = Number(value));
+        On<UiSlider>("most", (node, value, _) => node.Most = Number(value));
+        On<UiSlider>("step", (node, value, _) => node.Step = Number(value));
+        On<UiProgress>("value", (node, value, _) => node.Value = Number(value));
+        On<UiProgress>("most", (node, value, _) => node.Most = Number(value));
+        On<UiProgress>("parts", (node, value, _) => node.Parts = (int)Number(value));
+        On<UiRing>("value", (node, value, _) => node.Value = Number(value));
+        On<UiList>("select", (node, value, _) => node.Selection = Word<SelectionKind>(value));
         On<UiList>("item", (node, value, reader) => node.ItemAddress = reader.FullAddress(value));
     }
 

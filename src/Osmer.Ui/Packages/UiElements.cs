@@ -15,6 +15,9 @@ internal static class UiElements
         ["image"] = () => new UiLoader(),
         ["shape"] = () => new UiShape(),
         ["input"] = () => new UiInput(),
+        ["slider"] = () => new UiSlider(),
+        ["progress"] = () => new UiProgress(),
+        ["ring"] = () => new UiRing(),
         ["list"] = () => new UiList(),
     };
 

@@ -15,16 +15,10 @@ public sealed class UiFocus
         this.world = world;
     }
 
-    /// <summary>A text field has or has lost the focus: the window turns its input method on or off.</summary>
-    public event Action? TextWantedChanged;
-
     public UiObject? Object { get; private set; }
 
     /// <summary>Whether somebody is typing a text, so that keys are no commands.</summary>
     public bool WantsText => Object is UiInput;
-
-    /// <summary>Where the caret is, in design units, so that the input method can show its list beside it.</summary>
-    public Vector2 CaretPosition => Object is UiInput input ? input.CaretPosition : Vector2.Zero;
 
     public void Set(UiObject? target)
     {
@@ -34,7 +28,7 @@ public sealed class UiFocus
         (before as UiButton)?.SetFocusRing(false);
         before?.Raise(EventKind.FocusOut);
         target?.Raise(EventKind.FocusIn);
-        if (before is UiInput || target is UiInput) TextWantedChanged?.Invoke();
+        world.Input.TextArea = target is UiInput ? AreaOf(target) : null;
     }
 
     internal void Pressed(UiObject? target)
@@ -60,5 +54,12 @@ public sealed class UiFocus
             else if (Object is UiButton button && key is Key.Enter or Key.KeypadEnter or Key.Space) (Object as UiButton)?.Click();
             else if (Object is { } target) target.RaiseUpwards(EventKind.Key, new UiEvent(target) { Key = key });
         }
+    }
+
+    /// <summary>The field in pixels from the bottom left, so that the input method shows its list beside it.</summary>
+    private Vector4 AreaOf(UiObject field)
+    {
+        var corner = ui.ToScreen(field.ToRoot(new Vector2(0f, field.Height)));
+        return new Vector4(corner, field.Width * ui.Scale, field.Height * ui.Scale);
     }
 }

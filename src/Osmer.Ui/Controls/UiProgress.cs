@@ -1,0 +1,50 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Osmer.Ui;
+
+/// <summary>Progress as a measuring rod: the ticks up to the value are lit.</summary>
+public class UiProgress : UiObject
+{
+    private const float Small = 12f;
+    private const float Middle = 20f;
+    private const float Large = 32f;
+    private const float TickWidth = 3f;
+
+    private float value;
+    private float most = 100f;
+    private int parts = 75;
+
+    public float Value
+    {
+        get => value;
+        set => Set(ref this.value, value, Changes.Look);
+    }
+
+    public float Most
+    {
+        get => most;
+        set => Set(ref most, value, Changes.Look);
+    }
+
+    /// <summary>How many parts the rod has.</summary>
+    public int Parts
+    {
+        get => parts;
+        set => Set(ref parts, Math.Max(1, value), Changes.Look);
+    }
+
+    protected override Vector2 MeasureContent(float roomAcross, float roomDown) => new(Math.Min(roomAcross, parts * 16f), Large);
+
+    protected override void Draw(Painter painter)
+    {
+        var lit = most <= 0f ? 0f : Math.Clamp(value / most, 0f, 1f) * parts;
+        var pitch = (ArrangedSize.X - TickWidth) / parts;
+        var (on, off) = (UiColour.Role(painter.Theme.RoleNumber("accent")), UiColour.Role(painter.Theme.RoleNumber("track")));
+        for (var tick = 0; tick <= parts; tick++)
+        {
+            var height = tick % 15 == 0 ? Large : tick % 5 == 0 ? Middle : Small;
+            painter.Fill(SKRect.Create(tick * pitch, ArrangedSize.Y - height, TickWidth, height), new Corners(TickWidth / 2f), lit > 0f && tick <= lit ? on : off);
+        }
+    }
+}

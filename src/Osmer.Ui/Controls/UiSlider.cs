@@ -1,0 +1,91 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Osmer.Ui;
+
+/// <summary>A knob on a line that chooses a number.</summary>
+public class UiSlider : UiObject
+{
+    private const float TrackWidth = 8f;
+    private const float KnobRadius = 20f;
+    private const float HeldKnobRadius = 23f;
+    private const float KnobEdge = 4f;
+
+    private float least;
+    private float most = 100f;
+    private float value;
+    private float step;
+    private bool isHeld;
+
+    public float Least
+    {
+        get => least;
+        set => Set(ref least, value, Changes.Look);
+    }
+
+    public float Most
+    {
+        get => most;
+        set => Set(ref most, value, Changes.Look);
+    }
+
+    /// <summary>The number chosen; setting it tells nobody.</summary>
+    public float Value
+    {
+        get => value;
+        set => Set(ref this.value, Snap(value), Changes.Look);
+    }
+
+    /// <summary>The distance between two numbers that can be chosen; 0: any.</summary>
+    public float Step
+    {
+        get => step;
+        set => step = value;
+    }
+
+    internal override bool WantsDrag => true;
+
+    protected override bool IsControl => true;
+
+    protected override float Overhang => HeldKnobRadius;
+
+    private float Share => most <= least ? 0f : Math.Clamp((value - least) / (most - least), 0f, 1f);
+
+    protected override Vector2 MeasureContent(float roomAcross, float roomDown) => new(Math.Min(roomAcross, 240f), 88f);
+
+    protected override void OnEvent(EventKind kind, UiEvent happened)
+    {
+        if (kind is EventKind.Press or EventKind.Release)
+        {
+            isHeld = kind == EventKind.Press;
+            Redraw();
+        }
+
+        if (kind is not (EventKind.Press or EventKind.DragMove)) return;
+        var at = (FromRoot(happened.Position).X - KnobRadius) / Math.Max(1f, Width - KnobRadius * 2f);
+        var chosen = Snap(least + Math.Clamp(at, 0f, 1f) * (most - least));
+        if (chosen == value) return;
+        Value = chosen;
+        Raise(EventKind.Changed, chosen);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var theme = painter.Theme;
+        var middle = ArrangedSize.Y / 2f;
+        var knob = KnobRadius + Share * (ArrangedSize.X - KnobRadius * 2f);
+        var track = SKRect.Create(0f, middle - TrackWidth / 2f, ArrangedSize.X, TrackWidth);
+        painter.Fill(track, new Corners(TrackWidth / 2f), UiColour.Role(theme.RoleNumber("track")));
+        track.Right = knob;
+        painter.Fill(track, new Corners(TrackWidth / 2f), UiColour.Role(theme.RoleNumber("accent")));
+        var radius = isHeld ? HeldKnobRadius : KnobRadius;
+        painter.Circle(knob, middle, radius, UiColour.Role(theme.RoleNumber("knob")));
+        painter.Circle(knob, middle, radius - KnobEdge / 2f, UiColour.Role(theme.RoleNumber("accent")), KnobEdge);
+    }
+
+    private float Snap(float wanted)
+    {
+        if (step > 0f) wanted = least + MathF.Round((wanted - least) / step) * step;
+        return Math.Clamp(wanted, Math.Min(least, most), Math.Max(least, most));
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Osmer.Engine;
+
+namespace Osmer.Ui;
+
+/// <summary>
+/// Shows every control in every state, and some of the design's screens. Left and right turn the pages,
+/// T changes the look, L the language, O the layout.
+/// </summary>
+public sealed class UiGallery
+{
+    private const string Package = "gallery";
+
+    private static readonly string[] pages = ["Controls", "Anatomy", "Dialog", "Lists"];
+
+    private readonly UiSystem ui;
+    private readonly World world;
+    private int page;
+
+    public UiGallery(UiSystem ui, World world)
+    {
+        this.ui = ui;
+        this.world = world;
+        world.InputReady += ReadKeys;
+        Show(pages[0]);
+    }
+
+    public static IReadOnlyList<string> Pages => pages;
+
+    public void Show(string name)
+    {
+        page = Math.Max(0, Array.IndexOf(pages, name));
+        ui.Pages.RemoveChildren(dispose: true);
+        var shown = ui.Packages.Create(Package, pages[page]);
+        shown.Stretch();
+        ui.Pages.AddChild(shown);
+        if (shown.GetChild("samples") is UiComponent samples) ControlSheet.Fill(shown, samples);
+        if (shown.GetChild("lists") is UiComponent lists) ListSheet.Fill(lists);
+    }
+
+    private void ReadKeys()
+    {
+        if (ui.Focus.WantsText) return;
+        var input = world.Input;
+        if (input.KeyPressed(Key.T)) ui.Theme.Look = (UiLook)(((int)ui.Theme.Look + 1) % 3);
+        else if (input.KeyPressed(Key.Right)) page = (page + 1) % pages.Length;
+        else if (input.KeyPressed(Key.Left)) page = (page + pages.Length - 1) % pages.Length;
+        else if (input.KeyPressed(Key.L)) ui.Packages.Branch = ui.Packages.Branch == "en" ? "ch" : "en";
+        else if (input.KeyPressed(Key.O)) ui.DesignSize = ui.IsPortrait ? new Vector2(2048f, 1536f) : new Vector2(1080f, 1920f);
+        else return;
+        Show(pages[page]);
+    }
+}
