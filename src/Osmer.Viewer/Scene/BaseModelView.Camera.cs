@@ -6,7 +6,6 @@ namespace Osmer.Viewer.Scene;
 public partial class BaseModelView
 {
     private const float CameraGlideTime = 1.5f;
-    private Routine? cameraGlide;
 
     /// <summary>Where the body stands in front of the camera, as a camera text.</summary>
     public string GetCameraParam()
@@ -58,21 +57,18 @@ public partial class BaseModelView
     public void ChangeCameraAnim(string? cam_params)
     {
         if (ReadCamera(cam_params) is not { } camera || ModelOperatorHandle is not { } handle) return;
-        StopCameraAnim();
         var body = handle.newEntita.Transform;
-        var (position, rotation, scale) = (body.Position, body.Rotation, body.LocalScale);
-        var targetPosition = PublicTools.vector2Vecotor(camera.parent_pos);
-        var targetRotation = Angles.FromEuler(PublicTools.vector2Vecotor(camera.parent_rot));
-        var targetScale = PublicTools.vector2Vecotor(camera.parent_scale);
-        cameraGlide = Tween.Start(body.Entity.World, body.Entity, CameraGlideTime, share =>
-        {
-            body.Position = Vector3.Lerp(position, targetPosition, share);
-            body.Rotation = Quaternion.Slerp(rotation, targetRotation, share);
-            body.LocalScale = Vector3.Lerp(scale, targetScale, share);
-        }, Tween.SlowDown);
+        var tweens = body.Entity.World.Tweens;
+        tweens.Stop(body);
+        tweens.Move(body, PublicTools.vector2Vecotor(camera.parent_pos), CameraGlideTime);
+        tweens.Rotate(body, Angles.FromEuler(PublicTools.vector2Vecotor(camera.parent_rot)), CameraGlideTime);
+        tweens.Scale(body, PublicTools.vector2Vecotor(camera.parent_scale), CameraGlideTime);
     }
 
-    public void StopCameraAnim() => cameraGlide?.Stop();
+    public void StopCameraAnim()
+    {
+        if (ModelOperatorHandle?.newEntita is { } body) body.World.Tweens.Stop(body.Transform);
+    }
 
     private static camera_params? ReadCamera(string? text)
     {

@@ -5,7 +5,7 @@ using Osmer.Viewer.Models;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>One set of models inside a scene, described by a view row, with the functions that work on it.</summary>
-public abstract partial class BaseModelView
+public abstract partial class BaseModelView : IModelViewWindow
 {
     private static int CountNo;
     private readonly Dictionary<string, ModelStateDefine> SavedModelStates = [];

@@ -15,14 +15,14 @@ public partial class BaseOsmerScene
         StartupType = addType;
         IsBackGrouding = addType == AddScentType.BackGround;
         State = OsmerSceneState.Init;
-        Manager.AddSystemTask(() => StartRoutine(Run()));
+        EventController.Instance.AddATaskTOSystem(() => StartRoutine(Run()));
     }
 
     /// <summary>Goes on with a start that had halted in the background.</summary>
     public virtual void ContinueStart()
     {
         IsBackGrouding = false;
-        Manager.AddSystemTask(() => StartRoutine(HalfRunForBackGround()));
+        EventController.Instance.AddATaskTOSystem(() => StartRoutine(HalfRunForBackGround()));
     }
 
     public virtual void Init() => osmer_log.osmer_write_log("BaseOsmerScene--base scene  init.");

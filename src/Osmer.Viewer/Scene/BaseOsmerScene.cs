@@ -185,6 +185,7 @@ public abstract partial class BaseOsmerScene
 
     public void SetPlaying(bool playing)
     {
+        if (playing && !IsPlaying) QualityManager.SetAppBusy();
         IsPlaying = playing;
     }
 

@@ -12,6 +12,8 @@ public partial class SceneManagement
     /// <summary>A scene is sliding out; until it is gone, new scenes wait and the back key does nothing.</summary>
     private bool isPageChanging;
 
+    private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
+
     /// <summary>Slides one page out and the next one in, and makes the change when both have arrived.</summary>
     public void PlayPageChangeAnimation(BaseOsmerScene? current, BaseOsmerScene? next, SceneChangeAction mode)
     {
@@ -47,7 +49,9 @@ public partial class SceneManagement
         var end = forward ? start + page.Width : start - page.Width;
         EngineLog.Error($"screenWidth :{page.Width}  scene.SceneRoot {scene.SceneRoot.Name}");
         EngineLog.Error($"preLocalPos {start} endValue:{end}");
-        Tween.Start(World, this, PageSlideTime, share => page.X = float.Lerp(start, end, share), completed: () =>
+        page.X = start;
+        // Not the page's own movement: the change must be finished even if the page goes meanwhile.
+        World.Tweens.Value(this, start, end, PageSlideTime, x => page.X = x).With(Ease.Linear).OnCompleted(() =>
         {
             EngineLog.Write("页面切换完成");
             callBack?.Invoke();
@@ -58,13 +62,13 @@ public partial class SceneManagement
     public void AvoidDoubleClick()
     {
         ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(false);
-        StartTimer(DoubleClickTimer, DoubleClickTime, LetPagesBeTouched);
+        Timers.registerOnetimeTimer(DoubleClickTimer, DoubleClickTime, LetPagesBeTouched);
     }
 
     public void CancelAvoidDoubleClickEvent()
     {
         LetPagesBeTouched();
-        StopTimer(DoubleClickTimer);
+        Timers.cancelOnetimeTimer(DoubleClickTimer);
     }
 
     /// <summary>Gives all scenes but the base scene the colours of the present theme.</summary>

@@ -81,7 +81,7 @@ public partial class SceneManagement
     public void SceneBackProcess()
     {
         if (SystemSceneQueue.Count == 0 || isPageChanging) return;
-        if (IsSingleScene) AskHostToLeave();
+        if (IsSingleScene) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
         else RemoveScene();
     }
 
@@ -140,7 +140,7 @@ public partial class SceneManagement
     private void GotoBackgroundLater(BaseOsmerScene? scene, float delayTime)
     {
         if (scene is null) return;
-        StartTimer("SceneDelayBackground" + scene.IndexNo, delayTime, () =>
+        Timers.registerOnetimeTimer("SceneDelayBackground" + scene.IndexNo, delayTime, () =>
         {
             // By now the user may have come back to it, or have left it for good.
             if (scene.State == OsmerSceneState.Run && !ReferenceEquals(getCurrentScene(), scene)) scene.GotoBackground();

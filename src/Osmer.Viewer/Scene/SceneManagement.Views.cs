@@ -52,11 +52,8 @@ public partial class SceneManagement
 
     private static veva_noun? CurrentView => PublicData.instance?.vevaNoun;
 
-    /// <summary>Where the rows come from: the content database.</summary>
-    public Func<string, veva_noun?> ViewRows { get; set; } = number => VevaNounDefined.GetInstance().GetNounDBData(number);
-
     /// <summary>A live view row, as a copy of the caller's own.</summary>
-    public veva_noun? GetNounDBData(string noun) => ViewRows(noun);
+    public veva_noun? GetNounDBData(string noun) => VevaNounDefined.GetInstance().GetNounDBData(noun);
 
     public void SetCurrentMainScene(string name, string type)
     {

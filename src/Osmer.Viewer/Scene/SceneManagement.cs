@@ -87,6 +87,12 @@ public sealed partial class SceneManagement : Component, IScenes
         ScenesParaDic.Clear();
     }
 
+    protected override void OnCreated()
+    {
+        ViewerContext.Current.Neighbours.Scenes = this;
+        SceneCommands.Register(HostCommands.Current);
+    }
+
     /// <summary>Loads nothing and is always done.</summary>
     private sealed class NoLoader : ISceneLoader;
 }

@@ -8,15 +8,22 @@ namespace Osmer.Viewer.Tests.Scene;
 /// <summary>A viewer with its base scene in front, a loader that finishes when the test says so, and scenes made of a few lines.</summary>
 public sealed class SceneFixture : IDisposable
 {
+    private readonly VexaMessageManager bridge;
+
     public SceneFixture(bool withBase = true)
     {
+        Viewer = new TestViewer(Host);
+        bridge = Viewer.Root.AddComponent<VexaMessageManager>();
+        EventController.Instance.Enter();
         Scenes.Loader = Loader;
         if (!withBase) return;
         AddBase();
         Settle();
     }
 
-    public TestViewer Viewer { get; } = new();
+    public TestHost Host { get; } = new();
+
+    public TestViewer Viewer { get; }
 
     public SceneManagement Scenes => SceneManagement.instance;
 
@@ -34,6 +41,14 @@ public sealed class SceneFixture : IDisposable
         var scene = new TestScene(noun, assets);
         Scenes.AddScene(scene, mode);
         return scene;
+    }
+
+    /// <summary>Gives a command as the host does, and tells what the viewer answered.</summary>
+    public string Command(string name, string data = "")
+    {
+        Host.Messages.Clear();
+        bridge.onRNMessage(TestHost.Frame(name, data));
+        return string.Join(' ', Host.Names);
     }
 
     /// <summary>Long enough for a start, and too short for a page to slide away.</summary>
