@@ -1,5 +1,6 @@
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
+using Osmer.Ui;
 
 namespace Osmer.Desktop;
 
@@ -11,6 +12,7 @@ public sealed class DesktopProgram : IDisposable
     private readonly SdlWindow window;
     private readonly Renderer renderer;
     private readonly ScriptRunner script;
+    private readonly UiSystem ui;
     private bool quits;
     private bool drew;
 
@@ -22,7 +24,12 @@ public sealed class DesktopProgram : IDisposable
         window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
         renderer = new Renderer(window.Gl, world);
         script = new ScriptRunner(world);
-        new InputCommands(world).AddTo(script);
+        ui = new UiSystem(world, UiFolder.Find());
+        if (options.Width < options.Height) ui.DesignSize = UiSystem.PortraitSize;
+        if (options.Gallery) _ = new UiGallery(ui, world);
+        var input = new InputCommands(world);
+        input.AddTo(script);
+        new UiCommands(ui, world, input).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
         world.Draw += () => drew = true;
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Osmer.Engine;
 
 namespace Osmer.Ui;
@@ -31,6 +30,10 @@ public sealed class UiGallery
     {
         page = Math.Max(0, Array.IndexOf(pages, name));
         ui.Pages.RemoveChildren(dispose: true);
+        // The colour of the picture behind, which is not there.
+        var ground = new UiShape { Fill = UiColour.Role(ui.Theme.RoleNumber("coverTop")) };
+        ground.Stretch();
+        ui.Pages.AddChild(ground);
         var shown = ui.Packages.Create(Package, pages[page]);
         shown.Stretch();
         ui.Pages.AddChild(shown);
@@ -46,7 +49,7 @@ public sealed class UiGallery
         else if (input.KeyPressed(Key.Right)) page = (page + 1) % pages.Length;
         else if (input.KeyPressed(Key.Left)) page = (page + pages.Length - 1) % pages.Length;
         else if (input.KeyPressed(Key.L)) ui.Packages.Branch = ui.Packages.Branch == "en" ? "ch" : "en";
-        else if (input.KeyPressed(Key.O)) ui.DesignSize = ui.IsPortrait ? new Vector2(2048f, 1536f) : new Vector2(1080f, 1920f);
+        else if (input.KeyPressed(Key.O)) ui.DesignSize = ui.IsPortrait ? UiSystem.LandscapeSize : UiSystem.PortraitSize;
         else return;
         Show(pages[page]);
     }

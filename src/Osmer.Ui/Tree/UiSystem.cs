@@ -10,13 +10,16 @@ namespace Osmer.Ui;
 /// </summary>
 public sealed class UiSystem
 {
+    public static readonly Vector2 LandscapeSize = new(2048f, 1536f);
+    public static readonly Vector2 PortraitSize = new(1080f, 1920f);
+
     private static readonly ConditionalWeakTable<World, UiSystem> systems = [];
 
     private readonly World world;
     private readonly UiSurface surface;
     private readonly Stage stage = new();
     private readonly List<Scroller> moving = [];
-    private Vector2 designSize = new(2048f, 1536f);
+    private Vector2 designSize = LandscapeSize;
     private double lastTime;
 
     /// <param name="world">Whose frames, input and clock the interface follows.</param>
