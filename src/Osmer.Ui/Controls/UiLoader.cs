@@ -57,7 +57,8 @@ public class UiLoader : UiImage
         else ui.Pictures.Load(wanted, picture =>
         {
             // Another address may have been set while this one was on its way.
-            if (url == wanted && !IsDisposed) Picture = picture;
+            if (url == wanted && !IsDisposed && Picture is null) Picture = picture;
+            else if (picture is not null) ui.Pictures.Free(wanted, picture);
         });
     }
 
