@@ -77,18 +77,15 @@ public static class GlbWriter
         for (int i = 1; i < streams.Length; i++)
             streams[i].Start = streams[i - 1].Start + streams[i - 1].Length;
 
+        Finish[] finishes = [.. parts.Select(part => part.Tissue).Distinct().Select(Finish.Of)];
         var root = new JsonObject
         {
             ["asset"] = new JsonObject { ["version"] = "2.0", ["generator"] = "Osmer.Content" },
             ["scene"] = 0,
             ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = List(parts.Select((_, i) => JsonValue.Create(i))) }),
             ["nodes"] = List(parts.Select(Node)),
-            ["materials"] = new JsonArray(new JsonObject
-            {
-                ["name"] = "tissue",
-                ["pbrMetallicRoughness"] = new JsonObject { ["metallicFactor"] = 0, ["roughnessFactor"] = 0.55 },
-            }),
-            ["meshes"] = List(parts.Select((part, i) => MeshOf(part, i, parts.Length, streams))),
+            ["materials"] = List(finishes.Select(Material)),
+            ["meshes"] = List(parts.Select((part, i) => MeshOf(part, i, parts.Length, streams, Array.FindIndex(finishes, finish => finish.Tissue == part.Tissue)))),
             ["accessors"] = accessors,
             ["bufferViews"] = List(streams.Select(stream => new JsonObject { ["buffer"] = 0, ["byteOffset"] = stream.Start, ["byteLength"] = stream.Length, ["target"] = stream.Target })),
             ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = streams.Sum(stream => stream.Length) }),
@@ -120,7 +117,14 @@ public static class GlbWriter
         ["extras"] = new JsonObject { ["tissue"] = part.Tissue, ["tag"] = part.Tag },
     };
 
-    private static JsonObject MeshOf(BuiltPart part, int index, int parts, Stream[] streams)
+    private static JsonObject Material(Finish finish) => new()
+    {
+        ["name"] = finish.Tissue,
+        ["pbrMetallicRoughness"] = new JsonObject { ["metallicFactor"] = 0, ["roughnessFactor"] = finish.Roughness },
+        ["extras"] = new JsonObject { ["fibrous"] = finish.Fibrous },
+    };
+
+    private static JsonObject MeshOf(BuiltPart part, int index, int parts, Stream[] streams, int material)
     {
         var attributes = new JsonObject();
         for (int i = 0; i < streams.Length - 1; i++)
@@ -128,7 +132,7 @@ public static class GlbWriter
         return new JsonObject
         {
             ["name"] = part.Name,
-            ["primitives"] = new JsonArray(new JsonObject { ["attributes"] = attributes, ["indices"] = (streams.Length - 1) * parts + index, ["material"] = 0 }),
+            ["primitives"] = new JsonArray(new JsonObject { ["attributes"] = attributes, ["indices"] = (streams.Length - 1) * parts + index, ["material"] = material }),
         };
     }
 

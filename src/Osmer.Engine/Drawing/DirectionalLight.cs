@@ -1,6 +1,6 @@
 namespace Osmer.Engine;
 
-/// <summary>The sun of the scene: shines along its own z axis; a soft fill from all around is added to it.</summary>
+/// <summary>The sun of the scene. It stands over the viewer's shoulder wherever its entity is; a soft fill from all around is added to it.</summary>
 public sealed class DirectionalLight : Component
 {
     private Colour colour = Colour.White;

@@ -160,13 +160,11 @@ internal sealed class DrawingTable(World world)
     {
         var slot = drawing.Slot;
         var look = drawing.Look;
-        var surface = drawing.Surface;
         ref var record = ref records[slot];
         record.Colour = look.Colour.ToLight() with { W = look.Alpha };
         record.Share = look.Share;
         record.Glow = look.Glow;
-        record.Surface = surface.Lit ? Math.Clamp(surface.Roughness, 0.01f, 1f) : 0f;
-        if (surface.TwoSided) record.Surface += PartRecord.TwoSided;
+        record.Surface = drawing.Surface.Packed;
         places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;

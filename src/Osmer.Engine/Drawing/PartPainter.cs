@@ -8,12 +8,16 @@ internal sealed unsafe class PartPainter : IDisposable
 {
     private const TextureUnit PictureUnit = TextureUnit.Texture1;
 
+    /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
+    private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.5f, 0.62f, -0.72f));
+
     private readonly GL gl;
     private readonly World world;
     private readonly TextureStore textures;
     private readonly MeshStore meshes;
     private readonly RecordBuffer records;
     private readonly ShaderProgram plain, textured;
+    private readonly GrainTexture grain;
     private readonly DrawCalls solid = new(), faded = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
@@ -33,6 +37,7 @@ internal sealed unsafe class PartPainter : IDisposable
         var anchors = $"#define ANCHORS {PoseTable.MostAnchors}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
+        grain = new GrainTexture(gl);
         prepareRun = PrepareRun;
     }
 
@@ -79,6 +84,7 @@ internal sealed unsafe class PartPainter : IDisposable
         records.Dispose();
         plain.Dispose();
         textured.Dispose();
+        grain.Dispose();
     }
 
     private void Submit(DrawCalls calls)
@@ -86,6 +92,7 @@ internal sealed unsafe class PartPainter : IDisposable
         if (calls.Count == 0) return;
         meshes.Bind();
         records.Bind();
+        grain.Bind(TextureUnit.Texture2);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Less);
         gl.Disable(EnableCap.CullFace);
@@ -159,6 +166,7 @@ internal sealed unsafe class PartPainter : IDisposable
         program.Use();
         gl.Uniform1(program["parts"], 0);
         gl.Uniform1(program["picture"], 1);
+        gl.Uniform1(program["grain"], 2);
         fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
         gl.Uniform4(program["projection"], camera.Projection);
         SendLight(program);
@@ -170,16 +178,11 @@ internal sealed unsafe class PartPainter : IDisposable
 
     private void SendLight(ShaderProgram program)
     {
-        var light = world.Drawings.Light;
-        // Without a light of its own the scene is lit from above the camera's left shoulder.
-        var shining = light?.Transform.Forward ?? Vector3.Transform(new Vector3(0.45f, -0.62f, 0.64f), camera.Transform.Rotation);
-        var toView = Quaternion.Conjugate(camera.Transform.Rotation);
-        var towards = -Vector3.Normalize(Vector3.Transform(shining, toView));
-        var colour = (light?.Colour ?? Colour.White).ToLight();
-        var up = Vector3.Transform(Vector3.UnitY, toView);
-        gl.Uniform3(program["sunDirection"], towards.X, towards.Y, towards.Z);
-        gl.Uniform3(program["sunColour"], colour.X, colour.Y, colour.Z);
-        gl.Uniform3(program["up"], up.X, up.Y, up.Z);
+        var colour = (world.Drawings.Light?.Colour ?? Colour.White).ToLight();
+        var up = Vector3.Transform(Vector3.UnitY, Quaternion.Conjugate(camera.Transform.Rotation));
+        gl.Uniform3(program["sunDirection"], SunDirection);
+        gl.Uniform3(program["sunColour"], new Vector3(colour.X, colour.Y, colour.Z));
+        gl.Uniform3(program["up"], up);
     }
 
     /// <summary>What a camera can see, in its own space.</summary>

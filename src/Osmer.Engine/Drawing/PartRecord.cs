@@ -9,9 +9,6 @@ internal struct PartRecord
 {
     public const int Texels = 5;
 
-    /// <summary>Added to the roughness of surfaces that are seen from both sides also when faded.</summary>
-    public const float TwoSided = 2f;
-
     public Vector4 RowX, RowY, RowZ;
     public Vector4 Colour;
     public float Share, Glow, Surface, Anchor;

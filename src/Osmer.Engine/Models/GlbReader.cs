@@ -155,7 +155,8 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
         if (material is not { } element) return Surface.Plain;
         var roughness = Finish(element) is { } finish && GlbFile.Find(finish, "roughnessFactor") is { } rough ? rough.GetSingle() : 1f;
         var twoSided = GlbFile.Find(element, "doubleSided") is { ValueKind: JsonValueKind.True };
-        return new Surface(roughness, TwoSided: twoSided);
+        var fibrous = GlbFile.Find(element, "extras") is { } extras && GlbFile.Find(extras, "fibrous") is { ValueKind: JsonValueKind.True };
+        return new Surface(roughness, TwoSided: twoSided, Fibrous: fibrous);
     }
 
     private Texture? ReadTexture(JsonElement? material)

@@ -1,4 +1,4 @@
-// A spot of a part in the light of one sun, with a soft fill from sky and ground.
+// A spot of a part, lit by one sun over the viewer's shoulder and a soft fill from sky and ground.
 flat in int record;
 flat in float handedness;
 in vec3 seenAt;
@@ -7,28 +7,51 @@ in vec2 place;
 in vec4 ownColour;
 
 uniform samplerBuffer parts;
+uniform sampler2D grain;
 uniform vec3 sunDirection;
 uniform vec3 sunColour;
 uniform vec3 up;
+#ifdef TEXTURED
 uniform sampler2D picture;
 uniform vec2 rows;
+#endif
 
 out vec4 shown;
 
-const vec3 skyColour = vec3(0.50, 0.53, 0.58);
-const vec3 groundColour = vec3(0.25, 0.21, 0.19);
+const vec3 skyColour = vec3(0.40, 0.43, 0.48);
+const vec3 groundColour = vec3(0.17, 0.135, 0.12);
 
 vec3 asShown(vec3 light)
 {
-    return pow(clamp(light, 0.0, 1.0), vec3(1.0 / 2.2));
+    // Bright spots fade into white instead of being cut off.
+    vec3 over = max(light - 0.75, 0.0);
+    return pow(min(light, 0.75) + over / (1.0 + 2.2 * over), vec3(1.0 / 2.2));
+}
+
+// Flesh is made of bundles of fibres: streaks in colour and height along the texture's second axis.
+float fibreHeight()
+{
+    return texture(grain, vec2(place.x / 32.0, place.y * 0.8)).r;
+}
+
+vec3 ruffled(vec3 n, float height)
+{
+    // The slope of the height on the screen tells how the surface is tilted there.
+    vec3 alongX = dFdx(seenAt), alongY = dFdy(seenAt);
+    vec3 a = cross(alongY, n), b = cross(n, alongX);
+    float area = dot(alongX, a);
+    float depth = 0.0011 * pow(abs(handedness), 1.0 / 3.0);
+    vec3 slope = sign(area) * (dFdx(height) * a + dFdy(height) * b) * depth;
+    return normalize(abs(area) * n - slope);
 }
 
 void main()
 {
     vec4 paint = texelFetch(parts, record + 3);
     vec4 finish = texelFetch(parts, record + 4);
-    bool twoSided = finish.z >= 2.0;
-    float roughness = twoSided ? finish.z - 2.0 : finish.z;
+    float kind = floor(finish.z * 0.5);
+    float roughness = finish.z - kind * 2.0;
+    bool twoSided = mod(kind, 2.0) > 0.5, fibrous = kind > 1.5;
     bool outside = gl_FrontFacing == (handedness > 0.0);
     if (paint.a < 1.0 && !outside && !twoSided) discard;
 
@@ -38,29 +61,40 @@ void main()
     own *= vec4(pow(texel.rgb, vec3(2.2)), texel.a);
     if (own.a < 0.01) discard;
 #endif
-    vec3 base = mix(own.rgb, paint.rgb, finish.x);
     if (roughness <= 0.0)
     {
-        shown = vec4(asShown(base), own.a * paint.a);
+        shown = vec4(pow(mix(own.rgb, paint.rgb, finish.x), vec3(1.0 / 2.2)), own.a * paint.a);
         return;
     }
 
     vec3 toEye = normalize(-seenAt);
     vec3 n = normalize(seenNormal) * (outside ? 1.0 : -1.0);
+    vec3 base = mix(own.rgb, paint.rgb, finish.x);
+    if (fibrous)
+    {
+        float height = fibreHeight();
+        base *= 0.72 + 0.56 * height;
+        n = ruffled(n, height);
+    }
+
     float facing = clamp(dot(n, toEye), 0.0, 1.0);
     float rim = pow(1.0 - facing, 4.0);
+    float open = ownColour.a;
+    float polish = 1.0 - roughness;
 
+    // Tissue lets light through, red the farthest: the shadow begins late and warm.
     float towardsSun = dot(n, sunDirection);
-    // Flesh and bone let some light through: the shadow begins softly and a little later.
-    float sunlight = clamp((towardsSun + 0.25) / 1.25, 0.0, 1.0);
-    vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up)) * ownColour.a;
-    vec3 light = around + sunColour * sunlight * sunlight * mix(1.0, ownColour.a, 0.5);
+    vec3 wrap = vec3(0.34, 0.22, 0.18);
+    vec3 sunlight = clamp((towardsSun + wrap) / (1.0 + wrap), 0.0, 1.0);
+    vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
+    vec3 light = around * open + sunColour * 0.80 * sunlight * sunlight * (0.4 + 0.6 * open);
 
     vec3 halfway = normalize(sunDirection + toEye);
-    float sharpness = 2.0 / (roughness * roughness * roughness * roughness) - 1.0;
-    float shine = (sharpness + 8.0) / 25.0 * pow(max(dot(n, halfway), 0.0), sharpness) * (0.04 + 0.5 * rim) * max(towardsSun, 0.0);
-    vec3 result = base * light + sunColour * shine + skyColour * rim * 0.18 * ownColour.a;
-    result += paint.rgb * finish.y * (0.22 + 0.9 * rim);
+    float sharpness = 2.0 / pow(roughness, 4.0);
+    float spark = (sharpness + 8.0) / 25.0 * pow(max(dot(n, halfway), 0.0), sharpness) * 0.05 * max(towardsSun, 0.0);
+    vec3 mirrored = mix(groundColour, skyColour * 1.8, smoothstep(-0.2, 0.9, dot(reflect(-toEye, n), up)));
+    vec3 shine = sunColour * spark + mirrored * (0.04 + 0.5 * rim) * polish;
+    vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.15 + 0.9 * rim);
 
     // Seen edge on, a thin skin is denser: that draws the outline of faded parts.
     float alpha = paint.a < 1.0 ? paint.a + (1.0 - paint.a) * 0.45 * rim : 1.0;
