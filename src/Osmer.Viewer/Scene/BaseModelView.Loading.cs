@@ -1,9 +1,12 @@
+using Osmer.Viewer.Data;
 using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Scene;
 
 public partial class BaseModelView
 {
+    private const string Packaged = "blueform";
+    private const string Downloaded = "ab";
     private readonly List<string> _additionalEmergencyList = [];
     private readonly List<string> _additionalHideModelList = [];
     private AssetLoadMode _assetLoadMode;
@@ -31,7 +34,7 @@ public partial class BaseModelView
     public void AddBlueformToLoadList(bool emergencyFlag, string asset, bool appendFlag)
     {
         var list = emergencyFlag ? emergencyAssetList : normalAssetList;
-        list.Insert(appendFlag ? list.Count : 0, MakeItem(asset, "blueform"));
+        list.Insert(appendFlag ? list.Count : 0, MakeItem(asset, Packaged));
     }
 
     public void UnloadAsset(List<LoadListItem> assetList)
@@ -52,7 +55,58 @@ public partial class BaseModelView
     protected void CreatDownloadAndLoadList(bool emergencyFlag, IReadOnlyList<string> assetList)
     {
         var list = emergencyFlag ? emergencyAssetList : normalAssetList;
-        foreach (var name in assetList) list.Add(MakeItem(name, "blueform"));
+        var files = new DbUpdateDaoImpl().GetDownloadFileInformations(assetList);
+        foreach (var name in assetList)
+        {
+            if (files.Find(file => file.assetName == name) is not { } file)
+            {
+                list.Add(MakeItem(name, Packaged));
+                continue;
+            }
+
+            var path = Osmer_DirFiles.GetAbPathByDownLoadFileInfo(file);
+            if (!File.Exists(path)) AddDownload(file, path);
+            if (file.Type == Downloaded) list.Add(MakeItem(name, Downloaded, path));
+        }
+    }
+
+    /// <summary>Makes the load items of the bookmark's cut models; their archive is fetched when it isn't there yet.</summary>
+    protected void CreateCutModelDownloadandLoadList()
+    {
+        if (BookMark?.markerCuts is not { } cuts) return;
+        var allCuts = PublicData.instance!.cutMeshPath;
+        var folder = allCuts + cuts.timeStamp;
+        if (!IsFileName(cuts.timeStamp))
+        {
+            EngineLog.Error($"The cut models of mark '{BookMark.mkNo}' name the folder '{cuts.timeStamp}', which is no folder name.");
+            return;
+        }
+
+        if (!Directory.Exists(folder))
+        {
+            var archive = new DownloadFileInfo { assetName = cuts.timeStamp, Url = cuts.zipUrl, Type = "zip" };
+            archive.Size = long.TryParse(cuts.zipSize, out var size) ? size : 0;
+            AddDownload(archive, folder);
+        }
+
+        var pairs = cuts.cutList.Split(',');
+        for (var i = 0; i + 1 < pairs.Length; i += 2)
+        {
+            if (!IsFileName(pairs[i])) continue;
+            var item = MakeItem(pairs[i], "fbx", $"{folder}/{pairs[i]}.fbx");
+            item.location = int.TryParse(pairs[i + 1], out var location) ? location : 0;
+            emergencyAssetList.Add(item);
+        }
+    }
+
+    /// <summary>Names in marks come from other people: they must not lead anywhere else.</summary>
+    private static bool IsFileName(string name) => name is not ("" or "." or "..") && name.IndexOfAny(['/', '\\', '\0']) < 0;
+
+    private void AddDownload(DownloadFileInfo file, string path)
+    {
+        file.destPath = path;
+        file.OsmerScene = Scene;
+        downloadList.Add(file);
     }
 
     private static string[] SplitNames(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
@@ -65,6 +119,6 @@ public partial class BaseModelView
         return known + separator + string.Join(',', _additionalHideModelList.Select(name => $"\"{name}\":0")) + "}";
     }
 
-    private LoadListItem MakeItem(string assetName, string type) =>
-        new() { assetName = assetName, type = type, modelView = this, IsNewFramework = true };
+    private LoadListItem MakeItem(string assetName, string type, string loadPath = "") =>
+        new() { assetName = assetName, type = type, loadPath = loadPath, modelView = this, IsNewFramework = true };
 }
