@@ -1,1 +1,3 @@
-public static class Program { public static void Main() { } }
+var benchmarks = new Dictionary<string, Action> { ["ui"] = UiBenchmarks.Run };
+foreach (var (name, run) in benchmarks)
+    if (args.Length == 0 || args.Contains(name)) run();

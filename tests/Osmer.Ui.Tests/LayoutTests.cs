@@ -1,0 +1,92 @@
+using System.Numerics;
+using Osmer.Ui;
+using Xunit;
+
+namespace Osmer.Ui.Tests;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly UiFixture ui = new();
+
+    public void Dispose() => ui.Dispose();
+
+    [Theory]
+    [InlineData("left='10' w='100' top='20' h='50'", 10, 20, 100, 50)]
+    [InlineData("right='10' w='100' bottom='20' h='50'", 290, 130, 100, 50)]
+    [InlineData("left='10' right='20' top='0' bottom='0'", 10, 0, 370, 200)]
+    [InlineData("centre='5' w='100' middle='-10' h='50'", 155, 65, 100, 50)]
+    public void A_box_places_its_children_by_their_edges(string place, float x, float y, float width, float height)
+    {
+        var child = ui.Show($"<box><box name='parent' w='400' h='200'><shape name='it' {place}/></box></box>").Find("parent/it")!;
+        Assert.Equal((x, y, width, height), (child.X, child.Y, child.Width, child.Height));
+    }
+
+    [Fact]
+    public void A_row_shares_what_is_left_and_closes_gaps_of_hidden_children()
+    {
+        var row = (UiComponent)ui.Show("""
+            <box><row name="row" w="500" h="100" gap="10" pad="20 0">
+              <shape name="a" w="50"/><shape name="b" grow="1"/><shape name="c" w="80" h="40" self="centre"/>
+            </row></box>
+            """).Find("row")!;
+        var (a, b, c) = (row.GetChild("a")!, row.GetChild("b")!, row.GetChild("c")!);
+        Assert.Equal((80f, 310f, 100f), (b.X, b.Width, b.Height));
+        Assert.Equal((400f, 30f), (c.X, c.Y));
+        a.Visible = false;
+        Assert.Equal((20f, 370f), (b.X, b.Width));
+    }
+
+    [Fact]
+    public void A_text_knows_its_size_at_once_and_pushes_what_follows()
+    {
+        var column = (UiComponent)ui.Show("<box><column name='column' w='360'><text name='text' type='body'/><shape name='next' h='10'/></column></box>").Find("column")!;
+        var text = (UiText)column.GetChild("text")!;
+        text.Text = "肌肉";
+        var line = text.Height;
+        Assert.Equal(72f, text.TextWidth, 1f);
+        text.Text = "股直肌是股四头肌中最靠前的一块，也是其中唯一跨过髋、膝两个关节的肌肉。";
+        Assert.Equal(line * 4, text.Height, 1f);
+        Assert.Equal(text.Height, column.GetChild("next")!.Y);
+    }
+
+    [Fact]
+    public void Lines_never_begin_with_a_comma_nor_break_a_word()
+    {
+        var text = new UiText { Type = "label", FontSize = 30f, Width = 150f, Text = "一二三四五，六 femoris" };
+        // The fifth letter goes down with its comma.
+        Assert.Equal(3, MathF.Round(text.TextHeight / (30f * 1.3f)));
+    }
+
+    [Fact]
+    public void A_setter_of_a_place_frees_the_object_from_its_edges()
+    {
+        var child = ui.Show("<box><shape name='it' left='0' right='0' h='10'/></box>").GetChild("it")!;
+        child.X = 30f;
+        Assert.Equal((30f, 2048f), (child.X, child.Width));
+        child.Width = 70f;
+        Assert.Equal((30f, 70f), (child.X, child.Width));
+    }
+
+    [Fact]
+    public void Relations_follow_the_parent_and_siblings()
+    {
+        var page = ui.Show("<box><box name='parent' w='300' h='300'><shape name='a' x='0' w='50' h='20'/><shape name='b' x='60' w='30' h='20'/></box></box>");
+        var parent = (UiComponent)page.GetChild("parent")!;
+        var (a, b) = (parent.GetChild("a")!, parent.GetChild("b")!);
+        b.AddRelation(a, RelationKind.Right);
+        a.AddRelation(parent, RelationKind.Width);
+        parent.Width = 400f;
+        ui.Frames();
+        Assert.Equal((150f, 160f), (a.Width, b.X));
+    }
+
+    [Fact]
+    public void The_smaller_ratio_scales_everything_when_the_window_changes()
+    {
+        var page = ui.Show("<box/>");
+        ui.World.Screen.Resize(2048, 768);
+        Assert.Equal(new Vector2(4096f, 1536f), page.Size);
+        ui.Ui.DesignSize = UiSystem.PortraitSize;
+        Assert.Equal(0.4f, ui.Ui.Scale);
+    }
+}

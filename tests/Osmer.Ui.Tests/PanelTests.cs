@@ -1,0 +1,77 @@
+using System.Numerics;
+using Osmer.Engine;
+using Osmer.Ui;
+using Xunit;
+
+namespace Osmer.Ui.Tests;
+
+public sealed class PanelTests : IDisposable
+{
+    private readonly UiFixture ui = new();
+
+    public void Dispose() => ui.Dispose();
+
+    [Fact]
+    public void A_panel_is_found_by_path_cloned_and_ordered_like_any_entity()
+    {
+        ui.Write("panels/Tip.xml", """
+            <box><column name="Total" w="400"><text name="Title" visible="false"/>
+              <button name="Row" style="listrow" title="one"/></column></box>
+            """);
+        var panel = ui.Ui.Panels.Create("TipH");
+        var row = panel.Find("Total/Row")!;
+        panel.Find("Total/Title")!.Get<PanelText>()!.Text = "标题";
+        var copy = row.Clone(row.Parent);
+        copy.Get<PanelButton>()!.Drawn.Title = "two";
+        var clicked = 0;
+        copy.Get<PanelButton>()!.OnClick.Set(_ => clicked++);
+        copy.Get<PanelRect>()!.SetAsFirstSibling();
+        ui.Frames();
+        Assert.Equal(("one", "two"), (row.Get<PanelButton>()!.Drawn.Title, copy.Get<PanelButton>()!.Drawn.Title));
+        Assert.Equal((0f, 88f), (copy.Get<PanelRect>()!.Node.Y, row.Get<PanelRect>()!.Node.Y));
+        ui.Click(copy.Get<PanelRect>()!.Node);
+        ui.Click(row.Get<PanelRect>()!.Node);
+        Assert.Equal(1, clicked);
+        panel.SetActive(false);
+        ui.Frames();
+        Assert.False(row.Get<PanelRect>()!.Node.IsShown);
+        panel.Destroy();
+        ui.Frames(2);
+        Assert.Equal(0, ui.Ui.Panels.Root.ChildCount);
+    }
+
+    [Fact]
+    public void Anchors_count_from_the_bottom_left()
+    {
+        var parent = new Entity(ui.World, "Parent");
+        PanelRect.Of(parent).Node.Size = new Vector2(400f, 200f);
+        var rect = PanelRect.Of(new Entity(ui.World, "Child", parent));
+        rect.SetAnchors(Vector2.Zero, Vector2.Zero);
+        rect.Pivot = Vector2.Zero;
+        rect.SizeDelta = new Vector2(50f, 30f);
+        rect.AnchoredPosition = new Vector2(10f, 20f);
+        ui.Frames();
+        Assert.Equal(new Vector2(10f, 150f), rect.Node.Position);
+        rect.SetAnchors(Vector2.Zero, Vector2.One);
+        rect.OffsetMin = new Vector2(5f, 10f);
+        rect.OffsetMax = new Vector2(-15f, -40f);
+        ui.Frames();
+        Assert.Equal((new Vector2(5f, 40f), new Vector2(380f, 150f)), (rect.Node.Position, rect.Node.Size));
+    }
+
+    [Fact]
+    public void An_alert_takes_the_click_while_the_pages_below_are_off()
+    {
+        ui.Write("panels/Alert.xml", "<box><button name='Yes' w='200' h='200'/></box>");
+        ui.Show("<box><button name='below' w='200' h='200'/></box>");
+        ui.Ui.Pages.Touchable = false;
+        var alert = ui.Ui.Panels.Create("Alert");
+        var late = ui.Ui.Panels.Create("Alert");
+        alert.Get<PanelCanvas>()!.SortingOrder = PanelCanvas.AlertOrder;
+        ui.Frames();
+        ui.MoveTo(new Vector2(50f, 50f));
+        Assert.Same(alert.Find("Yes")!.Get<PanelRect>()!.Node, ui.Ui.Pointers.ControlUnder());
+        Assert.True(ui.Ui.Pointers.IsOverPanel());
+        late.Destroy();
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Osmer.Engine;
+using Osmer.Ui;
+using Xunit;
+
+namespace Osmer.Ui.Tests;
+
+public sealed class PointerTests : IDisposable
+{
+    private readonly UiFixture ui = new();
+
+    public void Dispose() => ui.Dispose();
+
+    [Fact]
+    public void Containers_let_pointers_through_to_the_body_and_controls_dont()
+    {
+        var page = ui.Show("""
+            <box><row name="bar" w="400" h="100"><button name="button" style="tool" title="画笔"/></row>
+              <column name="panel" style="panel" x="1000" w="200" h="200"/>
+              <text name="text" y="500" text="肌肉"/></box>
+            """);
+        Assert.Equal((false, null), Under(new Vector2(300f, 50f)));
+        Assert.Equal((false, page.GetChild("text")), Under(new Vector2(20f, 510f)));
+        Assert.True(Under(new Vector2(56f, 50f)).Taken);
+        Assert.True(Under(new Vector2(1100f, 100f)).Taken);
+        ui.Ui.Pages.Touchable = false;
+        Assert.False(Under(new Vector2(56f, 50f)).Taken);
+    }
+
+    [Fact]
+    public void A_press_belongs_to_whom_it_began_with()
+    {
+        var button = ui.Show("<box><button name='button' w='100' h='100'/></box>").GetChild("button")!;
+        ui.MoveTo(new Vector2(500f, 500f));
+        ui.World.Input.MouseDown(MouseButton.Left);
+        ui.Frames();
+        ui.MoveTo(button);
+        Assert.False(ui.Ui.Pointers.IsOverUi());
+        ui.World.Input.MouseUp(MouseButton.Left);
+        ui.Frames(2);
+        Assert.Same(button, ui.Ui.Pointers.ControlUnder());
+    }
+
+    [Fact]
+    public void A_toggle_has_turned_before_its_listener_runs_and_equal_listeners_run_once()
+    {
+        var button = (UiButton)ui.Show("<box><button name='button' style='tool' kind='toggle'/></box>").GetChild("button")!;
+        var seen = new List<bool>();
+        void Listener() => seen.Add(button.Selected);
+        button.OnClick.Add(Listener);
+        button.OnClick.Add(Listener);
+        ui.Click(button);
+        ui.Click(button);
+        Assert.Equal([true, false], seen);
+        Assert.Equal(2, button.ClickCount);
+        button.Enabled = false;
+        ui.Click(button);
+        button.Enabled = true;
+        button.ClearListeners();
+        ui.Click(button);
+        Assert.Equal(2, seen.Count);
+    }
+
+    [Fact]
+    public void A_drag_scrolls_the_list_and_clicks_nothing()
+    {
+        var list = (UiList)ui.Show("<box><list name='list' scroll='down' w='300' h='400'><item><button style='listrow'/></item></list></box>").GetChild("list")!;
+        object? clicked = null;
+        list.OnClickItem.Add(happened => clicked = happened.Data);
+        list.ItemCount = 30;
+        ui.Frames();
+        ui.MoveTo(new Vector2(150f, 300f));
+        ui.World.Input.MouseDown(MouseButton.Left);
+        ui.Frames();
+        ui.MoveTo(new Vector2(150f, 200f));
+        ui.World.Input.MouseUp(MouseButton.Left);
+        ui.Frames(2);
+        Assert.True(list.Scroller!.Position.Y >= 99f);
+        Assert.Null(clicked);
+        list.Scroller.PercentDown = 1f;
+        ui.Frames();
+        ui.Click(list.GetChildAt(29));
+        Assert.Same(list.GetChildAt(29), clicked);
+        Assert.Equal(29, list.SelectedIndex);
+    }
+
+    [Fact]
+    public void Drags_tell_start_way_and_end()
+    {
+        var shape = ui.Show("<box><shape name='shape' w='100' h='100' fill='accent'/></box>").GetChild("shape")!;
+        var told = new List<string>();
+        var way = Vector2.Zero;
+        shape.OnDragStart.Add(() => told.Add("start"));
+        shape.OnDragMove.Add(happened => way += happened.Movement);
+        shape.OnDragEnd.Add(() => told.Add("end"));
+        ui.MoveTo(shape);
+        ui.World.Input.MouseDown(MouseButton.Left);
+        ui.Frames();
+        ui.MoveTo(new Vector2(150f, 50f));
+        ui.MoveTo(new Vector2(250f, 90f));
+        ui.World.Input.MouseUp(MouseButton.Left);
+        ui.Frames(2);
+        Assert.Equal(["start", "end"], told);
+        Assert.Equal(new Vector2(200f, 40f), way);
+    }
+
+    [Fact]
+    public void Chinese_is_composed_typed_and_edited()
+    {
+        var field = (UiInput)ui.Show("<box><input name='field' style='field' w='400'/></box>").GetChild("field")!;
+        var submitted = "";
+        field.OnSubmit.Add(happened => submitted = (string)happened.Data!);
+        ui.Click(field);
+        Assert.NotNull(ui.World.Input.TextArea);
+        ui.World.Input.Compose("gu");
+        ui.Frames();
+        Assert.Equal("", field.Text);
+        ui.World.Input.Type("股骨x");
+        ui.Frames();
+        foreach (var key in new[] { Key.Backspace, Key.Home, Key.Delete, Key.Enter })
+        {
+            ui.World.Input.KeyDown(key);
+            ui.World.Input.KeyUp(key);
+            ui.Frames(3);
+        }
+
+        Assert.Equal(("骨", "骨"), (field.Text, submitted));
+        ui.MoveTo(new Vector2(900f, 900f));
+        ui.World.Input.MouseDown(MouseButton.Left);
+        ui.Frames(2);
+        Assert.Null(ui.World.Input.TextArea);
+    }
+
+    private (bool Taken, UiObject? Object) Under(Vector2 point)
+    {
+        ui.MoveTo(point);
+        return (ui.Ui.Pointers.IsOverUi(), ui.Ui.Pointers.ObjectUnder());
+    }
+}
