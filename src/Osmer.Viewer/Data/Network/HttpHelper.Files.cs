@@ -25,6 +25,40 @@ public static partial class HttpHelper
 
     public static void LoadTextureByHttp(string url, Action<Texture?>? complete) => Tick.StartTasklingInvoke(IELoadTextureByHttp(url, complete));
 
+    /// <summary>Reads a picture file into a texture, or nothing.</summary>
+    public static Texture? LoadTextureByIO(string filepath, Action<Texture>? callBack)
+    {
+        var texture = Osmer_DirFiles.GetLocalImg(filepath);
+        osmer_log.osmer_write_log(texture is null ? "图片尚未加载" : "图片加载完毕 ");
+        if (texture is not null) callBack?.Invoke(texture);
+        return texture;
+    }
+
+    /// <summary>Fetches a set of parts into a file and loads it from there; without the server an older file answers, or nothing.</summary>
+    public static IEnumerator<Step?> VexaDownloadFile(string url, string filepath, Action<PartSet?> onComplete, Action<float>? downloadProgressChanged)
+    {
+        var transfer = new FileTransfer(url, filepath);
+        for (float told = 0; !transfer.Done.IsCompleted;)
+        {
+            yield return null;
+            if (transfer.Progress - told <= 0.01f) continue;
+            told = transfer.Progress;
+            downloadProgressChanged?.Invoke(told);
+        }
+        var reply = transfer.Done.Result;
+        if (reply.IsSuccess) EngineLog.Write("download success");
+        if (!File.Exists(filepath))
+        {
+            osmer_log.error_log(reply.Error);
+            onComplete(null);
+            yield break;
+        }
+        var loading = PartSet.LoadAsync(filepath);
+        yield return Step.Of(loading);
+        if (loading.Exception?.InnerException is { } error) EngineLog.Error(error, $"Loading {filepath}");
+        onComplete(loading.IsCompletedSuccessfully ? loading.Result : null);
+    }
+
     /// <summary>Uploads a file; calls back with its address on the server (empty when it was refused) and its size in whole KiB.</summary>
     public static IEnumerator<Step?> UploadFile(string path, string filename, Action<string>? callback, Action<string>? callbacksize)
     {
