@@ -7,15 +7,24 @@ namespace Osmer.Viewer.Data;
 public sealed class camera_params
 {
     /// <summary>World position of the handle that turns and scales the models.</summary>
+    [JsonProperty(Required = Required.Always)]
     public vector3 parent_pos = new();
 
     /// <summary>Its rotation in degrees.</summary>
+    [JsonProperty(Required = Required.Always)]
     public vector3 parent_rot = new();
 
+    [JsonProperty(Required = Required.Always)]
     public vector3 parent_scale = new();
 
     /// <summary>World position of the model parent under the handle.</summary>
+    [JsonProperty(Required = Required.Always)]
     public vector3 child_pos = new();
+
+    /// <summary>Whether the body can stand so: every number is one, and no scale is zero.</summary>
+    private bool IsPose =>
+        new[] { parent_pos, parent_rot, parent_scale, child_pos }.All(value => float.IsFinite(value.x + value.y + value.z))
+        && parent_scale.x * parent_scale.y * parent_scale.z != 0;
 
     /// <summary>Reads a camera text; nothing for an empty one, one of the older form and one that is no camera.</summary>
     public static camera_params? Parse(string? text)
@@ -23,13 +32,15 @@ public sealed class camera_params
         if (string.IsNullOrWhiteSpace(text) || text.Contains("camera_pos", StringComparison.Ordinal)) return null;
         try
         {
-            return Json.Read<camera_params>(text);
+            var camera = Json.Read<camera_params>(text);
+            if (camera is null || camera.IsPose) return camera;
+            EngineLog.Error($"\"{text}\" would make the body vanish.");
         }
         catch (JsonException error)
         {
             EngineLog.Error($"\"{text}\" is no camera text: {error.Message}");
-            return null;
         }
+        return null;
     }
 
     /// <summary>The camera text; reading and writing it again gives the same one.</summary>

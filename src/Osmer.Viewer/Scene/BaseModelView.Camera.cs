@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Viewer.Data;
+using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
 
@@ -8,35 +9,21 @@ public partial class BaseModelView
     private const float CameraGlideTime = 1.5f;
 
     /// <summary>Where the body stands in front of the camera, as a camera text.</summary>
-    public string GetCameraParam()
-    {
-        if (ModelOperatorHandle is not { } handle) return "";
-        var body = handle.newEntita.Transform;
-        return new camera_params
-        {
-            parent_pos = PublicTools.Vector2vecotor(body.Position),
-            parent_rot = PublicTools.Vector2vecotor(body.Euler),
-            parent_scale = PublicTools.Vector2vecotor(body.LocalScale),
-            child_pos = PublicTools.Vector2vecotor(handle.modelParent.Transform.Position),
-        }.ToString();
-    }
+    public string GetCameraParam() =>
+        ModelOperatorHandle is { } handle ? BodyPose.Write(handle.newEntita.Transform, handle.modelParent.Transform) : "";
 
     /// <summary>Puts the body where the camera text says; without one it stays where it is.</summary>
     public void ChangeCamera(string? cam_params)
     {
         StopCameraAnim();
-        if (ReadCamera(cam_params) is { } camera) ChangeCamera(camera);
+        if (BodyPose.Read(cam_params) is { } camera) ChangeCamera(camera);
     }
 
     public void ChangeCamera(camera_params Params)
     {
         if (ModelOperatorHandle is not { } handle) return;
-        var body = handle.newEntita.Transform;
-        body.Position = PublicTools.vector2Vecotor(Params.parent_pos);
-        body.Euler = PublicTools.vector2Vecotor(Params.parent_rot);
-        body.LocalScale = PublicTools.vector2Vecotor(Params.parent_scale);
-        handle.modelParent.Transform.Position = PublicTools.vector2Vecotor(Params.child_pos);
-        TellRotation(body);
+        BodyPose.Apply(Params, handle.newEntita.Transform, handle.modelParent.Transform);
+        TellRotation(handle.newEntita.Transform);
     }
 
     public void ChangeCamera(touch_params Params)
@@ -56,7 +43,7 @@ public partial class BaseModelView
     /// <summary>Lets the body glide to where the camera text says; the models keep their place in it.</summary>
     public void ChangeCameraAnim(string? cam_params)
     {
-        if (ReadCamera(cam_params) is not { } camera || ModelOperatorHandle is not { } handle) return;
+        if (BodyPose.Read(cam_params) is not { } camera || ModelOperatorHandle is not { } handle) return;
         var body = handle.newEntita.Transform;
         var tweens = body.Entity.World.Tweens;
         tweens.Stop(body);
@@ -68,13 +55,6 @@ public partial class BaseModelView
     public void StopCameraAnim()
     {
         if (ModelOperatorHandle?.newEntita is { } body) body.World.Tweens.Stop(body.Transform);
-    }
-
-    private static camera_params? ReadCamera(string? text)
-    {
-        if (string.IsNullOrWhiteSpace(text)) EngineLog.Write("没有摄像机参数");
-        else if (text.Contains("camera_pos", StringComparison.Ordinal)) EngineLog.Write("用的欧斯默3d解剖模式的摄像机参数，请重新录制");
-        return camera_params.Parse(text);
     }
 
     /// <summary>The figure that shows the orientation turns with the body.</summary>

@@ -15,8 +15,9 @@ public sealed class Neighbours
     public ISpokenFeedback SpokenFeedback { get; set; } = new Absent();
     public IPointerOverUi PointerOverUi { get; set; } = new Absent();
     public ITouchSpeeds TouchSpeeds { get; set; } = new Absent();
+    public ITeachingRecorder Recorder { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
-        IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds;
+        IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder;
 }

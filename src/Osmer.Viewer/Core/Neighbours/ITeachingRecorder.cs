@@ -1,0 +1,14 @@
+using Osmer.Module;
+
+namespace Osmer.Viewer.Core;
+
+/// <summary>Records a lesson, step by step.</summary>
+public interface ITeachingRecorder
+{
+    /// <summary>A recording is in progress; only then steps are wanted.</summary>
+    bool Active => false;
+
+    void RecordCommand(RecordItem item)
+    {
+    }
+}

@@ -1,0 +1,20 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>Reads and writes the camera text of the base scene's body.</summary>
+public sealed class CameraParamsOpera : Component
+{
+    public const string standardParams =
+        """{"parent_pos":{"x":0.0,"y":0.0,"z":-4.5},"parent_rot":{"x":0.0,"y":0.0,"z":0.0},"parent_scale":{"x":1.0,"y":1.0,"z":1.0},"child_pos":{"x":0.0,"y":0.0,"z":-4.5}}""";
+
+    public static CameraParamsOpera? instance => ViewerContext.Current.SceneSingleton<CameraParamsOpera>();
+
+    /// <summary>Puts the body where the text says; a text that can't be used leaves it where it is.</summary>
+    public void ChangeCamera(string? text)
+    {
+        if (BodyPose.Read(text) is { } pose) TouchController.instance.Place(pose);
+    }
+
+    public string GetCameraParam() => TouchController.instance.WritePose();
+
+    public string GetCamera() => GetCameraParam();
+}
