@@ -1,3 +1,4 @@
+using Osmer.Engine;
 using SkiaSharp;
 
 namespace Osmer.Ui;
@@ -8,6 +9,10 @@ public class UiButton : UiComponent
     private const float FocusDistance = 4f;
     private const float FocusWidth = 4f;
 
+    private const float HoverSeconds = 0.12f;
+
+    private float hover;
+    private TweenRun? hovering;
     private bool selected;
     private ButtonKind kind;
     private string? icon;
@@ -134,8 +139,14 @@ public class UiButton : UiComponent
     internal void SetTouched(Touched touched)
     {
         if (Touched == touched) return;
+        // Pressed shows at once; the mouse comes and goes softly.
+        var from = Touched == Touched.Held ? 1f : hover;
         Touched = touched;
+        hover = touched == Touched.Over ? 1f : 0f;
         Note(Changes.Look);
+        hovering?.Stop();
+        hovering = touched == Touched.Held || from == hover ? null : Ui?.Tweens.Value(this, from, hover, HoverSeconds, SetHover).With(Ease.OutCubic);
+        if (hovering is not null) hover = from;
     }
 
     internal void SetFocusRing(bool on)
@@ -175,11 +186,17 @@ public class UiButton : UiComponent
     {
         base.DrawAbove(painter);
         var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
-        if (Touched != Touched.No && Enabled)
-            painter.Fill(box, Corners, UiColour.Role(painter.Theme.RoleNumber(Touched == Touched.Held ? "press" : "hover")));
+        if (Enabled && Touched == Touched.Held) painter.Fill(box, Corners, UiColour.Role(painter.Theme.RoleNumber("press")));
+        else if (Enabled && hover > 0f) painter.Fill(box, Corners, UiColour.Role(painter.Theme.RoleNumber("hover")), hover);
         if (!HasFocusRing) return;
         box.Inflate(FocusDistance + FocusWidth, FocusDistance + FocusWidth);
         painter.Edge(box, Corners.Grown(FocusDistance + FocusWidth), FocusWidth, UiColour.Role(painter.Theme.RoleNumber("focus")));
+    }
+
+    private void SetHover(float value)
+    {
+        hover = value;
+        Redraw();
     }
 
     private T? Part<T>(string name) where T : UiObject => GetChild<T>(name) ?? Descendants().OfType<T>().FirstOrDefault(part => part.Name == name);

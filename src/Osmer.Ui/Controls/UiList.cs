@@ -6,6 +6,7 @@ namespace Osmer.Ui;
 public class UiList : UiComponent
 {
     private Dictionary<string, Stack<UiObject>> pool = [];
+    private VirtualItems? unseen;
 
     public UiList() => Flow = Flow.Column;
 
@@ -26,9 +27,15 @@ public class UiList : UiComponent
     /// <summary>How many items there are; setting it makes or removes some and renders all.</summary>
     public int ItemCount
     {
-        get => ChildCount;
+        get => unseen?.Count ?? ChildCount;
         set
         {
+            if (unseen is not null)
+            {
+                unseen.Count = value;
+                return;
+            }
+
             while (ChildCount > value) RemoveChildToPoolAt(ChildCount - 1);
             while (ChildCount < value) AddItemFromPool();
             for (var i = 0; i < value; i++) ItemRenderer?.Invoke(i, GetChildAt(i));
@@ -38,43 +45,51 @@ public class UiList : UiComponent
     /// <summary>The first chosen item, or -1.</summary>
     public int SelectedIndex
     {
-        get
-        {
-            for (var i = 0; i < ChildCount; i++)
-                if (Children[i] is UiButton { Selected: true }) return i;
-            return -1;
-        }
-
+        get => SelectedIndexes.DefaultIfEmpty(-1).First();
         set
         {
             ClearSelection();
-            if (value >= 0 && value < ChildCount) AddSelection(value);
+            if (value >= 0 && value < ItemCount) AddSelection(value);
         }
     }
 
-    public IEnumerable<int> SelectedIndexes => Enumerable.Range(0, ChildCount).Where(index => Children[index] is UiButton { Selected: true });
+    public IEnumerable<int> SelectedIndexes => unseen is not null
+        ? unseen.Selected.Order()
+        : Enumerable.Range(0, ChildCount).Where(index => Children[index] is UiButton { Selected: true });
+
+    internal float ArrangedWidth => ArrangedSize.X;
+
+    internal float ArrangedHeight => ArrangedSize.Y;
+
+    /// <summary>Keeps only the items alive that can be seen: for long lists whose items are all of one size.</summary>
+    public void MakeVirtual() => unseen ??= new VirtualItems(this);
+
+    /// <summary>Renders all items that are alive again.</summary>
+    public void RefreshItems()
+    {
+        if (unseen is not null) unseen.Render();
+        else ItemCount = ItemCount;
+    }
+
+    /// <summary>The number of an item, counted over the whole list.</summary>
+    public int ItemIndexOf(UiObject item) => GetChildIndex(item) is var index and >= 0 ? index + (unseen?.First ?? 0) : -1;
 
     public void ClearSelection()
     {
-        foreach (var child in Children)
-            if (child is UiButton button) button.Selected = false;
+        foreach (var index in SelectedIndexes.ToList()) RemoveSelection(index);
     }
 
     public void AddSelection(int index, bool scrollToIt = false)
     {
-        if (Children[index] is UiButton button) button.Selected = true;
+        Select(index, true);
         if (scrollToIt) ScrollToItem(index);
     }
 
-    public void RemoveSelection(int index)
-    {
-        if (Children[index] is UiButton button) button.Selected = false;
-    }
+    public void RemoveSelection(int index) => Select(index, false);
 
     public void SelectAll()
     {
-        foreach (var child in Children)
-            if (child is UiButton button) button.Selected = true;
+        for (var i = 0; i < ItemCount; i++) Select(i, true);
     }
 
     /// <summary>Appends an item, one that was used before when there is one.</summary>
@@ -98,7 +113,9 @@ public class UiList : UiComponent
 
     public void ScrollToItem(int index, bool animated = false)
     {
-        if (index >= 0 && index < ChildCount) Scroller?.Show(GetChildAt(index), animated);
+        if (index < 0 || index >= ItemCount || Scroller is null) return;
+        if (unseen?.BoxOf(index) is var (place, size)) Scroller.Show(place, size, animated);
+        else Scroller.Show(GetChildAt(index), animated);
     }
 
     /// <summary>Makes the list as long as its first items, or all of them.</summary>
@@ -111,10 +128,19 @@ public class UiList : UiComponent
         else Height = end + Padding.Bottom;
     }
 
+    internal override void OnScrolled()
+    {
+        unseen?.Refresh();
+        base.OnScrolled();
+    }
+
+    protected override void OnResized() => unseen?.Refresh();
+
     protected override void OnCopied(UiObject source)
     {
         base.OnCopied(source);
         pool = [];
+        unseen = null;
     }
 
     protected override void OnEvent(EventKind kind, UiEvent happened)
@@ -125,21 +151,29 @@ public class UiList : UiComponent
         while (item is not null && item.Parent != this) item = item.Parent;
         if (item is null) return;
         Choose(item);
-        Raise(EventKind.ClickItem, new UiEvent(happened.Target) { Data = item, Position = happened.Position, ClickCount = happened.ClickCount });
+        Raise(EventKind.ClickItem, new UiEvent(happened.Target) { Data = item, Position = happened.Position, ClickCount = happened.ClickCount, Index = ItemIndexOf(item) });
     }
 
     private void Choose(UiObject item)
     {
         if (item is not UiButton chosen || Selection == SelectionKind.None) return;
+        var index = ItemIndexOf(item);
         if (Selection == SelectionKind.Several)
         {
             // A toggle has turned itself already.
-            if (chosen.Kind == ButtonKind.Push) chosen.Selected = !chosen.Selected;
+            Select(index, chosen.Kind == ButtonKind.Push ? !chosen.Selected : chosen.Selected);
             return;
         }
 
-        foreach (var child in Children)
-            if (child is UiButton button) button.Selected = button == chosen;
+        foreach (var other in SelectedIndexes.ToList())
+            if (other != index) Select(other, false);
+        Select(index, true);
+    }
+
+    private void Select(int index, bool on)
+    {
+        if (unseen is not null) unseen.Select(index, on);
+        else if (Children[index] is UiButton button) button.Selected = on;
     }
 
     private UiObject TakeFromPool(string address)

@@ -34,9 +34,10 @@ public sealed class Painter
         return Alpha < 1f ? value.WithAlpha(value.A * Alpha) : value;
     }
 
-    public void Fill(SKRect box, Corners corners, UiColour colour)
+    public void Fill(SKRect box, Corners corners, UiColour colour, float strength = 1f)
     {
         var value = Colour(colour);
+        if (strength < 1f) value = value.WithAlpha(value.A * strength);
         if (value.A <= 0f) return;
         paint.Color = ToSkia(value);
         paint.Style = SKPaintStyle.Fill;

@@ -38,7 +38,7 @@ public sealed class UiGallery
         shown.Stretch();
         ui.Pages.AddChild(shown);
         if (shown.GetChild("samples") is UiComponent samples) ControlSheet.Fill(shown, samples);
-        if (shown.GetChild("lists") is UiComponent lists) ListSheet.Fill(lists);
+        if (shown.GetChild("lists") is not null) ListSheet.Fill(shown);
     }
 
     private void ReadKeys()

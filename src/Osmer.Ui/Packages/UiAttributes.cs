@@ -115,6 +115,8 @@ internal static class UiAttributes
         On<UiProgress>("most", (node, value, _) => node.Most = Number(value));
         On<UiProgress>("parts", (node, value, _) => node.Parts = (int)Number(value));
         On<UiRing>("value", (node, value, _) => node.Value = Number(value));
+        On<UiTree>("indent", (node, value, _) => node.Indent = Number(value));
+        On<UiList>("virtual", (node, value, _) => node.MakeVirtual());
         On<UiList>("select", (node, value, _) => node.Selection = Word<SelectionKind>(value));
         On<UiList>("item", (node, value, reader) => node.ItemAddress = reader.FullAddress(value));
     }

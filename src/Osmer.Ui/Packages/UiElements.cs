@@ -19,6 +19,7 @@ internal static class UiElements
         ["progress"] = () => new UiProgress(),
         ["ring"] = () => new UiRing(),
         ["list"] = () => new UiList(),
+        ["tree"] = () => new UiTree(),
     };
 
     public static UiObject Make(string element, UiSystem ui, string? source, UiReader reader)

@@ -33,7 +33,7 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
             made ??= UiElements.Make(element.Name.LocalName, ui, (string?)element.Attribute("src"), this);
             made.Ui = ui;
             var attributes = CollectAttributes(element, out var parts);
-            if (made is UiComponent component) controllers = ReadControllers(component, element, controllers);
+            if (made is UiComponent component) controllers = ReadControllers(component, parts.Concat(element.Elements()), controllers);
             foreach (var (name, value) in attributes) Apply(made, name, value, controllers);
             if (made is UiComponent parent) ReadChildren(parent, element, parts, controllers);
             foreach (var look in element.Elements("look")) ReadLook(made, look, attributes, controllers);
@@ -61,9 +61,9 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
     private bool IsWanted(XElement element) =>
         (string?)element.Attribute("when") is not { } when || when == Layout || when == ui.Packages.Branch;
 
-    private List<UiController> ReadControllers(UiComponent owner, XElement element, List<UiController> above)
+    private List<UiController> ReadControllers(UiComponent owner, IEnumerable<XElement> elements, List<UiController> above)
     {
-        var own = element.Elements("controller").ToList();
+        var own = elements.Where(element => element.Name.LocalName == "controller").ToList();
         if (own.Count == 0) return above;
         var all = new List<UiController>(above);
         foreach (var written in own)

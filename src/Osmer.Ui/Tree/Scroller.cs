@@ -31,6 +31,11 @@ public sealed class Scroller
     /// <summary>Whether a thin bar shows where one is.</summary>
     public bool HasBar { get; set; } = true;
 
+    /// <summary>Whether fingers and the mouse move the content.</summary>
+    public bool TakesDrags { get; set; } = true;
+
+    public bool TakesWheel { get; set; } = true;
+
     /// <summary>Stops only at whole pages, each as large as the component.</summary>
     public bool IsPaged { get; set; }
 
@@ -186,7 +191,8 @@ public sealed class Scroller
         if (position == before || glide.Length() < SlowestGlide) glide = Vector2.Zero;
     }
 
-    internal void TakeOver(Scroller template) => (Fade, HasBar, IsPaged) = (template.Fade, template.HasBar, template.IsPaged);
+    internal void TakeOver(Scroller template) => (Fade, HasBar, IsPaged, TakesDrags, TakesWheel) =
+        (template.Fade, template.HasBar, template.IsPaged, template.TakesDrags, template.TakesWheel);
 
     internal void DrawBar(Painter painter, Vector2 size)
     {
@@ -203,7 +209,6 @@ public sealed class Scroller
     /// <summary>Fades the content at the edges behind which there is more.</summary>
     internal void DrawFades(Painter painter, Vector2 size)
     {
-        if (Fade <= 0f || !CanMove) return;
         if (Down)
         {
             if (position.Y > 0.5f) DrawFade(painter.Canvas, new SKRect(0f, 0f, size.X, Fade), new SKPoint(0f, 0f), new SKPoint(0f, Fade));

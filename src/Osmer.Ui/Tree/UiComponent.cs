@@ -190,10 +190,19 @@ public partial class UiComponent : UiObject
             ClipTo(painter.Canvas);
         }
 
+        // Only the children fade at the edges, not the ground below them.
+        var fades = Scroller is { Fade: > 0f, CanMove: true };
+        if (fades) painter.Canvas.SaveLayer(null);
+
         foreach (var child in InDrawingOrder) child.Paint(painter, part);
         if (!clips) return;
-        SetMatrix(painter.Canvas);
-        Scroller?.DrawFades(painter, ArrangedSize);
+        if (fades)
+        {
+            SetMatrix(painter.Canvas);
+            Scroller!.DrawFades(painter, ArrangedSize);
+            painter.Canvas.Restore();
+        }
+
         painter.Canvas.Restore();
     }
 

@@ -28,6 +28,9 @@ public sealed class UiEvent(UiObject target)
     /// <summary>What goes with the event: the item of a list, the address of a link.</summary>
     public object? Data { get; init; }
 
+    /// <summary>The number of the list's item that was clicked.</summary>
+    public int Index { get; init; } = -1;
+
     public bool IsStopped { get; private set; }
 
     /// <summary>Keeps the event from the objects further up.</summary>

@@ -95,7 +95,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
     {
         for (var node = ui.Root.Hit(Pixel, true); node is not null; node = node.Parent)
         {
-            if (node is not UiComponent { Scroller: { CanMove: true } scroller }) continue;
+            if (node is not UiComponent { Scroller: { CanMove: true, TakesWheel: true } scroller }) continue;
             var way = scroller.Down ? new Vector2(-steps.X, -steps.Y) : new Vector2(-steps.X - steps.Y, 0f);
             scroller.Position += way * WheelStep;
             return;
@@ -139,7 +139,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
                 return;
             }
 
-            if (node is UiComponent { Scroller: { CanMove: true } scroller } && (isAcross ? scroller.Across : scroller.Down))
+            if (node is UiComponent { Scroller: { CanMove: true, TakesDrags: true } scroller } && (isAcross ? scroller.Across : scroller.Down))
             {
                 scrolled = scroller;
                 (held as UiButton)?.SetTouched(Touched.No);

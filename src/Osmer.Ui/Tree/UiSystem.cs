@@ -88,7 +88,7 @@ public sealed class UiSystem
 
     internal UiComponent Root => stage;
 
-    internal float Seconds => world.Clock.FrameTime;
+    internal Tweens Tweens => world.Tweens;
 
     /// <summary>The interface over a world's picture.</summary>
     public static UiSystem Of(World world) => systems.TryGetValue(world, out var ui) ? ui : throw new InvalidOperationException("This world has no 2D interface.");
