@@ -17,7 +17,6 @@ public sealed partial class DatabaseFile(string path)
     private readonly Dictionary<Type, (long Version, object Rows)> keptRows = [];
     private SqliteConnection? connection;
     private long lastWriteAnywhere;
-    private bool hasIndexes;
 
     public string Path => path;
 
@@ -34,7 +33,7 @@ public sealed partial class DatabaseFile(string path)
         var isRead = ReadingStatement().IsMatch(text);
         try
         {
-            using var reader = Prepare(text, statement.Values, mayCreate: !isRead).ExecuteReader();
+            using var reader = Prepare(text, statement.Values).ExecuteReader();
             return DbRows.Read(reader, text);
         }
         catch (Exception error) when (error is SqliteException or InvalidOperationException)
@@ -87,9 +86,9 @@ public sealed partial class DatabaseFile(string path)
         connection = null;
     }
 
-    private SqliteCommand Prepare(string text, IReadOnlyList<string> values, bool mayCreate)
+    private SqliteCommand Prepare(string text, IReadOnlyList<string> values)
     {
-        connection ??= Open(mayCreate);
+        connection ??= Open(mayCreate: text.StartsWith("create table", StringComparison.OrdinalIgnoreCase));
         if (!prepared.TryGetValue(text, out var command))
         {
             if (prepared.Count == MostPrepared)
@@ -106,7 +105,7 @@ public sealed partial class DatabaseFile(string path)
         return command;
     }
 
-    /// <summary>A question must not leave an empty file behind, which would pass for the content at the next start.</summary>
+    /// <summary>Only a new table may make a file; any other statement would leave an empty one that passes for the content.</summary>
     private SqliteConnection Open(bool mayCreate)
     {
         var opened = new SqliteConnection(new SqliteConnectionStringBuilder
@@ -119,8 +118,6 @@ public sealed partial class DatabaseFile(string path)
         try
         {
             opened.Open();
-            if (!hasIndexes) ContentIndexes.Add(opened);
-            hasIndexes = true;
             return opened;
         }
         catch

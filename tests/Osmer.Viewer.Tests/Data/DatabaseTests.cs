@@ -87,6 +87,7 @@ public sealed class DatabaseTests : IDisposable
         database.CloseAllDB();
         File.Delete(content.ChinesePath);
         Assert.Empty(database.ExecuteQuery($"select * from veva_noun"));
+        VevaTabVersionDefined.GetInstance().Update("veva_noun_update", "T1");
         Assert.False(File.Exists(content.ChinesePath));
     }
 

@@ -17,7 +17,7 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
         return repository.SelectOne(selector);
     }
 
-    /// <summary>Takes the database file, which is created by the first write. A repository that has one keeps it.</summary>
+    /// <summary>Takes the database file, which is made with its first table. A repository that has one keeps it.</summary>
     public void CreateDb(string dbPath)
     {
         osmer_log.osmer_write_log(file is null ? "SQLiteConnection==创建了数据库连接---" : "SQLiteConnection==没有数据库连接---");
