@@ -97,12 +97,12 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db");
         if (ledger.Holds("databases", stamp))
             return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         List<Table> tables = TableFolder.Read(Source("tables"), "content/tables");
-        PartList parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!);
+        PartList parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!, TableFolder.Read(Source("texts"), "content/texts"));
         var finished = TableFolder.Finish(tables, parts);
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);

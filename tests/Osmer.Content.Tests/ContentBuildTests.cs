@@ -18,12 +18,16 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/body/names.csv", "part,name,set,system,layer,region,chinese,english,group\nstick,GuGu_*,GG,骨骼,1,thigh,股骨,Femur,Tui\nball,WeiGu,GG,骨骼,1,pelvis,尾骨,Coccyx,\n");
         Write("content/body/groups.csv", "name,chinese,english\nTui,腿,Leg\n");
         Write("content/packaged/AppConfig/AppConfig.json", "{}");
-        Write("content/tables/veva_submodel.csv", "sm_name:text unique,sm_ch_name:text,sm_en_name:text,rm_id:integer,position:text,parent:text,layer_parent_name:text,sm_ch_name@en:text=$sm_en_name\n");
+        Write("content/tables/veva_submodel.csv", "sm_name:text unique,sm_ch_name:text,sm_en_name:text,sm_description:text,sm_description@en:text,rm_id:integer,position:text,parent:text,layer_parent_name:text,sm_ch_name@en:text=$sm_en_name\n");
         Write("content/tables/veva_submode_parent.csv", "parent:text unique,parent_ch_name:text,parent_ch_name@en:text,model_list:names\n");
         Write("content/tables/veva_blueform.csv", "blueform_name:text,model_name:text index\n");
         Write("content/tables/veva_right_menu.csv", "rm_id:integer unique,rm_name:text\n1,骨骼\n");
         Write("content/tables/veva_RightMenuData.csv", "rm_id:integer,layer_no:integer,model_list:names\n");
         Write("content/tables/res_model_parent.csv", "name:text unique,load_model_list:names\nGuGe,set=GG\n");
+        Write("content/texts/texts.csv", "part:text,tab:text,text:text,text@en:text\nGuGu_*,位置,大腿内,In the thigh\n,简介,长骨,A long bone\n");
+        Write("content/tables/res_classify.csv", "res_fy_id:integer unique,res_fy_name:text\n190,简介\n401,位置\n");
+        Write("content/tables/res_web.csv", "rw_id:integer unique,res_fy_id:integer,content:text,content@en:text\n");
+        Write("content/tables/res_relation.csv", "sm_name:text,rw_ids:text\n");
         Write("content/tables/veva_noun.csv", Views);
         Write("content/languages/texts.csv", "ID:integer unique,StyleName:text,Content:text,Content@en:text\n7,t,好,ok\n");
         Write("content/languages/styles.csv", """
@@ -41,6 +45,10 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("股骨|1|(0.1,-0.18,0)|Tui|GuGe", Ask("content.db", "SELECT sm_ch_name, rm_id, position, parent, layer_parent_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
         Assert.Equal("Femur", Ask("content_en.db", "SELECT sm_ch_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
         Assert.Equal("GuGu_L,GuGu_R", Ask("content.db", "SELECT model_list FROM veva_submode_parent"));
+
+        const string Tabs = "SELECT content, sm_description FROM res_web JOIN res_relation ON rw_ids = rw_id JOIN veva_submodel USING (sm_name) WHERE sm_name = 'GuGu_R'";
+        Assert.Equal("大腿内|长骨", Ask("content.db", Tabs));
+        Assert.Equal("In the thigh|A long bone", Ask("content_en.db", Tabs));
 
         const string View = "SELECT nounName, submodelList, secondLoad, is_delete, typeof(id) FROM veva_noun";
         Assert.Equal("""腿|{"GuGu_L":-3,"GuGu_R":-3,"WeiGu":0}|GG|n|integer""", Ask("content.db", View));

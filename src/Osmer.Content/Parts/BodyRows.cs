@@ -15,19 +15,19 @@ public sealed class BodyRows
     private BodyRows(IEnumerable<Table> tables, BodyCatalogue body)
     {
         this.tables = tables.ToDictionary(table => table.Name);
-        var menus = Named("veva_right_menu").Rows.ToDictionary(row => row("rm_name"), row => int.TryParse(row("rm_id"), out int id) ? id : 0);
+        var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out int id) ? id : 0);
         parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })]);
         // Groups stand before those inside them, so the innermost one stays.
-        foreach (Func<string, string> group in Named("res_model_parent").Rows)
-            foreach ((PartEntry part, _) in parts.PickStates(group("load_model_list")))
-                layerGroups[part.Name] = group("name");
+        foreach (TableRow group in Named("res_model_parent").Rows)
+            foreach ((PartEntry part, _) in group.Read("load_model_list", parts.PickStates))
+                layerGroups[part.Name] = group["name"];
     }
 
     /// <summary>Gives back the parts as the other tables see them.</summary>
-    public static PartList AddTo(IEnumerable<Table> tables, BodyCatalogue body)
+    public static PartList AddTo(IReadOnlyList<Table> tables, BodyCatalogue body, IReadOnlyList<Table> texts)
     {
         var rows = new BodyRows(tables, body);
-        rows.AddParts();
+        rows.AddParts(new StructureTexts(texts, tables, rows.parts));
         rows.AddGroups(body.Groups);
         rows.AddMenuLayers();
         return rows.parts;
@@ -35,15 +35,18 @@ public sealed class BodyRows
 
     private Table Named(string name) => tables.GetValueOrDefault(name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the parts of the body need it");
 
-    private void AddParts()
+    private void AddParts(StructureTexts texts)
     {
         foreach (PartEntry part in parts.All)
         {
+            (string chinese, string english) = texts.IntroductionOf(part.Name);
             Named("veva_submodel").Add(new Dictionary<string, string>
             {
                 ["sm_name"] = part.Name,
                 ["sm_ch_name"] = part.Chinese,
                 ["sm_en_name"] = part.English,
+                ["sm_description"] = chinese,
+                ["sm_description@en"] = english,
                 ["right_menu_name"] = part.System,
                 ["rm_id"] = part.Menu > 0 ? part.Menu.ToString() : "",
                 ["layer"] = part.Layer.ToString(),

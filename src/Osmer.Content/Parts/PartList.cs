@@ -12,6 +12,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts)
 
     private static readonly Dictionary<string, Func<PartEntry, string>> Properties = new()
     {
+        ["name"] = part => part.Name,
         ["set"] = part => part.Set,
         ["tissue"] = part => part.Tissue,
         ["region"] = part => part.Region,
@@ -27,7 +28,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts)
 
     public IReadOnlySet<string> Sets { get; } = parts.Select(part => part.Set).ToHashSet();
 
-    /// <summary>Picks by a name, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
+    /// <summary>Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
     /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>
     public IReadOnlyList<PartEntry> Pick(string selector)
     {
@@ -37,10 +38,10 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts)
             int equals = condition.IndexOf('=');
             bool other = equals > 0 && condition[equals - 1] == '!';
             string property = equals < 0 ? "name" : condition[..equals].TrimEnd('!');
-            Func<PartEntry, string> value = equals < 0 ? part => part.Name
-                : Properties.GetValueOrDefault(property) ?? throw new FormatException($"expected one of {string.Join(", ", Properties.Keys)} before the =, found \"{property}\"");
+            Func<PartEntry, string> value = Properties.GetValueOrDefault(property)
+                ?? throw new FormatException($"expected one of {string.Join(", ", Properties.Keys)} before the =, found \"{property}\"");
             var pattern = new Regex("^" + Regex.Escape(condition[(equals + 1)..]).Replace("\\*", ".*") + "$", RegexOptions.CultureInvariant);
-            found = found.Where(part => pattern.IsMatch(value(part)) != other);
+            found = found.Where(part => (pattern.IsMatch(value(part)) || (equals < 0 && pattern.IsMatch(part.Group))) != other);
         }
         List<PartEntry> picked = found.ToList();
         return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");

@@ -51,7 +51,7 @@ public static class CameraText
             else
                 throw new FormatException($"expected {string.Join(", ", Sides.Keys)}, three angles or zoom=, found \"{word}\"");
         }
-        return Fit([.. row.States().Where(p => p.State is not (PartList.Hidden or PartList.HiddenForGood)).Select(p => p.Part)], angles, zoom);
+        return Fit([.. row.States.Where(p => p.State is not (PartList.Hidden or PartList.HiddenForGood)).Select(p => p.Part)], angles, zoom);
     }
 
     /// <summary>Puts the middle of the parts into the middle of the picture, where the body turns about it.</summary>

@@ -28,7 +28,7 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
 
     private static string CheckedInteger(string text, int least, int most)
     {
-        if (text is "" or TableColumn.RowNumber || (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most))
+        if (text.Length == 0 || (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most))
             return text;
         throw new FormatException($"expected a whole number{(most < int.MaxValue ? $" from {least} to {most}" : "")}, found \"{text}\"");
     }
@@ -51,9 +51,9 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
     /// <summary>The sets to load, the urgent ones before the colon; * stands for all others that the row's parts need. "auto" makes sets with visible parts urgent.</summary>
     private static string LoadLists(string text, RowContext row)
     {
-        List<string> needed = [.. row.States().Select(p => p.Part.Set).Distinct()];
+        List<string> needed = [.. row.States.Select(p => p.Part.Set).Distinct()];
         if (text == "auto")
-            text = string.Join(',', row.States().Where(IsVisible).Select(p => p.Part.Set).Distinct()) + ":*";
+            text = string.Join(',', row.States.Where(IsVisible).Select(p => p.Part.Set).Distinct()) + ":*";
         string[] named = text.Split(',', ':');
         if (named.FirstOrDefault(set => set is not ("" or "*") && !row.Parts.Sets.Contains(set)) is { } unknown)
             throw new FormatException($"expected part sets ({string.Join(", ", row.Parts.Sets)}), * or \"auto\", found \"{unknown}\"");
@@ -62,7 +62,7 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
 
     /// <summary>"auto" goes through the menus of the body systems that the row's parts belong to.</summary>
     private static string Auto(string text, RowContext row, Func<IGrouping<int, (PartEntry Part, int State)>, string> write, string separator) =>
-        text != "auto" ? text : string.Join(separator, row.States().Where(p => p.Part.Menu > 0).GroupBy(p => p.Part.Menu).OrderBy(menu => menu.Key).Select(write));
+        text != "auto" ? text : string.Join(separator, row.States.Where(p => p.Part.Menu > 0).GroupBy(p => p.Part.Menu).OrderBy(menu => menu.Key).Select(write));
 
     private static bool IsVisible((PartEntry Part, int State) part) => part.State is not (PartList.Hidden or PartList.HiddenForGood);
 }

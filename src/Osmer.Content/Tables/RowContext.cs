@@ -2,9 +2,32 @@ using Osmer.Content.Parts;
 
 namespace Osmer.Content.Tables;
 
-/// <summary>What a value may look at while it is read: the parts of the body and the other values of its row.</summary>
-public sealed record RowContext(PartList Parts, Func<string, string> Value)
+/// <summary>What a value may look at while it is completed: the parts of the body, and those that its row picks.</summary>
+public sealed class RowContext(PartList parts, string picked)
 {
+    private IReadOnlyList<(PartEntry Part, int State)>? states;
+
+    public PartList Parts => parts;
+
     /// <summary>The states that the row gives to parts, from its column of the kind "parts".</summary>
-    public required Func<IReadOnlyList<(PartEntry Part, int State)>> States { get; init; }
+    public IReadOnlyList<(PartEntry Part, int State)> States
+    {
+        get
+        {
+            try
+            {
+                return states ??= parts.PickStates(picked);
+            }
+            catch (FormatException)
+            {
+                throw new StatesUnknownException();
+            }
+        }
+    }
+
+    /// <summary>Whether the row is about parts that the body doesn't have yet.</summary>
+    public bool IsAhead => picked.Length > 0 && States.Count == 0;
+
+    /// <summary>A value needs the row's parts and can't have them; the column that picks them tells why.</summary>
+    public sealed class StatesUnknownException : Exception;
 }

@@ -5,10 +5,8 @@ namespace Osmer.Content.Tables;
 /// <summary>A table of the content: columns and rows as the authors wrote them, to which generated rows are added; hands out finished values in one language.</summary>
 public sealed class Table
 {
-    private readonly record struct Row(IReadOnlyDictionary<string, CsvCell> Cells, int Line);
-
     private readonly string file;
-    private readonly List<Row> rows = [];
+    private readonly List<TableRow> rows = [];
     private readonly Dictionary<string, TableColumn> byName;
 
     private Table(string name, string file, List<TableColumn> columns)
@@ -38,7 +36,7 @@ public sealed class Table
             if (record.Count > table.Columns.Count)
                 faults.Add($"{file}:{record[0].Line}:{record[table.Columns.Count].Character}: expected {table.Columns.Count} values, found {record.Count}; a value that holds a comma needs quotes");
             else
-                table.rows.Add(new Row(record.Zip(table.Columns).ToDictionary(pair => pair.Second.Name, pair => pair.First), record[0].Line));
+                table.rows.Add(new TableRow(file, table.byName, record.Zip(table.Columns).ToDictionary(pair => pair.Second.Name, pair => pair.First), record[0].Line));
         }
         return faults.Count == 0 ? table : throw new ContentException(faults);
     }
@@ -65,12 +63,12 @@ public sealed class Table
         return faults.Count == 0 ? columns : throw new ContentException(faults);
     }
 
+    /// <summary>The rows as far as they are there now.</summary>
+    public IReadOnlyList<TableRow> Rows => rows;
+
     /// <summary>Adds a row made by the builder. Its values are named by column; the table need not declare all of them.</summary>
     public void Add(IReadOnlyDictionary<string, string> values) =>
-        rows.Add(new Row(values.Where(v => byName.ContainsKey(v.Key)).ToDictionary(v => v.Key, v => new CsvCell(v.Value, 0, 0)), 0));
-
-    /// <summary>The rows as far as they stand there now, each answering the written text of a column.</summary>
-    public IReadOnlyList<Func<string, string>> Rows => [.. rows.Select(row => (Func<string, string>)(column => ValueOf(row, column)))];
+        rows.Add(new TableRow(file, byName, values.Where(v => byName.ContainsKey(v.Key)).ToDictionary(v => v.Key, v => new CsvCell(v.Value, 0, 0)), 0));
 
     /// <summary>Checks all values and writes them out in full, in the order of <see cref="Stored"/>.</summary>
     public List<string[]> Finish(PartList parts, bool english)
@@ -78,72 +76,38 @@ public sealed class Table
         var faults = new List<string>();
         var finished = new List<string[]>();
         var taken = Stored.Where(column => column.Unique).ToDictionary(column => column.Name, _ => new HashSet<string>());
-        foreach (Row row in rows)
+        List<string> pickers = [.. Columns.Where(column => column.Kind.Name == "parts").Select(column => column.Name)];
+        foreach (TableRow row in rows)
         {
-            RowContext context = ContextOf(row, parts);
-            var values = new List<string>();
-            foreach (TableColumn column in Stored)
-            {
-                CsvCell cell = row.Cells.GetValueOrDefault(column.Name);
-                try
-                {
-                    string value = column.Kind.Complete(InLanguage(row, column, english, ref cell), context);
-                    if (value == TableColumn.RowNumber || (value.Length == 0 && column.Default == TableColumn.RowNumber))
-                        value = (finished.Count + 1).ToString();
-                    if (column.Unique && !taken[column.Name].Add(value))
-                        throw new FormatException($"expected a value that no other row has, found \"{value}\" again");
-                    values.Add(value);
-                }
-                catch (StatesUnknownException)
-                {
-                    // The column with the parts tells what is wrong.
-                }
-                catch (FormatException e)
-                {
-                    faults.Add($"{file}:{(cell.Line > 0 ? cell.Line : row.Line)}:{Math.Max(cell.Character, 1)}: {column.Name}: {e.Message}");
-                }
-            }
-            finished.Add([.. values]);
+            var context = new RowContext(parts, string.Join(' ', pickers.Select(column => row[column])));
+            int before = faults.Count;
+            string[] values = [.. Stored.Select(column => Finish(row, column, english, context, finished.Count + 1, taken.GetValueOrDefault(column.Name), faults))];
+            if (faults.Count > before || !context.IsAhead)
+                finished.Add(values);
         }
         return faults.Count == 0 ? finished : throw new ContentException(faults);
     }
 
-    private string InLanguage(Row row, TableColumn column, bool english, ref CsvCell cell)
+    private string Finish(TableRow row, TableColumn column, bool english, RowContext context, int number, HashSet<string>? taken, List<string> faults)
     {
-        string text = ValueOf(row, column.Name);
-        if (!english || !byName.TryGetValue(column.Name + TableColumn.English, out TableColumn? translation))
-            return text;
-        cell = row.Cells.GetValueOrDefault(translation.Name, cell);
-        string translated = ValueOf(row, translation.Name);
-        return translated.Length > 0 || text.Length == 0 ? translated : throw new FormatException($"expected the English text for \"{text}\", found nothing");
-    }
-
-    private string ValueOf(Row row, string column)
-    {
-        if (row.Cells.GetValueOrDefault(column).Text is { Length: > 0 } text)
-            return text;
-        return byName.GetValueOrDefault(column)?.Default switch
+        string from = english && byName.ContainsKey(column.Name + TableColumn.English) ? column.Name + TableColumn.English : column.Name;
+        try
         {
-            null or TableColumn.RowNumber => "",
-            ['$', .. var other] => ValueOf(row, other),
-            var standard => standard,
-        };
-    }
-
-    private RowContext ContextOf(Row row, PartList parts) => new(parts, column => ValueOf(row, column))
-    {
-        States = () =>
+            if (row[from].Length == 0 && row[column.Name].Length > 0)
+                throw new FormatException($"expected the English text for \"{row[column.Name]}\", found nothing");
+            string value = column.Kind.Complete(row[from], context);
+            if (value.Length == 0 && column.Default == TableColumn.RowNumber)
+                value = number.ToString();
+            return taken?.Add(value) != false ? value : throw new FormatException($"expected a value that no other row has, found \"{value}\" again");
+        }
+        catch (RowContext.StatesUnknownException)
         {
-            try
-            {
-                return parts.PickStates(string.Join(' ', Columns.Where(column => column.Kind.Name == "parts").Select(column => ValueOf(row, column.Name))));
-            }
-            catch (FormatException)
-            {
-                throw new StatesUnknownException();
-            }
-        },
-    };
-
-    private sealed class StatesUnknownException : Exception;
+            return "";
+        }
+        catch (FormatException e)
+        {
+            faults.Add(row.Fault(from, e.Message));
+            return "";
+        }
+    }
 }

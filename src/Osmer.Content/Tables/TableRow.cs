@@ -1,0 +1,40 @@
+namespace Osmer.Content.Tables;
+
+/// <summary>A row as its author wrote it, or as the builder made it; knows where its values stand.</summary>
+public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColumn> columns, IReadOnlyDictionary<string, CsvCell> cells, int line)
+{
+    /// <summary>The written text of a column, or what the column says for empty cells.</summary>
+    public string this[string column]
+    {
+        get
+        {
+            if (cells.GetValueOrDefault(column).Text is { Length: > 0 } text)
+                return text;
+            return columns.GetValueOrDefault(column)?.Default switch
+            {
+                null or TableColumn.RowNumber => "",
+                ['$', .. var other] => this[other],
+                var standard => standard,
+            };
+        }
+    }
+
+    public string Fault(string column, string message)
+    {
+        CsvCell cell = cells.GetValueOrDefault(column);
+        return $"{file}:{(cell.Line > 0 ? cell.Line : line)}:{Math.Max(cell.Character, 1)}: {column.Replace(TableColumn.English, "")}: {message}";
+    }
+
+    /// <summary>Makes something of the text of a column; what is wrong with it is told with its place.</summary>
+    public T Read<T>(string column, Func<string, T> read)
+    {
+        try
+        {
+            return read(this[column]);
+        }
+        catch (FormatException e)
+        {
+            throw new ContentException(Fault(column, e.Message));
+        }
+    }
+}

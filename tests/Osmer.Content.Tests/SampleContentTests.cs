@@ -1,0 +1,35 @@
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+using Xunit;
+
+namespace Osmer.Content.Tests;
+
+public class SampleContentTests
+{
+    /// <summary>Whoever renames or removes a part learns here which tables and texts speak of it, without building the body.</summary>
+    [Fact]
+    public void Tables_and_texts_fit_the_parts_of_the_body()
+    {
+        string content = Path.Combine(Root(), "content");
+        List<Part> described = Description.Read(Path.Combine(content, "body")).Parts;
+        PartNames names = PartNames.Read(Path.Combine(content, "body"));
+        var parts = from part in described
+                    from side in part.Sides ? "LR" : "L"
+                    let naming = names.Of(part, side)
+                    select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English };
+
+        List<Table> tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
+        PartList all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
+        var (chinese, english) = TableFolder.Finish(tables, all);
+        Assert.Equal(chinese.Keys, english.Keys);
+    }
+
+    private static string Root()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Osmer.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+}
