@@ -44,13 +44,22 @@ public partial class SceneManagement
         set => ViewerContext.Current.Settings.SetString(LayerMenuKey, value);
     }
 
-    public bool LayerMenuUseIsOk => CurrentView is { sceneType: ModelsType } view && !LayerUseNounList.Contains(view.nounNo);
+    /// <summary>Chooses the other menu and opens the current view with it.</summary>
+    public void ChangeLayerMenuType(string layerState)
+    {
+        LayerMenuState = layerState;
+        if (CurrentView is { } view) ViewSwitch.Current.changeSubmodel(view.nounNo);
+    }
+
+    public bool LayerMenuUseIsOk => CurrentView is { sceneType: ModelsType } view && MayUseLayers(view.nounNo);
 
     public bool IsWhiteListNoun => CurrentView is { } view && canUseAutoSelectCenterNoun.Contains(view.nounNo);
 
     public bool IsAutoSelectRotateCenterEnabled => CurrentSubScene is null && CurrentThirdSubScene is null;
 
     private static veva_noun? CurrentView => PublicData.instance?.vevaNoun;
+
+    public static bool MayUseLayers(string noun) => !LayerUseNounList.Contains(noun);
 
     /// <summary>A live view row, as a copy of the caller's own.</summary>
     public veva_noun? GetNounDBData(string noun) => VevaNounDefined.GetInstance().GetNounDBData(noun);

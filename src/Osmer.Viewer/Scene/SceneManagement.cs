@@ -91,6 +91,7 @@ public sealed partial class SceneManagement : Component, IScenes
     {
         ViewerContext.Current.Neighbours.Scenes = this;
         SceneCommands.Register(HostCommands.Current);
+        ViewCommands.Register(HostCommands.Current);
     }
 
     /// <summary>Loads nothing and is always done.</summary>

@@ -10,9 +10,9 @@ public sealed class SceneFixture : IDisposable
 {
     private readonly VexaMessageManager bridge;
 
-    public SceneFixture(bool withBase = true)
+    public SceneFixture(bool withBase = true, TestViewer? viewer = null)
     {
-        Viewer = new TestViewer(Host);
+        Viewer = viewer ?? new TestViewer(Host);
         bridge = Viewer.Root.AddComponent<VexaMessageManager>();
         EventController.Instance.Enter();
         Scenes.Loader = Loader;
@@ -50,6 +50,13 @@ public sealed class SceneFixture : IDisposable
         bridge.onRNMessage(TestHost.Frame(name, data));
         return string.Join(' ', Host.Names);
     }
+
+    /// <summary>Runs frames while servers answer.</summary>
+    public void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        Viewer.Frames(1, 0.001);
+        return condition();
+    }, TimeSpan.FromSeconds(20)));
 
     /// <summary>Long enough for a start, and too short for a page to slide away.</summary>
     public void Settle() => Viewer.Frames(12);

@@ -1,3 +1,4 @@
+using Osmer.Viewer.Ui;
 using static Osmer.Viewer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Core;
@@ -15,6 +16,9 @@ internal static class CoreCommands
         commands.Register(SceneReactMessage.IsSearch, _ => Answer(SceneInnerMessage.IsSearch, IsSearching));
         commands.Register(SceneReactMessage.IsCloseSearch, _ => Answer(SceneInnerMessage.IsCloseSearch, IsSearching));
         commands.Register(SceneReactMessage.GetToken, StoreToken);
+        commands.Register(SceneReactMessage.SetLanguage, language => MultiLanguageSystem.Instance.SetLanguage(language));
+        commands.Register(SceneReactMessage.autoRot, _ => osmer_log.osmer_write_log("autoRot"));
+        commands.Register(SceneReactMessage.ExitGame, data => osmer_log.osmer_write_log($"===ExitGame======{data}"));
         commands.Register(SceneReactMessage.RNSetQulity, Set.rnSetQulity);
         commands.Register(SceneReactMessage.RNSetLOG, Set.rnSetLog);
     }

@@ -6,4 +6,14 @@ public interface IModels
     void UpdateModelInfo()
     {
     }
+
+    /// <summary>Hides the parts that a view without a scene of its own has left on the screen.</summary>
+    void ClearOldFrameworkScene()
+    {
+    }
+
+    /// <summary>Lets parts be tapped, or not.</summary>
+    void SetClickActive(bool isActive)
+    {
+    }
 }

@@ -40,6 +40,11 @@ public interface IUserInterface
     {
     }
 
+    /// <summary>Tells the user something that has to be read and closed.</summary>
+    void ShowAlert(string text)
+    {
+    }
+
     /// <summary>Tells the user something in passing.</summary>
     void CreatToast(string text, float fadeTime)
     {

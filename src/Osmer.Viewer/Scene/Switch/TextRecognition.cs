@@ -1,0 +1,67 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Loader;
+using static Osmer.Viewer.Core.ReactMessage;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Finds the view that belongs to a printed page whose text the host has read.</summary>
+public static class TextRecognition
+{
+    /// <summary>What the host calls the types of views that it can open from a page.</summary>
+    private static readonly Dictionary<string, string> sceneTypeToSearchTypeDic = new()
+    {
+        ["MODELS"] = "model",
+        ["ALL_START_STOP"] = "sign_ssp",
+        ["ALL_BONE_STRUCTRURE"] = "sign_new",
+        ["ALL_BONE_SIGN"] = "sign_new",
+        ["MUSCLE_ANIMATION"] = "animation",
+        ["CirculatorySystem"] = "model",
+        ["CranialNerve"] = "model",
+        ["NerveConduction"] = "xtjp_sjcd",
+        ["PSJ"] = "sign_new",
+        ["ACU"] = "acu",
+        ["AcuSystem"] = "acu",
+        ["Oral"] = "model",
+        ["DetailSystem"] = "model",
+    };
+
+    public static IEnumerator<Step?> GetOcrShitu(string key)
+    {
+        yield return null;
+        var request = HttpHelper.HTTPJsonGet(Address(key));
+        yield return Step.Of(request);
+        if (ServerReply.Successful(request.Result) is { } reply)
+        {
+            if (reply["result"] is JObject view) Report(Text(view, "nounNo"), Text(view, "nounName"), Text(view, "sceneType"));
+            yield break;
+        }
+
+        var message = Json.ParseObject(request.Result) is { } failure ? Text(failure, "msg") : "";
+        VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.OCRTip, Osmer_DirFiles.ToSixteen(message));
+        osmer_log.error_log($"扫图失败，错误为---{message}");
+    }
+
+    private static string Address(string key) =>
+        $"{Api.BaseUrlJiePou}{NetInterface.GetOcrShitu}key={NetInterface.Escape(key)}&business={NetInterface.business}&index=ocr"
+        + $"&appVersion={NetInterface.AppVersion}&dbVersion={InitConfigHandler.currAppInfo.LocalDbVersion}&token={NetInterface.Escape(HttpHelper.getToken())}";
+
+    private static string Text(JObject record, string member) => record[member] is { Type: not JTokenType.Null } value ? Json.TextOf(value) : "";
+
+    private static void Report(string nounNo, string nounName, string sceneType)
+    {
+        osmer_log.osmer_write_log($"nounNo=={nounNo}====sceneType==={sceneType}");
+        if (!sceneTypeToSearchTypeDic.TryGetValue(sceneType, out var type)) return;
+        var neighbours = ViewerContext.Current.Neighbours;
+        neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
+        VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.ExitSearch, new JObject
+        {
+            ["AppId"] = nounNo,
+            ["AppName"] = nounName,
+            ["AppType"] = type,
+            ["SearchNo"] = nounNo,
+            ["ResIcon"] = "",
+            ["ResName"] = nounName,
+        });
+    }
+}

@@ -1,0 +1,76 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Data;
+using static Osmer.Viewer.Core.ReactMessage;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>The host's commands that open views, and those that are meant for a function of the open scene.</summary>
+public static class ViewCommands
+{
+    private const string SearchScene = "SearchScene";
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    public static void Register(HostCommands commands)
+    {
+        commands.Register(SceneReactMessage.changeSubmodel, number => ViewSwitch.Current.changeSubmodel(number));
+        commands.Register(SceneReactMessage.changeLayerType, ChangeLayerType);
+        commands.Register(SceneReactMessage.CloseSearchSceneOnModel, _ => CloseSearch());
+        commands.Register(SceneReactMessage.JlClickShouYe, GoToFirstPage);
+        commands.Register(SceneReactMessage.CancelDownload, _ => ViewerContext.Current.Neighbours.Loader.CancelDownload());
+        commands.Register(SceneReactMessage.LandSpacePermission, TurnScreen);
+        commands.Register(SceneReactMessage.UpdateDB, _ => UpdateTables());
+        commands.Register(SceneReactMessage.OCR, RecogniseText);
+
+        Forward(commands, SceneReactMessage.CheckCameraAuth, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, _ => true);
+        Forward(commands, SceneReactMessage.UnCheckCameraAuth, FunctionID.LeftMenu, SceneMessageCMD.IsOpenAR, _ => false);
+        Forward(commands, SceneReactMessage.genGif, FunctionID.GIFShareFunction, SceneMessageCMD.genGif, data => data);
+        Forward(commands, SceneReactMessage.PictureShare, FunctionID.GIFShareFunction, SceneMessageCMD.PictureShare, _ => "");
+        Forward(commands, SceneReactMessage.searchModel, FunctionID.SearchFunction, SceneMessageCMD.SearchModel, data => data);
+        Forward(commands, SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
+        Forward(commands, SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data);
+        Forward(commands, SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null);
+        Forward(commands, SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data);
+    }
+
+    private static void Forward(HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter) =>
+        commands.Register(command, data =>
+        {
+            osmer_log.osmer_write_log($"==={command}==={data}");
+            ViewSwitch.Current.currentOsmerScene?.SendMessageInScene(FunctionID.All, target, message, parameter(data));
+        });
+
+    private static void ChangeLayerType(string state)
+    {
+        osmer_log.osmer_write_log($"===changeLayerType======{state}");
+        Scenes.ChangeLayerMenuType(state);
+    }
+
+    private static void GoToFirstPage(string data)
+    {
+        if (Scenes.getCurrentScene() is not { } scene) return;
+        if (scene.SceneNoun == SearchScene) CloseSearch();
+        else scene.SendMessageInScene(FunctionID.CurrentScence, FunctionID.All, SceneMessageCMD.ReactNativeMessage, new RnVexaMessage(SceneReactMessage.JlClickShouYe, data));
+    }
+
+    private static void CloseSearch()
+    {
+        Scenes.RemoveScene();
+        VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.closeVexaSearch, default(JObject));
+    }
+
+    private static void TurnScreen(string isLandscape) =>
+        DeviceScreen.Current.Set(isLandscape == "true" ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait, false);
+
+    private static void UpdateTables()
+    {
+        osmer_log.osmer_write_log("===开始检测db更新!");
+        Tick.StartTasklingInvoke(new DbUpdateDaoImpl().updateDB());
+    }
+
+    private static void RecogniseText(string key)
+    {
+        osmer_log.osmer_write_log($"===OCR======{key}");
+        Tick.StartTasklingInvoke(TextRecognition.GetOcrShitu(key));
+    }
+}

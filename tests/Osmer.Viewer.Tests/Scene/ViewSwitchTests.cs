@@ -1,0 +1,111 @@
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Data;
+
+namespace Osmer.Viewer.Tests.Scene;
+
+public sealed class ViewSwitchTests : IDisposable
+{
+    private readonly SampleContent content = new();
+    private readonly SceneFixture fixture;
+    private readonly Neighbour neighbour = new();
+
+    public ViewSwitchTests()
+    {
+        SampleContent.Run(content.ChinesePath, """
+            insert into veva_noun (id, nounNo, nounName, sceneType, is_delete) values
+                (11, 'V2', 'second', 'MODELS', 'n'), (12, 'V3', 'third', 'DetailSystem', 'n'), (13, 'TP', 'trigger points', 'CFD', 'n');
+            """);
+        content.Viewer.Context.Neighbours.Ui = neighbour;
+        content.Viewer.Context.Neighbours.Loader = neighbour;
+        fixture = new SceneFixture(viewer: content.Viewer);
+        SceneFeatures.Current.AddView((scene, line) => new FullAnatomyModelView(scene));
+        SceneFeatures.Current.AddFunction((view, line) => new RotationFunction(view, line.Id));
+    }
+
+    private static ViewSwitch Views => ViewSwitch.Current;
+
+    public void Dispose() => content.Dispose();
+
+    [Fact]
+    public void A_view_opens_by_its_number_with_the_functions_that_are_built()
+    {
+        Open("V1");
+        Views.changeSubmodel("V1");
+        fixture.Settle();
+        Assert.Equal("AAAAAA V1", fixture.Stack);
+        var view = Assert.Single(Views.currentOsmerScene!.modelViewList);
+        Assert.Equal([FunctionID.Rotation], view.Functions.Select(function => function.Id));
+
+        Open("V3");
+        Assert.Equal("AAAAAA V3", fixture.Stack);
+    }
+
+    [Theory]
+    [InlineData("GONE", "GONE")]
+    [InlineData("nowhere", "nowhere")]
+    [InlineData("TP", "trigger points")]
+    [InlineData("JMDW002", "JMDW002")]
+    public void A_view_that_cannot_open_is_told_and_the_present_one_stays(string number, string told)
+    {
+        Open("V1");
+        Views.changeSubmodel(number);
+        fixture.WaitFor(() => neighbour.Alerts.Count > 0);
+        Assert.Contains(told, Assert.Single(neighbour.Alerts));
+        Assert.Equal("V1", fixture.Current);
+
+        Open("V2");
+    }
+
+    [Fact]
+    public void Of_several_quick_requests_the_last_one_opens()
+    {
+        Views.changeSubmodel("V1");
+        Views.changeSubmodel("V2");
+        Open("V3");
+        fixture.Settle();
+        Assert.Equal("AAAAAA V3", fixture.Stack);
+    }
+
+    [Fact]
+    public void Requests_wait_for_a_busy_loader_but_not_those_that_would_be_replaced()
+    {
+        neighbour.IsBusy = true;
+        Views.changeSubmodel("V1");
+        Views.changeSubmodel("V2");
+        Views.changeSubmodel("V3", AddScentType.Overlay);
+        neighbour.IsBusy = false;
+        Assert.Equal("AAAAAA", fixture.Stack);
+
+        while (Views.IsCacheAppID())
+        {
+            Views.RunNextAppID();
+            var waiting = fixture.Stack;
+            fixture.WaitFor(() => fixture.Stack != waiting);
+            fixture.Settle();
+        }
+
+        Assert.Equal("AAAAAA V2 V3", fixture.Stack);
+    }
+
+    private void Open(string number)
+    {
+        Views.changeSubmodel(number);
+        fixture.WaitFor(() => fixture.Current == number);
+        fixture.Settle();
+    }
+
+    private sealed class Neighbour : IUserInterface, IModelLoader
+    {
+        public List<string> Alerts { get; } = [];
+
+        public bool IsBusy { get; set; }
+
+        public void ShowAlert(string text) => Alerts.Add(text);
+
+        public bool IsNeedWaitToloadAPP() => IsBusy;
+    }
+
+    private sealed class FullAnatomyModelView(BaseOsmerScene scene) : BaseModelView(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0);
+
+    private sealed class RotationFunction(BaseModelView view, FunctionID id) : BaseNoUIModelFuction(view, id, true);
+}
