@@ -40,6 +40,7 @@ public static class Angles
     {
         var wrapped = degrees % 360f;
         if (wrapped < 0f) wrapped += 360f;
-        return wrapped >= 360f ? 0f : wrapped;
+        // Adding zero takes the sign off a negative zero, which would be another text in a stored camera.
+        return wrapped >= 360f ? 0f : wrapped + 0f;
     }
 }

@@ -26,7 +26,7 @@ public abstract class BaseFunction
     public bool IsModelFunction { get; protected init; }
 
     /// <summary>Whether the function listens as soon as it is first opened.</summary>
-    public bool EventActive { get; private set; }
+    public bool EventActive { get; protected set; }
 
     public bool GetActive() => EventActive;
 

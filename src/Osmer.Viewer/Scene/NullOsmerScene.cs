@@ -1,3 +1,5 @@
+using Osmer.Viewer.Models;
+
 namespace Osmer.Viewer.Scene;
 
 /// <summary>The empty scene at the bottom of the stack; while it is in front, the global touch handlers move the body.</summary>
@@ -20,6 +22,18 @@ public class NullOsmerScene : BaseOsmerScene
     {
         _ = new NullModelView(this, SceneNoun, 0, 0, 0, 0);
         Open();
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        TouchController.instance.Init();
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        TouchController.instance.close();
     }
 
     public override void PostLoadProcess()

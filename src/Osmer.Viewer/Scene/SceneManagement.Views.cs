@@ -53,7 +53,7 @@ public partial class SceneManagement
 
     public bool LayerMenuUseIsOk => CurrentView is { sceneType: ModelsType } view && MayUseLayers(view.nounNo);
 
-    public bool IsWhiteListNoun => CurrentView is { } view && canUseAutoSelectCenterNoun.Contains(view.nounNo);
+    public bool IsWhiteListNoun => CurrentView is { } view && MayTouchChooseCentre(view);
 
     public bool IsAutoSelectRotateCenterEnabled => CurrentSubScene is null && CurrentThirdSubScene is null;
 
@@ -88,6 +88,9 @@ public partial class SceneManagement
     public void ClearCurrentSubScene() => CurrentSubScene = null;
 
     public void ClearCurrentThirdSubScene() => CurrentThirdSubScene = null;
+
+    /// <summary>Whether a touch on a part makes it the centre of rotation in this view.</summary>
+    public static bool MayTouchChooseCentre(veva_noun view) => canUseAutoSelectCenterNoun.Contains(view.nounNo);
 
     private static void LogNewRecord(OsmerScene? known, string name, string type)
     {

@@ -6,16 +6,21 @@ namespace Osmer.Viewer.Models;
 public static class BodyHits
 {
     /// <summary>All layers but the one that no ray meets.</summary>
-    public const int DefaultLayers = ~(1 << LayerId.IgnoreRaycast);
+    private const int layers = ~(1 << LayerId.IgnoreRaycast);
 
     /// <summary>The nearest hit. The background lies behind everything, so a hit without another one behind it is the background's own.</summary>
-    public static RayHit? Find(Vector3 screenPoint, int layers = DefaultLayers) =>
-        Cast(screenPoint, layers) is { Count: > 1 } hits ? hits[0] : null;
+    /// <param name="ignoredTag">Objects with this tag let the ray through.</param>
+    public static RayHit? Find(Vector3 screenPoint, string? ignoredTag = null)
+    {
+        var hits = Cast(screenPoint);
+        if (ignoredTag is not null) hits.RemoveAll(hit => hit.Entity.Tag == ignoredTag);
+        return hits.Count > 1 ? hits[0] : null;
+    }
 
     /// <summary>The point to zoom at: on the body, or beside it the background's point, brought to the depth of the body.</summary>
     public static Vector3? FindZoomCentre(Vector3 screenPoint)
     {
-        var hits = Cast(screenPoint, DefaultLayers);
+        var hits = Cast(screenPoint);
         if (hits.Count > 1) return hits[0].Point;
         if (hits.Count == 0 || hits[0].Entity.Tag != Background.Tag) return null;
         osmer_log.osmer_write_log($"-hits[0].point {hits[0].Point}");
@@ -29,7 +34,7 @@ public static class BodyHits
         return new(input.Touches is [var first, var second] ? (first.Position + second.Position) / 2 : input.MousePosition, 0);
     }
 
-    private static List<RayHit> Cast(Vector3 screenPoint, int layers)
+    private static List<RayHit> Cast(Vector3 screenPoint)
     {
         var world = ViewerContext.Current.World;
         var hits = new List<RayHit>();

@@ -24,6 +24,10 @@ public static class BodyMotion
     private const float MostZoom = 2f;
 
     private const float BackStep = 0.03f;
+
+    /// <summary>A part in focus stays at least so far in front of the camera.</summary>
+    private const float FocusDistance = 2f;
+
     private const float FreePanGrowth = 0.05f;
 
     /// <summary>Turns the body as a drag in pixels asks.</summary>
@@ -81,6 +85,13 @@ public static class BodyMotion
         if (position.Z <= StandardDepth) return false;
         body.Position = position with { Z = MathF.Max(position.Z - BackStep, StandardDepth) };
         return true;
+    }
+
+    /// <summary>Where the body has to go so that a point among its models stands in the middle of the screen.</summary>
+    public static Vector3 FocusPosition(Transform body, Transform models, Vector3 point)
+    {
+        var way = Vector3.Transform(models.LocalPosition + point, body.Rotation) * body.LocalScale.Z;
+        return new(-way.X, -way.Y, MathF.Min(StandardDepth, -FocusDistance - way.Z));
     }
 
     /// <summary>The factor of a pinch by so many pixels.</summary>

@@ -1,0 +1,87 @@
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>A function by which hands move the body of a view. It tells the other functions when a movement begins and ends.</summary>
+public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+{
+    protected const WINDOWS_MODE mode = WINDOWS_MODE.FULLSCREEN;
+
+    private bool isStartTwofingerMove;
+
+    /// <summary>What turns, grows and moves in front of the camera.</summary>
+    protected Entity? mMoveObject => ModelView.ModelOperatorHandle?.newEntita;
+
+    protected static EventController Events => EventController.Instance;
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+    }
+
+    public override void EventRegister(bool enable, bool changeActive)
+    {
+        if (changeActive) EventActive = enable;
+        if (EventActive && enable) AddHandlers();
+        else RemoveHandlers();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        switch (cmd)
+        {
+            case SceneMessageCMD.Close:
+                EventRegister(false, true);
+                break;
+            case SceneMessageCMD.Open:
+                EventRegister(true, true);
+                break;
+            case SceneMessageCMD.ShowPouMian:
+                EventRegister(false, false);
+                break;
+            case SceneMessageCMD.ClosePouMian:
+                EventRegister(true, false);
+                break;
+        }
+    }
+
+    protected abstract void AddHandlers();
+
+    protected abstract void RemoveHandlers();
+
+    /// <summary>Whether the others are told of the movement.</summary>
+    protected virtual bool TellsOperation => true;
+
+    /// <summary>Takes a step of a movement; whether it is the first one, which is told.</summary>
+    protected bool BeginOperation()
+    {
+        if (isStartTwofingerMove) return false;
+        isStartTwofingerMove = true;
+        if (TellsOperation) SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.OneOperaStart);
+        return true;
+    }
+
+    protected void EndOperation()
+    {
+        isStartTwofingerMove = false;
+        if (TellsOperation) SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.OneOperaEventEnd);
+    }
+
+    /// <summary>Forgets a movement without telling.</summary>
+    protected void ForgetOperation() => isStartTwofingerMove = false;
+
+    /// <summary>Records a movement, so that it can be undone.</summary>
+    protected void RecordCamera(FunctionID id, string past, string current) =>
+        SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, new EventRecord((int)id, "Camera", new RecordCameraChange(past, current)));
+
+    /// <summary>Undoes or repeats a recorded movement.</summary>
+    protected void RestoreCamera(SceneMessageCMD cmd, object? record)
+    {
+        if (record is EventRecord { data: RecordCameraChange change })
+            ModelView.ChangeCamera(cmd == SceneMessageCMD.UnDo ? change.past : change.current);
+    }
+}

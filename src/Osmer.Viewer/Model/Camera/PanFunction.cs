@@ -1,0 +1,64 @@
+using System.Numerics;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Moves the body of a view with two fingers or the right mouse button, and records where it was before two fingers touched.</summary>
+public class PanFunction : BodyFunction
+{
+    private readonly QuietCheck<Vector3> quiet;
+    private string oldCamera = "";
+
+    public PanFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive) =>
+        quiet = new("panEndCheck" + IndexNo, EndOperation);
+
+    public override void Exit()
+    {
+        base.Exit();
+        EventRegister(false, false);
+        resetStartAndEndCheck();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        if (cmd is SceneMessageCMD.UnDo or SceneMessageCMD.ReDo) RestoreCamera(cmd, para);
+        if (cmd == SceneMessageCMD.Reset) resetStartAndEndCheck();
+    }
+
+    public void start_pan(Vector3 loc, Vector3 loc1) => oldCamera = ModelView.GetCameraParam();
+
+    /// <summary>Records each lift of two fingers, for the zoom has no record of its own.</summary>
+    public void end_pan(Vector3 loc, Vector3 loc1)
+    {
+        RecordCamera(FunctionID.Pan, oldCamera, ModelView.GetCameraParam());
+        EndOperation();
+    }
+
+    public void pan(Vector3 oldMovePosition, Vector3 newMovePosition)
+    {
+        if (mMoveObject is not { } body || Camera.Main(body.World) is not { } camera) return;
+        quiet.Note(BodyMotion.Pan(body.Transform, camera, oldMovePosition, newMovePosition));
+        if (BeginOperation()) quiet.Start();
+    }
+
+    protected override void AddHandlers()
+    {
+        Events.twofingerDownEventQueue.addController("PAN" + IndexNo, start_pan, mode, ModelView);
+        Events.twofingerUpEventQueue.addController("PAN" + IndexNo, end_pan, mode, ModelView);
+        Events.twofingerPanEventQueue.addController("PAN" + IndexNo, pan, mode, ModelView);
+    }
+
+    protected override void RemoveHandlers()
+    {
+        Events.twofingerDownEventQueue.removeController("PAN" + IndexNo, start_pan);
+        Events.twofingerUpEventQueue.removeController("PAN" + IndexNo, end_pan);
+        Events.twofingerPanEventQueue.removeController("PAN" + IndexNo, pan);
+    }
+
+    private void resetStartAndEndCheck()
+    {
+        ForgetOperation();
+        quiet.Reset();
+    }
+}

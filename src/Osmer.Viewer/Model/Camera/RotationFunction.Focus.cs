@@ -1,0 +1,65 @@
+using System.Numerics;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Models;
+
+public partial class RotationFunction
+{
+    private const float focusTime = 0.9f;
+
+    private Routine? glide;
+
+    /// <summary>Brings the part under the pointer to the middle.</summary>
+    public void DoubleClick(Vector3 loc)
+    {
+        if (isAR || PartsView is not { } view) return;
+        if (view.FindClickModelByMousePosition(loc) is { } part && view.IsBelongInModelView(part.Name)) SetTarget(part);
+    }
+
+    public void SetTarget(Entity part)
+    {
+        if (PartsView is not { } view) return;
+        oldCamera = ModelView.GetCameraParam();
+        SetTarget(view.GetModelPosition(part.Name), RecordChange);
+    }
+
+    /// <summary>Brings a point among the models to the middle.</summary>
+    public void SetTarget(Vector3 targetPos) => SetTarget(targetPos, () => { });
+
+    /// <summary>Brings the middle of some parts to the middle of the screen.</summary>
+    public void MoveModelsToCenter(List<string>? modelNameList)
+    {
+        if (PartsView is null || ModelView.vevaNoun.sceneType == "Oral" || modelNameList is null) return;
+        var models = ModelView.CurrentModelData.Where(entry => modelNameList.Contains(entry.Key)).Select(entry => entry.Value).ToList();
+        if (models.Count > 0) SetTarget(GetVector3ResultMoveToCenter(models));
+    }
+
+    /// <summary>The middle between the outermost centres of some parts, among the models.</summary>
+    public static Vector3 GetVector3ResultMoveToCenter(IReadOnlyCollection<Model> models)
+    {
+        var places = models.Select(part => PartPositions.Find(part.Entity.Name) ?? part.Transform.LocalPosition).ToList();
+        return (places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2;
+    }
+
+    private void SetTarget(Vector3 point, Action arrived)
+    {
+        if (PartsView is not { } view || ModelView.ModelOperatorHandle is not { } handle) return;
+        glide?.Stop();
+        var world = ViewerContext.Current.World;
+        world.Tweens.Stop(handle.newEntita.Transform);
+        glide = world.Routines.Start(ModelView.Scene.SceneRoot, Glide(view, handle, point, arrived));
+    }
+
+    /// <summary>No hand moves the body on its way; when something else stops it, the hands are free again all the same.</summary>
+    private static IEnumerator<Step?> Glide(IPartsView view, ModelOperatorHandle handle, Vector3 point, Action arrived)
+    {
+        var body = handle.newEntita.Transform;
+        var hasArrived = false;
+        view.SetModelOperator(false);
+        yield return body.Entity.World.Tweens
+            .Move(body, BodyMotion.FocusPosition(body, handle.modelParent.Transform, point), focusTime)
+            .OnCompleted(() => hasArrived = true);
+        view.SetModelOperator(true);
+        if (hasArrived) arrived();
+    }
+}
