@@ -13,6 +13,8 @@ public sealed class DesktopProgram : IDisposable
     private readonly Renderer renderer;
     private readonly ScriptRunner script;
     private readonly UiSystem ui;
+    private readonly ViewerStart viewer;
+    private bool begun;
     private bool quits;
     private bool drew;
 
@@ -31,15 +33,17 @@ public sealed class DesktopProgram : IDisposable
         input.AddTo(script);
         new UiCommands(ui, world, input).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
+        viewer = new ViewerStart(world, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
+        new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = true;
     }
 
     /// <summary>Runs until the end; the exit code tells whether a script got all it expected.</summary>
     public int Run()
     {
-        if (options.Script is not null) script.Play(options.Script);
+        world.Routines.Start(this, Begin());
         var last = SdlWindow.Now;
-        while (!quits && !window.IsClosed && script.Failure is null && (options.Script is null || script.IsRunning))
+        while (!quits && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
         {
             window.Pump();
             var now = SdlWindow.Now;
@@ -53,14 +57,32 @@ public sealed class DesktopProgram : IDisposable
         }
 
         world.Quit();
-        return script.Failure is null ? 0 : 1;
+        return Failure is null ? 0 : 1;
     }
 
     public void Dispose()
     {
+        viewer.Dispose();
         renderer.Dispose();
         window.Dispose();
         EngineLog.Written -= WriteLog;
+    }
+
+    private string? Failure => viewer.Failure ?? script.Failure;
+
+    /// <summary>The script has its first turn when the viewer stands.</summary>
+    private IEnumerator<Step?> Begin()
+    {
+        if (!options.Gallery)
+        {
+            script.WaitsForOutside = true;
+            yield return world.Routines.Start(viewer, viewer.Run());
+            script.WaitsForOutside = false;
+        }
+
+        begun = true;
+        if (viewer.Failure is not null) EngineLog.Error(viewer.Failure);
+        else if (options.Script is not null) script.Play(options.Script);
     }
 
     private static void WriteLog(LogLevel level, string text) =>

@@ -1,5 +1,3 @@
-using Osmer.Viewer.Data.Network;
-
 namespace Osmer.Viewer.Core;
 
 /// <summary>Goes on with the start when the system stands, and saves what the user sees whenever the program loses the focus.</summary>
@@ -27,6 +25,7 @@ public sealed class CopyAssets : Component
     public void StartLoadData()
     {
         ViewerContext.Current.Neighbours.Models.UpdateModelInfo();
+        Tick.StartTasklingInvoke(LoadPartTable());
         GotoNullScene();
     }
 
@@ -42,6 +41,13 @@ public sealed class CopyAssets : Component
     {
         World.PauseChanged -= TellPause;
         World.FocusChanged -= OnFocus;
+    }
+
+    // A frame later, so that the start doesn't wait for it; whoever asks before reads it himself.
+    private static IEnumerator<Step?> LoadPartTable()
+    {
+        yield return null;
+        SubmodelDefined.GetInstance();
     }
 
     private static void TellPause(bool paused) => osmer_log.osmer_write_log(paused ? "暂停" : "运行");

@@ -1,0 +1,56 @@
+using System.Globalization;
+using Osmer.Desktop.Host;
+using Osmer.Engine;
+
+namespace Osmer.Desktop.Scripts;
+
+/// <summary>What a script does as the host: gives the viewer commands and waits for what it says.</summary>
+public sealed class MessageCommands(World world, HostApp host)
+{
+    private const float PatienceSeconds = 10;
+    private int firstSinceSend;
+
+    public void AddTo(ScriptRunner runner)
+    {
+        host.Log.Added += message => EngineLog.Write(message.ToString());
+        runner.Add("send", Send);
+        runner.Add("expect", line => Expect(runner, line));
+    }
+
+    private void Send(ScriptLine line)
+    {
+        firstSinceSend = host.Log.Count;
+        host.Command(line.Word(0), line.After(1));
+    }
+
+    /// <summary>Looks at all messages since the last "send".</summary>
+    private IEnumerator<Step?> Expect(ScriptRunner runner, ScriptLine line)
+    {
+        var name = line.Word(0);
+        var timed = line.ArgumentCount > 1 && float.TryParse(line.Word(1), NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+        var seconds = timed ? line.Value(1) : PatienceSeconds;
+        var text = line.After(timed ? 2 : 1).Trim();
+        var end = world.Clock.RealTime + seconds;
+        runner.WaitsForOutside = true;
+        try
+        {
+            while (!Heard(name, text))
+            {
+                if (world.Clock.RealTime >= end) throw new ScriptError($"it did not come within {seconds} s; {Came()}");
+                yield return null;
+            }
+        }
+        finally
+        {
+            runner.WaitsForOutside = false;
+        }
+    }
+
+    private bool Heard(string name, string text) => host.Log.Since(firstSinceSend).Any(message => message.FromViewer && message.Name == name && message.Holds(text));
+
+    private string Came()
+    {
+        var came = host.Log.Since(firstSinceSend).Where(message => message.FromViewer).Select(message => $"{message.Name} {message.Decoded}").ToList();
+        return came.Count == 0 ? "nothing came" : "these came: " + string.Join("; ", came);
+    }
+}

@@ -1,0 +1,73 @@
+using Osmer.Content;
+using Osmer.ContentServer;
+using Osmer.Desktop.Host;
+using Osmer.Engine;
+using Osmer.Viewer;
+using Osmer.Viewer.Core;
+using Osmer.Viewer.Data.Network;
+
+namespace Osmer.Desktop;
+
+/// <summary>Puts the viewer together with its content, its server and the host app around it, and starts it.</summary>
+public sealed class ViewerStart(World world, DesktopOptions options, string detail) : IDisposable
+{
+    private readonly string home = FindHome();
+    private Server? server;
+
+    public HostApp Host { get; } = new(options.IsLandscape, () => world.Clock.Now);
+
+    /// <summary>What kept the viewer from starting, or nothing.</summary>
+    public string? Failure { get; private set; }
+
+    /// <summary>Runs until the viewer stands; the first start of all builds the content before.</summary>
+    public IEnumerator<Step?> Run()
+    {
+        using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
+        {
+            var build = ContentBuild.EnsureAsync(home, detail, bar);
+            if (!build.IsCompleted) yield return Step.Of(build);
+            if (!build.IsCompletedSuccessfully)
+            {
+                Failure = $"The content can't be built: {build.Exception?.GetBaseException().Message}";
+                yield break;
+            }
+        }
+
+        Start();
+    }
+
+    public void Dispose()
+    {
+        if (server is null) return;
+        var ended = server.DisposeAsync().AsTask();
+        ended.Wait(TimeSpan.FromSeconds(2));
+    }
+
+    private void Start()
+    {
+        var data = Path.GetFullPath(options.Data ?? Path.Combine(home, "data"));
+        Directory.CreateDirectory(data);
+        server = new Server(Path.Combine(data, "server"));
+        server.Troubled += EngineLog.Warn;
+        var settings = new FileSettingsStore(Path.Combine(data, "preferences.json"));
+        var context = new ViewerContext(world, new EngineFiles(ContentBuild.PackagedFolder(home), data), settings, Host)
+        {
+            Servers = ServerAddresses.At(server.Address),
+        };
+        world.Quitting += settings.Save;
+        Features.PlugIn(context.Neighbours);
+        StartScene.Open(world);
+        Tick.AddSecondsInvoke(settings.Save);
+        Host.Greet();
+    }
+
+    /// <summary>The folder that holds the sources of the content, above the program's own.</summary>
+    private static string FindHome()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            if (Directory.Exists(Path.Combine(folder.FullName, "content", "tables"))) return folder.FullName;
+        }
+        throw new DirectoryNotFoundException($"No folder above '{AppContext.BaseDirectory}' holds the viewer's content.");
+    }
+}
