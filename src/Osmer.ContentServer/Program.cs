@@ -6,13 +6,14 @@ public static class Program
     private const string Usage = """
         Runs the content server alone, for this computer only.
 
-          dotnet run --project src/Osmer.ContentServer -- [--data FOLDER] [--port NUMBER] [--fault slow|cutoff|missing|wrongtype PATH]...
+          dotnet run --project src/Osmer.ContentServer -- [--data FOLDER] [--shipped FOLDER] [--port NUMBER] [--fault slow|cutoff|missing|wrongtype PATH]...
 
         """;
 
     public static async Task<int> Main(string[] arguments)
     {
         var folder = Path.Combine("content", "server");
+        string? shipped = null;
         var port = 8000;
         var faults = new List<(string Path, Fault Fault)>();
         for (var rest = arguments.AsSpan(); rest.Length > 0;)
@@ -21,6 +22,10 @@ public static class Program
             {
                 case ["--data", var named, ..]:
                     folder = named;
+                    rest = rest[2..];
+                    break;
+                case ["--shipped", var named, ..]:
+                    shipped = named;
                     rest = rest[2..];
                     break;
                 case ["--port", var number, ..] when int.TryParse(number, out port):
@@ -36,7 +41,7 @@ public static class Program
             }
         }
 
-        await using var server = new Server(folder, port);
+        await using var server = new Server(folder, port, shipped);
         foreach (var (path, fault) in faults) server.Faults.Set(path, fault);
         server.Asked += Console.WriteLine;
         server.Troubled += Console.Error.WriteLine;

@@ -19,19 +19,20 @@ public sealed class Server : IAsyncDisposable
     private const long BiggestUpload = 128 << 20;
 
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-    private readonly WebApplication application;
-    private readonly Task started;
+    private readonly Task<WebApplication> running;
 
-    /// <summary>Takes a free port unless one is named. Requests may come at once; the first ones wait until all is ready.</summary>
-    public Server(string folder, int port = 0)
+    /// <summary>
+    /// Takes a free port unless one is named. Requests may come at once; the first ones wait until all is ready.
+    /// The files of <paramref name="shipped"/> are served too, so that sample content needs no copy.
+    /// </summary>
+    public Server(string folder, int port = 0, string? shipped = null)
     {
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         socket.Listen();
         Address = $"http://{socket.LocalEndPoint}";
-        application = Build();
-        started = Task.Run(() => application.StartAsync());
+        running = Task.Run(() => Start(shipped));
     }
 
     /// <summary>Tells the path of every request, before it is answered.</summary>
@@ -55,21 +56,40 @@ public sealed class Server : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await started.ConfigureAwait(false);
+        var application = await running.ConfigureAwait(false);
         await application.StopAsync(new CancellationToken(canceled: true)).ConfigureAwait(false);
         await application.DisposeAsync().ConfigureAwait(false);
         socket.Dispose();
     }
 
-    private WebApplication Build()
+    private async Task<WebApplication> Start(string? shipped)
     {
+        try
+        {
+            var application = Build(shipped);
+            await application.StartAsync().ConfigureAwait(false);
+            return application;
+        }
+        catch (Exception error)
+        {
+            Troubled?.Invoke($"The content server can't start: {error}");
+            // Whoever asks is refused at once instead of waiting in vain.
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    private WebApplication Build(string? shipped)
+    {
+        IFileProvider files = new PhysicalFileProvider(StoredFiles);
+        if (Directory.Exists(shipped)) files = new CompositeFileProvider(files, new PhysicalFileProvider(Path.GetFullPath(shipped)));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = Folder });
         builder.WebHost.UseKestrelCore().UseUrls(Address).ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
         builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket);
         builder.Services.AddRoutingCore();
         var built = builder.Build();
         built.Use(Receive);
-        built.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(StoredFiles), ServeUnknownFileTypes = true });
+        built.UseStaticFiles(new StaticFileOptions { FileProvider = files, ServeUnknownFileTypes = true });
         built.UseRouting();
         foreach (var service in Services) service.Map(built);
         built.MapFallback(context =>
