@@ -3,41 +3,52 @@ using System.Numerics;
 
 namespace Osmer.Viewer.Util;
 
+/// <summary>Points turned by angles, and vectors as texts: "(x,y,z)".</summary>
 public static partial class PublicTools
 {
     public static Vector3 vector2Vecotor(vector3 v) => new(v.x, v.y, v.z);
 
     public static vector3 Vector2vecotor(Vector3 v) => new() { x = v.X, y = v.Y, z = v.Z };
 
-    /// <summary>Reads "(x,y,z)"; throws when it isn't three numbers.</summary>
-    public static Vector3 Parse(string text)
-    {
-        var parts = text.Replace("(", "").Replace(")", "").Split(',');
-        if (parts.Length < 3) throw new FormatException($"'{text}' is no vector.");
-        return new(Number(parts[0]), Number(parts[1]), Number(parts[2]));
+    /// <summary>The point turned by angles in degrees, about z, then x, then y.</summary>
+    public static Vector3 GetWorldPosition(Vector3 position, Vector3 angles) =>
+        Vector3.Transform(position, Angles.FromEuler(angles));
 
-        static float Number(string part) => float.Parse(part, CultureInfo.InvariantCulture);
-    }
+    /// <summary>The vector of a text; zero when it can't be read.</summary>
+    public static Vector3 Str2Vector3(string? text) =>
+        Str2Numbers(text, 3) is { } numbers ? new Vector3(numbers) : Vector3.Zero;
 
-    /// <summary>Reads "(x,y,z)"; the zero vector when there is none.</summary>
-    public static Vector3 Str2Vector3(string? text)
+    public static Vector2 Str2Vector2(string? text) =>
+        Str2Numbers(text, 2) is { } numbers ? new Vector2(numbers) : Vector2.Zero;
+
+    /// <summary>The vector of a text that must be right.</summary>
+    /// <exception cref="FormatException">The text is no vector.</exception>
+    public static Vector3 Parse(string text) => new(ParseNumbers(text, 3));
+
+    public static string Vector32Str(float x, float y, float z, string format) => $"({Text(x, format)},{Text(y, format)},{Text(z, format)})";
+
+    public static string Vector22Str(float x, float y, string format) => $"({Text(x, format)},{Text(y, format)})";
+
+    private static string Text(float number, string format) => number.ToString(format, CultureInfo.InvariantCulture);
+
+    private static float[]? Str2Numbers(string? text, int count)
     {
-        if (string.IsNullOrEmpty(text)) return Vector3.Zero;
+        if (string.IsNullOrEmpty(text)) return null;
         try
         {
-            return Parse(text);
+            return ParseNumbers(text, count);
         }
-        catch (FormatException error)
+        catch (FormatException exception)
         {
-            osmer_log.osmer_write_log(error);
-            return Vector3.Zero;
+            osmer_log.osmer_write_log(exception.ToString());
+            return null;
         }
     }
 
-    /// <summary>Writes "(x,y,z)", each number in the given format.</summary>
-    public static string Vector32Str(float x, float y, float z, string format)
+    private static float[] ParseNumbers(string text, int count)
     {
-        var numbers = new[] { x, y, z }.Select(value => value.ToString(format, CultureInfo.InvariantCulture));
-        return $"({string.Join(',', numbers)})";
+        var parts = text.Replace("(", "").Replace(")", "").Split(',');
+        if (parts.Length < count) throw new FormatException($"'{text}' has {parts.Length} numbers, {count} were expected.");
+        return [.. parts.Take(count).Select(part => float.Parse(part, NumberStyles.Float, CultureInfo.InvariantCulture))];
     }
 }

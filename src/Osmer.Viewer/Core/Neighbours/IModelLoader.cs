@@ -12,6 +12,16 @@ public interface IModelLoader
     /// <summary>It must not be disturbed: a view that is asked for now has to wait.</summary>
     bool IsNeedWaitToloadAPP() => false;
 
+    /// <summary>Ends every load.</summary>
+    void StopAll()
+    {
+    }
+
+    /// <summary>Gives up what a feature loaded besides the view.</summary>
+    void UnloadSecondAssets(string name)
+    {
+    }
+
     void CancelDownload()
     {
     }

@@ -24,4 +24,9 @@ public interface IScenes
     void OpenBaseScene(string noun)
     {
     }
+
+    /// <summary>Leaves the views of the older kind when the person goes home.</summary>
+    void ExitOldSceneOnHomeBack()
+    {
+    }
 }

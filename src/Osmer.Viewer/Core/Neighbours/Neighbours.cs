@@ -16,8 +16,11 @@ public sealed class Neighbours
     public IPointerOverUi PointerOverUi { get; set; } = new Absent();
     public ITouchSpeeds TouchSpeeds { get; set; } = new Absent();
     public ITeachingRecorder Recorder { get; set; } = new Absent();
+    public ILandmarks Landmarks { get; set; } = new Absent();
+    public ILittleMap LittleMap { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
-        IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder;
+        IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
+        ILandmarks, ILittleMap;
 }

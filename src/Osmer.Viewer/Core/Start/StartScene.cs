@@ -1,3 +1,5 @@
+using Osmer.Viewer.Models;
+
 namespace Osmer.Viewer.Core;
 
 /// <summary>Builds the first scene: the components that everybody looks up there, and last the one that starts the viewer.</summary>
@@ -10,6 +12,7 @@ public static class StartScene
         shared.AddComponent<MainRoot>();
         shared.AddComponent<CopyAssets>();
         shared.AddComponent<VexaMessageManager>();
+        ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         new Entity(world, "UIRoot").AddComponent<LoginSence>();
     }
 }

@@ -3,7 +3,7 @@ namespace Osmer.Viewer.Data;
 /// <summary>The groups of parts that are selected and shown together.</summary>
 public sealed class VevaSubmodeParentDefined() : DefinitionTable("veva_submode_parent")
 {
-    private List<VevaSubmodeParentDefinition> list = [];
+    private readonly Dictionary<string, VevaSubmodeParentDefinition> list = [];
 
     public static VevaSubmodeParentDefined GetInstance(bool isInit) =>
         isInit ? Loaded<VevaSubmodeParentDefined>() : ViewerContext.Current.Shared<VevaSubmodeParentDefined>();
@@ -12,9 +12,12 @@ public sealed class VevaSubmodeParentDefined() : DefinitionTable("veva_submode_p
     public string[] GetChildModelListByParentName(string parentName)
     {
         Initialize();
-        return list.Find(group => group.Parent == parentName)?.ModelList.Split(',') ?? [];
+        return list.GetValueOrDefault(parentName)?.ModelNames ?? [];
     }
 
-    protected override void Read(DbRows rows) =>
-        list = [.. rows.Select(row => new VevaSubmodeParentDefinition(row["parent"], row["parent_ch_name"], row["model_list"]))];
+    protected override void Read(DbRows rows)
+    {
+        list.Clear();
+        foreach (var row in rows) list.TryAdd(row["parent"], new VevaSubmodeParentDefinition(row["parent"], row["parent_ch_name"], row["model_list"]));
+    }
 }

@@ -1,0 +1,128 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>The looks that a part can take, one operation each.</summary>
+public sealed partial class Model
+{
+    private static readonly Colour Hovered = new(0.35f, 0.85f, 0.5f);
+    private static readonly Colour Marked = new(0.8f, 0f, 0f);
+
+    private bool HasRenderer => Entity.Get<MeshDrawing>() is not null || Entity.Get<ISkinnedDrawing>() is not null;
+
+    public void setNormalMat()
+    {
+        if (!HasRenderer || Materials.Normal is not { } look) return;
+        Show(look);
+        isTranslucent = isSeleted = false;
+        currentDyeType = ModelDyeType.None;
+        currentSelectType = ModelSelectType.None;
+        currentTransType = ModelTransType.None;
+    }
+
+    public void BecomeNormal()
+    {
+        current_state_index = isActive ? -1 : 0;
+        setNormalMat();
+    }
+
+    public void BecomeHight()
+    {
+        if (isBackground || Materials.Highlight is not { } look) return;
+        Show(look);
+        isTranslucent = false;
+        currentSelectType = ModelSelectType.Highlight;
+        isSeleted = true;
+        current_state_index = -3;
+    }
+
+    public void BecomeTranslucent()
+    {
+        if (Materials.Translucent is not { } look) return;
+        Show(look);
+        isTranslucent = true;
+        currentTransType = ModelTransType.Transparent;
+        BecomeDisplay();
+        current_state_index = 1;
+    }
+
+    public void BecomeHightAndTranslucent()
+    {
+        if (Materials is not { Highlight: { } lit, Translucent: { } faded }) return;
+        Show(lit.Faded(faded.Alpha));
+        IsMixed = true;
+    }
+
+    public void BecomeYDHigh() => Dye(Materials.PrimeMover, ModelDyeType.DyeYd);
+
+    public void BecomeXTHigh() => Dye(Materials.Synergist, ModelDyeType.DyeXt);
+
+    public void BecomeJKHigh() => Dye(Materials.Antagonist, ModelDyeType.DyeJk);
+
+    public void BecomeWDHigh() => Dye(Materials.Stabiliser, ModelDyeType.DyeWd);
+
+    public void BecomeYCHigh() => Dye(Materials.Lengthening, ModelDyeType.DyeYc);
+
+    public void BecomeSDHigh() => Dye(Materials.Shortening, ModelDyeType.DyeSd);
+
+    /// <summary>The part lies under the mouse; its types stay, so that its look can come back.</summary>
+    public void BecomeMouseColor() => Show(PartLook.Own.Dyed(Hovered, 0.45f));
+
+    /// <summary>Marks the part red and hands that look back.</summary>
+    public void BecomeRed(ref PartLook lastMat)
+    {
+        if (!HasRenderer) return;
+        var now = Entity.Get<MeshDrawing>()?.Look ?? Entity.Get<ISkinnedDrawing>()!.Look;
+        lastMat = now.Dyed(Marked);
+        Show(lastMat);
+    }
+
+    public void ChangeMaterial(PartLook mat)
+    {
+        if (Entity.Get<MeshDrawing>() is { } drawing) drawing.Look = mat;
+    }
+
+    public void ChangeChoseColor(Colour colour)
+    {
+        if (HasRenderer) AreaColours = AreaColours with { Chosen = colour };
+    }
+
+    public void ChangeResColor(Colour colour)
+    {
+        if (HasRenderer) AreaColours = AreaColours with { Response = colour };
+    }
+
+    public void ChangeHightColor(Colour colour)
+    {
+        if (HasRenderer) AreaColours = AreaColours with { Selected = colour };
+    }
+
+    /// <summary>Takes a normal look that was loaded later; none means that the load failed.</summary>
+    public void LoadNormalComplete(PartLook? loaded)
+    {
+        if (loaded is null)
+        {
+            osmer_log.error_log("normal mat load failed.");
+            return;
+        }
+
+        Materials = Materials with { Normal = loaded };
+        setNormalMat();
+    }
+
+    private void Dye(PartLook? material, ModelDyeType type)
+    {
+        if (!HasRenderer || material is not { } look) return;
+        Show(look);
+        isTranslucent = isSeleted = false;
+        currentDyeType = type;
+    }
+
+    private void Show(PartLook look)
+    {
+        IsMixed = false;
+        foreach (var component in Entity.Components)
+        {
+            if (component is MeshDrawing drawing) drawing.Look = look;
+            else if (component is ISkinnedDrawing skinned) skinned.Look = look;
+        }
+    }
+}

@@ -1,0 +1,226 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>Shows, hides, fades and counts the parts of the registry.</summary>
+public sealed partial class ModelControll
+{
+    public bool isHideOther { get; private set; }
+
+    public bool isFadeOther { get; private set; }
+
+    /// <summary>What was shown when the others were hidden.</summary>
+    public List<Model> TempDisplayModels { get; private set; } = [];
+
+    /// <summary>What was shown when the others were faded.</summary>
+    public List<Model> ActiveModels { get; private set; } = [];
+
+    /// <summary>Parts that no menu entry shows any more, but that are selected.</summary>
+    public List<Model> orphanList { get; } = [];
+
+    public string savetype { get; private set; } = "";
+
+    private static ILandmarks Landmarks => ViewerContext.Current.Neighbours.Landmarks;
+
+    public void SetModelVisible(Model? part, bool show)
+    {
+        if (part.IsGone()) return;
+        if (show) part.BecomeDisplay();
+        else part.BecomeHide();
+    }
+
+    public void SetModelsVisible(IEnumerable<Model?> list, bool show)
+    {
+        using var batch = PartBatch.Begin();
+        foreach (var part in list) SetModelVisible(part, show);
+    }
+
+    public void HideAllModel() => SetModelsVisible(allModelData.Values, false);
+
+    public void Hidemodel(string name, bool show) => SetModelVisible(allModelData.GetValueOrDefault(name), show);
+
+    /// <summary>Switches the object of a shown part without touching its record.</summary>
+    public void HidemodelByState(string name, bool show)
+    {
+        if (allModelData.TryGetValue(name, out var part) && part.isActive) part.Entity.SetActive(show);
+    }
+
+    public void SetSingleModelVisible(Model? part, bool show)
+    {
+        if (part.IsGone()) return;
+        if (show) part.BecomeSingleDisplay();
+        else part.BecomeSingleHide();
+    }
+
+    public void SetModelsSingleVisible(IEnumerable<Model?> list, bool show)
+    {
+        foreach (var part in list) SetSingleModelVisible(part, show);
+    }
+
+    public void OnChangeSelectedModelHiddenState()
+    {
+        foreach (var part in selection_scene_model_name)
+        {
+            IsSelectionLock = part.isActive;
+            SetSingleModelVisible(part, !part.isActive);
+        }
+    }
+
+    public List<Model> ShowModelByNames(IEnumerable<string> names)
+    {
+        var shown = Registered(names);
+        SetModelsVisible(shown, true);
+        return shown;
+    }
+
+    public List<Model> ModelBecomeNormalByNames(IEnumerable<string> names)
+    {
+        var parts = Registered(names);
+        foreach (var part in parts)
+        {
+            part.BecomeNormal();
+            selection_scene_model_name.Remove(part);
+        }
+
+        return parts;
+    }
+
+    public Entity? Fedamodel(string name)
+    {
+        if (!allModelData.TryGetValue(name, out var part)) return null;
+        part.isActive = true;
+        part.Entity.SetActive(true);
+        part.isTranslucent = true;
+        part.BecomeTranslucent();
+        return part.Entity;
+    }
+
+    public void ChangeModelMeshCollider(string name, bool show)
+    {
+        if (!currentModelData.TryGetValue(name, out var part)) return;
+        if (show)
+        {
+            part.BecomeNormal();
+            part.BecomeEnableCollider();
+        }
+        else
+        {
+            part.BecomeTranslucent();
+            part.BecomeDisanableCollider();
+        }
+    }
+
+    /// <summary>One more menu entry shows the part, or one less.</summary>
+    public void ChangeModelShowStateByName(string name, bool show)
+    {
+        if (!currentModelData.TryGetValue(name, out var part)) return;
+        part.showNum += show ? 1 : -1;
+        SetModelVisible(part, show);
+        if (show) part.BecomeNormal();
+    }
+
+    /// <summary>The same for many: a part stays until all entries that show it are off, and while it is selected.</summary>
+    public void ChangeModelShowStateByName(IEnumerable<string> names, bool show)
+    {
+        using var batch = PartBatch.Begin();
+        foreach (var name in names)
+        {
+            if (!currentModelData.TryGetValue(GetModelNameAddPrefix(name), out var part)) continue;
+            part.showNum += show ? 1 : -1;
+            var isSelected = selection_scene_model_name.Contains(part);
+            if (show)
+            {
+                if (!isSelected && !part.isActive) part.BecomeDisplay();
+            }
+            else if (part.showNum <= 0)
+            {
+                if (isSelected && !orphanList.Contains(part)) orphanList.Add(part);
+                else if (!isSelected && part.isActive) part.BecomeHide();
+            }
+        }
+    }
+
+    public void CheckorphanListState() => orphanList.RemoveAll(part => !part.isActive);
+
+    /// <summary>Hides all that isn't selected; the second time it comes back.</summary>
+    public void HideOthers()
+    {
+        savetype = Landmarks.TypeName;
+        IsSelectionLock = !IsSelectionLock;
+        isHideOther = !isHideOther;
+        if (isHideOther)
+        {
+            GetActiveModels();
+            if (savetype.Length > 0) ViewerContext.Current.Neighbours.Loader.UnloadSecondAssets(savetype);
+        }
+
+        SetModelsVisible(Unselected(TempDisplayModels), !isHideOther);
+        if (isHideOther) return;
+        if (savetype.Length > 0) Landmarks.ChangeModelMat();
+        TempDisplayModels = [];
+    }
+
+    /// <summary>Fades the selected parts; those already faded are lit in full again.</summary>
+    public void Fade()
+    {
+        foreach (var part in selection_scene_model_name)
+        {
+            IsSelectionLock = !part.isTranslucent && !part.IsMixed;
+            if (IsSelectionLock) part.BecomeHightAndTranslucent();
+            else part.BecomeHight();
+        }
+    }
+
+    public void FadeOthers()
+    {
+        if (ActiveModels.Count == 0) GetActiveModels2();
+        IsSelectionLock = !IsSelectionLock;
+        isFadeOther = !isFadeOther;
+        using var batch = PartBatch.Begin();
+        foreach (var part in Unselected(ActiveModels))
+        {
+            if (isFadeOther) part.BecomeTranslucent();
+            else part.BecomeNormal();
+        }
+    }
+
+    /// <summary>Every part of the view goes back to its first state.</summary>
+    public void ResetAllModels(bool isAutoSetPosition)
+    {
+        using (PartBatch.Begin())
+            foreach (var part in currentModelData.Values) part.resetState();
+        ViewerContext.Current.Neighbours.LittleMap.ResetMaterials();
+        selection_scene_model_name.Clear();
+    }
+
+    public void ResetHideOther()
+    {
+        isHideOther = IsSelectionLock = false;
+        TempDisplayModels = [];
+    }
+
+    public void ClearActiveModels()
+    {
+        ActiveModels = [];
+        CancelHighOnSelectionList();
+    }
+
+    public void GetActiveModels() =>
+        TempDisplayModels = [.. currentModelData.Values.Where(part => part.isActive && part.Entity.ActiveInHierarchy)];
+
+    public void GetActiveModels2() => ActiveModels = [.. currentModelData.Values.Where(part => part.isActive)];
+
+    public void CancelHighOnSelectionList()
+    {
+        foreach (var part in selection_scene_model_name)
+            if (!part.IsGone() && !part.isTranslucent) part.BecomeNormal();
+        selection_scene_model_name.Clear();
+    }
+
+    private List<Model> Registered(IEnumerable<string> names) =>
+        [.. names.Select(name => allModelData.GetValueOrDefault(name)).OfType<Model>()];
+
+    private List<Model> Unselected(List<Model> parts)
+    {
+        var selected = selection_scene_model_name.ToHashSet();
+        return [.. parts.Where(part => !selected.Contains(part))];
+    }
+}

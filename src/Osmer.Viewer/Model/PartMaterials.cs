@@ -1,0 +1,38 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>The looks that the parts of a template can take; a missing one can't be put on.</summary>
+public sealed record PartMaterials
+{
+    private static readonly Colour Selected = Colour.FromHex("1A876E");
+
+    public static readonly PartMaterials Standard = new()
+    {
+        Normal = PartLook.Own,
+        Translucent = PartLook.Own.Faded(),
+        Highlight = PartLook.Own.Highlighted(Selected),
+        PrimeMover = PartLook.Own.Dyed(Colour.FromHex("F2A12B")),
+        Synergist = PartLook.Own.Dyed(Colour.FromHex("6FA8F5")),
+        Antagonist = PartLook.Own.Dyed(Colour.FromHex("B58CF2")),
+        Stabiliser = PartLook.Own.Dyed(Colour.FromHex("8FC25A")),
+        Lengthening = PartLook.Own.Dyed(Colour.FromHex("5CC8D6")),
+        Shortening = PartLook.Own.Dyed(Colour.FromHex("E86A92")),
+    };
+
+    public PartLook? Normal { get; init; }
+
+    public PartLook? Translucent { get; init; }
+
+    public PartLook? Highlight { get; init; }
+
+    public PartLook? PrimeMover { get; init; }
+
+    public PartLook? Synergist { get; init; }
+
+    public PartLook? Antagonist { get; init; }
+
+    public PartLook? Stabiliser { get; init; }
+
+    public PartLook? Lengthening { get; init; }
+
+    public PartLook? Shortening { get; init; }
+}
