@@ -5,7 +5,7 @@ namespace Osmer.Content.Parts;
 /// <summary>The parts of the body in their fixed order, and the short texts by which tables pick some of them.</summary>
 public sealed class PartList(IReadOnlyList<PartEntry> parts)
 {
-    public const int Hidden = 0, HiddenForGood = 4;
+    public const int Hidden = 0, Ghost = 2, HiddenForGood = 4;
 
     private const int Shown = -1;
     private const char Perhaps = '?';

@@ -12,7 +12,7 @@ public static class CameraText
 
     // The window shows 2.16 m at this distance; the margins leave room for bars above and below, and for a phone held upright.
     private const float FullHeight = 1.75f;
-    private const float FullWidth = 1.1f;
+    private const float FullWidth = 1.2f;
 
     private static readonly string[] Vectors = ["parent_pos", "parent_rot", "parent_scale", "child_pos"];
 
@@ -51,7 +51,14 @@ public static class CameraText
             else
                 throw new FormatException($"expected {string.Join(", ", Sides.Keys)}, three angles or zoom=, found \"{word}\"");
         }
-        return Fit([.. row.States.Where(p => p.State is not (PartList.Hidden or PartList.HiddenForGood)).Select(p => p.Part)], angles, zoom);
+        return Fit(InView(row), angles, zoom);
+    }
+
+    /// <summary>The parts that the view is about; what is see-through and can't be clicked only tells where they lie.</summary>
+    private static IReadOnlyList<PartEntry> InView(RowContext row)
+    {
+        var visible = row.States.Where(p => p.State is not (PartList.Hidden or PartList.HiddenForGood)).ToLookup(p => p.State == PartList.Ghost, p => p.Part);
+        return [.. visible[false].Any() ? visible[false] : visible[true]];
     }
 
     /// <summary>Puts the middle of the parts into the middle of the picture, where the body turns about it.</summary>

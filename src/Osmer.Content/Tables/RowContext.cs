@@ -10,23 +10,22 @@ public sealed class RowContext(PartList parts, string picked)
     public PartList Parts => parts;
 
     /// <summary>The states that the row gives to parts, from its column of the kind "parts".</summary>
-    public IReadOnlyList<(PartEntry Part, int State)> States
+    public IReadOnlyList<(PartEntry Part, int State)> States => TryPick() ?? throw new StatesUnknownException();
+
+    /// <summary>Whether the row is about parts that the body doesn't have yet; a ghost of others around them is not enough.</summary>
+    public bool IsAhead => picked.Length > 0 && TryPick()?.All(part => part.State == PartList.Ghost) == true;
+
+    private IReadOnlyList<(PartEntry Part, int State)>? TryPick()
     {
-        get
+        try
         {
-            try
-            {
-                return states ??= parts.PickStates(picked);
-            }
-            catch (FormatException)
-            {
-                throw new StatesUnknownException();
-            }
+            return states ??= parts.PickStates(picked);
+        }
+        catch (FormatException)
+        {
+            return null;
         }
     }
-
-    /// <summary>Whether the row is about parts that the body doesn't have yet.</summary>
-    public bool IsAhead => picked.Length > 0 && States.Count == 0;
 
     /// <summary>A value needs the row's parts and can't have them; the column that picks them tells why.</summary>
     public sealed class StatesUnknownException : Exception;

@@ -80,10 +80,8 @@ public sealed class Table
         foreach (TableRow row in rows)
         {
             var context = new RowContext(parts, string.Join(' ', pickers.Select(column => row[column])));
-            int before = faults.Count;
-            string[] values = [.. Stored.Select(column => Finish(row, column, english, context, finished.Count + 1, taken.GetValueOrDefault(column.Name), faults))];
-            if (faults.Count > before || !context.IsAhead)
-                finished.Add(values);
+            if (!context.IsAhead)
+                finished.Add([.. Stored.Select(column => Finish(row, column, english, context, finished.Count + 1, taken.GetValueOrDefault(column.Name), faults))]);
         }
         return faults.Count == 0 ? finished : throw new ContentException(faults);
     }
