@@ -191,19 +191,19 @@ public abstract partial class BaseModelView : IModelViewWindow
         ModelOperatorHandle.newEntita.SetActive(true);
         if (SpecialCameraRect is not { Width: 0, Height: 0 } && ViewCamera is null) CreateSpecialCamera(SpecialCameraRect);
         ViewCamera?.Entity.SetActive(true);
-        foreach (var function in Functions) function.Open();
+        Guard.Each(Functions, function => function.Open(), nameof(Open));
     }
 
     public virtual void Close()
     {
         ModelOperatorHandle?.newEntita.SetActive(false);
         ViewCamera?.Entity.SetActive(false);
-        foreach (var function in Functions) function.Close();
+        Guard.Each(Functions, function => function.Close(), nameof(Close));
     }
 
     public virtual void Exit()
     {
-        foreach (var function in Functions) function.Exit();
+        Guard.Each(Functions, function => function.Exit(), nameof(Exit));
         if (IsLoadInheritModel)
             foreach (var model in CurrentModelData.Values) model.Entity.Destroy();
         ModelOperatorHandle?.Dispose();
@@ -238,7 +238,7 @@ public abstract partial class BaseModelView : IModelViewWindow
             case (ModelViewState.Init or ModelViewState.HalfPostProcess, ModelViewState.PostProcess) when AssetLoadedFlag:
                 State = state;
                 PostLoadProcess();
-                foreach (var function in Functions) function.SetAssetLoadedFlag();
+                Guard.Each(Functions, function => function.SetAssetLoadedFlag(), "the start");
                 EnterState(ModelViewState.Run);
                 break;
             case (ModelViewState.PostProcess, ModelViewState.Run):

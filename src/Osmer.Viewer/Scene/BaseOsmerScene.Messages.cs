@@ -23,11 +23,11 @@ public partial class BaseOsmerScene
 
     private void Broadcast(FunctionID source, SceneMessageCMD cmd, object? para)
     {
-        Each(modelViewList, view =>
+        Guard.Each(modelViewList, view =>
         {
             if (view.Id != source) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, cmd, para);
         }, cmd.ToString());
-        Each(Functions, function =>
+        Guard.Each(Functions, function =>
         {
             if (function.Id != source) function.ReceiveMessage(source, cmd, para);
         }, cmd.ToString());
@@ -35,7 +35,7 @@ public partial class BaseOsmerScene
 
     private void Deliver(FunctionID source, FunctionID target, SceneMessageCMD cmd, object? para)
     {
-        Each(modelViewList, view =>
+        Guard.Each(modelViewList, view =>
         {
             // A view that carries the id itself speaks for its functions.
             if (view.Id == target) view.ReceiveMessage(source, cmd, para);
@@ -43,7 +43,7 @@ public partial class BaseOsmerScene
         }, cmd.ToString());
         DeliverToFunctions(Functions);
 
-        void DeliverToFunctions<T>(List<T> functions) where T : BaseFunction => Each(functions, function =>
+        void DeliverToFunctions<T>(List<T> functions) where T : BaseFunction => Guard.Each(functions, function =>
         {
             if (function.Id == target) function.ReceiveMessage(source, cmd, para);
         }, cmd.ToString());

@@ -90,15 +90,17 @@ public partial class BaseOsmerScene
 
     public void FunctuionEnterState(FunctionState state)
     {
-        Each(Functions, function => function.EnterState(state), state.ToString());
-        Each(modelViewList, view => Each(view.Functions, function => function.EnterState(state), state.ToString()), state.ToString());
+        Guard.Each(Functions, function => function.EnterState(state), state.ToString());
+        Guard.Each(modelViewList, view => Guard.Each(view.Functions, function => function.EnterState(state), state.ToString()), state.ToString());
     }
 
-    public void ModelViewEnterState(ModelViewState state) => Each(modelViewList, view => view.EnterState(state), state.ToString());
+    public void ModelViewEnterState(ModelViewState state) => Guard.Each(modelViewList, view => view.EnterState(state), state.ToString());
 
     /// <summary>Moves the scene on when no function is left making its UI.</summary>
     public void UpdateFunctionUiInstanceAfterTOScene()
     {
+        // A halted start stays halted, also when its last panel comes.
+        if (IsBackGrouding) return;
         if (Functions.TrueForAll(function => function.IsLargeUiInstanceAfter())
             && modelViewList.TrueForAll(view => view.Functions.TrueForAll(function => function.IsLargeUiInstanceAfter())))
             EnterState(OsmerSceneState.UIInstanceAfter);
@@ -137,8 +139,8 @@ public partial class BaseOsmerScene
     public void afterassetload()
     {
         if (IsLeaving) return;
-        Each(Functions, function => function.SetAssetLoadedFlag(), "loading");
-        Each(modelViewList, view => view.SetAssetLoadedFlag(), "loading");
+        Guard.Each(Functions, function => function.SetAssetLoadedFlag(), "loading");
+        Guard.Each(modelViewList, view => view.SetAssetLoadedFlag(), "loading");
         PostLoadProcess();
     }
 
@@ -188,10 +190,10 @@ public partial class BaseOsmerScene
         FunctuionEnterState(FunctionState.Run);
     }
 
-    /// <summary>A scene may be covered as soon as it runs; what is left to open then opens when it comes back.</summary>
+    /// <summary>A scene may be covered or left as soon as it runs; what is left to open then opens when it comes back.</summary>
     private void OpenInFront<T>(List<T> all, Action<T> open) where T : class
     {
-        if (State != OsmerSceneState.Back) Each(all, open, nameof(Open));
+        if (State != OsmerSceneState.Back && !IsLeaving) Guard.Each(all, open, nameof(Open));
     }
 
     private static void ShowCover(bool isShown, float percent, LOAD_STATE state)

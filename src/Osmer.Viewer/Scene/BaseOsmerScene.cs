@@ -1,3 +1,4 @@
+using Osmer.Ui;
 using Osmer.Viewer.Data;
 using Osmer.Viewer.Ui;
 
@@ -93,6 +94,8 @@ public abstract partial class BaseOsmerScene
 
     public List<BaseModelView> GetModelViewList() => modelViewList;
 
+    public UiComponent? GetSceneUIPageRoot() => UiManager.UIPageRoot;
+
     /// <summary>Makes the scene's views and functions; whoever opens the scene calls it before adding the scene.</summary>
     public virtual void SceneBuild()
     {
@@ -120,15 +123,15 @@ public abstract partial class BaseOsmerScene
 
     public virtual void Open()
     {
-        Each(Functions, function => function.Open(), nameof(Open));
-        Each(modelViewList, view => view.Open(), nameof(Open));
+        Guard.Each(Functions, function => function.Open(), nameof(Open));
+        Guard.Each(modelViewList, view => view.Open(), nameof(Open));
         UiManager.Open();
     }
 
     public virtual void Close()
     {
-        Each(Functions, function => function.Close(), nameof(Close));
-        Each(modelViewList, view => view.Close(), nameof(Close));
+        Guard.Each(Functions, function => function.Close(), nameof(Close));
+        Guard.Each(modelViewList, view => view.Close(), nameof(Close));
         UiManager.Close();
     }
 
@@ -166,8 +169,8 @@ public abstract partial class BaseOsmerScene
 
         loader.ClearAll(this);
         State = OsmerSceneState.Exit;
-        Each(Functions, function => function.Exit(), nameof(Exit));
-        Each(modelViewList, view => view.Exit(), nameof(Exit));
+        Guard.Each(Functions, function => function.Exit(), nameof(Exit));
+        Guard.Each(modelViewList, view => view.Exit(), nameof(Exit));
         UiManager.Close();
         UiManager.Dispose();
         Dispose();
@@ -181,7 +184,7 @@ public abstract partial class BaseOsmerScene
         SetCustomThemConfig(false);
     }
 
-    public virtual void Reset() => Each(modelViewList, view => view.Reset(), nameof(Reset));
+    public virtual void Reset() => Guard.Each(modelViewList, view => view.Reset(), nameof(Reset));
 
     public void SetPlaying(bool playing)
     {
@@ -192,22 +195,6 @@ public abstract partial class BaseOsmerScene
     /// <summary>A slide of this scene's page has ended.</summary>
     public virtual void AfterPageAnimationDone(SceneChangeAction mode)
     {
-    }
-
-    /// <summary>Goes through views or functions in order, those added meanwhile included; one that throws is logged and costs the others nothing.</summary>
-    private void Each<T>(List<T> all, Action<T> action, string what) where T : class
-    {
-        for (var i = 0; i < all.Count; i++)
-        {
-            try
-            {
-                action(all[i]);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, $"{what} of {all[i].GetType().Name} in scene '{SceneNoun}'");
-            }
-        }
     }
 
     private void TakeRow(veva_noun row)

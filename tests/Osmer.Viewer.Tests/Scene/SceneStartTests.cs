@@ -45,6 +45,25 @@ public class SceneStartTests
         Assert.Equal(["UiInstanceAfter", "Ready"], function.Calls[^2..]);
     }
 
+    [Fact]
+    public void A_scene_that_is_prepared_in_the_background_stays_there_when_its_last_panel_comes()
+    {
+        using var fixture = new SceneFixture();
+        fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        var scene = new SceneFixture.TestScene("B");
+        var function = new Recorder(scene.View) { Panel = new LatePanel() };
+        fixture.Scenes.AddScene(scene, AddScentType.BackGround);
+        fixture.Settle();
+        scene.UiManager.FunctionLoadedComponentDic(function, function.Panel);
+        function.EnterState(FunctionState.UIInstanceAfter);
+        Assert.Equal(("A", OsmerSceneState.Init), (fixture.Current, scene.State));
+
+        Assert.True(fixture.Scenes.ChangeSceneToFront("B"));
+        fixture.Settle();
+        Assert.Equal(("B", OsmerSceneState.Run, FunctionState.Run), (fixture.Current, scene.State, function.State));
+    }
+
     [Theory]
     [InlineData(2, 1, "EMERGENCY_END", "NORMAL_END last")]
     [InlineData(2, 0, "EMERGENCY_END last", "")]
