@@ -14,7 +14,7 @@ public sealed class UiFixture : IDisposable
     public UiFixture()
     {
         foreach (var file in new[] { "theme.json", "styles.xml" }) File.Copy(Path.Combine(UiFolder.Find(), file), Path.Combine(folder, file));
-        Directory.CreateDirectory(Path.Combine(folder, "icons"));
+        Directory.CreateSymbolicLink(Path.Combine(folder, "icons"), Path.Combine(UiFolder.Find(), "icons"));
         World.Screen.Resize(1024, 768);
         Ui = new UiSystem(World, folder);
     }

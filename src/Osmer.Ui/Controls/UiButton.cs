@@ -15,6 +15,7 @@ public class UiButton : UiComponent
     private TweenRun? hovering;
     private bool selected;
     private ButtonKind kind;
+    private float? ringValue;
     private string? icon;
     private string? selectedIcon;
     private string? selectedTitle;
@@ -96,6 +97,17 @@ public class UiButton : UiComponent
 
     /// <summary>How often the button was clicked in quick succession.</summary>
     public int ClickCount { get; private set; }
+
+    /// <summary>How full the button's ring is, from 0 to 1, when it has one.</summary>
+    public float RingValue
+    {
+        get => Part<UiRing>("ring")?.Value ?? ringValue ?? 0f;
+        set
+        {
+            ringValue = value;
+            ShowTexts();
+        }
+    }
 
     public UiText? TitleObject => Part<UiText>("title");
 
@@ -204,6 +216,7 @@ public class UiButton : UiComponent
     private void ShowTexts()
     {
         if ((selected ? selectedTitle ?? title : title) is { } words && TitleObject is { } text) text.Text = words;
+        if (ringValue is { } share && Part<UiRing>("ring") is { } ring) ring.Value = share;
         if (BoldWhenSelected && TitleObject is { } heading) heading.Bold = selected ? true : null;
         if ((selected ? selectedIcon ?? icon : icon) is { } address && IconObject is { } loader) loader.Url = address;
     }

@@ -6,6 +6,7 @@ namespace Osmer.Ui;
 /// <summary>What a node draws itself with; lengths are design units, edges fall on whole pixels.</summary>
 public sealed class Painter
 {
+    private const float ThinLine = 4f;
     private const float DarkTextGrowth = 0.2f;
 
     private readonly SKPaint paint = new() { IsAntialias = true };
@@ -97,17 +98,24 @@ public sealed class Painter
     {
         var matrix = Canvas.TotalMatrix;
         if (matrix.SkewX != 0f || matrix.SkewY != 0f || matrix.ScaleX <= 0f || matrix.ScaleY <= 0f) return box;
-        return new SKRect(
-            (MathF.Round(box.Left * matrix.ScaleX + matrix.TransX) - matrix.TransX) / matrix.ScaleX,
-            (MathF.Round(box.Top * matrix.ScaleY + matrix.TransY) - matrix.TransY) / matrix.ScaleY,
-            (MathF.Round(box.Right * matrix.ScaleX + matrix.TransX) - matrix.TransX) / matrix.ScaleX,
-            (MathF.Round(box.Bottom * matrix.ScaleY + matrix.TransY) - matrix.TransY) / matrix.ScaleY);
+        var (left, right) = Snap(box.Left, box.Right, matrix.ScaleX, matrix.TransX);
+        var (top, bottom) = Snap(box.Top, box.Bottom, matrix.ScaleY, matrix.TransY);
+        return new SKRect(left, top, right, bottom);
     }
 
     internal float SnapLength(float length)
     {
         var scale = Canvas.TotalMatrix.ScaleX;
         return scale <= 0f ? length : Math.Max(1f, MathF.Round(length * scale)) / scale;
+    }
+
+    private static (float Start, float End) Snap(float start, float end, float scale, float shift)
+    {
+        var from = MathF.Round(start * scale + shift);
+        var to = MathF.Round(end * scale + shift);
+        // Thin lines are all equally thick, wherever they fall.
+        if ((end - start) * scale < ThinLine) to = from + Math.Max(1f, MathF.Round((end - start) * scale));
+        return ((from - shift) / scale, (to - shift) / scale);
     }
 
     private static bool IsDark(Colour colour) => colour.R * 0.3f + colour.G * 0.6f + colour.B * 0.1f < 0.25f;

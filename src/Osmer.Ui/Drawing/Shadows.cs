@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Osmer.Engine;
 using SkiaSharp;
 
@@ -9,7 +10,7 @@ internal static class Shadows
     public const float Down = 12f;
     public const float Reach = 40f;
 
-    private static readonly Dictionary<(int, uint), SKImage> known = [];
+    private static readonly ConcurrentDictionary<(int, uint), SKImage> known = [];
 
     public static void Draw(SKCanvas canvas, SKRect box, float corner, Colour colour)
     {
@@ -19,6 +20,16 @@ internal static class Shadows
         var place = box;
         place.Offset(0f, Down);
         place.Inflate(Reach, Reach);
+        canvas.Save();
+        // Panels are see-through, and a shadow never falls on what throws it.
+        using var thrower = new SKRoundRect(box, corner);
+        canvas.ClipRoundRect(thrower, SKClipOperation.Difference, true);
+        DrawStretched(canvas, image, edge, place);
+        canvas.Restore();
+    }
+
+    private static void DrawStretched(SKCanvas canvas, SKImage image, int edge, SKRect place)
+    {
         if (place.Width <= edge * 2 || place.Height <= edge * 2)
         {
             canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), null);

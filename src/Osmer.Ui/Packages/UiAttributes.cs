@@ -53,6 +53,7 @@ internal static class UiAttributes
         On<UiObject>("middle", (node, value, _) => node.Down = node.Down.WithMiddle(Number(value)));
         On<UiObject>("w", (node, value, _) => node.Across = WithLength(node.Across, value));
         On<UiObject>("h", (node, value, _) => node.Down = WithLength(node.Down, value));
+        On<UiObject>("wide", (node, value, _) => node.WideWidth = Number(value));
         On<UiObject>("minw", (node, value, _) => node.LeastSize = node.LeastSize with { X = Number(value) });
         On<UiObject>("minh", (node, value, _) => node.LeastSize = node.LeastSize with { Y = Number(value) });
         On<UiObject>("maxw", (node, value, _) => node.MostSize = node.MostSize with { X = Number(value) });
@@ -88,6 +89,8 @@ internal static class UiAttributes
         On<UiComponent>("scroll", (node, value, _) => node.MakeScrollable(value is "across" or "both", value is "down" or "both"));
         On<UiComponent>("fade", (node, value, _) => Scrolling(node).Fade = Number(value));
         On<UiComponent>("bar", (node, value, _) => Scrolling(node).HasBar = YesNo(value));
+        On<UiComponent>("keepend", (node, value, _) => Scrolling(node).KeepsEnd = YesNo(value));
+        On<UiComponent>("multitouch", (node, value, _) => node.BlocksMultiTouch = !YesNo(value));
         On<UiComponent>("paged", (node, value, _) => Scrolling(node).IsPaged = YesNo(value));
     }
 
@@ -100,6 +103,7 @@ internal static class UiAttributes
         On<UiButton>("kind", (node, value, _) => node.Kind = Word<ButtonKind>(value));
         On<UiButton>("selected", (node, value, _) => node.Selected = YesNo(value));
         On<UiButton>("boldwhenselected", (node, value, _) => node.BoldWhenSelected = YesNo(value));
+        On<UiButton>("value", (node, value, _) => node.RingValue = Number(value));
         On<UiInput>("text", (node, value, _) => node.Text = value);
         On<UiInput>("prompt", (node, value, _) => node.Prompt = value);
         On<UiInput>("multiline", (node, value, _) => node.IsMultiline = YesNo(value));

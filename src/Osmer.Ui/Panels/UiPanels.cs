@@ -101,6 +101,9 @@ public sealed class UiPanels
             case UiText:
                 entity.AddComponent<PanelText>();
                 break;
+            case UiSlider:
+                entity.AddComponent<PanelSlider>();
+                break;
             case UiInput:
                 entity.AddComponent<PanelInput>();
                 break;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using HarfBuzzSharp;
 using SkiaSharp;
 using Blob = HarfBuzzSharp.Blob;
@@ -8,7 +9,7 @@ namespace Osmer.Ui;
 /// <summary>One font of the system, ready to be shaped and drawn.</summary>
 internal sealed class Typeface
 {
-    private readonly Dictionary<float, SKFont> sizes = [];
+    private readonly ConcurrentDictionary<float, SKFont> sizes = [];
 
     public Typeface(SKTypeface typeface)
     {
@@ -27,12 +28,15 @@ internal sealed class Typeface
 
     public Font Shaping { get; }
 
-    public SKFont At(float size)
+    public SKFont At(float size) => sizes.GetOrAdd(size, Make);
+
+    private SKFont Make(float size) => new(Skia, size)
     {
-        if (sizes.TryGetValue(size, out var font)) return font;
-        font = new SKFont(Skia, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.Slight, LinearMetrics = true };
-        return sizes[size] = font;
-    }
+        Subpixel = true,
+        Edging = SKFontEdging.Antialias,
+        Hinting = SKFontHinting.Slight,
+        LinearMetrics = true,
+    };
 
     public bool Holds(int character) => At(16f).ContainsGlyph(character);
 

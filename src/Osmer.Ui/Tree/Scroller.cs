@@ -112,6 +112,9 @@ public sealed class Scroller
         }
     }
 
+    /// <summary>Stays at the end when the content grows, as a chain whose last link matters most.</summary>
+    public bool KeepsEnd { get; set; }
+
     internal bool IsMoving => glide != Vector2.Zero || targetShare < 1f;
 
     /// <summary>Moves so that a child can be seen, no further than needed.</summary>
@@ -141,8 +144,9 @@ public sealed class Scroller
 
     internal void Measured(Vector2 view, Vector2 content)
     {
+        var grew = ContentSize != content || ViewSize != view;
         (ViewSize, ContentSize) = (view, content);
-        position = Clamp(position);
+        position = Clamp(KeepsEnd && grew ? Furthest : position);
     }
 
     internal void Drag(Vector2 movement)
@@ -191,8 +195,8 @@ public sealed class Scroller
         if (position == before || glide.Length() < SlowestGlide) glide = Vector2.Zero;
     }
 
-    internal void TakeOver(Scroller template) => (Fade, HasBar, IsPaged, TakesDrags, TakesWheel) =
-        (template.Fade, template.HasBar, template.IsPaged, template.TakesDrags, template.TakesWheel);
+    internal void TakeOver(Scroller template) => (Fade, HasBar, IsPaged, TakesDrags, TakesWheel, KeepsEnd) =
+        (template.Fade, template.HasBar, template.IsPaged, template.TakesDrags, template.TakesWheel, template.KeepsEnd);
 
     internal void DrawBar(Painter painter, Vector2 size)
     {

@@ -19,6 +19,9 @@ public partial class UiComponent : UiObject
     /// <summary>The address by which a package made the component.</summary>
     public string Address { get; internal set; } = "";
 
+    /// <summary>On a page or panel: two fingers on it don't move the body behind it.</summary>
+    public bool BlocksMultiTouch { get; set; }
+
     private List<UiObject> InDrawingOrder => drawingOrder ??= children.TrueForAll(child => child.SortingOrder == 0)
         ? children
         : [.. children.OrderBy(child => child.SortingOrder)];

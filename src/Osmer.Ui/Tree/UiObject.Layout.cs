@@ -16,6 +16,7 @@ public abstract partial class UiObject
     private float grow;
     private bool isFree;
     private Align? alignSelf;
+    private float? wideWidth;
     private Vector2 least;
     private Vector2 most = new(float.PositiveInfinity);
 
@@ -117,6 +118,13 @@ public abstract partial class UiObject
         Down = Place.Between(top, bottom);
     }
 
+    /// <summary>The width in a very wide interface, when another one than usual.</summary>
+    public float? WideWidth
+    {
+        get => wideWidth;
+        set => SetSized(ref wideWidth, value);
+    }
+
     internal List<Tie>? Ties { get; private set; }
 
     /// <summary>Lets the object follow its parent or a sibling, from where both stand now.</summary>
@@ -150,7 +158,7 @@ public abstract partial class UiObject
     {
         var room = new Vector2(roomAcross, roomDown);
         if (measuredFor == room) return measured;
-        var size = new Vector2(across.FixedLength, down.FixedLength);
+        var size = new Vector2(wideWidth is { } wide && Ui is { IsWide: true } ? wide : across.FixedLength, down.FixedLength);
         if (float.IsNaN(size.X) || float.IsNaN(size.Y))
         {
             var content = MeasureContent(

@@ -13,6 +13,8 @@ public sealed class UiSystem
     public static readonly Vector2 LandscapeSize = new(2048f, 1536f);
     public static readonly Vector2 PortraitSize = new(1080f, 1920f);
 
+    private const float WideFrom = 2560f;
+
     private static readonly ConditionalWeakTable<World, UiSystem> systems = [];
 
     private readonly World world;
@@ -77,6 +79,9 @@ public sealed class UiSystem
     }
 
     public bool IsPortrait => designSize.Y > designSize.X;
+
+    /// <summary>Whether the window has room for wider panels.</summary>
+    public bool IsWide => world.Screen.Width / Scale >= WideFrom;
 
     /// <summary>Pixels for one design unit.</summary>
     public float Scale { get; private set; } = 1f;
