@@ -1,3 +1,6 @@
-var benchmarks = new Dictionary<string, Action> { ["ui"] = UiBenchmarks.Run };
-foreach (var (name, run) in benchmarks)
-    if (args.Length == 0 || args.Contains(name)) run();
+using Osmer.Benchmarks;
+
+Console.WriteLine($"{BodyOfBalls.PartCount} parts, {BodyOfBalls.TriangleCount / 1e6:F1} million triangles; times in milliseconds, median and best");
+var body = new BodyOfBalls();
+new RayBenchmark(body).Run();
+new DrawingBenchmark(body).Run();

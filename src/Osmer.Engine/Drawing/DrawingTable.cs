@@ -14,6 +14,10 @@ internal sealed class DrawingTable(World world)
     private bool camerasSorted = true;
     private DirectionalLight? light;
 
+    // Thousands of parts mostly change to the same colour.
+    private Colour lastColour;
+    private Vector4 lastLight;
+
     /// <summary>Rows in use, freed ones between them included.</summary>
     public int Count { get; private set; }
 
@@ -21,8 +25,8 @@ internal sealed class DrawingTable(World world)
 
     public Span<PartPlace> Places => places.AsSpan(0, Count);
 
-    /// <summary>The rows whose record changed since the card last got them.</summary>
-    public (int First, int End) Changed { get; private set; } = (int.MaxValue, 0);
+    /// <summary>Set when the card's copy of the records is out of date.</summary>
+    public bool RecordsChanged { get; set; }
 
     /// <summary>Set when the scene looks different from the picture of it.</summary>
     public bool SceneChanged { get; set; } = true;
@@ -153,7 +157,7 @@ internal sealed class DrawingTable(World world)
         var box = drawing.Mesh?.Bounds ?? Bounds.Empty;
         place.Centre = Vector3.Transform(box.Centre, matrix);
         place.Radius = box.Transformed(matrix).HalfSize.Length();
-        MarkRecord(slot);
+        RecordChanged();
     }
 
     public void WriteLook(MeshDrawing drawing)
@@ -161,21 +165,20 @@ internal sealed class DrawingTable(World world)
         var slot = drawing.Slot;
         var look = drawing.Look;
         ref var record = ref records[slot];
-        record.Colour = look.Colour.ToLight() with { W = look.Alpha };
+        if (lastColour != look.Colour) (lastColour, lastLight) = (look.Colour, look.Colour.ToLight());
+        record.Colour = lastLight with { W = look.Alpha };
         record.Share = look.Share;
         record.Glow = look.Glow;
         record.Surface = drawing.Surface.Packed;
         places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;
-        MarkRecord(slot);
+        RecordChanged();
     }
 
-    public void RecordsSent() => Changed = (int.MaxValue, 0);
-
-    private void MarkRecord(int slot)
+    private void RecordChanged()
     {
-        Changed = (Math.Min(Changed.First, slot), Math.Max(Changed.End, slot + 1));
+        RecordsChanged = true;
         Touch();
     }
 }

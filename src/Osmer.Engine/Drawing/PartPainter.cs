@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -9,7 +10,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private const TextureUnit PictureUnit = TextureUnit.Texture1;
 
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
-    private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.5f, 0.62f, -0.72f));
+    private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.58f, 0.62f, -0.62f));
 
     private readonly GL gl;
     private readonly World world;
@@ -55,7 +56,10 @@ internal sealed unsafe class PartPainter : IDisposable
         return anyNew;
     }
 
-    public void StartCounting() => (DrawCallCount, PartCount, TriangleCount) = (0, 0, 0);
+    /// <summary>How long the graphics driver kept the calls.</summary>
+    public TimeSpan DriverTime { get; private set; }
+
+    public void StartCounting() => (DrawCallCount, PartCount, TriangleCount, DriverTime) = (0, 0, 0, TimeSpan.Zero);
 
     /// <summary>Chooses what a camera sees and draws the solid parts of it.</summary>
     public void PaintSolid(Camera seeing)
@@ -90,6 +94,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private void Submit(DrawCalls calls)
     {
         if (calls.Count == 0) return;
+        var start = Stopwatch.GetTimestamp();
         meshes.Bind();
         records.Bind();
         grain.Bind(TextureUnit.Texture2);
@@ -98,6 +103,7 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
         calls.Submit(gl, prepareRun);
+        DriverTime += Stopwatch.GetElapsedTime(start);
         DrawCallCount += calls.RunCount;
         PartCount += calls.Count;
         TriangleCount += calls.Triangles;

@@ -6,37 +6,24 @@ namespace Osmer.Engine;
 internal sealed unsafe class RecordBuffer(GL gl) : IDisposable
 {
     private uint buffer, texture;
-    private int room;
 
-    /// <summary>Sends what changed since the last call.</summary>
+    /// <summary>Sends the records when one of them changed.</summary>
     public void Send(DrawingTable table)
     {
-        var records = table.Records;
-        var (first, end) = table.Changed;
-        if (first >= end && texture != 0) return;
+        if (!table.RecordsChanged) return;
         if (buffer == 0)
         {
             buffer = gl.GenBuffer();
             texture = gl.GenTexture();
         }
 
+        // All of them into fresh memory: writing into the old one would wait until the card has drawn the last picture.
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
-        if (room < records.Length || room == 0)
-        {
-            room = Math.Max(256, records.Length * 3 / 2);
-            gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)(room * sizeof(PartRecord)), null, BufferUsageARB.DynamicDraw);
-            gl.BindTexture(TextureTarget.TextureBuffer, texture);
-            gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
-            (first, end) = (0, records.Length);
-        }
-
-        if (first < end)
-        {
-            fixed (PartRecord* data = records[first..end])
-                gl.BufferSubData(BufferTargetARB.TextureBuffer, first * sizeof(PartRecord), (nuint)((end - first) * sizeof(PartRecord)), data);
-        }
-
-        table.RecordsSent();
+        fixed (PartRecord* data = table.Records)
+            gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)(table.Records.Length * sizeof(PartRecord)), data, BufferUsageARB.StreamDraw);
+        gl.BindTexture(TextureTarget.TextureBuffer, texture);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
+        table.RecordsChanged = false;
     }
 
     public void Bind()

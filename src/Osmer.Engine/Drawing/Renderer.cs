@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
@@ -7,7 +8,7 @@ public sealed unsafe class Renderer : IDisposable
 {
     private const int FineSamples = 4;
     private const int StillFrames = 6;
-    private const float ShadeReach = 0.07f;
+    private const float ShadeReach = 0.11f;
 
     private readonly GL gl;
     private readonly World world;
@@ -59,16 +60,21 @@ public sealed unsafe class Renderer : IDisposable
 
     public int TriangleCount => parts.TriangleCount;
 
+    /// <summary>How long the last picture took the program itself, without the graphics driver.</summary>
+    public TimeSpan OwnTime { get; private set; }
+
     /// <summary>Draws what changed, and refines what didn't; the window's own buffer is always filled.</summary>
     public void Draw()
     {
         var table = world.Drawings;
+        var start = Stopwatch.GetTimestamp();
         Prepare();
         world.PictureChanged = false;
         if (table.SceneChanged || scene.Width != world.Screen.Width || scene.Height != world.Screen.Height)
         {
             unchangedFrames = 0;
             DrawScene(refinement == Refinement.Always);
+            OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
         }
         else if (!isFine && refinement == Refinement.WhenStill && ++unchangedFrames >= StillFrames)
         {

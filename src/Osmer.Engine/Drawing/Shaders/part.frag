@@ -18,8 +18,8 @@ uniform vec2 rows;
 
 out vec4 shown;
 
-const vec3 skyColour = vec3(0.40, 0.43, 0.48);
-const vec3 groundColour = vec3(0.17, 0.135, 0.12);
+const vec3 skyColour = vec3(0.33, 0.36, 0.41);
+const vec3 groundColour = vec3(0.12, 0.095, 0.085);
 
 vec3 asShown(vec3 light)
 {
@@ -87,7 +87,7 @@ void main()
     vec3 wrap = vec3(0.34, 0.22, 0.18);
     vec3 sunlight = clamp((towardsSun + wrap) / (1.0 + wrap), 0.0, 1.0);
     vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
-    vec3 light = around * open + sunColour * 0.80 * sunlight * sunlight * (0.4 + 0.6 * open);
+    vec3 light = around * open + sunColour * 1.0 * sunlight * sunlight * (0.4 + 0.6 * open);
 
     vec3 halfway = normalize(sunDirection + toEye);
     float sharpness = 2.0 / pow(roughness, 4.0);
@@ -96,7 +96,10 @@ void main()
     vec3 shine = sunColour * spark + mirrored * (0.04 + 0.5 * rim) * polish;
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.15 + 0.9 * rim);
 
-    // Seen edge on, a thin skin is denser: that draws the outline of faded parts.
-    float alpha = paint.a < 1.0 ? paint.a + (1.0 - paint.a) * 0.45 * rim : 1.0;
+    // Like glass a faded part is clearest face on and densest along its outline: so many of them in a row still read well.
+    float clear = paint.a * (0.55 + 0.45 * paint.a);
+    float edge = pow(1.0 - facing, 2.5) * (1.0 - paint.a);
+    float alpha = clear + (1.0 - clear) * paint.a * 1.6 * edge;
+    result += skyColour * 0.7 * edge;
     shown = vec4(asShown(result), own.a * alpha);
 }

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Osmer.Engine;
+
+namespace Osmer.Benchmarks;
+
+/// <summary>What a frame costs the program itself; the time that the graphics driver takes depends on the machine and is told apart.</summary>
+public sealed class DrawingBenchmark(BodyOfBalls body)
+{
+    private const int Frames = 30;
+
+    public void Run()
+    {
+        var world = new World();
+        using var window = new SdlWindow(world, new WindowOptions("Benchmark", 1280, 720, Offscreen: true));
+        using var renderer = new Renderer(window.Gl, world) { Refinement = Refinement.Never, UploadBytesPerFrame = long.MaxValue };
+        var eye = new Entity(world, "Main Camera");
+        eye.Transform.LocalEuler = new Vector3(0, 180, 0);
+        eye.AddComponent<Camera>();
+        var pivot = body.Place(world);
+        var drawings = pivot.GetAllInChildren<MeshDrawing>().ToArray();
+        world.Frame();
+
+        Measure.Print("a frame of the turning body, without the driver", Frames, 0.5, () => Turn(world, pivot, renderer));
+        PrintCalls(renderer);
+        Measure.Print("the whole frame with the driver", Frames, double.PositiveInfinity, () => { Turn(world, pivot, renderer); });
+
+        var step = 0;
+        Measure.Print("changing the look of all parts", Frames, 1, () =>
+        {
+            var look = PartLook.Own.Dyed(Colour.White, ++step / 100f);
+            foreach (var drawing in drawings) drawing.Look = look;
+        });
+        Measure.Print("the frame after that", 5, 0.5, () =>
+        {
+            foreach (var drawing in drawings) drawing.Look = PartLook.Own.Dyed(Colour.White, ++step / 1e6f);
+            return Turn(world, pivot, renderer);
+        });
+
+        for (var i = 0; i < drawings.Length; i += 3) drawings[i].Look = PartLook.Own.Faded();
+        Measure.Print("a frame with a third of the parts faded", Frames, 0.5, () => Turn(world, pivot, renderer));
+        PrintCalls(renderer);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++) Turn(world, pivot, renderer);
+        Console.WriteLine($"          {(GC.GetAllocatedBytesForCurrentThread() - before) / 10,9} bytes allocated in a frame (limit 0)");
+    }
+
+    private static TimeSpan Turn(World world, Entity pivot, Renderer renderer)
+    {
+        pivot.Transform.LocalEuler += new Vector3(0, 1.5f, 0);
+        world.Frame();
+        return renderer.OwnTime;
+    }
+
+    private static void PrintCalls(Renderer renderer) =>
+        Console.WriteLine($"                     {renderer.DrawCallCount} draw calls (limit 10) for {renderer.PartCount} parts, {renderer.TriangleCount} triangles");
+}

@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Osmer.Benchmarks;
+
+/// <summary>Runs something many times and prints how long it took, beside what it may take.</summary>
+public static class Measure
+{
+    public static void Print(string what, int runs, double limit, Action action) =>
+        Print(what, runs, limit, () =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            action();
+            return Stopwatch.GetElapsedTime(start);
+        });
+
+    public static void Print(string what, int runs, double limit, Func<TimeSpan> run)
+    {
+        var times = new double[runs];
+        for (var i = 0; i < runs; i++) times[i] = run().TotalMilliseconds;
+        Array.Sort(times);
+        var allowed = double.IsFinite(limit) ? $"  (limit {limit})" : "";
+        Console.WriteLine($"{times[runs / 2],9:F3} {times[0],9:F3}  {what}{allowed}");
+    }
+}
