@@ -81,6 +81,21 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_page_tied_to_the_root_before_it_hangs_there_grows_with_the_window()
+    {
+        var root = ui.Ui.Pages;
+        var page = new UiComponent { Size = root.Size };
+        var panel = new UiComponent { Size = root.Size };
+        foreach (var component in new[] { page, panel }) component.AddRelation(root, RelationKind.Size);
+        page.AddChild(panel);
+        root.AddChild(page);
+        ui.Frames();
+        ui.World.Screen.Resize(2048, 768);
+        Assert.Equal((root.Size, root.Size), (page.Size, panel.Size));
+        Assert.Equal(4096f, panel.Width);
+    }
+
+    [Fact]
     public void The_smaller_ratio_scales_everything_when_the_window_changes()
     {
         var page = ui.Show("<box/>");

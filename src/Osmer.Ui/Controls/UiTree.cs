@@ -6,11 +6,7 @@ namespace Osmer.Ui;
 /// </summary>
 public class UiTree : UiList
 {
-    public UiTree()
-    {
-        Root = new UiTreeNode(true) { Tree = this };
-        OnClickItem.Add(ClickRow);
-    }
+    public UiTree() => Root = new UiTreeNode(true) { Tree = this };
 
     /// <summary>Holds the top entries; it has no row itself.</summary>
     public UiTreeNode Root { get; private set; }
@@ -85,7 +81,12 @@ public class UiTree : UiList
         Root = new UiTreeNode(true) { Tree = this };
         NodeClicked = null;
         FolderTurned = null;
-        OnClickItem.Add(ClickRow);
+    }
+
+    protected override void OnEvent(EventKind kind, UiEvent happened)
+    {
+        base.OnEvent(kind, happened);
+        if (kind == EventKind.ClickItem && happened.Data is UiObject row && NodeOf(row) is { } node) Click(node);
     }
 
     private static IEnumerable<UiTreeNode> Rows(UiTreeNode above)
@@ -110,9 +111,8 @@ public class UiTree : UiList
         foreach (var child in node.Children) Turn(child, expanded);
     }
 
-    private void ClickRow(UiEvent click)
+    private void Click(UiTreeNode node)
     {
-        if (click.Data is not UiObject row || NodeOf(row) is not { } node) return;
         if (TurnsOnClick) node.Expanded = !node.Expanded;
         NodeClicked?.Invoke(node);
     }

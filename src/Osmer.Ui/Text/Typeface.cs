@@ -11,12 +11,15 @@ internal sealed class Typeface
 {
     private readonly ConcurrentDictionary<float, SKFont> sizes = [];
 
+    // Held, for the shaping asks it for tables as long as it lives.
+    private readonly Face face;
+
     public Typeface(SKTypeface typeface)
     {
         Skia = typeface;
         UnitsPerEm = Math.Max(1, typeface.UnitsPerEm);
         // Table by table: the whole file of a Chinese font is some 20 MB.
-        var face = new Face((_, tag) => Table(tag)) { Index = 0, UnitsPerEm = UnitsPerEm, GlyphCount = typeface.GlyphCount };
+        face = new Face((_, tag) => Table(tag)) { Index = 0, UnitsPerEm = UnitsPerEm, GlyphCount = typeface.GlyphCount };
         Shaping = new Font(face);
         Shaping.SetScale(UnitsPerEm, UnitsPerEm);
         Shaping.SetFunctionsOpenType();
@@ -30,6 +33,8 @@ internal sealed class Typeface
 
     public SKFont At(float size) => sizes.GetOrAdd(size, Make);
 
+    public bool Holds(int character) => At(16f).ContainsGlyph(character);
+
     private SKFont Make(float size) => new(Skia, size)
     {
         Subpixel = true,
@@ -37,8 +42,6 @@ internal sealed class Typeface
         Hinting = SKFontHinting.Slight,
         LinearMetrics = true,
     };
-
-    public bool Holds(int character) => At(16f).ContainsGlyph(character);
 
     private Blob Table(Tag tag)
     {

@@ -4,6 +4,8 @@ namespace Osmer.Ui;
 
 public abstract partial class UiObject
 {
+    private const int MostPasses = 5;
+
     private Place across = new();
     private Place down = new();
     private Vector2 measuredFor = new(float.NaN);
@@ -195,8 +197,8 @@ public abstract partial class UiObject
         var top = this;
         while (top.Parent is not null) top = top.Parent;
         if (!top.mustArrange) return;
-        // Measured twice at most: a listener of a size may change another one.
-        for (var i = 0; i < 2 && top.mustArrange; i++)
+        // Again when an object that follows another one has moved because of it, but not for ever.
+        for (var i = 0; i < MostPasses && top.mustArrange; i++)
         {
             var size = top.Measure(float.PositiveInfinity, float.PositiveInfinity);
             top.Arrange(top.across.StartIn(0f, size.X), top.down.StartIn(0f, size.Y), size.X, size.Y);
