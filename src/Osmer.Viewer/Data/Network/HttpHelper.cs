@@ -62,7 +62,7 @@ public static partial class HttpHelper
 
     /// <summary>Reads an address as it is into a JSON tree, or nothing.</summary>
     public static Task<JsonNode?> HTTPJsonGetNodeNotToken(string url) =>
-        HTTPJsonGetNotToken(url).OnMainThread(text => string.IsNullOrEmpty(text) ? (JsonNode?)null : JsonNode.Parse(text));
+        HTTPJsonGetNotToken(url).OnMainThread(text => Json.ParseObject(text) is { } reply ? new JsonNode(reply) : (JsonNode?)null);
 
     /// <summary>Posts a JSON text. The result is always a text: the reply, also of an error, or what was in the way.</summary>
     public static Task<string> HTTPJsonPost(string url, string msg)
