@@ -23,9 +23,8 @@ public class StartTests
         var neighbour = new Neighbour();
         viewer.Context.Neighbours.Ui = neighbour;
         viewer.Context.Neighbours.Scenes = neighbour;
-        viewer.Context.Neighbours.Models = neighbour;
         StartScene.Open(viewer.World);
-        Assert.Equal(["root UIRoot", "init", "ui", "idle", "extension", "models", "scene AAAAAA", "clear"], neighbour.Calls);
+        Assert.Equal(["root UIRoot", "init", "ui", "idle", "extension", "scene AAAAAA", "clear"], neighbour.Calls);
 
         neighbour.Calls.Clear();
         new Entity(viewer.World, "again").AddComponent<LoginSence>();
@@ -93,7 +92,7 @@ public class StartTests
         Assert.Equal("VEVA0001", viewer.Settings.GetString("_temptBookNounNo"));
     }
 
-    private sealed class Neighbour : IUserInterface, IScenes, IModels, ISnapshots
+    private sealed class Neighbour : IUserInterface, IScenes, ISnapshots
     {
         public List<string> Calls { get; } = [];
 
@@ -110,8 +109,6 @@ public class StartTests
         public void EnterIdle() => Calls.Add("idle");
 
         public void OpenBaseScene(string noun) => Calls.Add("scene " + noun);
-
-        public void UpdateModelInfo() => Calls.Add("models");
 
         public string SaveShot() => "{}";
     }
