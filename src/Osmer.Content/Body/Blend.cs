@@ -82,7 +82,7 @@ public sealed class Blend : Shape
         Fibre? best = null;
         float nearest = float.MaxValue;
         foreach (Step step in steps)
-            if (step.Join == Join.Add && step.Shape.Distance(point) is var distance && distance < nearest && step.Shape.FibreAt(point) is { } fibre)
+            if (step.Join is Join.Add or Join.Keep && step.Shape.Distance(point) is var distance && distance < nearest && step.Shape.FibreAt(point) is { } fibre)
                 (best, nearest) = (fibre, distance);
         return best;
     }

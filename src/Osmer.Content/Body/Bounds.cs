@@ -9,6 +9,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool IsEmpty => Min.X > Max.X;
     public Vector3 Centre => (Min + Max) / 2;
+    public Bounds Mirrored => new(Min with { X = -Max.X }, Max with { X = -Min.X });
     public Vector3 Size => Max - Min;
 
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));

@@ -20,6 +20,8 @@ public sealed class Description
     /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
     private readonly StringBuilder journal = new();
 
+    private readonly List<Paint> paints = [];
+
     public List<Part> Parts { get; } = [];
 
     public static Description Read(string folder)
@@ -119,6 +121,14 @@ public sealed class Description
                 target.Wrap(shape => new Rough(shape, height, size));
                 return at + 1;
         }
+        if (verb == "folds")
+        {
+            float depth = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
+            target.Wrap(shape => new Folded(shape, depth, size));
+            return at + 1;
+        }
+        if (verb == "paint")
+            return AddPaint(statement, at, names, softness);
         if (verb == "cover")
         {
             var options = new Options(statement.Words[1..], names);
@@ -133,6 +143,7 @@ public sealed class Description
         var options = new Options(statement.Words[2..], names);
         var shape = new Blend();
         journal.Clear();
+        paints.Clear();
         Note(statement, names);
         int next = Run(at + 1, statements.Count, shape, new(names), 2);
         string tissue = options.Text("tissue") ?? "bone";
@@ -143,9 +154,20 @@ public sealed class Description
             Sides = options.Has("sides"),
             Cell = options.Number("cell", 1.5f),
             Layer = (int)options.Number("layer", 0),
+            Above = (int)options.Number("above", 0),
             Press = options.Text("press"),
+            Paints = [.. paints],
             Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))),
         });
+        return next;
+    }
+
+    /// <summary>Colours the surface as another tissue where a shape reaches it.</summary>
+    private int AddPaint(Statement statement, int at, Dictionary<string, float> names, float softness)
+    {
+        var place = new Blend();
+        int next = AddShape(statement with { Words = statement.Words[2..] }, at, place, names, softness);
+        paints.Add(new Paint(place, Tissue.Colour(statement.Words[1]), new Options(statement.Words[3..], names).Number("edge", 1)));
         return next;
     }
 
@@ -169,6 +191,10 @@ public sealed class Description
         else
             shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
 
+        if (options.Has("grow"))
+            shape = new Grown(shape, options.Number("grow", 0));
+        if (options.Has("mirror"))
+            shape = Placed.Mirror(shape);
         if (options.Has("turn") || options.Has("at") || options.Has("scale"))
         {
             // A shape turns about its own middle, a group or template about its origin.
@@ -185,7 +211,7 @@ public sealed class Description
     /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body.</summary>
     private void Cover(Blend target, string[] groups, float thickness, float softness)
     {
-        foreach (Part part in Parts.Where(part => part.Groups.Overlaps(groups)))
+        foreach (Part part in Parts.Where(part => groups.Contains(part.Name) || part.Groups.Overlaps(groups)))
         {
             journal.Append(part.Key);
             var layer = new Grown(part.Shape, thickness);

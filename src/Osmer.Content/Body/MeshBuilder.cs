@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 2;
+    private const int Version = 4;
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
@@ -39,18 +39,28 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>A soft part leaves room for the bones and the layers below it, and meets its equals halfway; so do bones that are pressed together.</summary>
     private Crowded Settled(Part part)
     {
-        IEnumerable<Crowded.Neighbour> neighbours = Neighbours(part).Select(other => new Crowded.Neighbour(other.Shape, part.Layer > 0 && other.Layer < part.Layer));
+        IEnumerable<Crowded.Neighbour> neighbours = Neighbours(part).SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)));
         return part.Layer > 0 ? new Crowded(part.Shape, neighbours, Gap, 1.8f) : new Crowded(part.Shape, neighbours, JointGap, 1.2f);
     }
 
-    private IEnumerable<Part> Neighbours(Part part) => part switch
+    private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && Matters(part, other) && Near(part, other).Any());
+
+    private static bool Matters(Part part, Part other) => part switch
     {
-        { Layer: > 0 } => Near(part).Where(other => other.Tissue is "bone" or "cartilage" || (other.Layer > 0 && other.Layer <= part.Layer)),
-        { Press: not null } => Near(part).Where(other => other.Press == part.Press),
-        _ => [],
+        { Layer: > 0 } => other.Layer >= part.Above && other.Layer <= part.Layer && (other.Layer > 0 || other.Tissue is "bone" or "cartilage"),
+        { Press: not null } => other.Press == part.Press,
+        _ => false,
     };
 
-    private IEnumerable<Part> Near(Part part) => all.Where(other => other != part && other.Shape.Bounds.Touches(part.Shape.Bounds.Grown(JointGap)));
+    /// <summary>The sides of a part that touch another one. A part with two sides is built on the left and meets what lies there.</summary>
+    private static IEnumerable<Shape> Near(Part part, Part other)
+    {
+        Bounds box = part.Shape.Bounds.Grown(JointGap);
+        if (other.Shape.Bounds.Touches(box))
+            yield return other.Shape;
+        if (other.Sides && !part.Sides && other.Shape.Bounds.Mirrored.Touches(box))
+            yield return Placed.Mirror(other.Shape);
+    }
 
     private static void Colour(Mesh mesh, Part part, Shape[] shapes)
     {
@@ -60,13 +70,17 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         mesh.Fibrous = part.Tissue is "muscle" or "ligament" or "tendon";
         Parallel.For(0, mesh.Positions.Length, v =>
         {
-            Vector3 p = mesh.Positions[v];
-            mesh.Colours[v] = tissue * (1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3));
-            if (part.Tissue is "muscle" or "ligament" or "tendon" && shapes[v].FibreAt(p) is { } fibre)
+            Vector3 p = mesh.Positions[v], colour = tissue;
+            if (mesh.Fibrous && shapes[v].FibreAt(p) is { } fibre)
             {
-                mesh.Colours[v] = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
+                colour = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
                 mesh.Textures[v] = new Vector2(fibre.Across, fibre.Along);
             }
+            else
+                colour *= 1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3);
+            foreach (Paint paint in part.Paints)
+                colour = paint.Over(colour, p);
+            mesh.Colours[v] = colour;
         });
     }
 }

@@ -18,6 +18,12 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Soft parts from 1 up give way to bones. Those of a higher layer lie on those of a lower one; equals press against each other.</summary>
     public int Layer { get; init; }
 
+    /// <summary>The part gives way only to layers from this one up: organs that fill a room of their own need not look at its walls.</summary>
+    public int Above { get; init; }
+
     /// <summary>Parts with the same word here are pressed together: they meet halfway, as the small bones of wrist and ankle do.</summary>
     public string? Press { get; init; }
+
+    /// <summary>Spots in other colours, later ones over earlier ones.</summary>
+    public IReadOnlyList<Paint> Paints { get; init; } = [];
 }

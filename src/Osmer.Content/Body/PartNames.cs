@@ -33,7 +33,7 @@ public sealed class PartNames
             PartNaming naming = Of(part, 'L');
             if (!known.Add(naming.Name))
                 throw new InvalidDataException($"{File} line {rows[part.Name].Line}: the name '{naming.Name}' is used twice");
-            if (part.Sides != naming.Name.Contains("_L", StringComparison.Ordinal))
+            if (part.Sides != rows[part.Name].Cells[1].Contains('*'))
                 throw new InvalidDataException($"{File} line {rows[part.Name].Line}: a part with two sides has a * in its name, others have none: '{rows[part.Name].Cells[1]}'");
             if (naming.Group != null && !Groups.Exists(group => group.Name == naming.Group))
                 throw new InvalidDataException($"{File} line {rows[part.Name].Line}: {GroupFile} has no group '{naming.Group}'");
