@@ -27,6 +27,8 @@ public static class CodedTexts
         var looksCoded = text.Length >= 4 && text.Split('_').All(part => part.Length is >= 1 and <= 4 && part.All(char.IsAsciiHexDigitUpper));
         if (!looksCoded) return text;
         var decoded = HexText.Decode(text);
-        return text.Contains('_') || decoded[0] >= '\u2E80' && !text.All(char.IsAsciiDigit) ? decoded : text;
+        return text.Contains('_') || IsChinese(decoded[0]) && !text.All(char.IsAsciiDigit) ? decoded : text;
     }
+
+    private static bool IsChinese(char character) => character is >= '\u2E80' and <= '\u9FFF';
 }
