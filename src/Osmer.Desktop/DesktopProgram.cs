@@ -1,3 +1,4 @@
+using Osmer.Desktop.Host;
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -81,8 +82,14 @@ public sealed class DesktopProgram : IDisposable
         }
 
         begun = true;
-        if (viewer.Failure is not null) EngineLog.Error(viewer.Failure);
-        else if (options.Script is not null) script.Play(options.Script);
+        if (viewer.Failure is not null)
+        {
+            EngineLog.Error(viewer.Failure);
+            yield break;
+        }
+
+        if (viewer.IsRunning) _ = new HostPanel(ui, world, viewer.Host, hasHandle: options.Script is null);
+        if (options.Script is not null) script.Play(options.Script);
     }
 
     private static void WriteLog(LogLevel level, string text) =>

@@ -19,6 +19,8 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
     /// <summary>What kept the viewer from starting, or nothing.</summary>
     public string? Failure { get; private set; }
 
+    public bool IsRunning { get; private set; }
+
     /// <summary>Runs until the viewer stands; the first start of all builds the content before.</summary>
     public IEnumerator<Step?> Run()
     {
@@ -59,6 +61,7 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
         StartScene.Open(world);
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
+        IsRunning = true;
     }
 
     /// <summary>The folder that holds the sources of the content, above the program's own.</summary>

@@ -1,0 +1,51 @@
+using Osmer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Shows the latest messages, the newest on top, and sends a command that is typed in.</summary>
+internal sealed class MessagesPage
+{
+    private const int MostShown = 60;
+    private readonly HostApp host;
+    private readonly UiInput command;
+    private readonly UiList list;
+    private List<HostMessage> shown = [];
+    private int seen = -1;
+
+    public MessagesPage(UiComponent panel, HostApp host)
+    {
+        this.host = host;
+        command = panel.Find<UiInput>("messagesPage/write/command")!;
+        list = panel.Find<UiList>("messagesPage/messages")!;
+        list.ItemRenderer = (index, item) => Render(shown[index], (UiComponent)item);
+        command.OnSubmit.Add(Send);
+        panel.Find<UiButton>("messagesPage/write/send")!.OnClick.Add(Send);
+    }
+
+    /// <summary>Called every frame, for many messages may come in one.</summary>
+    public void Refresh()
+    {
+        if (seen == host.Log.Count) return;
+        seen = host.Log.Count;
+        shown = [.. host.Log.Since(Math.Max(0, seen - MostShown)).Reverse()];
+        list.ItemCount = shown.Count;
+    }
+
+    private static void Render(HostMessage message, UiComponent item)
+    {
+        var name = item.Find<UiText>("texts/name")!;
+        name.Text = $"{(message.FromViewer ? "←" : "→")} {message.Name}";
+        name.Tag = message.FromViewer ? "T1:6" : "T1:1";
+        var data = item.Find<UiText>("texts/data")!;
+        data.Text = message.Decoded;
+        data.Visible = message.Decoded.Length > 0;
+    }
+
+    private void Send()
+    {
+        var words = command.Text.Trim().Split(' ', 2);
+        if (words[0].Length == 0) return;
+        host.Command(words[0], words.Length > 1 ? words[1] : "");
+        command.SelectAll();
+    }
+}
