@@ -47,6 +47,29 @@ public class PartSetTests
         Assert.Contains(".glb", exception.Message);
     }
 
+    [Fact]
+    public async Task KeepsASetAsLongAsSomebodyUsesIt()
+    {
+        var path = Path.GetTempFileName();
+        var store = new PartSetStore();
+        var missing = store.Load(path + ".none");
+        await Assert.ThrowsAnyAsync<IOException>(() => missing.Task);
+        Assert.True(missing is { IsDone: true, Set: null, Error: not null });
+
+        await File.WriteAllBytesAsync(path, Glb(TwoParts, [new(0, 0, 0), new(1, 0, 0), new(0, 1, 0)]));
+        var first = store.Load(path);
+        var second = store.Load(path);
+        var set = await first.Task;
+        File.Delete(path);
+        first.Release();
+        first.Release();
+        Assert.Same(set, second.Set);
+        Assert.Equal(1f, second.Progress);
+        Assert.Same(set, await store.Load(path).Task);
+        second.Release();
+        Assert.Same(set, store.Load(path).Set);
+    }
+
     private static async Task<PartSet> Load(string description, Vector3[] positions)
     {
         var path = Path.GetTempFileName() + ".glb";

@@ -154,6 +154,7 @@ internal sealed class DrawingTable(World world)
         ref var place = ref places[slot];
         place.Anchor = anchor?.Slot ?? 0;
         place.Layers = 1 << drawing.Entity.Layer;
+        place.IsMirrored = matrix.GetDeterminant() < 0f;
         var box = drawing.Mesh?.Bounds ?? Bounds.Empty;
         place.Centre = Vector3.Transform(box.Centre, matrix);
         place.Radius = box.Transformed(matrix).HalfSize.Length();
@@ -171,6 +172,7 @@ internal sealed class DrawingTable(World world)
         record.Glow = look.Glow;
         record.Surface = drawing.Surface.Packed;
         places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
+        places[slot].IsClosed = !drawing.Surface.TwoSided;
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;
         RecordChanged();

@@ -19,10 +19,11 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly RecordBuffer records;
     private readonly ShaderProgram plain, textured;
     private readonly GrainTexture grain;
-    private readonly DrawCalls solid = new(), faded = new();
+    private readonly DrawCalls closed = new(), open = new(), faded = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
+    private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
     private readonly Action<Texture?> prepareRun;
     private int[] later = new int[256];
     private float[] laterKeys = new float[256];
@@ -69,7 +70,9 @@ internal sealed unsafe class PartPainter : IDisposable
         Choose();
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(true);
-        Submit(solid);
+        // The inner sides of closed parts are passed over: that spares a third of the work.
+        Submit(closed, cullFaces: true);
+        Submit(open);
     }
 
     /// <summary>Draws the faded parts that <see cref="PaintSolid"/> found, over what is there.</summary>
@@ -91,7 +94,7 @@ internal sealed unsafe class PartPainter : IDisposable
         grain.Dispose();
     }
 
-    private void Submit(DrawCalls calls)
+    private void Submit(DrawCalls calls, bool cullFaces = false)
     {
         if (calls.Count == 0) return;
         var start = Stopwatch.GetTimestamp();
@@ -100,7 +103,8 @@ internal sealed unsafe class PartPainter : IDisposable
         grain.Bind(TextureUnit.Texture2);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Less);
-        gl.Disable(EnableCap.CullFace);
+        if (cullFaces) gl.Enable(EnableCap.CullFace);
+        else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
         calls.Submit(gl, prepareRun);
         DriverTime += Stopwatch.GetElapsedTime(start);
@@ -118,6 +122,7 @@ internal sealed unsafe class PartPainter : IDisposable
             if (slot > 0 && anchors[slot] is null) continue;
             var m = world.Poses.ToWorld(slot) * toView;
             anchorsToView[slot] = m;
+            anchorsMirrored[slot] = m.GetDeterminant() < 0f;
             anchorRows[slot * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
             anchorRows[slot * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
             anchorRows[slot * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
@@ -130,7 +135,8 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>Finds the parts in the camera's view and puts them in order.</summary>
     private void Choose()
     {
-        solid.Clear();
+        closed.Clear();
+        open.Clear();
         faded.Clear();
         var places = world.Drawings.Places;
         if (later.Length < places.Length)
@@ -150,7 +156,7 @@ internal sealed unsafe class PartPainter : IDisposable
             if (!view.Meets(centre, place.Radius * anchorScales[place.Anchor])) continue;
             if (place is { IsSolid: true, Texture: null })
             {
-                solid.Add(place);
+                (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed : open).Add(place);
                 continue;
             }
 
@@ -163,7 +169,7 @@ internal sealed unsafe class PartPainter : IDisposable
         Array.Sort(laterKeys, later, 0, laterCount);
         for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
         Array.Sort(laterKeys, later, 0, texturedCount);
-        for (var i = 0; i < laterCount; i++) (i < texturedCount ? solid : faded).Add(places[later[i]]);
+        for (var i = 0; i < laterCount; i++) (i < texturedCount ? open : faded).Add(places[later[i]]);
     }
 
     private void PrepareRun(Texture? texture)

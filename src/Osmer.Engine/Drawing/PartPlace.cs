@@ -10,6 +10,13 @@ internal struct PartPlace
     public int Anchor;
     public int Layers;
     public bool IsShown, IsSolid, IsInvisible;
+
+    /// <summary>Its inner side is never seen while it is solid.</summary>
+    public bool IsClosed;
+
+    /// <summary>Its matrix turns left into right, and with that its triangles around.</summary>
+    public bool IsMirrored;
+
     public Texture? Texture;
 
     /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>
