@@ -97,16 +97,17 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp))
             return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         List<Table> tables = TableFolder.Read(Source("tables"), "content/tables");
         PartList parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!, TableFolder.Read(Source("texts"), "content/texts"));
         var finished = TableFolder.Finish(tables, parts);
+        LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);
-        ledger.Note("databases", stamp, [file, english]);
+        ledger.Note("databases", stamp, [file, english, layers]);
     }
 
     private void BuildLanguages()

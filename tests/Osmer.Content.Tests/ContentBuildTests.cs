@@ -23,7 +23,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/tables/veva_blueform.csv", "blueform_name:text,model_name:text index\n");
         Write("content/tables/veva_right_menu.csv", "rm_id:integer unique,rm_name:text\n1,骨骼\n");
         Write("content/tables/veva_RightMenuData.csv", "rm_id:integer,layer_no:integer,model_list:names\n");
-        Write("content/tables/res_model_parent.csv", "name:text unique,load_model_list:names\nGuGe,set=GG\n");
+        Write("content/tables/res_model_parent.csv", "name:text unique,parent_name:text,load_model_list:names\nRenTi\nGuGe,RenTi,set=GG\nShenJing,RenTi,system=神经?\n");
         Write("content/texts/texts.csv", "part:text,tab:text,text:text,text@en:text\nGuGu_*,位置,大腿内,In the thigh\n,简介,长骨,A long bone\n");
         Write("content/tables/res_classify.csv", "res_fy_id:integer unique,res_fy_name:text\n190,简介\n401,位置\n");
         Write("content/tables/res_web.csv", "rw_id:integer unique,res_fy_id:integer,content:text,content@en:text\n");
@@ -42,7 +42,7 @@ public sealed class ContentBuildTests : IDisposable
     public async Task Both_databases_tell_of_parts_and_views_in_their_language()
     {
         await BuildAsync();
-        Assert.Equal("股骨|1|(0.1,-0.18,0)|Tui|GuGe", Ask("content.db", "SELECT sm_ch_name, rm_id, position, parent, layer_parent_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
+        Assert.Equal("股骨|1|(0.1,-0.18,0)|Tui|Tui", Ask("content.db", "SELECT sm_ch_name, rm_id, position, parent, layer_parent_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
         Assert.Equal("Femur", Ask("content_en.db", "SELECT sm_ch_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
         Assert.Equal("GuGu_L,GuGu_R", Ask("content.db", "SELECT model_list FROM veva_submode_parent"));
 
@@ -54,6 +54,18 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("""腿|{"GuGu_L":-3,"GuGu_R":-3,"WeiGu":0}|GG|n|integer""", Ask("content.db", View));
         Assert.StartsWith("Leg|", Ask("content_en.db", View));
         Assert.Equal(Ask("content.db", "SELECT stamp FROM content_stamp"), Ask("content_en.db", "SELECT stamp FROM content_stamp"));
+    }
+
+    [Fact]
+    public async Task The_layer_tree_holds_groups_that_have_parts()
+    {
+        await BuildAsync();
+        Assert.Equal("""
+            {"name":"RenTi","children":[{"name":"GuGe","children":[{"name":"Tui","children":[{"name":"GuGu_L","children":null},{"name":"GuGu_R","children":null}]},{"name":"WeiGu","children":null}]}]}
+            """, File.ReadAllText(Packaged("Resources/NewLayerData.json")));
+
+        Write("content/tables/res_model_parent.csv", "name:text unique,parent_name:text,load_model_list:names\nRenTi\nGuGe,RenTI,set=GG\n");
+        Assert.Contains("res_model_parent.csv:3:6: parent_name: ", Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults));
     }
 
     [Fact]

@@ -23,10 +23,32 @@ public sealed class BodyRows
                 layerGroups[part.Name] = group["name"];
     }
 
+    /// <summary>Parts that belong together, such as the heads of a muscle, are a group of their own in the layer tree.</summary>
+    private void AddLayerGroups(IEnumerable<PartGroup> groups)
+    {
+        foreach (PartGroup group in groups)
+        {
+            List<PartEntry> members = [.. parts.All.Where(part => part.Group == group.Name)];
+            if (members.Count == 0)
+                continue;
+            Named("res_model_parent").Add(new Dictionary<string, string>
+            {
+                ["name"] = group.Name,
+                ["ch_name"] = group.Chinese,
+                ["en_name"] = group.English,
+                ["parent_name"] = layerGroups.GetValueOrDefault(members[0].Name, ""),
+                ["load_model_list"] = Joined(members, part => part.Name, " "),
+            });
+            foreach (PartEntry part in members)
+                layerGroups[part.Name] = group.Name;
+        }
+    }
+
     /// <summary>Gives back the parts as the other tables see them.</summary>
     public static PartList AddTo(IReadOnlyList<Table> tables, BodyCatalogue body, IReadOnlyList<Table> texts)
     {
         var rows = new BodyRows(tables, body);
+        rows.AddLayerGroups(body.Groups);
         rows.AddParts(new StructureTexts(texts, tables, rows.parts));
         rows.AddGroups(body.Groups);
         rows.AddMenuLayers();

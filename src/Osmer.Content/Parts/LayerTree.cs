@@ -1,0 +1,44 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>Writes the tree of the layer panel: groups of parts inside groups, as the tables of groups and parts tell it.</summary>
+public static class LayerTree
+{
+    public static void Write(string path, Table groups, Table parts)
+    {
+        var nodes = new Dictionary<string, JsonArray>();
+        JsonObject? root = null;
+        var faults = new List<string>();
+        foreach (TableRow group in groups.Rows)
+        {
+            JsonObject node = Node(group["name"], nodes[group["name"]] = []);
+            if (root == null)
+                root = node;
+            else if (nodes.GetValueOrDefault(group["parent_name"]) is { } around && around != nodes[group["name"]])
+                around.Add(node);
+            else
+                faults.Add(group.Fault("parent_name", $"expected the name of a group in a row above, found \"{group["parent_name"]}\""));
+        }
+        if (faults.Count > 0)
+            throw new ContentException(faults);
+        foreach (TableRow part in parts.Rows)
+            nodes.GetValueOrDefault(part["layer_parent_name"])?.Add(Node(part["sm_name"], null));
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, JsonSerializer.Serialize(Filled(root ?? Node("", []))));
+    }
+
+    private static JsonObject Node(string name, JsonArray? children) => new() { ["name"] = name, ["children"] = children };
+
+    /// <summary>Leaves out groups for which the body has no parts yet.</summary>
+    private static JsonObject Filled(JsonObject node)
+    {
+        if (node["children"] is JsonArray children)
+            foreach (JsonObject child in children.OfType<JsonObject>().ToList())
+                if (child["children"] != null && Filled(child)["children"]!.AsArray().Count == 0)
+                    children.Remove(child);
+        return node;
+    }
+}
