@@ -2,9 +2,11 @@ using Osmer.Content;
 using Osmer.ContentServer;
 using Osmer.Desktop.Host;
 using Osmer.Engine;
+using Osmer.Ui;
 using Osmer.Viewer;
 using Osmer.Viewer.Core;
 using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;
 
@@ -58,6 +60,7 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
         };
         world.Quitting += settings.Save;
         Features.PlugIn(context.Neighbours);
+        context.Neighbours.PointerOverUi = new PointerOverUi(UiSystem.Of(world));
         StartScene.Open(world);
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();

@@ -1,4 +1,5 @@
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Core;
 
@@ -7,11 +8,14 @@ public static class StartScene
 {
     public static void Open(World world)
     {
+        BodyStage.Build(world);
         var shared = new Entity(world, "StartScene");
         shared.AddComponent<PublicData>();
         shared.AddComponent<MainRoot>();
         shared.AddComponent<CopyAssets>();
         shared.AddComponent<VexaMessageManager>();
+        shared.AddComponent<SceneEvenrimentSetting>();
+        shared.AddComponent<CameraParamsOpera>();
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         new Entity(world, "UIRoot").AddComponent<LoginSence>();
     }
