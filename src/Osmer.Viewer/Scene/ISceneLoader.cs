@@ -30,7 +30,5 @@ public interface ISceneLoader
     }
 
     /// <summary>The base scene stands and has nothing to load: views may be opened from now on.</summary>
-    void BaseSceneIsReady()
-    {
-    }
+    void BaseSceneIsReady() => VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.vexaReady, "");
 }
