@@ -28,20 +28,23 @@ vec3 asShown(vec3 light)
     return pow(min(light, 0.75) + over / (1.0 + 2.2 * over), vec3(1.0 / 2.2));
 }
 
-// Flesh is made of bundles of fibres: streaks in colour and height along the texture's second axis.
-float fibreHeight()
+// Flesh is made of bundles of fibres along the texture's second axis; the first one counts millimetres across them.
+// Tells how high the surface is there, and how steeply it rises across the fibres.
+vec2 fibres()
 {
-    return texture(grain, vec2(place.x / 32.0, place.y * 0.8)).r;
+    float width = max(fwidth(place.x), 0.2);
+    float before = texture(grain, vec2((place.x - 0.5 * width) / 32.0, place.y * 0.8)).r;
+    float after = texture(grain, vec2((place.x + 0.5 * width) / 32.0, place.y * 0.8)).r;
+    return vec2((before + after) * 0.5, (after - before) / width);
 }
 
-vec3 ruffled(vec3 n, float height)
+vec3 ruffled(vec3 n, float rise)
 {
-    // The slope of the height on the screen tells how the surface is tilted there.
     vec3 alongX = dFdx(seenAt), alongY = dFdy(seenAt);
     vec3 a = cross(alongY, n), b = cross(n, alongX);
     float area = dot(alongX, a);
-    float depth = 0.0011 * pow(abs(handedness), 1.0 / 3.0);
-    vec3 slope = sign(area) * (dFdx(height) * a + dFdy(height) * b) * depth;
+    float depth = 0.0008 * pow(abs(handedness), 1.0 / 3.0);
+    vec3 slope = sign(area) * (dFdx(place.x) * a + dFdy(place.x) * b) * rise * depth;
     return normalize(abs(area) * n - slope);
 }
 
@@ -72,9 +75,9 @@ void main()
     vec3 base = mix(own.rgb, paint.rgb, finish.x);
     if (fibrous)
     {
-        float height = fibreHeight();
-        base *= 0.72 + 0.56 * height;
-        n = ruffled(n, height);
+        vec2 fibre = fibres();
+        base *= 0.72 + 0.56 * fibre.x;
+        n = ruffled(n, fibre.y);
     }
 
     float facing = clamp(dot(n, toEye), 0.0, 1.0);
