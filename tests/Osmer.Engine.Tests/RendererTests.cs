@@ -76,6 +76,21 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void DrawsALineAroundAPartBeforeWhatLiesBehind()
+    {
+        var ball = Put("Ball", Vector3.Zero, Blue);
+        ball.Get<MeshDrawing>()!.Mesh = MeshShapes.Ball(0.5f);
+        Put("Wall", new Vector3(0, 0, -1), Red).Transform.LocalScale = new Vector3(20, 20, 0.1f);
+        AssertShown(Red, 149, 100);
+        ball.Get<MeshDrawing>()!.Outline = Green;
+
+        // The ball's edge lies between 146 and 147.
+        AssertShown(Green, 147, 100);
+        AssertShown(Blue, 143, 100);
+        AssertShown(Red, 151, 100);
+    }
+
+    [Fact]
     public void MixesFadedPartsWithWhatLiesBehindFarthestFirst()
     {
         Put("Solid", new Vector3(0, 0, -1), Red);

@@ -6,6 +6,7 @@ public sealed class MeshDrawing : MeshComponent
     private PartLook look = PartLook.Own;
     private Surface surface = Surface.Plain;
     private Texture? texture;
+    private Colour? outline;
 
     public PartLook Look
     {
@@ -41,6 +42,18 @@ public sealed class MeshDrawing : MeshComponent
         }
     }
 
+    /// <summary>A line around the part in this colour; null for none.</summary>
+    public Colour? Outline
+    {
+        get => outline;
+        set
+        {
+            if (outline == value) return;
+            outline = value;
+            if (Slot >= 0) World.Drawings.WriteLook(this);
+        }
+    }
+
     /// <summary>The place in the world's table of drawings; -1 before it was first shown.</summary>
     internal int Slot { get; set; } = -1;
 
@@ -61,6 +74,7 @@ public sealed class MeshDrawing : MeshComponent
         look = template.look;
         surface = template.surface;
         texture = template.texture;
+        outline = template.outline;
     }
 
     protected override void OnEnabled()

@@ -9,6 +9,9 @@ internal sealed unsafe class PartPainter : IDisposable
 {
     private const TextureUnit PictureUnit = TextureUnit.Texture1;
 
+    /// <summary>The width of outlines as a share of the picture's height.</summary>
+    private const float OutlineWidth = 0.003f;
+
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
     private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.58f, 0.62f, -0.62f));
 
@@ -17,14 +20,14 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly TextureStore textures;
     private readonly MeshStore meshes;
     private readonly RecordBuffer records;
-    private readonly ShaderProgram plain, textured;
+    private readonly ShaderProgram plain, textured, outline;
     private readonly GrainTexture grain;
-    private readonly DrawCalls closed = new(), open = new(), faded = new();
+    private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
     private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
-    private readonly Action<Texture?> prepareRun;
+    private readonly Action<Texture?> prepareRun, prepareOutline;
     private int[] later = new int[256];
     private float[] laterKeys = new float[256];
     private Camera camera = null!;
@@ -36,11 +39,13 @@ internal sealed unsafe class PartPainter : IDisposable
         this.textures = textures;
         meshes = new MeshStore(gl, world.Drawings);
         records = new RecordBuffer(gl);
-        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}";
+        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
+        outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
         grain = new GrainTexture(gl);
         prepareRun = PrepareRun;
+        prepareOutline = _ => PrepareOutline();
     }
 
     public int DrawCallCount { get; private set; }
@@ -71,8 +76,15 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(true);
         // The inner sides of closed parts are passed over: that spares a third of the work.
-        Submit(closed, cullFaces: true);
-        Submit(open);
+        Submit(closed, prepareRun, cullFaces: true);
+        Submit(open, prepareRun);
+    }
+
+    /// <summary>Draws the lines around parts, where nothing stands before them.</summary>
+    public void PaintOutlines()
+    {
+        gl.Disable(EnableCap.Blend);
+        Submit(outlined, prepareOutline);
     }
 
     /// <summary>Draws the faded parts that <see cref="PaintSolid"/> found, over what is there.</summary>
@@ -81,7 +93,7 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Enable(EnableCap.Blend);
         gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
-        Submit(faded);
+        Submit(faded, prepareRun);
         gl.DepthMask(true);
     }
 
@@ -91,10 +103,11 @@ internal sealed unsafe class PartPainter : IDisposable
         records.Dispose();
         plain.Dispose();
         textured.Dispose();
+        outline.Dispose();
         grain.Dispose();
     }
 
-    private void Submit(DrawCalls calls, bool cullFaces = false)
+    private void Submit(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false)
     {
         if (calls.Count == 0) return;
         var start = Stopwatch.GetTimestamp();
@@ -106,7 +119,7 @@ internal sealed unsafe class PartPainter : IDisposable
         if (cullFaces) gl.Enable(EnableCap.CullFace);
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
-        calls.Submit(gl, prepareRun);
+        calls.Submit(gl, prepare);
         DriverTime += Stopwatch.GetElapsedTime(start);
         DrawCallCount += calls.RunCount;
         PartCount += calls.Count;
@@ -137,6 +150,7 @@ internal sealed unsafe class PartPainter : IDisposable
     {
         closed.Clear();
         open.Clear();
+        outlined.Clear();
         faded.Clear();
         var places = world.Drawings.Places;
         if (later.Length < places.Length)
@@ -154,6 +168,7 @@ internal sealed unsafe class PartPainter : IDisposable
             if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
             var centre = Vector3.Transform(place.Centre, anchorsToView[place.Anchor]);
             if (!view.Meets(centre, place.Radius * anchorScales[place.Anchor])) continue;
+            if (place.IsOutlined) outlined.Add(place);
             if (place is { IsSolid: true, Texture: null })
             {
                 (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed : open).Add(place);
@@ -175,17 +190,30 @@ internal sealed unsafe class PartPainter : IDisposable
     private void PrepareRun(Texture? texture)
     {
         var program = texture is null ? plain : textured;
-        program.Use();
-        gl.Uniform1(program["parts"], 0);
-        gl.Uniform1(program["picture"], 1);
-        gl.Uniform1(program["grain"], 2);
-        fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
-        gl.Uniform4(program["projection"], camera.Projection);
+        SendPlaces(program);
         SendLight(program);
+        gl.Uniform1(program["grain"], 2);
         if (texture is null) return;
+        gl.Uniform1(program["picture"], 1);
         // Pictures begin with their upper row, what a camera drew with the lower one.
         gl.Uniform2(program["rows"], texture is RenderTexture ? new Vector2(0f, 1f) : new Vector2(1f, -1f));
         textures.Bind(texture, PictureUnit);
+    }
+
+    private void PrepareOutline()
+    {
+        SendPlaces(outline);
+        var rect = camera.PixelRect;
+        var width = MathF.Max(2f, rect.Height * OutlineWidth) * 2f;
+        gl.Uniform2(outline["outlineWidth"], width / rect.Width, width / rect.Height);
+    }
+
+    private void SendPlaces(ShaderProgram program)
+    {
+        program.Use();
+        gl.Uniform1(program["parts"], 0);
+        fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
+        gl.Uniform4(program["projection"], camera.Projection);
     }
 
     private void SendLight(ShaderProgram program)

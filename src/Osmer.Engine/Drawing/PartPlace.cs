@@ -17,6 +17,7 @@ internal struct PartPlace
     /// <summary>Its matrix turns left into right, and with that its triangles around.</summary>
     public bool IsMirrored;
 
+    public bool IsOutlined;
     public Texture? Texture;
 
     /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>

@@ -3,15 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Osmer.Engine;
 
-/// <summary>What the shaders know of a drawing, in five texels of four numbers.</summary>
+/// <summary>What the shaders know of a drawing, in texels of four numbers.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct PartRecord
 {
-    public const int Texels = 5;
+    public const int Texels = 6;
 
     public Vector4 RowX, RowY, RowZ;
     public Vector4 Colour;
     public float Share, Glow, Surface, Anchor;
+    public Vector4 Outline;
 
     /// <summary>Takes the matrix that moves vertices to the space of the anchor.</summary>
     public void SetMatrix(in Matrix4x4 m)

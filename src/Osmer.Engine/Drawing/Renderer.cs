@@ -134,6 +134,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.Disable(EnableCap.ScissorTest);
         parts.PaintSolid(camera);
         if (fine) shades.Paint(canvas, camera, ShadeReach);
+        parts.PaintOutlines();
         parts.PaintFaded();
     }
 

@@ -97,7 +97,7 @@ void main()
     float spark = (sharpness + 8.0) / 25.0 * pow(max(dot(n, halfway), 0.0), sharpness) * 0.05 * max(towardsSun, 0.0);
     vec3 mirrored = mix(groundColour, skyColour * 1.8, smoothstep(-0.2, 0.9, dot(reflect(-toEye, n), up)));
     vec3 shine = sunColour * spark + mirrored * (0.04 + 0.5 * rim) * polish;
-    vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.15 + 0.9 * rim);
+    vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
 
     // Like glass a faded part is clearest face on and densest along its outline: so many of them in a row still read well.
     float clear = paint.a * (0.55 + 0.45 * paint.a);

@@ -8,6 +8,9 @@ layout(location = 4) in uint part;
 uniform samplerBuffer parts;
 uniform vec4 anchors[ANCHORS * 3];
 uniform vec4 projection;
+#ifdef OUTLINE
+uniform vec2 outlineWidth;
+#endif
 
 flat out int record;
 flat out float handedness;
@@ -18,7 +21,7 @@ out vec4 ownColour;
 
 void main()
 {
-    int first = int(part) * 5;
+    int first = int(part) * TEXELS;
     vec4 x = texelFetch(parts, first), y = texelFetch(parts, first + 1), z = texelFetch(parts, first + 2);
     int anchor = int(texelFetch(parts, first + 4).w) * 3;
     vec4 ax = anchors[anchor], ay = anchors[anchor + 1], az = anchors[anchor + 2];
@@ -39,4 +42,9 @@ void main()
     place = coordinate;
     ownColour = colour;
     gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);
+#ifdef OUTLINE
+    // Grown by some pixels; what shows beyond the part itself is its outline.
+    vec2 outward = seenNormal.xy * projection.xy;
+    gl_Position.xy += normalize(outward + 1e-6) * outlineWidth * gl_Position.w;
+#endif
 }

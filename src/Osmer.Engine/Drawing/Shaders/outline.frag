@@ -1,0 +1,13 @@
+// The outline of a part: the inner side of a shape slightly larger than it.
+flat in int record;
+flat in float handedness;
+
+uniform samplerBuffer parts;
+
+out vec4 shown;
+
+void main()
+{
+    if (gl_FrontFacing == (handedness > 0.0)) discard;
+    shown = texelFetch(parts, record + 5);
+}
