@@ -1,6 +1,14 @@
 using Osmer.Benchmarks;
 
-Console.WriteLine($"{BodyOfBalls.PartCount} parts, {BodyOfBalls.TriangleCount / 1e6:F1} million triangles; times in milliseconds, median and best");
-var body = new BodyOfBalls();
-new RayBenchmark(body).Run();
-new DrawingBenchmark(body).Run();
+// With a name, only that one: "rays", "drawing", "ui".
+bool Wants(string name) => args.Length == 0 || args.Contains(name);
+
+if (Wants("rays") || Wants("drawing"))
+{
+    Console.WriteLine($"{BodyOfBalls.PartCount} parts, {BodyOfBalls.TriangleCount / 1e6:F1} million triangles; times in milliseconds, median and best");
+    var body = new BodyOfBalls();
+    if (Wants("rays")) new RayBenchmark(body).Run();
+    if (Wants("drawing")) new DrawingBenchmark(body).Run();
+}
+
+if (Wants("ui")) UiBenchmark.Run();

@@ -1,9 +1,9 @@
 namespace Osmer.Engine;
 
 /// <summary>Tweens that run one after another, or at set times, as one.</summary>
-public sealed class TweenSequence : TweenRun
+public sealed class TweenSequence : Tween
 {
-    private readonly List<(float At, TweenRun Tween)> parts = [];
+    private readonly List<(float At, Tween Tween)> parts = [];
     private readonly Tweens owner;
     private float lastStart;
 
@@ -14,13 +14,13 @@ public sealed class TweenSequence : TweenRun
     }
 
     /// <summary>Runs when all before it are over.</summary>
-    public TweenSequence Append(TweenRun tween) => Insert(Duration, tween);
+    public TweenSequence Append(Tween tween) => Insert(Duration, tween);
 
     /// <summary>Runs together with the one added last.</summary>
-    public TweenSequence Join(TweenRun tween) => Insert(lastStart, tween);
+    public TweenSequence Join(Tween tween) => Insert(lastStart, tween);
 
     /// <summary>Runs from a time on, in seconds from the sequence's start.</summary>
-    public TweenSequence Insert(float at, TweenRun tween)
+    public TweenSequence Insert(float at, Tween tween)
     {
         owner.Release(tween);
         parts.Add((at, tween));
@@ -35,7 +35,7 @@ public sealed class TweenSequence : TweenRun
         return this;
     }
 
-    public TweenSequence Call(Action action) => Append(new TweenRun(Target, 0f, () => _ => action()));
+    public TweenSequence Call(Action action) => Append(new Tween(Target, 0f, () => _ => action()));
 
     private protected override bool CanTurnBack => false;
 

@@ -5,48 +5,48 @@ namespace Osmer.Engine;
 /// <summary>Runs all changes that take time, for objects of the scene as for the 2D interface.</summary>
 public sealed class Tweens(FrameClock clock)
 {
-    private readonly List<TweenRun> running = [];
+    private readonly List<Tween> running = [];
 
     public bool IsBusy => running.Count > 0;
 
     /// <summary>Changes a number; the action is told each new value, the last one exactly.</summary>
-    public TweenRun Value(object target, float from, float to, float seconds, Action<float> apply) =>
+    public Tween Value(object target, float from, float to, float seconds, Action<float> apply) =>
         Start(target, seconds, () => share => apply(from + (to - from) * share));
 
-    public TweenRun Value(object target, Vector3 from, Vector3 to, float seconds, Action<Vector3> apply) =>
+    public Tween Value(object target, Vector3 from, Vector3 to, float seconds, Action<Vector3> apply) =>
         Start(target, seconds, () => share => apply(Vector3.Lerp(from, to, share)));
 
-    public TweenRun Value(object target, Colour from, Colour to, float seconds, Action<Colour> apply) =>
+    public Tween Value(object target, Colour from, Colour to, float seconds, Action<Colour> apply) =>
         Start(target, seconds, () => share => apply(Colour.Mix(from, to, share)));
 
     /// <summary>Moves from where the object is when the tween begins.</summary>
-    public TweenRun Move(Transform transform, Vector3 to, float seconds) =>
+    public Tween Move(Transform transform, Vector3 to, float seconds) =>
         Start(transform, seconds, () => Between(transform.Position, to, value => transform.Position = value));
 
-    public TweenRun MoveLocal(Transform transform, Vector3 to, float seconds) =>
+    public Tween MoveLocal(Transform transform, Vector3 to, float seconds) =>
         Start(transform, seconds, () => Between(transform.LocalPosition, to, value => transform.LocalPosition = value));
 
-    public TweenRun Scale(Transform transform, Vector3 to, float seconds) =>
+    public Tween Scale(Transform transform, Vector3 to, float seconds) =>
         Start(transform, seconds, () => Between(transform.LocalScale, to, value => transform.LocalScale = value));
 
     /// <summary>Turns the short way to an orientation in the world.</summary>
-    public TweenRun Rotate(Transform transform, Quaternion to, float seconds) => Start(transform, seconds, () =>
+    public Tween Rotate(Transform transform, Quaternion to, float seconds) => Start(transform, seconds, () =>
     {
         var from = transform.Rotation;
         return share => transform.Rotation = Quaternion.Slerp(from, to, share);
     });
 
-    public TweenRun RotateLocal(Transform transform, Quaternion to, float seconds) => Start(transform, seconds, () =>
+    public Tween RotateLocal(Transform transform, Quaternion to, float seconds) => Start(transform, seconds, () =>
     {
         var from = transform.LocalRotation;
         return share => transform.LocalRotation = Quaternion.Slerp(from, to, share);
     });
 
     /// <summary>Turns the short way to Euler angles in degrees.</summary>
-    public TweenRun RotateLocal(Transform transform, Vector3 euler, float seconds) => RotateLocal(transform, Angles.FromEuler(euler), seconds);
+    public Tween RotateLocal(Transform transform, Vector3 euler, float seconds) => RotateLocal(transform, Angles.FromEuler(euler), seconds);
 
     /// <summary>Calls an action after some game time.</summary>
-    public TweenRun Call(object target, float seconds, Action action) => Start(target, 0f, () => _ => { }).After(seconds).OnCompleted(action);
+    public Tween Call(object target, float seconds, Action action) => Start(target, 0f, () => _ => { }).After(seconds).OnCompleted(action);
 
     /// <summary>An empty sequence; it begins in the next frame, when all its parts have been added.</summary>
     public TweenSequence Sequence(object target)
@@ -64,15 +64,15 @@ public sealed class Tweens(FrameClock clock)
     public void Stop(object target) => ForEach(target, tween => tween.Stop());
 
     /// <summary>Any other change, told the share of its way from 0 to 1; the function runs when the tween begins.</summary>
-    public TweenRun Start(object target, float seconds, Func<Action<float>> prepare)
+    public Tween Start(object target, float seconds, Func<Action<float>> prepare)
     {
-        var tween = new TweenRun(target, seconds, prepare);
+        var tween = new Tween(target, seconds, prepare);
         running.Add(tween);
         return tween;
     }
 
     /// <summary>A sequence moves the tween from now on.</summary>
-    internal void Release(TweenRun tween) => running.Remove(tween);
+    internal void Release(Tween tween) => running.Remove(tween);
 
     internal void Run()
     {
@@ -97,7 +97,7 @@ public sealed class Tweens(FrameClock clock)
 
     private static Action<float> Between(Vector3 from, Vector3 to, Action<Vector3> apply) => share => apply(Vector3.Lerp(from, to, share));
 
-    private void ForEach(object target, Action<TweenRun> action)
+    private void ForEach(object target, Action<Tween> action)
     {
         foreach (var tween in running.ToArray())
             if (ReferenceEquals(tween.Target, target)) action(tween);

@@ -12,7 +12,7 @@ public class UiButton : UiComponent
     private const float HoverSeconds = 0.12f;
 
     private float hover;
-    private TweenRun? hovering;
+    private Tween? hovering;
     private bool selected;
     private ButtonKind kind;
     private float? ringValue;
@@ -198,11 +198,11 @@ public class UiButton : UiComponent
     {
         base.DrawAbove(painter);
         var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
-        if (Enabled && Touched == Touched.Held) painter.Fill(box, Corners, UiColour.Role(painter.Theme.RoleNumber("press")));
-        else if (Enabled && hover > 0f) painter.Fill(box, Corners, UiColour.Role(painter.Theme.RoleNumber("hover")), hover);
+        if (Enabled && Touched == Touched.Held) painter.Fill(box, Corners, painter.Theme.Role("press"));
+        else if (Enabled && hover > 0f) painter.Fill(box, Corners, painter.Theme.Role("hover"), hover);
         if (!HasFocusRing) return;
         box.Inflate(FocusDistance + FocusWidth, FocusDistance + FocusWidth);
-        painter.Edge(box, Corners.Grown(FocusDistance + FocusWidth), FocusWidth, UiColour.Role(painter.Theme.RoleNumber("focus")));
+        painter.Edge(box, Corners.Grown(FocusDistance + FocusWidth), FocusWidth, painter.Theme.Role("focus"));
     }
 
     private void SetHover(float value)

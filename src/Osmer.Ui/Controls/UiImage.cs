@@ -100,7 +100,7 @@ public class UiImage : UiObject
         }
 
         if (isPartial) ClipFill(canvas, box);
-        picture.Draw(canvas, place, painter.Colour(colour ?? (picture.IsIcon ? UiColour.Role(painter.Theme.RoleNumber("icon")) : UiColour.Own(Engine.Colour.White))));
+        picture.Draw(canvas, place, painter.Colour(colour ?? (picture.IsIcon ? painter.Theme.Role("icon") : UiColour.Own(Engine.Colour.White))));
         if (mustClip) canvas.Restore();
     }
 

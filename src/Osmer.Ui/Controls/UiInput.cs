@@ -147,7 +147,7 @@ public class UiInput : UiComponent
         var theme = painter.Theme;
         if (Edge is { } edge)
         {
-            var colour = isWrong ? UiColour.Role(theme.RoleNumber("danger")) : isFocused ? UiColour.Role(theme.RoleNumber("accent")) : edge;
+            var colour = isWrong ? theme.Role("danger") : isFocused ? theme.Role("accent") : edge;
             painter.Edge(box, Corners, isFocused || isWrong ? FocusedEdge : RestEdge, colour);
         }
 
@@ -172,15 +172,15 @@ public class UiInput : UiComponent
         if (isFocused && editor.HasSelection) DrawSelection(painter, set, left, top);
         if (editor.Text.Length == 0 && composing.Length == 0)
         {
-            painter.Text(TextBlock.Set(prompt, Format(float.PositiveInfinity)), Padding.Left, top, UiColour.Role(painter.Theme.RoleNumber("hint")));
+            painter.Text(TextBlock.Set(prompt, Format(float.PositiveInfinity)), Padding.Left, top, painter.Theme.Role("hint"));
         }
         else
         {
-            painter.Text(set, left, top, UiColour.Role(painter.Theme.RoleNumber("text")));
+            painter.Text(set, left, top, painter.Theme.Role("text"));
         }
 
         if (!isFocused || !caretShown) return;
-        painter.Fill(SKRect.Create(left + caret.Left, top + caret.Top + 2f, 3f, caret.Height - 4f), default, UiColour.Role(painter.Theme.RoleNumber("accent")));
+        painter.Fill(SKRect.Create(left + caret.Left, top + caret.Top + 2f, 3f, caret.Height - 4f), default, painter.Theme.Role("accent"));
     }
 
     private void DrawSelection(Painter painter, TextBlock set, float left, float top)
@@ -192,7 +192,7 @@ public class UiInput : UiComponent
             var end = Math.Min(to, line.End);
             if (start >= end) continue;
             var (a, b) = (set.CaretAt(start).Left, line.Carets.Find(caret => caret.Index >= end).X + line.X);
-            painter.Fill(new SKRect(left + a, top + line.Top, left + b, top + line.Top + line.Height), default, UiColour.Role(painter.Theme.RoleNumber("accentSoft")));
+            painter.Fill(new SKRect(left + a, top + line.Top, left + b, top + line.Top + line.Height), default, painter.Theme.Role("accentSoft"));
         }
     }
 

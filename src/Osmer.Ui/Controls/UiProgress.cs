@@ -40,7 +40,7 @@ public class UiProgress : UiObject
     {
         var lit = most <= 0f ? 0f : Math.Clamp(value / most, 0f, 1f) * parts;
         var pitch = (ArrangedSize.X - TickWidth) / parts;
-        var (on, off) = (UiColour.Role(painter.Theme.RoleNumber("accent")), UiColour.Role(painter.Theme.RoleNumber("track")));
+        var (on, off) = (painter.Theme.Role("accent"), painter.Theme.Role("track"));
         for (var tick = 0; tick <= parts; tick++)
         {
             var height = tick % 15 == 0 ? Large : tick % 5 == 0 ? Middle : Small;

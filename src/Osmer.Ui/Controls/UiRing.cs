@@ -24,9 +24,9 @@ public class UiRing : UiObject
     {
         var radius = Math.Min(ArrangedSize.X, ArrangedSize.Y) / 2f;
         var centre = ArrangedSize / 2f;
-        if (value < 1f) painter.Circle(centre.X, centre.Y, radius - FilledWidth / 2f, UiColour.Role(painter.Theme.RoleNumber("track")), TrackWidth);
+        if (value < 1f) painter.Circle(centre.X, centre.Y, radius - FilledWidth / 2f, painter.Theme.Role("track"), TrackWidth);
         if (value <= 0f) return;
         radius -= FilledWidth / 2f;
-        painter.Arc(new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius), 0f, 360f * value, FilledWidth, UiColour.Role(painter.Theme.RoleNumber("accent")));
+        painter.Arc(new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius), 0f, 360f * value, FilledWidth, painter.Theme.Role("accent"));
     }
 }

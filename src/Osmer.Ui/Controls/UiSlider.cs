@@ -75,12 +75,12 @@ public class UiSlider : UiObject
         var middle = ArrangedSize.Y / 2f;
         var knob = KnobRadius + Share * (ArrangedSize.X - KnobRadius * 2f);
         var track = SKRect.Create(0f, middle - TrackWidth / 2f, ArrangedSize.X, TrackWidth);
-        painter.Fill(track, new Corners(TrackWidth / 2f), UiColour.Role(theme.RoleNumber("track")));
+        painter.Fill(track, new Corners(TrackWidth / 2f), theme.Role("track"));
         track.Right = knob;
-        painter.Fill(track, new Corners(TrackWidth / 2f), UiColour.Role(theme.RoleNumber("accent")));
+        painter.Fill(track, new Corners(TrackWidth / 2f), theme.Role("accent"));
         var radius = isHeld ? HeldKnobRadius : KnobRadius;
-        painter.Circle(knob, middle, radius, UiColour.Role(theme.RoleNumber("knob")));
-        painter.Circle(knob, middle, radius - KnobEdge / 2f, UiColour.Role(theme.RoleNumber("accent")), KnobEdge);
+        painter.Circle(knob, middle, radius, theme.Role("knob"));
+        painter.Circle(knob, middle, radius - KnobEdge / 2f, theme.Role("accent"), KnobEdge);
     }
 
     private float Snap(float wanted)

@@ -31,7 +31,7 @@ public sealed class UiGallery
         page = Math.Max(0, Array.IndexOf(pages, name));
         ui.Pages.RemoveChildren(dispose: true);
         // The colour of the picture behind, which is not there.
-        var ground = new UiShape { Fill = UiColour.Role(ui.Theme.RoleNumber("coverTop")) };
+        var ground = new UiShape { Fill = ui.Theme.Role("coverTop") };
         ground.Stretch();
         ui.Pages.AddChild(ground);
         var shown = ui.Packages.Create(Package, pages[page]);

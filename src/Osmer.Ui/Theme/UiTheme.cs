@@ -57,6 +57,9 @@ public sealed class UiTheme
         throw new UiFormatException($"'{name}' is no colour of the theme.");
     }
 
+    /// <summary>The colour of a role, whatever the look.</summary>
+    public UiColour Role(string name) => UiColour.Role(RoleNumber(name));
+
     internal bool HasRole(string name) => roles.ContainsKey(name);
 
     private void ReadColours(JsonElement list)

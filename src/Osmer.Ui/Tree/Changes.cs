@@ -17,4 +17,7 @@ internal enum Changes
 
     /// <summary>Something further down.</summary>
     Below = 8,
+
+    /// <summary>Nothing that can be seen, but what pointers find.</summary>
+    Touch = 16,
 }

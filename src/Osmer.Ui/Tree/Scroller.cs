@@ -201,7 +201,7 @@ public sealed class Scroller
     internal void DrawBar(Painter painter, Vector2 size)
     {
         if (!HasBar || !CanMove) return;
-        var colour = UiColour.Role(painter.Theme.RoleNumber("outline"));
+        var colour = painter.Theme.Role("outline");
         if (Down && Furthest.Y > 0.5f)
         {
             var length = Math.Max(LeastBar, size.Y * size.Y / ContentSize.Y) - BarInset * 2f;

@@ -128,7 +128,7 @@ public partial class UiComponent
     protected override void Draw(Painter painter)
     {
         var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
-        if (hasShadow) Shadows.Draw(painter.Canvas, box, corners.TopLeft, painter.Colour(UiColour.Role(painter.Theme.RoleNumber("shadow"))));
+        if (hasShadow) Shadows.Draw(painter.Canvas, box, corners.TopLeft, painter.Colour(painter.Theme.Role("shadow")));
         if (fill is { } ground) painter.Fill(box, corners, ground);
         if (edge is { } line) painter.Edge(box, corners, edgeWidth, line);
     }

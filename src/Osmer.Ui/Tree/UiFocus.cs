@@ -51,7 +51,7 @@ public sealed class UiFocus
         foreach (var key in input.KeysPressed)
         {
             if (key == Key.Tab) UiKeys.MoveOn(ui, input.KeyHeld(Key.LeftShift) || input.KeyHeld(Key.RightShift));
-            else if (Object is UiButton button && key is Key.Enter or Key.KeypadEnter or Key.Space) (Object as UiButton)?.Click();
+            else if (Object is UiButton button && key is Key.Enter or Key.KeypadEnter or Key.Space) button.Click();
             else if (Object is { } target) target.RaiseUpwards(EventKind.Key, new UiEvent(target) { Key = key });
         }
     }

@@ -10,6 +10,8 @@ public abstract partial class UiObject
 
     private Changes changes = Changes.Place;
 
+    internal bool HasChanged => changes != Changes.None;
+
     /// <summary>From the object's own units to pixels from the picture's top left.</summary>
     internal Matrix3x2 ToPixels { get; private set; } = Matrix3x2.Identity;
 

@@ -13,6 +13,7 @@ public abstract partial class UiObject : IMortal
 
     private string tag = "";
     private bool visible = true;
+    private bool touchable = true;
     private bool enabled = true;
     private bool greyed;
     private float alpha = 1f;
@@ -70,7 +71,11 @@ public abstract partial class UiObject : IMortal
     }
 
     /// <summary>Whether pointers see the object and what is below it.</summary>
-    public bool Touchable { get; set; } = true;
+    public bool Touchable
+    {
+        get => touchable;
+        set => Set(ref touchable, value, Changes.Touch);
+    }
 
     /// <summary>A disabled object and all below it take no input and are drawn pale.</summary>
     public bool Enabled

@@ -19,6 +19,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private UiObject? lastClicked;
     private double lastClickTime;
     private int clickCount;
+    private int seen = -1;
     private bool isHeld;
     private bool hasMoved;
     private Vector2 pressedAt;
@@ -37,7 +38,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
     {
         var movement = (pixel - Pixel) / ui.Scale;
         Pixel = pixel;
-        SetOver(ui.Root.Hit(pixel, true) ?? (id == Mouse ? null : ui.Root.Hit(pixel, true, LeastTouch)));
+        if (movement != Vector2.Zero || seen != ui.Version) Look();
         if (!isHeld || held is null) return;
         if (!hasMoved && Vector2.Distance(Position, pressedAt) < DragFrom) return;
         if (!hasMoved)
@@ -57,6 +58,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
 
     public void Press(double time)
     {
+        Look();
         isHeld = true;
         hasMoved = false;
         pressedAt = Position;
@@ -117,6 +119,13 @@ internal sealed class UiPointer(UiSystem ui, int id)
         for (var at = node; at is not null; at = at.Parent)
             if (!at.Enabled) return false;
         return true;
+    }
+
+    /// <summary>Finds out what lies under the pointer now.</summary>
+    private void Look()
+    {
+        seen = ui.Version;
+        SetOver(ui.Root.Hit(Pixel, true) ?? (id == Mouse ? null : ui.Root.Hit(Pixel, true, LeastTouch)));
     }
 
     private void Click(UiObject target, double time)

@@ -91,6 +91,9 @@ public sealed class UiSystem
 
     internal DirtyRegion Dirty { get; } = new();
 
+    /// <summary>Grows with every change that can be seen or touched.</summary>
+    internal int Version { get; private set; }
+
     internal UiComponent Root => stage;
 
     internal Tweens Tweens => world.Tweens;
@@ -103,6 +106,7 @@ public sealed class UiSystem
     {
         Panels.FollowEntities();
         stage.UpdateLayout();
+        if (stage.HasChanged) Version++;
         stage.Refresh(Matrix3x2.CreateScale(Scale), false, Dirty);
     }
 

@@ -4,7 +4,7 @@ namespace Osmer.Engine;
 /// A change that runs over some time: it may wait before, repeat, pause, and tells once when it is complete.
 /// A step routine can wait for it. It dies with its target, without telling.
 /// </summary>
-public class TweenRun : Step
+public class Tween : Step
 {
     private readonly Func<Action<float>>? prepare;
     private Action<float>? apply;
@@ -16,7 +16,7 @@ public class TweenRun : Step
     private Action? updated;
     private float time;
 
-    internal TweenRun(object target, float seconds, Func<Action<float>>? prepare)
+    internal Tween(object target, float seconds, Func<Action<float>>? prepare)
     {
         Target = target;
         Duration = Math.Max(0f, seconds);
@@ -37,21 +37,21 @@ public class TweenRun : Step
 
     internal float WholeDuration => delay + Duration * runs;
 
-    public TweenRun After(float seconds) => Chain(() => delay = seconds);
+    public Tween After(float seconds) => Chain(() => delay = seconds);
 
-    public TweenRun With(Ease wanted) => Chain(() => ease = wanted);
+    public Tween With(Ease wanted) => Chain(() => ease = wanted);
 
     /// <summary>Runs so many times, -1 for ever; <paramref name="backAndForth"/> turns round after each, which sequences don't.</summary>
-    public TweenRun Repeat(int times = -1, bool backAndForth = false) =>
+    public Tween Repeat(int times = -1, bool backAndForth = false) =>
         Chain(() => (runs, turnsBack) = (times < 0 ? int.MaxValue : Math.Max(1, times), backAndForth));
 
     /// <summary>Runs on while the game's time stands still.</summary>
-    public TweenRun InRealTime() => Chain(() => UsesRealTime = true);
+    public Tween InRealTime() => Chain(() => UsesRealTime = true);
 
     /// <summary>Called once, when the tween has come to its end by itself or by <see cref="Complete"/>.</summary>
-    public TweenRun OnCompleted(Action action) => Chain(() => completed += action);
+    public Tween OnCompleted(Action action) => Chain(() => completed += action);
 
-    public TweenRun OnUpdated(Action action) => Chain(() => updated += action);
+    public Tween OnUpdated(Action action) => Chain(() => updated += action);
 
     public void Pause() => IsPaused = true;
 
@@ -115,7 +115,7 @@ public class TweenRun : Step
         _ => false,
     };
 
-    private TweenRun Chain(Action change)
+    private Tween Chain(Action change)
     {
         change();
         return this;
