@@ -51,10 +51,11 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
     {
         var data = Path.GetFullPath(options.Data ?? Path.Combine(home, "data"));
         Directory.CreateDirectory(data);
-        server = new Server(Path.Combine(data, "server"));
+        var packaged = ContentBuild.PackagedFolder(home);
+        server = new Server(Path.Combine(data, "server"), shipped: packaged);
         server.Troubled += EngineLog.Warn;
         var settings = new FileSettingsStore(Path.Combine(data, "preferences.json"));
-        var context = new ViewerContext(world, new EngineFiles(ContentBuild.PackagedFolder(home), data), settings, Host)
+        var context = new ViewerContext(world, new EngineFiles(packaged, data), settings, Host)
         {
             Servers = ServerAddresses.At(server.Address),
         };

@@ -9,6 +9,8 @@ internal sealed class SystemManagerDriver : Component
         World.Quitting += SystemManager.Instance.DispatchGameQuit;
     }
 
+    protected override void OnDestroyed() => DBUtils._DBInstance().CloseAllDB();
+
     protected override void OnUpdate() => SystemManager.Instance.DispatchUpdate();
 
     protected override void OnLateUpdate() => SystemManager.Instance.DispatchLateupdate();

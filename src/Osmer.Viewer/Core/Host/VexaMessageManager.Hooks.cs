@@ -5,7 +5,6 @@ namespace Osmer.Viewer.Core;
 public sealed partial class VexaMessageManager
 {
     private const string Title = nameof(SceneInnerMessage.title);
-    private const string AnatomyProduct = "somatrix";
 
     private static readonly HashSet<string> HidesDrawings = ["IntoLabel", "openAR", "openSubScene", "enterGLJAnim"];
     private static readonly HashSet<string> ShowsDrawings = ["ExitLabel", "SaveLabel", "exitSubScene", "CloseSubScene", "enterZTR"];
@@ -58,7 +57,7 @@ public sealed partial class VexaMessageManager
     private static void ShowDrawings(bool visible, string log)
     {
         osmer_log.osmer_write_log(log);
-        if (InitConfigHandler.currApp == AnatomyProduct) Neighbours.PaintBoards.HideMaps(visible);
+        if (InitConfigHandler.currApp == business.somatrix) Neighbours.PaintBoards.HideMaps(visible);
     }
 
     private void RunTitleHooks()

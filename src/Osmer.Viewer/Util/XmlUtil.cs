@@ -1,0 +1,26 @@
+using System.Xml;
+
+namespace Osmer.Viewer.Util;
+
+/// <summary>Reads the XML of configuration tables without comments, instructions and blanks between elements.</summary>
+public static class XmlUtil
+{
+    private static readonly XmlReaderSettings settings = new()
+    {
+        IgnoreComments = true,
+        IgnoreProcessingInstructions = true,
+        IgnoreWhitespace = true,
+    };
+
+    public static XmlReaderSettings GetSettings() => settings;
+
+    public static XmlReader CreateXmlReader(string text) => XmlReader.Create(new StringReader(text), settings);
+
+    public static XmlDocument CreateXmlDocument(string text)
+    {
+        using var reader = CreateXmlReader(text);
+        var document = new XmlDocument();
+        document.Load(reader);
+        return document;
+    }
+}
