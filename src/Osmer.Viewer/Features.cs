@@ -8,6 +8,5 @@ public static class Features
     public static void PlugIn(Neighbours neighbours)
     {
         neighbours.Scenes = SceneManagement.instance;
-        Stage.SetUp(ViewerContext.Current.World);
     }
 }
