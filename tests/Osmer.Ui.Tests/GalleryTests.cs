@@ -21,6 +21,7 @@ public sealed class GalleryTests
     [InlineData("Anatomy", 720, 1280, UiLook.Grey, "en")]
     [InlineData("Dialog", 1365, 1024, UiLook.Grey, "ch")]
     [InlineData("Lists", 1600, 900, UiLook.Black, "ch")]
+    [InlineData("Cover", 1600, 900, UiLook.Black, "ch")]
     public void A_page_looks_as_before(string page, int width, int height, UiLook look, string language)
     {
         var complaints = new List<string>();

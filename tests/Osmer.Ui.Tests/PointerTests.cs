@@ -131,6 +131,19 @@ public sealed class PointerTests : IDisposable
         Assert.Null(ui.World.Input.TextArea);
     }
 
+    [Fact]
+    public void A_tip_shows_while_the_mouse_rests_and_turns_up_at_the_lower_edge()
+    {
+        var button = ui.Show("<box><button name='button' tip='隐藏选中的结构' w='100' h='100' bottom='0' left='0'/></box>").GetChild("button")!;
+        ui.MoveTo(button);
+        Assert.Equal(0, ui.Ui.Above.ChildCount);
+        ui.Frames(60);
+        var tip = Assert.Single(ui.Ui.Above.Children);
+        Assert.True(tip.X >= 0f && tip.Y + tip.Height < button.Y, $"{tip.Position} {tip.Size}");
+        ui.MoveTo(new Vector2(900f, 100f));
+        Assert.Equal(0, ui.Ui.Above.ChildCount);
+    }
+
     private (bool Taken, UiObject? Object) Under(Vector2 point)
     {
         ui.MoveTo(point);

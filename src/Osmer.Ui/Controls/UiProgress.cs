@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Osmer.Ui;
 
-/// <summary>Progress as a measuring rod: the ticks up to the value are lit.</summary>
+/// <summary>Progress as a measuring rod: the ticks up to the value are lit. They are as tall as the object.</summary>
 public class UiProgress : UiObject
 {
     private const float Small = 12f;
@@ -39,12 +39,14 @@ public class UiProgress : UiObject
     protected override void Draw(Painter painter)
     {
         var lit = most <= 0f ? 0f : Math.Clamp(value / most, 0f, 1f) * parts;
-        var pitch = (ArrangedSize.X - TickWidth) / parts;
+        var size = ArrangedSize.Y / Large;
+        var width = TickWidth * Math.Clamp(size, 1f, 1.5f);
+        var pitch = (ArrangedSize.X - width) / parts;
         var (on, off) = (painter.Theme.Role("accent"), painter.Theme.Role("track"));
         for (var tick = 0; tick <= parts; tick++)
         {
-            var height = tick % 15 == 0 ? Large : tick % 5 == 0 ? Middle : Small;
-            painter.Fill(SKRect.Create(tick * pitch, ArrangedSize.Y - height, TickWidth, height), new Corners(TickWidth / 2f), lit > 0f && tick <= lit ? on : off);
+            var height = size * (tick % 15 == 0 ? Large : tick % 5 == 0 ? Middle : Small);
+            painter.Fill(SKRect.Create(tick * pitch, ArrangedSize.Y - height, width, height), new Corners(width / 2f), lit > 0f && tick <= lit ? on : off);
         }
     }
 }

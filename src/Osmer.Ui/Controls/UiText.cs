@@ -175,7 +175,8 @@ public class UiText : UiObject
     private TextBlock SetSteps(List<TextSpan> spans, TextFormat format)
     {
         var set = TextBlock.Set(spans, format);
-        for (var i = 0; i < steps.Length && set.Lines.Count > 1; i++) set = TextBlock.Set(spans, format with { Size = steps[i] });
+        var written = 1 + text.Count(letter => letter == '\n');
+        for (var i = 0; i < steps.Length && set.Lines.Count > written; i++) set = TextBlock.Set(spans, format with { Size = steps[i] });
         return set;
     }
 

@@ -45,6 +45,20 @@ public sealed class Painter
         Shape(Snap(box), corners);
     }
 
+    /// <summary>Fills a box with one colour that turns into another towards its lower edge.</summary>
+    public void FillDown(SKRect box, UiColour top, UiColour bottom)
+    {
+        var (from, to) = (Colour(top), Colour(bottom));
+        // One band for each step that the eye could see: much faster than a gradient, and the same to look at.
+        var most = MathF.Max(MathF.Abs(from.R - to.R), MathF.Max(MathF.Abs(from.G - to.G), MathF.Abs(from.B - to.B)));
+        var bands = Math.Max(1, (int)MathF.Ceiling(most * 255f));
+        for (var i = 0; i < bands; i++)
+        {
+            var band = new SKRect(box.Left, box.Top + box.Height * i / bands, box.Right, box.Top + box.Height * (i + 1) / bands);
+            Fill(band, default, Engine.Colour.Mix(from, to, (i + 0.5f) / bands));
+        }
+    }
+
     /// <summary>Draws a line along the inner side of a box.</summary>
     public void Edge(SKRect box, Corners corners, float width, UiColour colour)
     {

@@ -10,7 +10,7 @@ public sealed class UiGallery
 {
     private const string Package = "gallery";
 
-    private static readonly string[] pages = ["Controls", "Anatomy", "Dialog", "Lists"];
+    private static readonly string[] pages = ["Controls", "Anatomy", "Dialog", "Lists", "Cover"];
 
     private readonly UiSystem ui;
     private readonly World world;

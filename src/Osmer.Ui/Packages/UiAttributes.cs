@@ -42,6 +42,7 @@ internal static class UiAttributes
     {
         On<UiObject>("name", (node, value, _) => node.Name = value);
         On<UiObject>("tag", (node, value, _) => node.Tag = value);
+        On<UiObject>("tip", (node, value, _) => node.Tip = value);
         On<UiObject>("components", (node, value, _) => node.Components = value);
         On<UiObject>("x", (node, value, _) => node.Across = node.Across.WithStart(Number(value)));
         On<UiObject>("y", (node, value, _) => node.Down = node.Down.WithStart(Number(value)));
@@ -81,6 +82,7 @@ internal static class UiAttributes
         On<UiComponent>("justify", (node, value, _) => node.Justify = Word<Align>(value));
         On<UiComponent>("columns", (node, value, _) => node.Columns = (int)Number(value));
         On<UiComponent>("fill", (node, value, reader) => node.Fill = UiColour.Parse(value, reader.Theme));
+        On<UiComponent>("fillto", (node, value, reader) => node.FillTo = UiColour.Parse(value, reader.Theme));
         On<UiComponent>("edge", (node, value, reader) => node.Edge = UiColour.Parse(value, reader.Theme));
         On<UiComponent>("edgew", (node, value, _) => node.EdgeWidth = Number(value));
         On<UiComponent>("corner", (node, value, _) => node.Corners = ReadCorners(value));

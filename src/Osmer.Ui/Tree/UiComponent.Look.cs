@@ -6,6 +6,7 @@ namespace Osmer.Ui;
 public partial class UiComponent
 {
     private UiColour? fill;
+    private UiColour? fillTo;
     private UiColour? edge;
     private float edgeWidth = 2f;
     private Corners corners;
@@ -23,6 +24,13 @@ public partial class UiComponent
     {
         get => fill;
         set => SetLook(ref fill, value);
+    }
+
+    /// <summary>The colour that the ground turns into towards its lower edge.</summary>
+    public UiColour? FillTo
+    {
+        get => fillTo;
+        set => SetLook(ref fillTo, value);
     }
 
     /// <summary>The line along its edge.</summary>
@@ -129,7 +137,8 @@ public partial class UiComponent
     {
         var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
         if (hasShadow) Shadows.Draw(painter.Canvas, box, corners.TopLeft, painter.Colour(painter.Theme.Role("shadow")));
-        if (fill is { } ground) painter.Fill(box, corners, ground);
+        if (fill is { } top && fillTo is { } bottom) painter.FillDown(box, top, bottom);
+        else if (fill is { } ground) painter.Fill(box, corners, ground);
         if (edge is { } line) painter.Edge(box, corners, edgeWidth, line);
     }
 

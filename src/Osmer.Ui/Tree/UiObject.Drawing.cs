@@ -145,12 +145,12 @@ public abstract partial class UiObject
 
     private Matrix3x2 OwnMatrix()
     {
-        if (rotation == 0f && scale == Vector2.One) return Matrix3x2.CreateTranslation(x, y);
+        if (rotation == 0f && scale == Vector2.One) return Matrix3x2.CreateTranslation(x + shift.X, y + shift.Y);
         var centre = new Vector2(width, height) * pivot;
         return Matrix3x2.CreateTranslation(-centre)
             * Matrix3x2.CreateScale(scale)
             * Matrix3x2.CreateRotation(rotation * MathF.PI / 180f)
-            * Matrix3x2.CreateTranslation(centre + new Vector2(x, y));
+            * Matrix3x2.CreateTranslation(centre + shift + new Vector2(x, y));
     }
 
     private void ForgetDrawing()

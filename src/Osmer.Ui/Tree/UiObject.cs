@@ -20,6 +20,7 @@ public abstract partial class UiObject : IMortal
     private float rotation;
     private Vector2 scale = Vector2.One;
     private Vector2 pivot;
+    private Vector2 shift;
     private int sortingOrder;
 
     /// <summary>Tells the object from all others of this run.</summary>
@@ -119,6 +120,16 @@ public abstract partial class UiObject : IMortal
         get => scale;
         set => Set(ref scale, value, Changes.Place);
     }
+
+    /// <summary>How far the object is drawn from its place, as while it slides in.</summary>
+    public Vector2 Shift
+    {
+        get => shift;
+        set => Set(ref shift, value, Changes.Place);
+    }
+
+    /// <summary>A word of help that shows while the mouse rests on the object.</summary>
+    public string Tip { get; set; } = "";
 
     /// <summary>The point about which the object turns and grows: (0, 0) is its top left, (1, 1) its bottom right.</summary>
     public Vector2 Pivot

@@ -38,6 +38,8 @@ public sealed class UiPointers
     /// <summary>Whether a finger is on a page or panel that keeps gestures of several fingers from the body.</summary>
     public bool IsMultiTouchBlocked => world.Input.Touches.Any(touch => BlocksMultiTouch(ControlUnder(touch.Id)));
 
+    internal bool IsMouseHeld => world.Input.MouseHeld(MouseButton.Left);
+
     internal void Read(double time)
     {
         var input = world.Input;

@@ -19,6 +19,7 @@ public sealed class UiSystem
 
     private readonly World world;
     private readonly UiSurface surface;
+    private readonly UiTips tips;
     private readonly Stage stage = new();
     private readonly List<Scroller> moving = [];
     private Vector2 designSize = LandscapeSize;
@@ -33,12 +34,15 @@ public sealed class UiSystem
         Packages = new UiPackages(this, folder);
         Pointers = new UiPointers(this, world);
         Focus = new UiFocus(this, world);
+        tips = new UiTips(this);
         stage.Ui = this;
         Panels = new UiPanels(this, world);
         stage.AddChild(Pages);
         stage.AddChild(Panels.Root);
         Pages.Stretch();
         Panels.Root.Stretch();
+        stage.AddChild(Above);
+        Above.Stretch();
         systems.Add(world, this);
         Theme.Changed += () => stage.Note(Changes.Whole);
         world.Screen.Resized += FitScreen;
@@ -61,6 +65,9 @@ public sealed class UiSystem
 
     /// <summary>The panels above the pages: modules, alerts, loading cover, toasts.</summary>
     public UiPanels Panels { get; }
+
+    /// <summary>What lies over everything for a moment: tips and menus.</summary>
+    public UiComponent Above { get; } = new() { Name = "Above" };
 
     /// <summary>Fetches the pictures that no package has.</summary>
     public IPictureSource? Pictures { get; set; }
@@ -195,6 +202,7 @@ public sealed class UiSystem
         Update();
         Pointers.Read(now);
         Focus.Read(now);
+        tips.Follow(now);
     }
 
     /// <summary>The top of the tree, as large as the window.</summary>
