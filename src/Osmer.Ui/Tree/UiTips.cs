@@ -25,7 +25,12 @@ internal sealed class UiTips(UiSystem ui)
         if (pointed is null || shown is not null || now - since < After || ui.Pointers.IsMouseHeld) return;
         shown = new UiComponent
         {
-            Touchable = false, Flow = Flow.Row, Fill = ui.Theme.Role("raised"), Corners = new Corners(12f), HasShadow = true, Padding = new Sides(24f, 16f, 24f, 16f),
+            Touchable = false,
+            Flow = Flow.Row,
+            Fill = ui.Theme.Role("raised"),
+            Corners = new Corners(12f),
+            HasShadow = true,
+            Padding = new Sides(24f, 16f, 24f, 16f),
         };
         shown.AddChild(new UiText { Text = pointed.Tip });
         UiPopups.ShowBeside(ui, shown, pointed);
