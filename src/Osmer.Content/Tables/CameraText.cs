@@ -26,7 +26,7 @@ public static class CameraText
         ["below"] = new(270, 0, 0),
     };
 
-    /// <summary>Takes a recorded text, or <c>fit</c> with a side or angles in degrees and a zoom: <c>fit back</c>, <c>fit 10,330,0 zoom=1.2</c>.</summary>
+    /// <summary>Takes a recorded text, or <c>fit</c> with a side or angles in degrees, a zoom, and what to frame where that is not everything: <c>fit back</c>, <c>fit 10,330,0 zoom=1.2 on=set=GG</c>.</summary>
     public static string Complete(string text, RowContext row)
     {
         if (text.Length == 0 || text == "none")
@@ -40,18 +40,21 @@ public static class CameraText
             throw new FormatException($"expected a recorded camera text, \"fit\", \"standard\" or \"none\", found \"{text}\"");
         Vector3 angles = Vector3.Zero;
         float zoom = 1;
+        IReadOnlyList<PartEntry> framed = InView(row);
         foreach (string word in words[1..])
         {
             if (word.StartsWith("zoom="))
                 zoom = Number(word[5..]);
+            else if (word.StartsWith("on="))
+                framed = [.. framed.Intersect(row.Parts.Pick(word[3..]))];
             else if (Sides.TryGetValue(word, out Vector3 side))
                 angles = side;
             else if (word.Split(',') is [var x, var y, var z])
                 angles = new Vector3(Number(x), Number(y), Number(z));
             else
-                throw new FormatException($"expected {string.Join(", ", Sides.Keys)}, three angles or zoom=, found \"{word}\"");
+                throw new FormatException($"expected {string.Join(", ", Sides.Keys)}, three angles, zoom= or on=, found \"{word}\"");
         }
-        return Fit(InView(row), angles, zoom);
+        return Fit(framed, angles, zoom);
     }
 
     /// <summary>The parts that the view is about; what is see-through and can't be clicked only tells where they lie.</summary>
