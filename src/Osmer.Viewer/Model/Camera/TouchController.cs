@@ -76,7 +76,7 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
             return;
         }
         AddHandlers();
-        Events.douleClickEventQueue.addController("CHAIFEN", Clicks.doubleClickCallback, WINDOWS_MODE.IN_MODEL_WIN);
+        Events.douleClickEventQueue.addController("CHAIFEN", position => Clicks.doubleClickCallback(position), WINDOWS_MODE.IN_MODEL_WIN);
     }
 
     public void SetModelRotationOperator(bool on)
@@ -128,7 +128,7 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
     private void AddHandlers()
     {
         const WINDOWS_MODE mode = WINDOWS_MODE.IN_MODEL_WIN;
-        Events.oneClickEventQueue.addController("ONECLICK", Clicks.modelSelect, mode);
+        Events.oneClickEventQueue.addController("ONECLICK", position => Clicks.modelSelect(position), mode);
         SetModelRotationOperator(true);
         Events.twofingerPanEventQueue.addController("PAN", pan, mode);
         Events.twofingerZoomEventQueue.addController("ZOOM", zoom, mode);

@@ -1,3 +1,6 @@
+using Osmer.Ui;
+using Osmer.Viewer.Ui;
+
 namespace Osmer.Viewer.Tests.Core;
 
 public sealed class GesturesOverUiTests : IDisposable
@@ -30,6 +33,20 @@ public sealed class GesturesOverUiTests : IDisposable
         bench.Input.WheelTurn(new(0, 1));
         bench.Play("700,50");
         Assert.Equal("wheel(700,50)", bench.Take());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_control_takes_its_touches_and_leaves_the_rest_to_the_body(bool isPanel)
+    {
+        var real = new UiSystem(bench.Viewer.World, UiFolder.Find());
+        bench.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(real);
+        (isPanel ? real.Panels.Root : real.Pages).AddChild(new UiButton { Size = new(400, 400) });
+        bench.Play("a50,700");
+        Assert.Equal("ui(50,700)", bench.Take());
+        bench.Play("-a a50,50");
+        Assert.StartsWith("up(50,700) down(50,50)", bench.Take());
     }
 
     [Fact]
