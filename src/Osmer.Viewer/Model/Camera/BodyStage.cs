@@ -14,8 +14,7 @@ public static class BodyStage
         // The camera sees along its own z axis; turned round, the body's left hand is on the right of the screen.
         eye.Transform.Euler = new Vector3(0, 180, 0);
         eye.AddComponent<Camera>().LayerMask = ~OtherCameras;
-        // Over the viewer's left shoulder.
-        new Entity(world, "Directional Light").AddComponent<DirectionalLight>().Transform.Euler = new Vector3(35, 155, 0);
+        new Entity(world, "Directional Light").AddComponent<DirectionalLight>();
         Background.Ensure(world);
         var body = new Entity(world, "New Entita");
         body.Transform.Position = new Vector3(0, 0, BodyMotion.StandardDepth);
