@@ -1,4 +1,6 @@
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Search;
 
 namespace Osmer.Viewer;
 
@@ -8,5 +10,16 @@ public static class Features
     public static void PlugIn(Neighbours neighbours)
     {
         neighbours.Scenes = SceneManagement.instance;
+        AddToScenes(SceneFeatures.Current);
+    }
+
+    /// <summary>The views and functions that the scene table may name.</summary>
+    private static void AddToScenes(SceneFeatures features)
+    {
+        features.AddView((scene, line) => new AnatomyModelView(scene, line.Noun ?? scene.SceneNoun, line.Id, line.Position, 0, 0, 0, 0));
+        features.AddFunction((view, line) => new RotationFunction(view, line.Id, line.IsOn));
+        features.AddFunction((view, line) => new ZoomFunction(view, line.Id, line.IsOn));
+        features.AddFunction((view, line) => new PanFunction(view, line.Id, line.IsOn));
+        features.AddFunction((view, line) => new ModelSearchFunction(view, line.Id, line.IsOn));
     }
 }

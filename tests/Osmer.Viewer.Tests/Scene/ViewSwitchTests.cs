@@ -18,7 +18,7 @@ public sealed class ViewSwitchTests : IDisposable
         content.Viewer.Context.Neighbours.Ui = neighbour;
         content.Viewer.Context.Neighbours.Loader = neighbour;
         fixture = new SceneFixture(viewer: content.Viewer);
-        SceneFeatures.Current.AddView((scene, line) => new FullAnatomyModelView(scene));
+        SceneFeatures.Current.AddView((scene, line) => new AnatomyModelView(scene));
         SceneFeatures.Current.AddFunction((view, line) => new RotationFunction(view, line.Id));
     }
 
@@ -105,7 +105,7 @@ public sealed class ViewSwitchTests : IDisposable
         public bool IsNeedWaitToloadAPP() => IsBusy;
     }
 
-    private sealed class FullAnatomyModelView(BaseOsmerScene scene) : BaseModelView(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0);
+    private sealed class AnatomyModelView(BaseOsmerScene scene) : BaseModelView(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0);
 
     private sealed class RotationFunction(BaseModelView view, FunctionID id) : BaseNoUIModelFuction(view, id, true);
 }

@@ -78,7 +78,7 @@ public static class SceneTable
 
     private static SceneRecipe BodyScene(string name, FunctionLine[] tools) => new(name,
     [
-        new("FullAnatomyModelView", ModelView_Anatomy,
+        new("AnatomyModelView", ModelView_Anatomy,
         [
             On("ModelClickFunction", FunctionID.ModelClick),
             On("ModelSelectFunction", ModelSelect),
