@@ -14,6 +14,7 @@ public sealed class ModelOperatorHandle
         MarkLineManager = new Entity(world, nameof(MarkLineManager), scene.SceneRoot);
         modelParent = new Entity(world, "ModelParent", newEntita);
         MarkPointManager = new Entity(world, nameof(MarkPointManager), newEntita);
+        Glide = new BodyGlide(newEntita, modelParent);
     }
 
     /// <summary>The view's object: the gestures turn, scale and move it.</summary>
@@ -23,6 +24,9 @@ public sealed class ModelOperatorHandle
     public Entity modelParent { get; }
 
     public Entity MarkPointManager { get; }
+
+    /// <summary>Brings parts to the middle of the screen.</summary>
+    public BodyGlide Glide { get; }
 
     /// <summary>Hangs under the scene's root and goes with it.</summary>
     public Entity MarkLineManager { get; }

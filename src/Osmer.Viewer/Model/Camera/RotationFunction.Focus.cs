@@ -5,10 +5,6 @@ namespace Osmer.Viewer.Models;
 
 public partial class RotationFunction
 {
-    private const float focusTime = 0.9f;
-
-    private Routine? glide;
-
     /// <summary>Brings the part under the pointer to the middle.</summary>
     public void DoubleClick(Vector3 loc)
     {
@@ -20,11 +16,14 @@ public partial class RotationFunction
     {
         if (PartsView is not { } view) return;
         oldCamera = ModelView.GetCameraParam();
-        SetTarget(view.GetModelPosition(part.Name), RecordChange);
+        ModelView.ModelOperatorHandle?.Glide.Start(view, view.GetModelPosition(part.Name), RecordChange);
     }
 
     /// <summary>Brings a point among the models to the middle.</summary>
-    public void SetTarget(Vector3 targetPos) => SetTarget(targetPos, () => { });
+    public void SetTarget(Vector3 targetPos)
+    {
+        if (PartsView is { } view) ModelView.ModelOperatorHandle?.Glide.Start(view, targetPos);
+    }
 
     /// <summary>Brings the middle of some parts to the middle of the screen.</summary>
     public void MoveModelsToCenter(List<string>? modelNameList)
@@ -39,27 +38,5 @@ public partial class RotationFunction
     {
         var places = models.Select(part => PartPositions.Find(part.Entity.Name) ?? part.Transform.LocalPosition).ToList();
         return (places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2;
-    }
-
-    private void SetTarget(Vector3 point, Action arrived)
-    {
-        if (PartsView is not { } view || ModelView.ModelOperatorHandle is not { } handle) return;
-        glide?.Stop();
-        var world = ViewerContext.Current.World;
-        world.Tweens.Stop(handle.newEntita.Transform);
-        glide = world.Routines.Start(ModelView.Scene.SceneRoot, Glide(view, handle, point, arrived));
-    }
-
-    /// <summary>No hand moves the body on its way; when something else stops it, the hands are free again all the same.</summary>
-    private static IEnumerator<Step?> Glide(IPartsView view, ModelOperatorHandle handle, Vector3 point, Action arrived)
-    {
-        var body = handle.newEntita.Transform;
-        var hasArrived = false;
-        view.SetModelOperator(false);
-        yield return body.Entity.World.Tweens
-            .Move(body, BodyMotion.FocusPosition(body, handle.modelParent.Transform, point), focusTime)
-            .OnCompleted(() => hasArrived = true);
-        view.SetModelOperator(true);
-        if (hasArrived) arrived();
     }
 }

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Takes a body on a way of its own, so that a point of it comes to the middle of the screen.</summary>
+public sealed class BodyGlide(Entity body, Entity models)
+{
+    private const float glideTime = 0.9f;
+
+    private Routine? way;
+
+    /// <param name="view">Lets no hand move the body until it has arrived.</param>
+    /// <param name="point">The point among the models.</param>
+    /// <param name="arrived">Called only when nothing has stopped the body before.</param>
+    public void Start(IPartsView view, Vector3 point, Action? arrived = null)
+    {
+        way?.Stop();
+        body.World.Tweens.Stop(body.Transform);
+        way = body.World.Routines.Start(body, Go(view, point, arrived));
+    }
+
+    private IEnumerator<Step?> Go(IPartsView view, Vector3 point, Action? arrived)
+    {
+        var hasArrived = false;
+        view.SetModelOperator(false);
+        yield return body.World.Tweens
+            .Move(body.Transform, BodyMotion.FocusPosition(body.Transform, models.Transform, point), glideTime)
+            .OnCompleted(() => hasArrived = true);
+        // Also when something else took the body over: hands must never stay locked out.
+        view.SetModelOperator(true);
+        if (hasArrived) arrived?.Invoke();
+    }
+}
