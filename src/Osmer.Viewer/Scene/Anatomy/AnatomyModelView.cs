@@ -6,7 +6,7 @@ using Osmer.Viewer.Models;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>A body whose parts can be shown, hidden and asked about one by one; the base of nearly every feature's view.</summary>
-public class AnatomyModelView : BaseModelView
+public partial class AnatomyModelView : BaseModelView
 {
     /// <summary>The view of this number.</summary>
     public AnatomyModelView(
