@@ -24,6 +24,9 @@ public interface ISceneLoader
     {
     }
 
+    /// <summary>Loads these sets for a view before all others and calls back when they are in place.</summary>
+    void PriorityLoadAssets(BaseModelView modelView, List<string> assetList, Action? loaded) => loaded?.Invoke();
+
     /// <summary>Gives back the instance that was loaded for an item.</summary>
     void UnloadSecondLoadedAsset(LoadListItem item)
     {

@@ -45,6 +45,11 @@ public interface IUserInterface
     {
     }
 
+    /// <summary>Tells by a picture that the view shows no part at all, or takes the picture away.</summary>
+    void ShowNoModelImage(bool isShown)
+    {
+    }
+
     /// <summary>Tells the user something in passing.</summary>
     void CreatToast(string text, float fadeTime)
     {

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Models;
 public static class BodyHits
 {
     /// <summary>All layers but the one that no ray meets.</summary>
-    private const int layers = ~(1 << LayerId.IgnoreRaycast);
+    public const int Layers = ~(1 << LayerId.IgnoreRaycast);
 
     /// <summary>The nearest hit. The background lies behind everything, so a hit without another one behind it is the background's own.</summary>
     /// <param name="ignoredTag">Objects with this tag let the ray through.</param>
@@ -38,7 +38,7 @@ public static class BodyHits
     {
         var world = ViewerContext.Current.World;
         var hits = new List<RayHit>();
-        if (Camera.Main(world) is { } camera) world.Rays.CastAll(camera.ScreenToRay(new(screenPoint.X, screenPoint.Y)), hits, layerMask: layers);
+        if (Camera.Main(world) is { } camera) world.Rays.CastAll(camera.ScreenToRay(new(screenPoint.X, screenPoint.Y)), hits, layerMask: Layers);
         return hits;
     }
 }

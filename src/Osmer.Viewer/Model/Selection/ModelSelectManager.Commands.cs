@@ -1,0 +1,98 @@
+using Osmer.Viewer.Scene;
+using static Osmer.Viewer.Models.OsmerSelectType;
+using static Osmer.Viewer.Models.SelectManagerState;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Hides and fades the selected parts, or all others.</summary>
+public sealed partial class ModelSelectManager
+{
+    public void BottomCommandProcess(SelectionInformation selection, OsmerSelectType command, bool isRecord)
+    {
+        var before = new SelectionInformation(selection);
+        osmer_log.osmer_write_log($"方法名为anatomyModelView里的BottomCommandProcess---BottomCommand----{command}");
+        using (PartBatch.Begin())
+        {
+            // What happened since may have taken the light from the selected parts.
+            if (!isRecord) Light(selection);
+            Run(selection, command, IsOn(command));
+            if (command is HideOthers or Transparent or TransparentOthers) Light(selection);
+        }
+
+        var entry = new OsmerSelectInformation(command, new ModelMenuOperatorEvent(before, selection));
+        if (isRecord) RecordClickEvent(entry);
+        else TellCommand(selection);
+        modelView.SetToLastSelectInformation(entry);
+    }
+
+    private static bool IsOn(OsmerSelectType command) => command is Hide or HideOthers or Transparent or TransparentOthers;
+
+    private void TellCommand(SelectionInformation selection)
+    {
+        if (IsStandard)
+            Tell(selection.MultiSelectFlag ? SceneMessageCMD.MultiSelectModelRMUpdate : SceneMessageCMD.SingleSelectModelRMUpdate, selection);
+        else if (ModelInfoDisplayMode == ModelInformationWorkingMode.ACUMode && !selection.MultiSelectFlag)
+            Tell(SceneMessageCMD.AcuSelectModelRMUpdate, selection);
+    }
+
+    /// <summary>Does what a command or its opposite is about, or takes it back.</summary>
+    private void Run(SelectionInformation selection, OsmerSelectType command, bool isOn)
+    {
+        switch (command)
+        {
+            case Hide or CancelHide:
+                SetState(selection, AlwaysHide, isOn);
+                break;
+            case HideOthers or CancelHideOthers:
+                SetState(selection, AlwaysHideOthers, isOn);
+                break;
+            case Transparent or CancelTransparent:
+                SetState(selection, AlwaysTransparent, isOn);
+                break;
+            case TransparentOthers or CancelTransparentOthers:
+                SetState(selection, AlwaysTransparentOthers, isOn);
+                break;
+        }
+    }
+
+    /// <summary>Brings a state in, in place of the present one, or takes just its own effect back.</summary>
+    private void SetState(SelectionInformation selection, SelectManagerState state, bool isOn)
+    {
+        if (isOn) CancelTransparentOrHide(selection);
+        ApplyState(selection, state, isOn);
+        selection.SetState(isOn ? state : AlwaysSelelct);
+    }
+
+    private void CancelTransparentOrHide(SelectionInformation selection) => ApplyState(selection, selection.State, false);
+
+    private void ApplyState(SelectionInformation selection, SelectManagerState state, bool isOn)
+    {
+        using var changes = PartBatch.Begin();
+        switch (state)
+        {
+            case AlwaysHide:
+                modelView.SetModelsVisible(selection.SelectionModelNameList, !isOn);
+                break;
+            case AlwaysHideOthers:
+                modelView.SetModelsVisible(selection.OtherModelNameList, !isOn);
+                break;
+            case AlwaysTransparent:
+                modelView.SetModelsTrans(selection.SelectionModelNameList, isOn);
+                modelView.SetModelsTrans(selection.SoloModelNameList, isOn);
+                break;
+            case AlwaysTransparentOthers:
+                modelView.SetModelsTrans(selection.OtherModelNameList, isOn);
+                break;
+        }
+    }
+
+    private void Light(SelectionInformation selection) => modelView.SetModelsSelected(selection.SelectionModelNameList, true);
+
+    /// <summary>Lights the selected parts and brings its state back.</summary>
+    internal void ShowAgain(SelectionInformation selection)
+    {
+        using var changes = PartBatch.Begin();
+        Light(selection);
+        if (selection.State != AlwaysSelelct) SetState(selection, selection.State, true);
+    }
+}

@@ -1,0 +1,158 @@
+using Osmer.Viewer.Scene;
+using static Osmer.Viewer.Models.OsmerSelectType;
+using static Osmer.Viewer.Models.SelectManagerState;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>The steps that change what is selected. Done again for undo or redo, they aren't recorded.</summary>
+public sealed partial class ModelSelectManager
+{
+    /// <summary>Selects what was chosen, instead of what was selected before.</summary>
+    public void SingleSelectModelOpera(SelectionInformation last, InputSelectEvent input, bool isRecord)
+    {
+        if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, SSModels, last);
+        var selection = new SelectionInformation();
+        if (input.ModelNameList.Count > 0)
+        {
+            AddSelection(selection, input);
+            Light(selection);
+        }
+
+        var entry = new OsmerSelectInformation(SSModels, new ModelsSelectEvent(last, selection, input));
+        if (isRecord) RecordClickEvent(entry);
+        if (selection.SelectionModelNameList is [var only] && modelView.GetModelIsTransprent(only)) selection.SetState(AlwaysTransparent);
+        if (selection.SelectionModelNameList.Count > 0) TellSelected(selection, input, isRecord);
+        else if (IsStandard) TellNothingSelected();
+        else if (ModelInfoDisplayMode == ModelInformationWorkingMode.SimpleMode) Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, null);
+        if (IsStandard) RefreshFigure(selection.SelectionModelNameList);
+        EndTap(entry);
+    }
+
+    /// <summary>Adds what was chosen to the selection, or takes it out.</summary>
+    public void MultiSelectModelOpera(SelectionInformation last, InputSelectEvent input, bool isRecord)
+    {
+        if (input.ModelNameList.Count == 0) return;
+        if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, MSModels, last);
+        var selection = new SelectionInformation(last);
+        if (selection.isContain(input)) RemoveSelection(selection, input);
+        else AddSelection(selection, input);
+        ShowAgain(selection);
+
+        var entry = new OsmerSelectInformation(MSModels, new ModelsSelectEvent(last, selection, input));
+        if (isRecord) RecordClickEvent(entry);
+        if (input.Type != InputSelectType.BottomMenu) Tell(SceneMessageCMD.MultiSelectModelRMUpdate, selection);
+        RefreshFigure(selection.SelectionModelNameList);
+        EndTap(entry);
+    }
+
+    /// <summary>From now on taps add to the selection.</summary>
+    public void EnterMultiSelectModel(SelectionInformation last, bool isRecord)
+    {
+        var selection = new SelectionInformation(last);
+        selection.SetMultiMode(true);
+        if (isRecord)
+        {
+            modelView.BackPreSelect_NormalSelect(modelView.LastSelection, EnterMultimode, last);
+        }
+        else
+        {
+            // The entry's own selection counts again, and undo has switched it back.
+            last.SetMultiMode(true);
+            ShowAgain(selection);
+        }
+
+        var entry = new OsmerSelectInformation(EnterMultimode, selection);
+        if (isRecord) RecordClickEvent(entry);
+        Tell(SceneMessageCMD.MultiSelectModelRMUpdate, selection);
+        Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, "");
+        modelView.SetToLastSelectInformation(entry);
+    }
+
+    /// <summary>A tap selects one thing again; only a single selected part stays selected.</summary>
+    public void ExitMultiSelectModel(SelectionInformation last, bool isRecord)
+    {
+        if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, ExitMultiMode, last);
+        var selection = last.SelectionModelNameList.Count == 1 ? new SelectionInformation(last) : new SelectionInformation();
+        selection.SetMultiMode(false);
+        if (!isRecord) ShowAgain(selection);
+
+        var entry = new OsmerSelectInformation(ExitMultiMode, new ModelMenuOperatorEvent(last, selection));
+        if (isRecord) RecordClickEvent(entry);
+        var name = selection.SelectionModelNameList.FirstOrDefault();
+        Tell(SceneMessageCMD.SingleSelectModelRMUpdate, name is null ? null : selection);
+        Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, name ?? "");
+        RefreshFigure(selection.SelectionModelNameList);
+        modelView.SetToLastSelectInformation(entry);
+    }
+
+    /// <summary>A tap beside the body: nothing is selected any more, unless several parts may be.</summary>
+    public void BlankClickProcess(SelectionInformation last, bool isRecord)
+    {
+        if (last.MultiSelectFlag || last.SelectionModelNameList.Count == 0) return;
+        modelView.BackPreSelect_NormalSelect(modelView.LastSelection, None, last);
+        var entry = new OsmerSelectInformation(None, null);
+        if (isRecord) RecordClickEvent(entry);
+        TellNothingSelected();
+        RefreshFigure([]);
+        modelView.SetToLastSelectInformation(entry);
+    }
+
+    private void TellSelected(SelectionInformation selection, InputSelectEvent input, bool isRecord)
+    {
+        var names = selection.SelectionModelNameList;
+        switch (ModelInfoDisplayMode)
+        {
+            case ModelInformationWorkingMode.StandardMode:
+                TurnAbout(input);
+                Tell(SceneMessageCMD.SingleSelectModelRMUpdate, selection);
+                if (names.Count > 1 || input.Type != InputSelectType.ClickOrTouch) break;
+                Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, names[0]);
+                if (isRecord) modelView.SendModelInfo(names[0]);
+                break;
+            case ModelInformationWorkingMode.SimpleMode:
+                Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, names[0]);
+                break;
+            case ModelInformationWorkingMode.MediumMode:
+                Tell(SceneMessageCMD.MediumSelectModelRMUpdate, names[0]);
+                break;
+            case ModelInformationWorkingMode.ACUMode:
+                TurnAbout(input);
+                Tell(SceneMessageCMD.AcuSelectModelRMUpdate, selection);
+                break;
+        }
+
+        if (input.Type == InputSelectType.SearchMenu) Send(FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, names);
+        if (isRecord || input.Type is not (InputSelectType.ParentMenu or InputSelectType.LayerMenu)) return;
+        Send(
+            input.Type == InputSelectType.ParentMenu ? FunctionID.TopParentMenu : FunctionID.Layer,
+            SceneMessageCMD.RecoveryParentModelsMenu,
+            new ModelsSelectBackEvent(input.ParentName, input.CurrentModelName, input.ModelNameList));
+    }
+
+    private void TellNothingSelected()
+    {
+        Send(FunctionID.Rotation, SceneMessageCMD.ChangeRotationCenter);
+        Tell(SceneMessageCMD.SingleSelectModelRMUpdate, null);
+        Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, "");
+    }
+
+    private void TurnAbout(InputSelectEvent input) =>
+        Send(FunctionID.Rotation, SceneMessageCMD.ChangeRotationCenter, modelView.GetModelByName(input.ModelNameList[0]));
+
+    /// <summary>The little figure beside the body shows where the selected parts are.</summary>
+    private void RefreshFigure(List<string> names) =>
+        Send(FunctionID.OutOfModelView, SceneMessageCMD.RefreshXiaoRenSelectState, names);
+
+    private void EndTap(OsmerSelectInformation entry)
+    {
+        ClickSelectNoProcess = false;
+        modelView.SetToLastSelectInformation(entry);
+    }
+
+    private void RecordClickEvent(OsmerSelectInformation entry)
+    {
+        var menu = modelView.Scene.SaveMenuStates(FunctionID.ModelMessage);
+        var step = new OsmerSelectClickBackEvent(modelView.LastSelection, entry, menu);
+        Tell(SceneMessageCMD.RecordOneEvent, new EventRecord((int)modelView.Id, RecordType, step));
+    }
+}

@@ -1,0 +1,141 @@
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>
+/// Undo and redo of a view. Each step was recorded by the function or the view that made it, and goes back there.
+/// The strokes of the teaching pen have a history of their own.
+/// </summary>
+public class RecordFunction : BaseModelFunction
+{
+    private const int ModelSteps = 0;
+    private const int PenStrokes = 1;
+    private const string PenType = "2DPen";
+
+    /// <summary>Steps that only prepared the next one: they are undone and redone with it.</summary>
+    private const string TemporaryType = "TempRecord-";
+
+    private readonly EventUndoPool[] recordManager = [new(), new()];
+    private int index_ = ModelSteps;
+
+    /// <param name="uiInOtherPlace">Other functions show whether there is something to undo; else two buttons of its own do.</param>
+    public RecordFunction(BaseModelView mv, FunctionID fid, bool uiInOtherPlace, bool defaultEventActive) : base(mv, fid, defaultEventActive) =>
+        UiInOtherPlace = uiInOtherPlace;
+
+    public bool UiInOtherPlace { get; }
+
+    private EventUndoPool Current => recordManager[index_];
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+    }
+
+    public override void UiDispose()
+    {
+        foreach (var steps in recordManager) steps.ClearRecord();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        switch (cmd)
+        {
+            case SceneMessageCMD.ExecuteUndoCmd:
+                UndoCmd();
+                break;
+            case SceneMessageCMD.ExecuteRedoCmd:
+                RedoCmd();
+                break;
+            case SceneMessageCMD.ClearUndoEventNextPart:
+                Current.ClearTheNextPart();
+                break;
+            case SceneMessageCMD.CancelPreSelelct:
+                CancelPreSelect();
+                break;
+            case SceneMessageCMD.OpenTeach or SceneMessageCMD.CloseTeach:
+                index_ = cmd == SceneMessageCMD.OpenTeach ? PenStrokes : ModelSteps;
+                RefreshUI();
+                break;
+            case SceneMessageCMD.ClearPenHandwriting:
+                index_ = PenStrokes;
+                Current.Reset();
+                RefreshUI();
+                break;
+            case SceneMessageCMD.RecordOneEvent when para is EventRecord record:
+                RecordOneEvent(record);
+                RefreshUI();
+                break;
+            case SceneMessageCMD.Reset:
+                foreach (var steps in recordManager) steps.Reset();
+                RefreshUI();
+                break;
+        }
+    }
+
+    public void UndoCmd()
+    {
+        if (Current.UnDo() is { } step)
+        {
+            Send(SceneMessageCMD.UnDo, step);
+            if (IsTemporary(Current.NextUndo())) Send(SceneMessageCMD.UnDo, Current.UnDo()!);
+        }
+
+        RefreshUI();
+    }
+
+    public void RedoCmd()
+    {
+        if (Current.ReDo() is { } step)
+        {
+            Send(SceneMessageCMD.ReDo, step);
+            if (IsTemporary(step) && Current.ReDo() is { } next) Send(SceneMessageCMD.ReDo, next);
+        }
+
+        RefreshUI();
+    }
+
+    /// <summary>Takes the last step back for good.</summary>
+    public void CancelPreSelect()
+    {
+        if (Current.UnDo() is not { } step) return;
+        Send(SceneMessageCMD.UnDo, step);
+        Current.ClearTheNextPart();
+    }
+
+    public object? GetSceneData(string key) => GetPreScenePara(key);
+
+    /// <summary>Hands values over to the scene that is opened next.</summary>
+    public void ToOtherScene(Dictionary<string, object?> values)
+    {
+        foreach (var (name, value) in values) SceneManagement.instance.SendParaToNextScene(name, value);
+    }
+
+    private static bool IsTemporary(EventRecord? step) => step?.type.StartsWith(TemporaryType, StringComparison.Ordinal) == true;
+
+    private void RecordOneEvent(EventRecord record)
+    {
+        if (record.id != (int)FunctionID.TeachPen)
+        {
+            index_ = ModelSteps;
+            Current.RecordOneEvent(record);
+        }
+        else if (record.type == PenType)
+        {
+            index_ = PenStrokes;
+            // The pen keeps undone strokes for redo; now they can go.
+            SendMessageInModelView(FunctionID.TeachPen, SceneMessageCMD.Clear2DPenHandwriting, Current.RecordOneEvent(record));
+        }
+    }
+
+    private void Send(SceneMessageCMD command, EventRecord step) => SendMessageInModelView((FunctionID)step.id, command, step);
+
+    private void RefreshUI()
+    {
+        if (UiInOtherPlace)
+            SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.UpdateUndoRedoUI, (Current.CanUndo ? 1 : 0) + (Current.CanRedo ? 2 : 0));
+    }
+}

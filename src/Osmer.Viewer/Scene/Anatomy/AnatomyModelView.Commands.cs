@@ -1,0 +1,157 @@
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>What the functions of the view and of the scene can ask of it.</summary>
+public partial class AnatomyModelView
+{
+    /// <summary>The type of the records of parts that were only shown so that a menu could select them.</summary>
+    public const string TempAddModelDisplay = "TempRecord-DisplayModels";
+
+    /// <summary>The part under the cursor.</summary>
+    public string CursorOverModel { get; private set; } = "";
+
+    private SelectionInformation? Selected => SelectManager.GetCurrentSelectionInformation();
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        switch (cmd)
+        {
+            case SceneMessageCMD.Close:
+                Close();
+                break;
+            case SceneMessageCMD.Open:
+                Open();
+                break;
+            case SceneMessageCMD.Reset:
+                Reset();
+                break;
+            case SceneMessageCMD.ResetCamera:
+                ResetCamera();
+                break;
+            case SceneMessageCMD.CusorOverModel:
+                CursorOverProcess(para as string);
+                break;
+            case SceneMessageCMD.IsOpenAR when para is bool isOpen:
+                ChangeARCamera(isOpen);
+                break;
+            case SceneMessageCMD.UpdateModelDisplayInformation:
+                CheckDisplayModelsZero();
+                break;
+            default:
+                ChangeSelection(source, cmd, para);
+                break;
+        }
+    }
+
+    /// <summary>Colours the part under the cursor; nothing or an empty name when there is none.</summary>
+    public void CursorOverProcess(string? modelName)
+    {
+        if (CursorOverModel.Length > 0) SetModelCusorOver(CursorOverModel, false);
+        CursorOverModel = modelName ?? "";
+        if (CursorOverModel.Length > 0) SetModelCusorOver(CursorOverModel, true);
+    }
+
+    /// <summary>Shows hidden parts so that they can be selected; undo hides them together with the selection.</summary>
+    public void TempAddModelsDisaply(List<string> names)
+    {
+        var input = new InputSelectEvent(InputSelectType.BottomMenu, names, InputCommandType.RightMenuADD);
+        SelectManager.RightMenuOperator(input);
+        SendMessageInModelView(Id, FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, TempAddModelDisplay, input));
+        UpdateDisplayModelsListInformation();
+    }
+
+    public void TempAddUndo(InputSelectEvent input) =>
+        ChangeDisplay(new InputSelectEvent(input.Type, input.ModelNameList, InputCommandType.RightMenuMins));
+
+    public void TempAddRedo(InputSelectEvent input) => ChangeDisplay(input);
+
+    /// <summary>Tells the user when nothing is left to see, in views that do so.</summary>
+    public void CheckDisplayModelsZero()
+    {
+        if (NoModelTipState == NoModelTipState.Show) ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(CurrentDisplayModelList.Count == 0);
+    }
+
+    private void ChangeSelection(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        switch (cmd)
+        {
+            case SceneMessageCMD.ModelClick:
+                List<string> clicked = para is string { Length: > 0 } part ? [part] : [];
+                SelectAndRefresh(new InputSelectEvent(
+                    source == FunctionID.SearchFunction ? InputSelectType.SearchMenu : InputSelectType.ClickOrTouch, clicked, InputCommandType.None));
+                break;
+            case SceneMessageCMD.ParentMenuSelect when para is ModelsSelectBackEvent choice:
+                SelectFromMenu(source, choice);
+                break;
+            case SceneMessageCMD.RemoveMultiSelect when para is string name:
+                SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.BottomMenu, name));
+                break;
+            case SceneMessageCMD.CancelSelect when Selected is { } selection:
+                SelectManager.BlankClickProcess(selection, true);
+                break;
+            case SceneMessageCMD.CancelPreSelelct when !SelectManager.ClickSelectNoProcess:
+                SendMessageInModelView(Id, FunctionID.Record, SceneMessageCMD.CancelPreSelelct);
+                break;
+            case SceneMessageCMD.SelectionModelOperator when para is OsmerSelectType command && ModelSelectManager.isModelCommandOperator(command):
+                if (Selected is { } selected) SelectManager.BottomCommandProcess(selected, command, true);
+                UpdateDisplayModelsListInformation();
+                break;
+            case SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView:
+                ChangeDisplay(new InputSelectEvent(
+                    InputSelectType.BottomMenu,
+                    RemoveModelsNotInModelView(para as List<string> ?? []),
+                    cmd == SceneMessageCMD.DisplayModelsInView ? InputCommandType.RightMenuADD : InputCommandType.RightMenuMins));
+                break;
+            case SceneMessageCMD.SetMultiSelectionMode when para is bool isMulti:
+                if (isMulti) SelectManager.EnterMultuMode();
+                else SelectManager.ExitMultuMode();
+                break;
+            case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord record:
+                Replay(record, cmd == SceneMessageCMD.UnDo);
+                break;
+        }
+    }
+
+    private void SelectFromMenu(FunctionID source, ModelsSelectBackEvent choice)
+    {
+        var type = source switch
+        {
+            FunctionID.SearchFunction => InputSelectType.SearchMenu,
+            FunctionID.TopParentMenu => InputSelectType.ParentMenu,
+            FunctionID.Layer => InputSelectType.LayerMenu,
+            _ => InputSelectType.Null,
+        };
+        var names = RemoveModelsNotInModelView(choice.ModelNameList);
+        if (FindHideModels(names) is { Count: > 0 } hidden) TempAddModelsDisaply(hidden);
+        SelectAndRefresh(new InputSelectEvent(type, choice.CurrentModelName ?? "", choice.ParentModelName ?? "", names));
+    }
+
+    private void SelectAndRefresh(InputSelectEvent input)
+    {
+        SelectManager.ClickOrTouchModelsProcess(input);
+        UpdateDisplayModelsListInformation();
+    }
+
+    private void ChangeDisplay(InputSelectEvent input)
+    {
+        SelectManager.RightMenuOperator(input);
+        UpdateDisplayModelsListInformation();
+    }
+
+    private void Replay(EventRecord record, bool isUndo)
+    {
+        switch (record.data)
+        {
+            case InputSelectEvent input when record.type == TempAddModelDisplay:
+                if (isUndo) TempAddUndo(input);
+                else TempAddRedo(input);
+                break;
+            case OsmerSelectClickBackEvent step:
+                if (isUndo) SelectManager.Undo(step);
+                else SelectManager.Redo(step);
+                break;
+        }
+    }
+}

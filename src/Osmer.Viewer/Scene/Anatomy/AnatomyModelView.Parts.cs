@@ -1,0 +1,147 @@
+using Osmer.Viewer.Data;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Changes the look of parts by name, and answers about them. Names that the view hasn't loaded are passed over.</summary>
+public partial class AnatomyModelView
+{
+    public virtual void ApplyModel(string modelName, ModelOperaType type)
+    {
+        if (CurrentModelData.TryGetValue(modelName, out var model)) model.ApplyModel(type);
+    }
+
+    /// <summary>Brings a part into the state of an index; states that the user can't give are passed over.</summary>
+    public void ApplyModel(string modelName, int stateIndex)
+    {
+        switch (stateIndex)
+        {
+            case Hidden:
+                ApplyModel(modelName, ModelOperaType.Hide);
+                break;
+            case Faded:
+                ApplyModel(modelName, ModelOperaType.Transparent);
+                break;
+            case Lit:
+                ApplyModel(modelName, ModelOperaType.Highlight);
+                break;
+            case Shown:
+                ApplyModel(modelName, ModelOperaType.Display);
+                break;
+        }
+    }
+
+    public void ApplyModels(IEnumerable<string> modelNames, ModelOperaType type)
+    {
+        using var changes = PartBatch.Begin();
+        foreach (var name in modelNames) ApplyModel(name, type);
+    }
+
+    public void ApplyModels(IEnumerable<string> modelNames, Action<Model> action)
+    {
+        using var changes = PartBatch.Begin();
+        foreach (var model in Loaded(modelNames)) action(model);
+    }
+
+    public void SetModelVisible(string name, bool visible) => ApplyModel(name, visible ? ModelOperaType.Display : ModelOperaType.Hide);
+
+    public void SetModelsVisible(IEnumerable<string> names, bool visible) =>
+        ApplyModels(names, visible ? ModelOperaType.Display : ModelOperaType.Hide);
+
+    public void SetModelSelected(string name, bool selected) =>
+        ApplyModel(name, selected ? ModelOperaType.Highlight : ModelOperaType.CancelHighlight);
+
+    public void SetModelsSelected(IEnumerable<string> names, bool selected) =>
+        ApplyModels(names, selected ? ModelOperaType.Highlight : ModelOperaType.CancelHighlight);
+
+    public void SetModelTrans(string name, bool translucent) =>
+        ApplyModel(name, translucent ? ModelOperaType.Transparent : ModelOperaType.CancelTansparent);
+
+    public void SetModelsTrans(IEnumerable<string> names, bool translucent) =>
+        ApplyModels(names, translucent ? ModelOperaType.Transparent : ModelOperaType.CancelTansparent);
+
+    public void SetModelCusorOver(string name, bool isOver) => ApplyModel(name, isOver ? ModelOperaType.OverCursor : ModelOperaType.CancelOverCursor);
+
+    public void SetModelDye(string name, string suffix) => ApplyModel(name, FindDye(suffix));
+
+    public void SetModelsDye(IEnumerable<string> names, string suffix) => ApplyModels(names, FindDye(suffix));
+
+    public void HideAllModels() => ApplyModels(CurrentModelData.Keys, ModelOperaType.Hide);
+
+    /// <summary>Puts a cut copy in the place of a part.</summary>
+    public void ReplaceCurrentModelData(string modelName, Model model)
+    {
+        if (!CurrentModelData.TryGetValue(modelName, out var replaced)) return;
+        CurrentModelData[modelName] = model;
+        replaced.BecomeHide();
+    }
+
+    public List<string> GetDisplayModelList() => [.. CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key)];
+
+    public bool GetModelIsTransprent(string name) => CurrentModelData.TryGetValue(name, out var model) && model.isTranslucent;
+
+    public int GetModelStateIndex(string name) => CurrentModelData.TryGetValue(name, out var model) ? model.current_state_index : 0;
+
+    /// <summary>Whether the view lists the part, loaded or not.</summary>
+    public bool IsBelongInModelView(string name) => _CurrentModelData.ContainsKey(name);
+
+    public virtual bool IsCutModel(string name) => false;
+
+    /// <summary>The parts that belong together with a part; it alone when it has no group.</summary>
+    public List<Model> RelationModelChoose(Model model) => model.isIndependent ? [model] : [.. Loaded(GroupOf(model))];
+
+    /// <summary>The other members of the groups that some parts belong to.</summary>
+    public List<string> GetOtherSoloModels(IReadOnlyCollection<string> modelNames)
+    {
+        var known = modelNames.ToHashSet();
+        return [.. Loaded(modelNames).Where(model => !model.isIndependent).SelectMany(GroupOf).Where(known.Add)];
+    }
+
+    /// <summary>The list with the other members of the groups that its parts belong to.</summary>
+    public string AppedWithOtherSoloModels(string modelNames) =>
+        string.Concat(GetOtherSoloModels(modelNames.Split(',')).Select(name => "," + name).Prepend(modelNames));
+
+    /// <summary>Whether the parts are one thing for the user: one part, or parts of one group.</summary>
+    public bool isOneSingleModel(List<string> modelNames)
+    {
+        string? group = null;
+        foreach (var model in Loaded(modelNames))
+        {
+            if (model.isIndependent && modelNames.Count > 1) return false;
+            if (model.isIndependent) continue;
+            if (group is not null && group != model.parentModelName) return false;
+            group = model.parentModelName;
+        }
+
+        return true;
+    }
+
+    public List<string> RemoveModelsNotInModelView(List<string> modelNames) => [.. modelNames.Where(CurrentModelData.ContainsKey)];
+
+    public List<string> FindHideModels(List<string> modelNames) =>
+        [.. modelNames.Where(name => CurrentModelData.TryGetValue(name, out var model) && !model.isActive)];
+
+    /// <summary>Loads the sets of some parts before all others.</summary>
+    public void PriorityAssetLoad(List<string> modelNames, Action? loaded) =>
+        SceneManagement.instance.Loader.PriorityLoadAssets(this, FindAssets(modelNames), loaded);
+
+    private static string[] GroupOf(Model model) =>
+        VevaSubmodeParentDefined.GetInstance(true).GetChildModelListByParentName(model.parentModelName ?? "");
+
+    private static ModelOperaType FindDye(string suffix) => suffix switch
+    {
+        "JK" => ModelOperaType.DyeJk,
+        "YD" => ModelOperaType.DyeYd,
+        "WD" => ModelOperaType.DyeWd,
+        "XT" => ModelOperaType.DyeXt,
+        "YC" => ModelOperaType.DyeYc,
+        "SD" => ModelOperaType.DyeSd,
+        _ => ModelOperaType.Normal,
+    };
+
+    private IEnumerable<Model> Loaded(IEnumerable<string> modelNames)
+    {
+        foreach (var name in modelNames)
+            if (CurrentModelData.TryGetValue(name, out var model)) yield return model;
+    }
+}

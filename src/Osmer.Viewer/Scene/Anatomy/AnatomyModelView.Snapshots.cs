@@ -1,0 +1,95 @@
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Takes snapshots of the view, and begins as one says.</summary>
+public partial class AnatomyModelView
+{
+    /// <summary>The bookmark that the view was opened from.</summary>
+    public MarkerEntity? currentShowMarker { get; private set; }
+
+    /// <summary>What the bookmark's snapshot says.</summary>
+    public allMarkCompress? allmark { get; private set; }
+
+    /// <summary>How every part of the view's row is now, and how the body stands.</summary>
+    public allMarkCompress SaveShot()
+    {
+        var parts = Json.ParseObject(SceneManagement.instance.GetNounDBData(vevaNoun.nounNo)?.submodelList);
+        return new allMarkCompress
+        {
+            touch_Params = GetModelPosition(),
+            mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
+            noneName = Noun,
+        };
+    }
+
+    /// <summary>How the body and the camera stand.</summary>
+    public touch_params GetModelPosition()
+    {
+        var handle = ModelOperatorHandle!;
+        var (body, models) = (handle.newEntita.Transform, handle.modelParent.Transform);
+        return new touch_params
+        {
+            axis_pos = PublicTools.Vector2vecotor(body.Position),
+            axis_rot = PublicTools.Vector2vecotor(body.Euler),
+            axis_scale = PublicTools.Vector2vecotor(body.LocalScale),
+            parent_pos = PublicTools.Vector2vecotor(models.Position),
+            parent_rot = PublicTools.Vector2vecotor(models.Euler),
+            cam_pos = PublicTools.Vector2vecotor(Camera.Main(body.Entity.World)?.Transform.Position ?? default),
+        };
+    }
+
+    public override void ResetCamera()
+    {
+        base.ResetCamera();
+        if (!IsInheritModelView && allmark?.touch_Params is { } pose) ChangeCamera(pose);
+        else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
+        if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
+    }
+
+    /// <summary>Moves parts back to where they had been moved.</summary>
+    public void RecoverySplitMode(List<modelState> parts)
+    {
+        foreach (var part in parts)
+        {
+            if (part.FindPlace() is { } place && CurrentModelData.TryGetValue(part.N, out var model))
+                model.Transform.Position = PublicTools.vector2Vecotor(place);
+        }
+    }
+
+    private modelState Describe(string name)
+    {
+        if (!CurrentModelData.TryGetValue(name, out var model)) return new modelState { N = name };
+        return new modelState
+        {
+            N = name,
+            T = $"{Flag(model.isActive)},{Flag(model.isSeleted)},{Flag(model.isCut)},{Flag(model.isTranslucent)}",
+            Loc = PublicTools.Vector2vecotor(model.Transform.Position),
+        };
+
+        static char Flag(bool isSet) => isSet ? '1' : '0';
+    }
+
+    private void ReadBookmark(MarkerEntity bookmark, PPTRkeyMode mode)
+    {
+        currentShowMarker = bookmark;
+        allmark = allMarkCompress.Parse(bookmark.markData);
+        var states = allmark?.mdatas ?? [];
+        // A page of a courseware shows what was on it, and nothing that the view got later.
+        if (mode == PPTRkeyMode.PPTPlayMode && states.Exists(state => !_CurrentModelData.ContainsKey(state.N)))
+            foreach (var name in _CurrentModelData.Keys) _CurrentModelData[name] = Hidden;
+        ReCalculateMCurrentModelDataAndLoadList(states);
+        CreateCutModelDownloadandLoadList();
+    }
+
+    /// <summary>Takes the parts' first states from a snapshot; what it shows is loaded first.</summary>
+    private void ReCalculateMCurrentModelDataAndLoadList(List<modelState> states)
+    {
+        foreach (var state in states)
+            if (_CurrentModelData.ContainsKey(state.N) && state.FindStateIndex() is { } index) _CurrentModelData[state.N] = index;
+        var first = FindAssets(_CurrentModelData.Where(part => part.Value != Hidden).Select(part => part.Key));
+        CreatDownloadAndLoadList(true, first);
+        var rest = vevaNoun.secondLoad.Split([':', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        CreatDownloadAndLoadList(false, [.. rest.Except(first)]);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Reads, writes and changes state lists: names with their states, such as "a:-1,b:0".</summary>
+public partial class AnatomyModelView
+{
+    private const int Lit = (int)ModelOperatorValue.HighLight;
+    private const int Shown = (int)ModelOperatorValue.Display;
+    private const int Hidden = (int)ModelOperatorValue.Hide;
+    private const int Faded = (int)ModelOperatorValue.Transparet;
+
+    /// <summary>The state list of all parts that aren't hidden.</summary>
+    public string GetSubmodelListByModelView() => WriteStates(CurrentModelData.Where(part => part.Value.current_state_index != Hidden));
+
+    /// <summary>The state list of some parts.</summary>
+    public string GetModelNameStateFromList(List<string> modelNames) =>
+        WriteStates(modelNames.Where(CurrentModelData.ContainsKey).Select(name => KeyValuePair.Create(name, CurrentModelData[name])));
+
+    public List<string> GetModelListFromStateList(string stateList) =>
+        [.. stateList.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(item => item.Split(':')[0])];
+
+    /// <summary>Brings parts into the states of a list, up to the first item without a state.</summary>
+    public void DisplayModelNameStateList(string stateList)
+    {
+        using var changes = PartBatch.Begin();
+        foreach (var (name, state, _) in Items(stateList))
+            if (int.TryParse(state, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var index)) ApplyModel(name, index);
+    }
+
+    /// <summary>Changes all states of a list; a change that a list can't take leaves nothing of it.</summary>
+    public string ChangeModelNameStateList(string stateList, ModelOperatorValue value)
+    {
+        var changed = new List<string>();
+        foreach (var (name, text, item) in Items(stateList))
+        {
+            if (!Enum.TryParse<ModelOperatorValue>(text, out var state)) continue;
+            var result = value switch
+            {
+                ModelOperatorValue.Hide => $"{name}:{Hidden}",
+                ModelOperatorValue.HighLight => $"{name}:{Lit}",
+                ModelOperatorValue.Transparet => state == ModelOperatorValue.Hide ? item : $"{name}:{Faded}",
+                ModelOperatorValue.Display => state == ModelOperatorValue.Hide ? $"{name}:{Shown}" : item,
+                ModelOperatorValue.NoHighLight => state == ModelOperatorValue.HighLight ? $"{name}:{Shown}" : item,
+                ModelOperatorValue.NoTransparet => state == ModelOperatorValue.Transparet ? $"{name}:{Shown}" : item,
+                _ => null,
+            };
+            if (result is not null) changed.Add(result);
+        }
+
+        return string.Join(',', changed);
+    }
+
+    /// <summary>The list without a part.</summary>
+    public string RemoveModelNameStateList(string stateList, string modelName) =>
+        string.Join(',', Items(stateList).Where(entry => entry.Name != modelName).Select(entry => entry.Item));
+
+    /// <summary>The name without what this view puts before or into the names of its parts.</summary>
+    public string GetModelNameNoPrefix(string keyName) =>
+        vevaNoun.camParentRot.Contains("(0.0, 0.0, 0.0)", StringComparison.Ordinal)
+            ? keyName
+            : vevaNoun.camParentRot.Split(',', StringSplitOptions.RemoveEmptyEntries).Aggregate(keyName, (name, piece) => name.Replace(piece, ""));
+
+    private static string WriteStates(IEnumerable<KeyValuePair<string, Model>> parts) =>
+        string.Join(',', parts.Select(part => new ModelStateClass(part.Key, part.Value.current_state_index).FormStateString()));
+
+    /// <summary>The items of a state list up to the first that has no state; blank ones are passed over.</summary>
+    private static IEnumerable<(string Name, string State, string Item)> Items(string stateList) =>
+        stateList.Split(',').Where(item => !string.IsNullOrWhiteSpace(item))
+            .Select(item => (Pieces: item.Split(':'), Item: item))
+            .TakeWhile(entry => entry.Pieces.Length > 1)
+            .Select(entry => (entry.Pieces[0], entry.Pieces[1], entry.Item));
+}
