@@ -18,12 +18,13 @@ public sealed class PartSet
 
     public IReadOnlyCollection<PartNode> Parts => byName.Values;
 
-    /// <summary>Reads a GLB file without troubling the main thread.</summary>
+    /// <summary>Reads a GLB file, or what the importer knows, without troubling the main thread.</summary>
     /// <param name="path">The file.</param>
     /// <param name="progress">Gets shares of the work from 0 to 1, from other threads.</param>
     /// <param name="cancel">Gives up.</param>
     public static async Task<PartSet> LoadAsync(string path, IProgress<float>? progress = null, CancellationToken cancel = default)
     {
+        if (!path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return await Task.Run(() => ModelImporter.Read(path), cancel).ConfigureAwait(false);
         var file = await File.ReadAllBytesAsync(path, cancel).ConfigureAwait(false);
         progress?.Report(0.1f);
         var name = Path.GetFileNameWithoutExtension(path);
