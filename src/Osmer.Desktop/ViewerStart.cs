@@ -57,6 +57,7 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
         var settings = new FileSettingsStore(Path.Combine(data, "preferences.json"));
         var context = new ViewerContext(world, new EngineFiles(packaged, data), settings, Host)
         {
+            Detail = detail,
             Servers = ServerAddresses.At(server.Address),
         };
         world.Quitting += settings.Save;

@@ -10,9 +10,9 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
 
     public void Run()
     {
-        var world = new World();
+        var world = new World { UploadMilliseconds = float.PositiveInfinity };
         using var window = new SdlWindow(world, new WindowOptions("Benchmark", 1280, 720, Offscreen: true));
-        using var renderer = new Renderer(window.Gl, world) { Refinement = Refinement.Never, UploadBytesPerFrame = long.MaxValue };
+        using var renderer = new Renderer(window.Gl, world) { Refinement = Refinement.Never };
         var eye = new Entity(world, "Main Camera");
         eye.Transform.LocalEuler = new Vector3(0, 180, 0);
         eye.AddComponent<Camera>();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
@@ -25,15 +26,16 @@ internal sealed unsafe class MeshStore : IDisposable
         table.Released += Release;
     }
 
-    /// <summary>Sends waiting meshes, at least one, until a number of bytes is reached; tells whether any came.</summary>
-    public bool Send(long mostBytes)
+    /// <summary>Sends waiting meshes, at least one, until the time is up; tells whether any came.</summary>
+    public bool Send(float milliseconds)
     {
         var waiting = table.Waiting;
         if (waiting.Count == 0) return false;
+        var begun = Stopwatch.GetTimestamp();
         Reserve(waiting);
         long bytes = 0;
         var next = 0;
-        while (next < waiting.Count && bytes < mostBytes) bytes += Send(waiting[next++]);
+        while (next < waiting.Count && (next == 0 || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < milliseconds)) bytes += Send(waiting[next++]);
         waiting.RemoveRange(0, next);
         return bytes > 0;
     }

@@ -55,9 +55,9 @@ internal sealed unsafe class PartPainter : IDisposable
     public int TriangleCount { get; private set; }
 
     /// <summary>Brings the card up to date; tells whether new meshes came to it.</summary>
-    public bool Send(long mostBytes)
+    public bool Send(float milliseconds)
     {
-        var anyNew = meshes.Send(mostBytes);
+        var anyNew = meshes.Send(milliseconds);
         records.Send(world.Drawings);
         return anyNew;
     }

@@ -51,9 +51,6 @@ public sealed unsafe class Renderer : IDisposable
         }
     }
 
-    /// <summary>How many bytes of new meshes go to the graphics card with each frame.</summary>
-    public long UploadBytesPerFrame { get; set; } = 16 << 20;
-
     public int DrawCallCount => parts.DrawCallCount;
 
     public int PartCount => parts.PartCount;
@@ -102,7 +99,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         world.Poses.Refresh();
         textures.ForgetDisposed();
-        if (parts.Send(UploadBytesPerFrame)) world.Drawings.Touch();
+        if (parts.Send(world.UploadMilliseconds)) world.Drawings.Touch();
     }
 
     private void DrawScene(bool fine)

@@ -55,6 +55,9 @@ public sealed class World
     /// <summary>How many frames a second the program aims at.</summary>
     public int FrameRate { get; set; } = 60;
 
+    /// <summary>How long new meshes may go to the graphics card in each frame.</summary>
+    public float UploadMilliseconds { get; set; } = 30f;
+
     /// <summary>Only every n-th changed frame is drawn; 1 draws them all.</summary>
     public int DrawInterval { get; set; } = 1;
 

@@ -32,6 +32,11 @@ public sealed class ViewerContext
 
     public IHostLink Host { get; }
 
+    /// <summary>The level of detail in which models are drawn: "full" or "small"; set before the start.</summary>
+    public string Detail { get; init; } = "small";
+
+    public string ModelFolder => Path.Combine(Files.Packaged, "models", Detail);
+
     /// <summary>Where the servers are; set before the start.</summary>
     public ServerAddresses Servers { get; set; } = ServerAddresses.None;
 

@@ -36,6 +36,12 @@ public sealed class LoadListItem
 
     public BaseModelView? modelView { get; set; }
 
+    /// <summary>The hold on the set that the instance was made of.</summary>
+    public PartSetHandle? loadHandle { get; set; }
+
+    /// <summary>The object that the instance hangs under: the view's, or the common one.</summary>
+    internal Entity? Place => modelView?.ModelOperatorHandle?.modelParent ?? parent;
+
     public void SetLastOne() => IsLastOne = true;
 
     public bool IslastOneInQueue() => IsLastOne;

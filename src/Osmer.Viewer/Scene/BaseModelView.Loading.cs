@@ -74,33 +74,11 @@ public partial class BaseModelView
     protected void CreateCutModelDownloadandLoadList()
     {
         if (BookMark?.markerCuts is not { } cuts) return;
-        var allCuts = PublicData.instance!.cutMeshPath;
-        var folder = allCuts + cuts.timeStamp;
-        if (!IsFileName(cuts.timeStamp))
-        {
-            EngineLog.Error($"The cut models of mark '{BookMark.mkNo}' name the folder '{cuts.timeStamp}', which is no folder name.");
-            return;
-        }
-
-        if (!Directory.Exists(folder))
-        {
-            var archive = new DownloadFileInfo { assetName = cuts.timeStamp, Url = cuts.zipUrl, Type = "zip" };
-            archive.Size = long.TryParse(cuts.zipSize, out var size) ? size : 0;
-            AddDownload(archive, folder);
-        }
-
-        var pairs = cuts.cutList.Split(',');
-        for (var i = 0; i + 1 < pairs.Length; i += 2)
-        {
-            if (!IsFileName(pairs[i])) continue;
-            var item = MakeItem(pairs[i], "fbx", $"{folder}/{pairs[i]}.fbx");
-            item.location = int.TryParse(pairs[i + 1], out var location) ? location : 0;
-            emergencyAssetList.Add(item);
-        }
+        var pieces = CutPieces.Of(cuts, PublicData.instance!.cutMeshPath);
+        if (pieces.Archive is { } archive) AddDownload(archive, archive.destPath);
+        foreach (var item in pieces.Items) (item.modelView, item.IsNewFramework) = (this, true);
+        emergencyAssetList.AddRange(pieces.Items);
     }
-
-    /// <summary>Names in marks come from other people: they must not lead anywhere else.</summary>
-    private static bool IsFileName(string name) => name is not ("" or "." or "..") && name.IndexOfAny(['/', '\\', '\0']) < 0;
 
     private void AddDownload(DownloadFileInfo file, string path)
     {

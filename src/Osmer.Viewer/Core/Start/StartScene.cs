@@ -1,3 +1,4 @@
+using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
@@ -16,6 +17,7 @@ public static class StartScene
         shared.AddComponent<VexaMessageManager>();
         shared.AddComponent<SceneEvenrimentSetting>();
         shared.AddComponent<CameraParamsOpera>();
+        shared.AddComponent<LoadBlueform>();
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         new Entity(world, "UIRoot").AddComponent<LoginSence>();
     }
