@@ -214,6 +214,8 @@ public sealed partial class LoadBlueform
         else if (!LoadNext())
         {
             loadState = LOAD_STATE.WAIT;
+            if (!LoadFinished) HideCover();
+            LoadFinished = true;
             if (last is not null && ((_isNotSceneInnerLoad && !NewLoadModelForViewFlag) || last.loaded_scene == BaseView)) TellAllLoaded();
         }
     }

@@ -75,7 +75,6 @@ public sealed partial class LoadBlueform : Component, ISceneLoader, IModelLoader
         moved.Transform.LocalPosition = new(0, 0, -4.5f);
         modelParent = new Entity(World, "ModelParent", moved);
         Neighbours.Loader = this;
-        SceneManagement.instance.Loader = this;
     }
 
     private static void Tell(FrameWorkMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");

@@ -10,6 +10,8 @@ public sealed partial class SceneManagement : Component, IScenes
     private const string InitNoun = "InitScene";
     private readonly Dictionary<string, object?> ScenesParaDic = [];
     private readonly Queue<SceneStartup> CacheSceneList = [];
+    private readonly ISceneLoader noLoader = new NoLoader();
+    private ISceneLoader? loader;
 
     public static SceneManagement instance =>
         ViewerContext.Current.SceneSingleton<SceneManagement>()
@@ -26,7 +28,12 @@ public sealed partial class SceneManagement : Component, IScenes
 
     public SceneState state { get; private set; }
 
-    public ISceneLoader Loader { get; set; } = new NoLoader();
+    /// <summary>The load scheduler, unless another one is put in its place.</summary>
+    public ISceneLoader Loader
+    {
+        get => loader ?? ViewerContext.Current.Neighbours.Loader as ISceneLoader ?? noLoader;
+        set => loader = value;
+    }
 
     bool IScenes.IsPlaying => getCurrentScene()?.IsPlaying ?? false;
 

@@ -1,0 +1,191 @@
+using System.Numerics;
+using Osmer.ContentServer;
+using Osmer.Viewer.Loader;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Data;
+
+namespace Osmer.Viewer.Tests.Loader;
+
+public sealed class LoadBlueformTests : IAsyncDisposable
+{
+    private readonly ServerContent server = new();
+    private readonly TestHost host = new();
+    private readonly Cover cover = new();
+    private readonly LoadBlueform loader;
+    private readonly string models;
+
+    public LoadBlueformTests()
+    {
+        models = Directory.CreateDirectory(server.Viewer.Context.ModelFolder).FullName;
+        server.Viewer.Context.Neighbours.LoadingCover = cover;
+        server.Viewer.Root.AddComponent<VexaMessageManager>();
+        server.Viewer.Root.AddComponent<ModelControll>();
+        EventController.Instance.Enter();
+        loader = server.Viewer.Root.AddComponent<LoadBlueform>();
+        foreach (var name in new[] { "GG", "JR", "rendai" }) Put(name, name + "_part");
+        SceneManagement.instance.AddScene(new NullOsmerScene("AAAAAA"), AddScentType.Overlay);
+        Until(loader.getLoadReady);
+    }
+
+    [Fact]
+    public void A_view_begins_with_what_it_needs_first_and_the_rest_follows()
+    {
+        var scene = Open("V1", "GG:JR,rendai");
+        Until(() => scene.View.AssetLoadedFlag);
+        Assert.Equal(["GG(Clone)"], scene.Shown);
+        Until(() => !loader.isBusy());
+        Assert.Equal(["GG(Clone)", "JR(Clone)", "rendai(Clone)"], scene.Shown);
+        Assert.False(cover.IsShown);
+        Assert.Equal(scene.View.ModelOperatorHandle!.modelParent, loader.FindBlueformInstance("GG")!.Parent);
+    }
+
+    [Fact]
+    public void A_missing_set_is_told_the_others_load_and_the_next_view_opens()
+    {
+        var scene = Open("V1", "GG,missing,JR");
+        Until(() => scene.View.AssetLoadedFlag);
+        Assert.Equal(["GG(Clone)", "JR(Clone)"], scene.Shown);
+        Assert.Equal((true, LOAD_STATE.LOADERROR), (cover.IsShown, cover.State));
+
+        var next = Open("V2", "rendai");
+        Until(() => next.View.AssetLoadedFlag);
+        Assert.False(cover.IsShown);
+    }
+
+    [Fact]
+    public void A_set_on_the_server_is_fetched_once()
+    {
+        DescribeFile("far", server.Put("far.glb", SampleModel.Glb("Far_L")));
+        var first = Open("V1", "far");
+        Until(() => first.View.AssetLoadedFlag);
+        Assert.Equal(["far(Clone)"], first.Shown);
+        var second = Open("V2", "far");
+        Until(() => second.View.AssetLoadedFlag);
+        Assert.Single(server.Asked, path => path.Contains("far.glb"));
+    }
+
+    [Fact]
+    public void A_file_that_is_not_there_is_told_and_the_next_view_opens()
+    {
+        DescribeFile("gone", server.Server.Address + "/gone.glb");
+        Open("V1", "gone,GG");
+        Until(() => cover.State == LOAD_STATE.DOWNLOADERROR1);
+        var next = Open("V2", "GG");
+        Until(() => next.View.AssetLoadedFlag);
+        Assert.False(cover.IsShown);
+    }
+
+    [Fact]
+    public void A_view_that_is_left_while_it_downloads_is_gone_with_its_half_file()
+    {
+        DescribeFile("slow", server.Put("slow.glb", SampleModel.Glb("Slow_L")));
+        server.Server.Faults.Set("/slow.glb", Fault.Slow);
+        var scene = Open("V1", "slow");
+        Until(() => loader.IsDownloadingOrLoading(scene));
+        SceneManagement.instance.RemoveScene();
+        Until(() => scene.State == OsmerSceneState.Exit && !loader.isBusy());
+        Assert.False(cover.IsShown);
+        Assert.Empty(Directory.EnumerateFiles(PublicData.instance!.filePath, "*slow*", SearchOption.AllDirectories));
+        Assert.Empty(Directory.EnumerateFiles(PublicData.instance.tempPath));
+    }
+
+    [Fact]
+    public void Two_views_have_their_own_instances_and_the_file_is_forgotten_with_the_last()
+    {
+        var first = Open("V1", "GG");
+        Until(() => first.View.AssetLoadedFlag);
+        var second = Open("V2", "GG", AddScentType.Overlay);
+        Until(() => second.View.AssetLoadedFlag);
+        Assert.Equal(2, loader.AlreadyLoadedList["GG"].refCount);
+        SceneManagement.instance.RemoveScene();
+        Until(() => second.State == OsmerSceneState.Exit);
+        server.Viewer.Frames();
+        Assert.False(loader.FindBlueformInstance("GG").IsGone());
+        Assert.Single(loader.AlreadyLoadedList["GG"].workLoadList);
+    }
+
+    [Fact]
+    public void Names_that_are_there_are_not_loaded_again_and_the_request_ends_at_once()
+    {
+        var ended = 0;
+        loader.LoadModelforView("Q1", ["GG"], ["JR"], () => ended++, true, -1);
+        Until(() => !loader.isBusy());
+        Assert.Equal((1, 2), (ended, loader.AlreadyLoadedList.Count));
+        var bone = loader.FindBlueformInstance("GG");
+        loader.LoadModelforView("Q1", ["GG"], [], () => ended++, false, -1);
+        Assert.Equal(2, ended);
+        Assert.Same(bone, loader.FindBlueformInstance("GG"));
+        Assert.Equal(["GG_part", "JR_part"], ModelControll.instance!.allModelData.Keys.Order());
+    }
+
+    [Fact]
+    public void Assets_that_are_asked_for_first_load_before_the_others()
+    {
+        var scene = Open("V1", "GG:JR,rendai");
+        Until(() => scene.View.AssetLoadedFlag);
+        var told = false;
+        loader.PriorityLoadAssets(scene.View, ["rendai"], () => told = true);
+        Until(() => told);
+        Until(() => !loader.isBusy());
+        Assert.Equal("GG", scene.Shown[0][..2]);
+        Assert.Equal(3, scene.Shown.Count);
+    }
+
+    public async ValueTask DisposeAsync() => await server.DisposeAsync();
+
+    private static TestScene Open(string noun, string secondLoad, AddScentType mode = AddScentType.ReplaceCurrent)
+    {
+        var scene = new TestScene(noun, secondLoad);
+        SceneManagement.instance.AddScene(scene, mode);
+        return scene;
+    }
+
+    private void Put(string set, params string[] parts) => File.WriteAllBytes(Path.Combine(models, set + ".glb"), SampleModel.Glb(parts));
+
+    private void DescribeFile(string asset, string url) => SampleContent.Run(server.Content.ChinesePath, $"""
+        insert into veva_file_download (ref_name, file_name, file_type, down_url, platform, file_size, version_no)
+        values ('{asset}', '{asset}.glb', 'ab', '{url}', '{Osmer.Viewer.Data.Network.Api.GetPlatform()}', '400', '1');
+        """);
+
+    private void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        server.Viewer.Frames();
+        return condition();
+    }, TimeSpan.FromSeconds(20)));
+
+    private sealed class TestScene : BaseOsmerScene
+    {
+        public TestScene(string noun, string secondLoad) : base(noun, "TEST") => View = new TestView(this, secondLoad, Shown);
+
+        public TestView View { get; }
+
+        public List<string> Shown { get; } = [];
+    }
+
+    private sealed class TestView : BaseModelView
+    {
+        private readonly List<string> shown;
+
+        public TestView(BaseOsmerScene scene, string secondLoad, List<string> shown) : base(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
+        {
+            this.shown = shown;
+            vevaNoun.secondLoad = secondLoad;
+            CreateLoadQueue();
+        }
+
+        public override void Init() => ModelOperatorHandle = new ModelOperatorHandle(Scene, Vector3.Zero);
+
+        public override void ShowModelbyAsset(Entity asset) => shown.Add(asset.Name);
+    }
+
+    private sealed class Cover : ILoadingCover
+    {
+        public bool IsShown { get; private set; }
+
+        public LOAD_STATE State { get; private set; }
+
+        public void SetProgressPanelState(bool isH, bool isShow, float percent, LOAD_STATE loadState, bool isLoadAdvertiseFirst) =>
+            (IsShown, State) = (isShow, loadState);
+    }
+}
