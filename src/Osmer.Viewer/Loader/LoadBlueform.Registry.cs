@@ -59,7 +59,7 @@ public sealed partial class LoadBlueform
         {
             ModelControll.instance?.decrementInitModel(asset.AssetObjct);
             asset.AssetObjct.Destroy();
-            asset.workLoadList.Find(user => user.entita == asset.AssetObjct)?.loadHandle?.Dispose();
+            asset.workLoadList.Find(user => user.entita == asset.AssetObjct)?.loadHandle?.Release();
         }
 
         Forget(assetName);
@@ -72,7 +72,7 @@ public sealed partial class LoadBlueform
         asset.UpdateMainEntita();
         if (asset.RemoveItem(item, isResident, Park) is not { } user) return;
         user.entita?.Destroy();
-        user.loadHandle?.Dispose();
+        user.loadHandle?.Release();
         user.loadHandle = null;
         if (asset.workLoadList.Count == 0) Forget(item.assetName);
     }

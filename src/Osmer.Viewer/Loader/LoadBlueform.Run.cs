@@ -90,16 +90,18 @@ public sealed partial class LoadBlueform
     {
         var path = item.type == "blueform" ? PackagedSet(item.assetName) : item.loadPath;
         if (item.type == "ab") osmer_log.osmer_write_log("加载ab包-----:" + path);
-        item.loadHandle = sets.Acquire(path);
-        yield return Step.Of(item.loadHandle.Loading);
-        if (!item.loadHandle.Loading.IsCompletedSuccessfully)
+        item.loadHandle = sets.Load(path);
+        yield return Step.Of(item.loadHandle.Task);
+        if (!item.loadHandle.Task.IsCompletedSuccessfully)
         {
-            Fail(item, item.loadHandle.Loading.Exception?.GetBaseException());
+            Fail(item, item.loadHandle.Error);
             yield break;
         }
 
+        // The first tap then finds its trees ready.
+        _ = item.loadHandle.Task.Result.PrepareRaysAsync();
         Entity? asset = null;
-        Guard.Run(() => asset = Instantiate(item, item.loadHandle.Loading.Result), $"making '{item.assetName}'");
+        Guard.Run(() => asset = Instantiate(item, item.loadHandle.Task.Result), $"making '{item.assetName}'");
         if (asset is null) Fail(item, null);
         else AssetLoadCompletedProcess(item, asset);
     }
@@ -120,7 +122,7 @@ public sealed partial class LoadBlueform
     /// <summary>A set that can't be had is told, and counts as done, so that the rest comes.</summary>
     private void Fail(LoadListItem item, Exception? reason)
     {
-        item.loadHandle?.Dispose();
+        item.loadHandle?.Release();
         item.loadHandle = null;
         osmer_log.error_log("obj load failed.  ");
         EngineLog.Error($"The model '{item.assetName}' can't be loaded: {reason?.Message ?? "its parts can't be made"}");
