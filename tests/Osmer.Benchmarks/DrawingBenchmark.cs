@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Osmer.Engine;
 
@@ -15,7 +16,7 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         using var renderer = new Renderer(window.Gl, world) { Refinement = Refinement.Never };
         var eye = new Entity(world, "Main Camera");
         eye.Transform.LocalEuler = new Vector3(0, 180, 0);
-        eye.AddComponent<Camera>();
+        var camera = eye.AddComponent<Camera>();
         var pivot = body.Place(world);
         var drawings = pivot.GetAllInChildren<MeshDrawing>().ToArray();
         world.Frame();
@@ -25,9 +26,9 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         Measure.Print("the whole frame with the driver", Frames, double.PositiveInfinity, () => { Turn(world, pivot, renderer); });
 
         var step = 0;
-        Measure.Print("changing the look of all parts", Frames, 1, () =>
+        Measure.Print("changing the look of all parts", 10 * Frames, 1, () =>
         {
-            var look = PartLook.Own.Dyed(Colour.White, ++step / 100f);
+            var look = PartLook.Own.Dyed(Colour.White, ++step / 1000f);
             foreach (var drawing in drawings) drawing.Look = look;
         });
         Measure.Print("the frame after that", 5, 0.5, () =>
@@ -35,6 +36,17 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
             foreach (var drawing in drawings) drawing.Look = PartLook.Own.Dyed(Colour.White, ++step / 1e6f);
             return Turn(world, pivot, renderer);
         });
+
+        // Seen by nobody, so that the driver doesn't take most of the time.
+        camera.LayerMask = 0;
+        Measure.Print("a frame in which every part moves on its own", 10 * Frames, 2, () =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            foreach (var drawing in drawings) drawing.Transform.LocalPosition *= 1.0001f;
+            var moving = Stopwatch.GetElapsedTime(start);
+            return moving + Turn(world, pivot, renderer);
+        });
+        camera.LayerMask = RayCaster.AllLayers;
 
         for (var i = 0; i < drawings.Length; i += 3) drawings[i].Look = PartLook.Own.Faded();
         Measure.Print("a frame with a third of the parts faded", Frames, 0.5, () => Turn(world, pivot, renderer));

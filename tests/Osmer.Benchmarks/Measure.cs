@@ -5,6 +5,8 @@ namespace Osmer.Benchmarks;
 /// <summary>Runs something many times and prints how long it took, beside what it may take.</summary>
 public static class Measure
 {
+    private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
+
     public static void Print(string what, int runs, double limit, Action action) =>
         Print(what, runs, limit, () =>
         {
@@ -15,6 +17,10 @@ public static class Measure
 
     public static void Print(string what, int runs, double limit, Func<TimeSpan> run)
     {
+        // The runtime first compiles quickly and makes the code fast once it has seen it run for a while.
+        var start = Stopwatch.GetTimestamp();
+        if (runs > 1)
+            while (Stopwatch.GetElapsedTime(start) < WarmUp) run();
         var times = new double[runs];
         for (var i = 0; i < runs; i++) times[i] = run().TotalMilliseconds;
         Array.Sort(times);

@@ -8,18 +8,25 @@ public sealed class RayBenchmark(BodyOfBalls body)
 {
     public void Run()
     {
-        Measure.Print("building the trees of all meshes", 1, 500, () => body.Set.PrepareRaysAsync().GetAwaiter().GetResult());
+        // The processor time, shared out over the cores: other programs on the machine don't count.
+        Measure.Print("building the trees of all meshes", 1, 500, () =>
+        {
+            var start = Environment.CpuUsage.TotalTime;
+            body.Set.PrepareRaysAsync().GetAwaiter().GetResult();
+            return (Environment.CpuUsage.TotalTime - start) / Environment.ProcessorCount;
+        });
         var world = new World();
         var pivot = body.Place(world);
         var random = new Random(2);
-        var hits = 0;
+        int picks = 0, hits = 0;
         Measure.Print("picking while the body turns", 5000, 0.1, () =>
         {
+            picks++;
             pivot.Transform.LocalEuler = new Vector3(0, random.NextSingle() * 360f, 0);
             var target = new Vector3((random.NextSingle() - 0.5f) * 0.5f, (random.NextSingle() - 0.5f) * 1.7f, -4.5f);
             if (world.Rays.Cast(new Ray(Vector3.Zero, target), out _)) hits++;
         });
-        Console.WriteLine($"                     {hits} of 5000 picks hit a part");
+        Console.WriteLine($"                     {100.0 * hits / picks:F0} % of the picks hit a part");
         world.Quit();
     }
 }

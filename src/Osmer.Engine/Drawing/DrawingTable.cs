@@ -142,13 +142,13 @@ internal sealed class DrawingTable(World world)
         Released?.Invoke(drawing.Slot);
         places[drawing.Slot].IndexCount = 0;
         if (drawing.Mesh is { TriangleCount: > 0 }) waiting.Add(drawing.Slot);
-        WritePose(drawing);
+        var (anchor, matrix) = PoseAnchor.Find(drawing.Entity);
+        WritePose(drawing, anchor, matrix);
     }
 
-    public void WritePose(MeshDrawing drawing)
+    public void WritePose(MeshDrawing drawing, PoseAnchor? anchor, in Matrix4x4 matrix)
     {
         var slot = drawing.Slot;
-        var (anchor, matrix) = PoseAnchor.Find(drawing.Entity);
         records[slot].SetMatrix(matrix);
         records[slot].Anchor = anchor?.Slot ?? 0;
         ref var place = ref places[slot];

@@ -22,7 +22,7 @@ public abstract class MeshComponent : Component
     public Bounds WorldBounds => mesh is null ? Bounds.Empty : mesh.Bounds.Transformed(Transform.LocalToWorld);
 
     /// <summary>The entity moved below its anchor, hangs on another one, or changed its layer.</summary>
-    internal abstract void PoseChanged();
+    internal abstract void PoseChanged(PoseAnchor? anchor, in Matrix4x4 toAnchor);
 
     protected abstract void MeshChanged();
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Engine;
 
 /// <summary>Draws a mesh where its entity stands; <see cref="Component.Enabled"/> is the switch.</summary>
@@ -57,9 +59,9 @@ public sealed class MeshDrawing : MeshComponent
     /// <summary>The place in the world's table of drawings; -1 before it was first shown.</summary>
     internal int Slot { get; set; } = -1;
 
-    internal override void PoseChanged()
+    internal override void PoseChanged(PoseAnchor? anchor, in Matrix4x4 toAnchor)
     {
-        if (Slot >= 0) World.Drawings.WritePose(this);
+        if (Slot >= 0) World.Drawings.WritePose(this, anchor, toAnchor);
     }
 
     protected override void MeshChanged()

@@ -25,8 +25,9 @@ public sealed class PoseAnchor : Component
     /// <summary>The anchor that an entity hangs on (null: the world itself) and its matrix relative to that.</summary>
     internal static (PoseAnchor? Anchor, Matrix4x4 Matrix) Find(Entity entity)
     {
-        var matrix = Matrix4x4.Identity;
-        for (var above = entity; above is not null; above = above.Parent)
+        if (entity.Get<PoseAnchor>() is { Slot: > 0 } own) return (own, Matrix4x4.Identity);
+        var matrix = entity.Transform.LocalMatrix;
+        for (var above = entity.Parent; above is not null; above = above.Parent)
         {
             if (above.Get<PoseAnchor>() is { Slot: > 0 } anchor) return (anchor, matrix);
             matrix *= above.Transform.LocalMatrix;

@@ -49,8 +49,17 @@ internal sealed class PoseTable(World world)
     public static void PassBelow(Entity entity)
     {
         var components = entity.Components;
+        PoseAnchor? anchor = null;
+        Matrix4x4 matrix = default;
+        var isKnown = false;
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is MeshComponent mesh) mesh.PoseChanged();
+        {
+            if (components[i] is not MeshComponent mesh) continue;
+            if (!isKnown) (anchor, matrix) = PoseAnchor.Find(entity);
+            isKnown = true;
+            mesh.PoseChanged(anchor, matrix);
+        }
+
         var children = entity.Children;
         for (var i = 0; i < children.Count; i++) Pass(children[i]);
     }

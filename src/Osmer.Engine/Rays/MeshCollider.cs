@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Engine;
 
 /// <summary>Lets rays hit a mesh where its entity stands, drawn or not; <see cref="Component.Enabled"/> is the switch.</summary>
@@ -6,9 +8,9 @@ public sealed class MeshCollider : MeshComponent
     /// <summary>The place among the colliders that are switched on; -1 while it is off.</summary>
     internal int Slot { get; set; } = -1;
 
-    internal override void PoseChanged()
+    internal override void PoseChanged(PoseAnchor? anchor, in Matrix4x4 toAnchor)
     {
-        if (Slot >= 0) World.Rays.Place(this);
+        if (Slot >= 0) World.Rays.Place(this, anchor, toAnchor);
     }
 
     protected override void MeshChanged()

@@ -71,14 +71,17 @@ public sealed class RayCaster
     internal void Place(MeshCollider collider)
     {
         var (anchor, matrix) = PoseAnchor.Find(collider.Entity);
+        Place(collider, anchor, matrix);
+    }
+
+    internal void Place(MeshCollider collider, PoseAnchor? anchor, in Matrix4x4 toAnchor)
+    {
         ref var target = ref targets[collider.Slot];
         target.Collider = collider;
         target.Anchor = anchor?.Slot ?? 0;
-        target.Layers = 0;
-        // What has no size in one direction can't be hit: it isn't seen either.
-        if (collider.Mesh is not { TriangleCount: > 0 } mesh || !Matrix4x4.Invert(matrix, out target.FromAnchor)) return;
-        target.Layers = 1 << collider.Entity.Layer;
-        target.Box = mesh.Bounds.Transformed(matrix);
+        target.ToAnchor = toAnchor;
+        target.Layers = collider.Mesh is { TriangleCount: > 0 } ? 1 << collider.Entity.Layer : 0;
+        target.Box = collider.Mesh?.Bounds.Transformed(toAnchor) ?? Bounds.Empty;
     }
 
     /// <summary>Collects the colliders whose box the ray meets, by the distance at which it enters.</summary>
@@ -115,11 +118,13 @@ public sealed class RayCaster
     private bool CastAt(Ray ray, int index, float maxDistance, out RayHit hit)
     {
         ref readonly var target = ref targets[index];
+        hit = default;
+        // What has no size in one direction can't be hit: it isn't seen either.
+        if (!Matrix4x4.Invert(target.ToAnchor, out var fromAnchor)) return false;
         ref readonly var above = ref anchorRays[target.Anchor];
-        var local = new LocalRay(above.Origin, above.Direction, target.FromAnchor);
+        var local = new LocalRay(above.Origin, above.Direction, fromAnchor);
         var mesh = target.Collider.Mesh!;
         var distance = maxDistance;
-        hit = default;
         if (!mesh.Tree.Cast(local.Origin, local.Direction, ref distance, out var triangle, out var place)) return false;
         hit = Describe(ray, target.Collider, mesh, triangle, place, distance);
         return true;
@@ -152,6 +157,6 @@ public sealed class RayCaster
         public int Anchor;
         public int Layers;
         public Bounds Box;
-        public Matrix4x4 FromAnchor;
+        public Matrix4x4 ToAnchor;
     }
 }

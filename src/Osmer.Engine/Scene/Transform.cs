@@ -92,8 +92,19 @@ public sealed class Transform
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    public Matrix4x4 LocalMatrix =>
-        Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(localPosition);
+    public Matrix4x4 LocalMatrix
+    {
+        get
+        {
+            // Thousands of parts may move in a frame: the product of three matrices, written out.
+            var matrix = Matrix4x4.CreateFromQuaternion(localRotation);
+            matrix.X *= localScale.X;
+            matrix.Y *= localScale.Y;
+            matrix.Z *= localScale.Z;
+            matrix.Translation = localPosition;
+            return matrix;
+        }
+    }
 
     public Matrix4x4 LocalToWorld
     {
