@@ -18,21 +18,23 @@ public sealed class BuildLedger
     private readonly string root;
     private readonly State state;
 
-    // Another version of the builder may write other files from the same sources.
-    private readonly string builder = typeof(BuildLedger).Module.ModuleVersionId.ToString("N");
+    // Another builder may write other files from the same sources. Its code counts, not how it was compiled.
+    private readonly string[] builder;
 
     public BuildLedger(string root, string path)
     {
         this.root = root;
         this.path = path;
         state = Read(path) ?? new State([], []);
+        string code = Path.Combine(root, "src", "Osmer.Content");
+        builder = Directory.Exists(code) ? [.. Directory.GetFiles(code, "*.cs"), .. Directory.GetDirectories(code).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj"))] : [];
     }
 
     /// <summary>One text for the names and contents of these files and of all files in these folders, and for the builder itself.</summary>
     public string KeyOf(params string[] sources)
     {
-        var all = new StringBuilder(builder);
-        foreach (string file in sources.SelectMany(FilesOf).Order(StringComparer.Ordinal))
+        var all = new StringBuilder();
+        foreach (string file in sources.Concat(builder).SelectMany(FilesOf).Order(StringComparer.Ordinal))
             all.Append('\n').Append(Relative(file)).Append(' ').Append(HashOf(new FileInfo(file)));
         return Hash(Encoding.UTF8.GetBytes(all.ToString()));
     }

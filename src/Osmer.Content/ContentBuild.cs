@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Osmer.Content.Body;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
@@ -73,16 +74,7 @@ public sealed class ContentBuild
         string description = ledger.KeyOf(Source("body")), product = "body " + level.Name;
         if (ledger.Holds(product, description))
             return;
-        List<BuiltPart> parts;
-        try
-        {
-            var steps = new Steps(progress);
-            parts = new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), steps).Build(cancel);
-        }
-        catch (InvalidDataException e)
-        {
-            throw new ContentException($"{Path.Combine("content", "body")}: {e.Message}");
-        }
+        List<BuiltPart> parts = BuildParts(cancel);
         var files = new List<string>();
         foreach (IGrouping<string, BuiltPart> set in parts.GroupBy(part => part.Set))
         {
@@ -93,6 +85,23 @@ public sealed class ContentBuild
         if (BodyCatalogue.Read(Catalogue)?.Description != description)
             BodyCatalogue.Of(description, parts, PartNames.Read(Source("body")).Groups).Write(Catalogue);
         ledger.Note(product, description, files);
+    }
+
+    private List<BuiltPart> BuildParts(CancellationToken cancel)
+    {
+        try
+        {
+            return new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)).Build(cancel);
+        }
+        catch (Exception e)
+        {
+            // Many parts fail at once, on a full disk for instance; one of them says enough.
+            Exception first = e is AggregateException all ? all.Flatten().InnerExceptions[0] : e;
+            if (first is InvalidDataException)
+                throw new ContentException($"content/body: {first.Message}");
+            ExceptionDispatchInfo.Throw(first);
+            throw;
+        }
     }
 
     private void BuildDatabases()

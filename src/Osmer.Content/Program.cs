@@ -55,6 +55,12 @@ public static class Program
             Console.Error.WriteLine(e.Message);
             return 1;
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            bar.Dispose();
+            Console.Error.WriteLine($"The content can't be written: {e.Message}");
+            return 1;
+        }
         catch (OperationCanceledException)
         {
             return 130;

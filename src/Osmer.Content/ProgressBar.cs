@@ -18,7 +18,7 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
             if (step <= shown || ended)
                 return;
             if (shown < 0 && !terminal)
-                output.WriteLine("Building the content; the first time takes a minute.");
+                output.WriteLine("Building the content, which takes up to a minute the first time.");
             shown = step;
             if (terminal)
                 output.Write($"\r\x1b[KBuilding the content {Bar(value.Fraction)} {percent,3} %  {value.Doing}");
