@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Hosting;
 
 namespace Osmer.ContentServer;
 
@@ -87,6 +88,7 @@ public sealed class Server : IAsyncDisposable
         builder.WebHost.UseKestrelCore().UseUrls(Address).ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
         builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket);
         builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var built = builder.Build();
         built.Use(Receive);
         built.UseStaticFiles(new StaticFileOptions { FileProvider = files, ServeUnknownFileTypes = true });

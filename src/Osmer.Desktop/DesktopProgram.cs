@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Osmer.Desktop.Host;
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
@@ -16,7 +17,7 @@ public sealed class DesktopProgram : IDisposable
     private readonly UiSystem ui;
     private readonly ViewerStart viewer;
     private bool begun;
-    private bool quits;
+    private volatile bool quits;
     private bool drew;
 
     public DesktopProgram(DesktopOptions options)
@@ -42,6 +43,8 @@ public sealed class DesktopProgram : IDisposable
     /// <summary>Runs until the end; the exit code tells whether a script got all it expected.</summary>
     public int Run()
     {
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         world.Routines.Start(this, Begin());
         var last = SdlWindow.Now;
         while (!quits && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
@@ -67,6 +70,13 @@ public sealed class DesktopProgram : IDisposable
         renderer.Dispose();
         window.Dispose();
         EngineLog.Written -= WriteLog;
+    }
+
+    // The frame loop ends, and with it everything cleans up after itself.
+    private void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        quits = true;
     }
 
     private string? Failure => viewer.Failure ?? script.Failure;
