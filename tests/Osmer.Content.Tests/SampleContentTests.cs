@@ -16,7 +16,7 @@ public class SampleContentTests
         PartNames names = PartNames.Read(Path.Combine(content, "body"));
         var parts = from part in described
                     from side in part.Sides ? "LR" : "L"
-                    let naming = names.Of(part, side)
+                    from naming in names.All(part, side)
                     select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English };
 
         List<Table> tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");

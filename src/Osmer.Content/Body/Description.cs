@@ -10,10 +10,13 @@ public sealed class Description
 {
     private sealed record Statement(string File, int Line, string[] Words);
 
-    private sealed record Template(string[] Parameters, int First);
+    private sealed record Template(string[] Parameters, int First, float Grid);
 
     private readonly List<Statement> statements = [];
     private readonly Dictionary<string, Template> templates = [];
+
+    /// <summary>Templates with a grid are worked out once for all their uses, kept with the text that they are made from.</summary>
+    private readonly Dictionary<string, (Shape Shape, string Text)> shared = [];
     private readonly Dictionary<string, float> globals = [];
     private readonly List<int> last = [];
 
@@ -21,6 +24,7 @@ public sealed class Description
     private readonly StringBuilder journal = new();
 
     private readonly List<Paint> paints = [];
+    private Blend region = new();
 
     public List<Part> Parts { get; } = [];
 
@@ -96,7 +100,7 @@ public sealed class Description
                 names[statement.Words[1]] = Formula.Value(statement.Words[2], names);
                 return at + 1;
             case "shape":
-                templates[statement.Words[1]] = new Template(statement.Words[2..], at + 1);
+                templates[statement.Words[1]] = new Template([.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, new Options([.. statement.Words.Where(word => word.Contains('='))], names).Number("grid", 0));
                 return Skip(at + 1);
             case "part" when statement.Words.Contains("last"):
                 last.Add(at);
@@ -127,12 +131,14 @@ public sealed class Description
             target.Wrap(shape => new Folded(shape, depth, size));
             return at + 1;
         }
+        if (verb == "trim")
+            return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
         if (verb == "paint")
             return AddPaint(statement, at, names, softness);
         if (verb == "cover")
         {
             var options = new Options(statement.Words[1..], names);
-            Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness));
+            Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness), (int)options.Number("above", 0), !options.Has("left"));
             return at + 1;
         }
         return AddShape(statement, at, target, names, softness);
@@ -144,6 +150,7 @@ public sealed class Description
         var shape = new Blend();
         journal.Clear();
         paints.Clear();
+        region = new Blend();
         Note(statement, names);
         int next = Run(at + 1, statements.Count, shape, new(names), 2);
         string tissue = options.Text("tissue") ?? "bone";
@@ -157,6 +164,7 @@ public sealed class Description
             Above = (int)options.Number("above", 0),
             Press = options.Text("press"),
             Paints = [.. paints],
+            Region = region.IsEmpty ? null : region,
             Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))),
         });
         return next;
@@ -167,7 +175,7 @@ public sealed class Description
     {
         var place = new Blend();
         int next = AddShape(statement with { Words = statement.Words[2..] }, at, place, names, softness);
-        paints.Add(new Paint(place, Tissue.Colour(statement.Words[1]), new Options(statement.Words[3..], names).Number("edge", 1)));
+        paints.Add(new Paint(place, Tissue.Colour(statement.Words[1]), new Options([.. statement.Words.Where(word => word.StartsWith("edge=", StringComparison.Ordinal))], names).Number("edge", 1)));
         return next;
     }
 
@@ -208,31 +216,40 @@ public sealed class Description
         return next;
     }
 
-    /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body.</summary>
-    private void Cover(Blend target, string[] groups, float thickness, float softness)
+    /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body or on the left.</summary>
+    private void Cover(Blend target, string[] groups, float thickness, float softness, int above, bool both)
     {
-        foreach (Part part in Parts.Where(part => groups.Contains(part.Name) || part.Groups.Overlaps(groups)))
+        foreach (Part part in Parts.Where(part => (groups.Contains(part.Name) || part.Groups.Overlaps(groups)) && (part.Layer >= above || part.Layer == 0)))
         {
             journal.Append(part.Key);
             var layer = new Grown(part.Shape, thickness);
             target.Put(Blend.Join.Add, layer, softness);
-            if (part.Sides)
+            if (part.Sides && both)
                 target.Put(Blend.Join.Add, Placed.Mirror(layer), softness);
         }
     }
 
-    private Blend Instance(string name, float[] values, float softness)
+    private Shape Instance(string name, float[] values, float softness)
     {
         if (!templates.TryGetValue(name, out Template? template))
             throw new FormatException($"there is no shape '{name}'");
         if (values.Length != template.Parameters.Length)
             throw new FormatException($"'{name}' wants {template.Parameters.Length} numbers ({string.Join(' ', template.Parameters)}) and got {values.Length}");
+        if (shared.TryGetValue(name, out var known))
+        {
+            journal.Append(known.Text);
+            return known.Shape;
+        }
+        int start = journal.Length;
         var inner = new Blend();
         var scope = new Dictionary<string, float>(globals);
         for (int i = 0; i < values.Length; i++)
             scope[template.Parameters[i]] = values[i];
         Run(template.First, statements.Count, inner, scope, softness);
-        return inner;
+        if (template.Grid == 0)
+            return inner;
+        shared[name] = (new Sampled(inner, template.Grid), journal.ToString(start, journal.Length - start));
+        return shared[name].Shape;
     }
 
     private static Shape Primitive(string kind, Options options)
@@ -268,7 +285,7 @@ public sealed class Description
     private int Skip(int at)
     {
         for (int depth = 1; depth > 0; at++)
-            depth += statements[at].Words switch { ["end", ..] => -1, ["group" or "repeat", ..] or ["cut" or "keep" or "score", "group", ..] => 1, _ => 0 };
+            depth += statements[at].Words is ["end", ..] ? -1 : statements[at].Words is ["repeat", ..] || statements[at].Words.Contains("group") ? 1 : 0;
         return at;
     }
 }

@@ -8,10 +8,16 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 4;
+    private const int Version = 6;
+
+    /// <summary>Parts described in smaller cells than this are tiny and may change less.</summary>
+    private const float FineCell = 0.6f;
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
+
+    /// <summary>Pieces of one surface reach a little over each other, so that no light shows between them.</summary>
+    private const float Overlap = 0.5f;
 
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
@@ -24,9 +30,19 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             inside.Put(Blend.Join.Keep, new Block(box.Centre, box.Size / 2, 0), 0);
             shape = inside;
         }
-        (Mesh mesh, Shape[] shapes) = Mesher.Build(shape, part.Cell * detail.Coarseness);
+        float cell = part.Cell * detail.Coarseness;
+        if (part.Region is { } region)
+        {
+            var around = new Blend();
+            around.Put(Blend.Join.Add, shape, 0);
+            around.Put(Blend.Join.Keep, new Block(region.Bounds.Centre, region.Bounds.Grown(2 * cell).Size / 2, 0), 0);
+            shape = around;
+        }
+        (Mesh mesh, Shape[] shapes) = Mesher.Build(shape, cell);
+        if (part.Region != null)
+            mesh = Trimmer.Trim(mesh, new Grown(part.Region, Overlap));
         Colour(mesh, part, shapes);
-        mesh = Simplifier.Simplify(mesh, detail.Tolerance);
+        mesh = Simplifier.Simplify(mesh, detail.Tolerance * MathF.Min(1, part.Cell / FineCell));
         if (!mesh.Fibrous)
             mesh = Atlas.Unfold(mesh);
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
@@ -71,7 +87,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         Parallel.For(0, mesh.Positions.Length, v =>
         {
             Vector3 p = mesh.Positions[v], colour = tissue;
-            if (mesh.Fibrous && shapes[v].FibreAt(p) is { } fibre)
+            if (mesh.Fibrous && part.Region == null && shapes[v].FibreAt(p) is { } fibre)
             {
                 colour = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
                 mesh.Textures[v] = new Vector2(fibre.Across, fibre.Along);

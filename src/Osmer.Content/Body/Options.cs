@@ -32,7 +32,7 @@ public sealed class Options
             }
             else if (word.IndexOf('=') is > 0 and var sign)
                 named[word[..sign]] = word[(sign + 1)..];
-            else if (word is "both" or "sides" or "last" or "mirror")
+            else if (word is "both" or "sides" or "last" or "mirror" or "left")
                 named[word] = "";
             else
                 row.Add(Formula.Value(word, names));

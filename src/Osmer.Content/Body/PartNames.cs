@@ -1,27 +1,33 @@
 namespace Osmer.Content.Body;
 
-/// <summary>The table that gives each described part its names and its place in sets, groups, systems and regions.</summary>
+/// <summary>The table that gives each described part its names and its place in sets, groups, systems and regions. A part with several rows goes into several sets, each time under another name.</summary>
 public sealed class PartNames
 {
-    private const string File = "names.csv";
-    private const string GroupFile = "groups.csv";
-    private const int Columns = 9;
+    private const string Table = "names.csv";
+    private const string GroupTable = "groups.csv";
 
-    private readonly Dictionary<string, (string[] Cells, int Line)> rows = [];
+    private sealed record Row(int Line, string Part, string Name, string Set, string System, int Layer, string Region, string Chinese, string English, string Group)
+    {
+        public bool Sides => Name.AsSpan().ContainsAny('*', '|');
+
+        public PartNaming On(char side) => new(Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English);
+
+        public InvalidDataException Fault(string what) => new($"{Table} line {Line}: {what}");
+    }
+
+    private readonly ILookup<string, Row> rows;
+
+    private PartNames(IEnumerable<Row> rows, List<PartGroup> groups) => (this.rows, Groups) = (rows.ToLookup(row => row.Part), groups);
 
     /// <summary>All groups, made out for both sides.</summary>
-    public List<PartGroup> Groups { get; } = [];
+    public List<PartGroup> Groups { get; }
 
     public static PartNames Read(string folder)
     {
-        var names = new PartNames();
-        foreach ((string[] cells, int line) in Rows(Path.Combine(folder, File), Columns))
-            if (!names.rows.TryAdd(cells[0], (cells, line)))
-                throw new InvalidDataException($"{File} line {line}: '{cells[0]}' has a row already");
-        foreach ((string[] cells, _) in Rows(Path.Combine(folder, GroupFile), 3))
-            foreach (char side in cells[0].Contains('*') ? "LR" : "L")
-                names.Groups.Add(new PartGroup(Sided(cells[0], side), cells[1], cells[2]));
-        return names;
+        var groups = from row in Cells(folder, GroupTable, 3)
+                     from side in row.Cells[0].Contains('*') ? "LR" : "L"
+                     select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2]);
+        return new PartNames([.. Cells(folder, Table, 9).Select(row => Read(row.Line, row.Cells))], [.. groups]);
     }
 
     /// <summary>Every part needs a row and every row a part, and no two parts may end up with one name.</summary>
@@ -30,42 +36,48 @@ public sealed class PartNames
         var known = new HashSet<string>();
         foreach (Part part in parts)
         {
-            PartNaming naming = Of(part, 'L');
-            if (!known.Add(naming.Name))
-                throw new InvalidDataException($"{File} line {rows[part.Name].Line}: the name '{naming.Name}' is used twice");
-            if (part.Sides != rows[part.Name].Cells[1].Contains('*'))
-                throw new InvalidDataException($"{File} line {rows[part.Name].Line}: a part with two sides has a * in its name, others have none: '{rows[part.Name].Cells[1]}'");
-            if (naming.Group != null && !Groups.Exists(group => group.Name == naming.Group))
-                throw new InvalidDataException($"{File} line {rows[part.Name].Line}: {GroupFile} has no group '{naming.Group}'");
+            All(part, 'L');
+            foreach (Row row in rows[part.Name])
+            {
+                if (!known.Add(row.Name))
+                    throw row.Fault($"the name '{row.Name}' is used twice");
+                if (part.Sides != row.Sides)
+                    throw row.Fault($"a part with two sides has a * in its name, others have none: '{row.Name}'");
+                if (row.On('L').Group is { } group && !Groups.Exists(other => other.Name == group))
+                    throw row.Fault($"{GroupTable} has no group '{group}'");
+            }
         }
-        foreach ((string part, (_, int line)) in rows)
-            if (!parts.Any(other => other.Name == part))
-                throw new InvalidDataException($"{File} line {line}: no part is called '{part}'");
+        foreach (IGrouping<string, Row> left in rows)
+            if (!parts.Any(part => part.Name == left.Key))
+                throw left.First().Fault($"no part is called '{left.Key}'");
     }
 
-    public PartNaming Of(Part part, char side)
+    /// <summary>What a part is called on one side of the body, once for each of its sets.</summary>
+    public List<PartNaming> All(Part part, char side) => rows.Contains(part.Name)
+        ? [.. rows[part.Name].Select(row => row.On(side))]
+        : throw new InvalidDataException($"{Table} has no row for the part '{part.Name}'");
+
+    private static Row Read(int line, string[] cells)
     {
-        if (!rows.TryGetValue(part.Name, out var row))
-            throw new InvalidDataException($"{File} has no row for the part '{part.Name}'");
-        string[] cells = row.Cells;
-        string set = cells[2], region = BodyRegion.Of(cells[5], side == 'R')
-            ?? throw new InvalidDataException($"{File} line {row.Line}: unknown region '{cells[5]}'");
-        int layer = int.TryParse(cells[4], out int number) ? number : throw new InvalidDataException($"{File} line {row.Line}: the layer '{cells[4]}' is no number");
-        return new PartNaming(Sided(cells[1], side), set, cells[8] is "" ? null : Sided(cells[8], side), cells[3], layer, region, cells[6], cells[7]);
+        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out int layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8]);
+        return row.Layer == 0 ? throw row.Fault($"the layer '{cells[4]}' is no number from 1")
+            : BodyRegion.Of(row.Region, false) == null ? throw row.Fault($"unknown region '{row.Region}'")
+            : row;
     }
 
-    private static string Sided(string name, char side) => name.Replace('*', side);
+    /// <summary>A * stands for the side; names that differ in more are given as left|right.</summary>
+    private static string Sided(string name, char side) => name.Split('|') is [var left, var right] ? side == 'L' ? left : right : name.Replace('*', side);
 
-    private static IEnumerable<(string[] Cells, int Line)> Rows(string path, int columns)
+    private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns)
     {
         int line = 0;
-        foreach (string text in System.IO.File.ReadLines(path))
+        foreach (string text in File.ReadLines(Path.Combine(folder, table)))
         {
             line++;
             if (line == 1 || text.Length == 0)
                 continue;
             string[] cells = text.Split(',');
-            yield return cells.Length == columns ? (cells, line) : throw new InvalidDataException($"{Path.GetFileName(path)} line {line}: {columns} cells expected, {cells.Length} found");
+            yield return cells.Length == columns ? (line, cells) : throw new InvalidDataException($"{table} line {line}: {columns} cells expected, {cells.Length} found");
         }
     }
 }

@@ -141,7 +141,8 @@ public sealed class Simplifier
             for (int i = 0; i < 3; i++)
                 if (triangles[t + i] is var v && v != from && v != to && seen.Add(v) && neighbours.Contains(v))
                     shared++;
-        if (shared != 2)
+        // A vertex at an open edge has more neighbours than triangles. It stays, so that pieces of one surface keep meeting.
+        if (shared != 2 || neighbours.Count - 1 != around[from].Count)
             return false;
         foreach (int t in around[from])
         {

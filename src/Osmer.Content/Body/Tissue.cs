@@ -44,6 +44,7 @@ public static class Tissue
         ["bladder"] = Rgb(222, 170, 132),
         ["lymph"] = Rgb(136, 166, 90),
         ["airway"] = Rgb(206, 206, 190),
+        ["cloth"] = Rgb(216, 220, 226),
         ["region"] = Rgb(168, 186, 204),
     };
 

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>Cuts a surface along the border of a region and keeps what lies inside, open at its edge: the pieces of the skin.</summary>
+public static class Trimmer
+{
+    public static Mesh Trim(Mesh mesh, Shape region)
+    {
+        var side = new float[mesh.Positions.Length];
+        Parallel.For(0, side.Length, v => side[v] = region.Distance(mesh.Positions[v]));
+        List<Vector3> positions = [.. mesh.Positions], normals = [.. mesh.Normals];
+        var between = new Dictionary<(int, int), int>();
+        var triangles = new List<int>();
+        Span<int> corners = stackalloc int[4];
+        for (int t = 0; t < mesh.Triangles.Length; t += 3)
+        {
+            int count = 0;
+            for (int i = 0; i < 3; i++)
+            {
+                int from = mesh.Triangles[t + i], to = mesh.Triangles[t + (i + 1) % 3];
+                if (side[from] <= 0)
+                    corners[count++] = from;
+                if (side[from] <= 0 != side[to] <= 0)
+                    corners[count++] = Border(from, to);
+            }
+            for (int i = 2; i < count; i++)
+                triangles.AddRange([corners[0], corners[i - 1], corners[i]]);
+        }
+        return Used(positions, normals, triangles);
+
+        int Border(int a, int b)
+        {
+            (a, b) = (Math.Min(a, b), Math.Max(a, b));
+            if (between.TryGetValue((a, b), out int known))
+                return known;
+            float share = side[a] / (side[a] - side[b]);
+            positions.Add(Vector3.Lerp(positions[a], positions[b], share));
+            normals.Add(Vector3.Normalize(Vector3.Lerp(normals[a], normals[b], share)));
+            return between[(a, b)] = positions.Count - 1;
+        }
+    }
+
+    /// <summary>The same triangles without the vertices that none of them needs.</summary>
+    private static Mesh Used(List<Vector3> positions, List<Vector3> normals, List<int> triangles)
+    {
+        var place = new Dictionary<int, int>();
+        int[] kept = [.. triangles.Select(v => place.TryGetValue(v, out int at) ? at : place[v] = place.Count)];
+        return new Mesh { Positions = [.. place.Keys.Select(v => positions[v])], Normals = [.. place.Keys.Select(v => normals[v])], Triangles = kept };
+    }
+}
