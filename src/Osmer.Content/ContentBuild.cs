@@ -71,7 +71,8 @@ public sealed class ContentBuild
 
     private void BuildBody(CancellationToken cancel)
     {
-        string description = ledger.KeyOf(Source("body")), product = "body " + level.Name;
+        string downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
+        string description = ledger.KeyOf(Source("body"), downloads), product = "body " + level.Name;
         if (ledger.Holds(product, description))
             return;
         List<BuiltPart> parts = BuildParts(cancel);
@@ -82,8 +83,10 @@ public sealed class ContentBuild
             GlbWriter.Write(files[^1], [.. set]);
         }
         // Both levels share the tables; sizes differ by a hair, and must not make them differ.
+        var body = BodyCatalogue.Of(description, parts, PartNames.Read(Source("body")).Groups);
         if (BodyCatalogue.Read(Catalogue)?.Description != description)
-            BodyCatalogue.Of(description, parts, PartNames.Read(Source("body")).Groups).Write(Catalogue);
+            body.Write(Catalogue);
+        files.AddRange(Bundles.Write(Packaged("download"), Table.Read($"content/tables/{Bundles.Table}.csv", File.ReadAllText(downloads)), parts, body));
         ledger.Note(product, description, files);
     }
 

@@ -21,6 +21,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/tables/veva_submodel.csv", "sm_name:text unique,sm_ch_name:text,sm_en_name:text,sm_description:text,sm_description@en:text,rm_id:integer,position:text,parent:text,layer_parent_name:text,sm_ch_name@en:text=$sm_en_name\n");
         Write("content/tables/veva_submode_parent.csv", "parent:text unique,parent_ch_name:text,parent_ch_name@en:text,model_list:names\n");
         Write("content/tables/veva_blueform.csv", "blueform_name:text,model_name:text index\n");
+        Write("content/tables/veva_file_download.csv", "ref_name:text index,file_name:text,parts:bundle\nHuai,Huai.glb,WeiGu\n");
         Write("content/tables/veva_right_menu.csv", "rm_id:integer unique,rm_name:text\n1,骨骼\n");
         Write("content/tables/veva_RightMenuData.csv", "rm_id:integer,layer_no:integer,model_list:names\n");
         Write("content/tables/res_model_parent.csv", "name:text unique,parent_name:text,load_model_list:names\nRenTi\nGuGe,RenTi,set=GG\nShenJing,RenTi,system=神经?\n");

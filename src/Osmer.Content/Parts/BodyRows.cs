@@ -16,7 +16,7 @@ public sealed class BodyRows
     {
         this.tables = tables.ToDictionary(table => table.Name);
         var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out int id) ? id : 0);
-        parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })]);
+        parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })], Named(Bundles.Table).Rows.Select(row => row["ref_name"]));
         // Groups stand before those inside them, so the innermost one stays.
         foreach (TableRow group in Named("res_model_parent").Rows)
             foreach ((PartEntry part, _) in group.Read("load_model_list", parts.PickStates))

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 namespace Osmer.Content.Parts;
 
 /// <summary>The parts of the body in their fixed order, and the short texts by which tables pick some of them.</summary>
-public sealed class PartList(IReadOnlyList<PartEntry> parts)
+/// <param name="parts">The parts.</param>
+/// <param name="otherSets">Sets that hold some of them once more.</param>
+public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>? otherSets = null)
 {
     public const int Hidden = 0, Ghost = 2, HiddenForGood = 4;
 
@@ -26,7 +28,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts)
 
     public IReadOnlyList<PartEntry> All => parts;
 
-    public IReadOnlySet<string> Sets { get; } = parts.Select(part => part.Set).ToHashSet();
+    public IReadOnlySet<string> Sets { get; } = parts.Select(part => part.Set).Concat(otherSets ?? []).ToHashSet();
 
     /// <summary>Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
     /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>

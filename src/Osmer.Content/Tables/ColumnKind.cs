@@ -5,7 +5,7 @@ using Osmer.Content.Parts;
 
 namespace Osmer.Content.Tables;
 
-/// <summary>What a column holds: how its values are declared to the database, checked and written out in full.</summary>
+/// <summary>What a column holds: how its values are declared to the database, checked and written out in full. Some are for the builder alone.</summary>
 public sealed record ColumnKind(string Name, string SqlType, Func<string, RowContext, string> Complete)
 {
     private static readonly JsonSerializerOptions PlainJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -18,6 +18,7 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
         new("flag", "INTEGER", (text, _) => CheckedInteger(text, 0, 1)),
         new("json", "TEXT", (text, _) => CheckedJson(text)),
         new("parts", "TEXT", (text, row) => text.Length == 0 ? "" : JsonSerializer.Serialize(row.Parts.PickStates(text).ToDictionary(p => p.Part.Name, p => p.State), PlainJson)),
+        new("bundle", "", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
         new("names", "TEXT", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
         new("sets", "TEXT", LoadLists),
         new("camera", "TEXT", CameraText.Complete),

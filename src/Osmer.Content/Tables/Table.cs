@@ -22,7 +22,7 @@ public sealed class Table
     public IReadOnlyList<TableColumn> Columns { get; }
 
     /// <summary>The columns as the database knows them: English texts take the place of Chinese ones in the English file.</summary>
-    public IEnumerable<TableColumn> Stored => Columns.Where(column => !column.IsEnglish);
+    public IEnumerable<TableColumn> Stored => Columns.Where(column => !column.IsEnglish && column.Kind.SqlType.Length > 0);
 
     public static Table Read(string file, string text)
     {

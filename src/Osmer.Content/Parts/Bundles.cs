@@ -1,0 +1,24 @@
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>Part sets that a view fetches from the content server: chosen parts of the body in a file of their own.</summary>
+public static class Bundles
+{
+    public const string Table = "veva_file_download";
+
+    /// <summary>Gives back the written files.</summary>
+    public static List<string> Write(string folder, Table downloads, IReadOnlyList<BuiltPart> parts, BodyCatalogue body)
+    {
+        var all = new PartList(body.Parts);
+        var files = new List<string>();
+        foreach (TableRow row in downloads.Rows.Where(row => row["parts"].Length > 0))
+        {
+            HashSet<string> picked = [.. row.Read("parts", all.PickStates).Select(part => part.Part.Name)];
+            files.Add(Path.Combine(folder, row["file_name"]));
+            GlbWriter.Write(files[^1], [.. parts.Where(part => picked.Contains(part.Name))]);
+        }
+        return files;
+    }
+}
