@@ -1,6 +1,7 @@
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Search;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer;
 
@@ -9,6 +10,7 @@ public static class Features
 {
     public static void PlugIn(Neighbours neighbours)
     {
+        UserInterface.PlugIn(neighbours);
         neighbours.Scenes = SceneManagement.instance;
         AddToScenes(SceneFeatures.Current);
     }

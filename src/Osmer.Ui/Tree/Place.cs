@@ -45,6 +45,10 @@ internal readonly record struct Place
 
     public Place WithMiddle(float offset) => new() { From = 0.5f, To = 0.5f, Pivot = 0.5f, Offset = offset, Length = IsStretched ? float.NaN : Length, IsPinned = true };
 
+    public Place Inset(float start, float end) => IsStretched
+        ? Between(Offset - Length / 2f + start, end - Length / 2f - Offset)
+        : this with { Offset = Offset + start, Length = Length - end };
+
     /// <summary>Stands with its start (0), middle (0.5) or end (1) at a distance from the same point of the parent.</summary>
     public Place WithAnchor(float anchor, float offset) => this with { From = anchor, To = anchor, Pivot = anchor, Offset = offset, IsPinned = true };
 

@@ -120,6 +120,9 @@ public abstract partial class UiObject
         Down = Place.Between(top, bottom);
     }
 
+    /// <summary>Keeps the object this much further from the upper and the lower edge; one that isn't stretched moves down and loses height.</summary>
+    public void Inset(float top, float bottom) => Down = Down.Inset(top, bottom);
+
     /// <summary>The width in a very wide interface, when another one than usual.</summary>
     public float? WideWidth
     {

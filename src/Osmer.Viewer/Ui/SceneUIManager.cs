@@ -4,36 +4,89 @@ using Osmer.Viewer.Scene;
 namespace Osmer.Viewer.Ui;
 
 /// <summary>Everything that one scene has on the screen, made by its functions and shown, hidden and ended together.</summary>
-public sealed class SceneUIManager(BaseOsmerScene scene)
+public sealed partial class SceneUIManager
 {
+    private const string PagePackage = "PageManager";
+
     private readonly ScreenCenterManager centerManager = new();
     private readonly List<UniversalUIComponent> UniversalUIComponentList = [];
+    private readonly List<string> PackageList = [];
+    private readonly List<bool> SavePanelStatus = [];
+    private Entity? panelRoot;
+    private bool isDisposed;
 
-    public BaseOsmerScene Scene { get; } = scene;
+    public SceneUIManager(BaseOsmerScene scene)
+    {
+        Scene = scene;
+        osmer_log.osmer_write_log($"SceneUIManager----{IsHorizontal}---scene name---{scene.SceneNoun}");
+    }
+
+    public BaseOsmerScene Scene { get; }
 
     /// <summary>The layout that was in use when the scene was made.</summary>
     public bool IsHorizontal { get; } = ViewerContext.Current.Neighbours.Ui.IsHorizontal;
 
-    /// <summary>Made with the first component.</summary>
+    /// <summary>The page that holds the scene's components, made with the first of them.</summary>
     public UiComponent? UIPageRoot { get; set; }
+
+    /// <summary>Holds the scene's panels, made with the first of them.</summary>
+    public Entity? UIPanelRoot => panelRoot.IsGone() ? null : panelRoot;
 
     /// <summary>The menus whose state can be recorded.</summary>
     public Dictionary<FunctionID, BaseFunction> RecordMenuDic { get; } = [];
 
     public Dictionary<BaseFunction, FunctionComponentLoadState> FunComponentLoadStates { get; } = [];
 
+    /// <summary>Makes a component on the scene's page. It is there at once, and seen when all functions have their UI.</summary>
     public UIGcomponentAgent CreateGcomponentAgent(
-        BaseFunction fun, string packageName, string componentName, bool defaultActive, UIDisplayArea area, int order, AnchorPoint anchor) =>
-        new(this, fun, defaultActive, area);
+        BaseFunction fun, string packageName, string componentName, bool defaultActive, UIDisplayArea area, int order, AnchorPoint anchor)
+    {
+        var page = UIPageRoot ??= MakePage();
+        UsePackage(packageName);
+        var component = UIManager.Ui.Packages.Create(packageName, componentName);
+        component.Name = componentName;
+        component.SortingOrder = order;
+        component.Stretch();
+        var agent = new UIGcomponentAgent(component, this, fun, defaultActive, area);
+        UniversalUIComponentList.Add(agent.UniversalPanel);
+        InitFunctionComponentDic(fun, agent.UniversalPanel);
+        FunctionLoadedComponentDic(fun, agent.UniversalPanel);
+        page.AddChild(component);
+        if (IsHorizontal) return agent;
+        SetTopAdapter(agent);
+        UIGcomponentAgent.SetGlobalScale(component, anchor);
+        return agent;
+    }
+
+    /// <summary>Asks for a panel of the scene. It comes later, and the function goes on when all that it asked for is there.</summary>
+    public UIPanelProxy CreateUComponentAgent(BaseFunction fun, string PanelName, object? data, bool defaultActive, UIDisplayArea area, int uilayer)
+    {
+        if (UIPanelRoot is null) panelRoot = new Entity(Scene.SceneRoot.World, "UIPanelRoot", Scene.SceneRoot);
+        var proxy = new UIPanelProxy(Scene, PanelName, defaultActive, area, uilayer, data, fun, () =>
+        {
+            if (!isDisposed && IsFunctionLoadComponentAll(fun)) fun.EnterState(FunctionState.UIInstanceAfter);
+        });
+        InitFunctionComponentDic(fun, proxy.UniversalPanel!);
+        UniversalUIComponentList.Add(proxy.UniversalPanel!);
+        proxy.LoadBlueform();
+        return proxy;
+    }
+
+    public UIPanelProxy CreateUComponentAgent<T>(BaseFunction fun, object? data, bool defaultActive, UIDisplayArea area, int uilayer) where T : BasePanel =>
+        CreateUComponentAgent(fun, UIManager.PanelNameOf<T>(IsHorizontal), data, defaultActive, area, uilayer);
 
     /// <summary>Shows what wants to be shown, when all functions have their UI.</summary>
-    public void DisplayAllPanel()
+    public void DisplayAllPanel() => Guard.Each(UniversalUIComponentList, component =>
+    {
+        component.Enable();
+        if (component.Active) component.Show(null);
+    }, "showing a component");
+
+    /// <summary>Lets the components of a function take input, or draws them pale.</summary>
+    public void EnableUIComponet(FunctionID functionId, bool enable)
     {
         foreach (var component in UniversalUIComponentList)
-        {
-            component.Enable();
-            if (component.Active) component.Show(null);
-        }
+            if (component.agent is { } agent && agent.Function.Id == functionId) agent.TargetPanel.Enabled = enable;
     }
 
     public void RegisterMenu(BaseFunction function)
@@ -41,18 +94,41 @@ public sealed class SceneUIManager(BaseOsmerScene scene)
         if (!RecordMenuDic.TryAdd(function.Id, function)) EngineLog.Error("function dup:" + function.Id);
     }
 
+    /// <summary>Shows the scene's page and lets it be touched, or neither.</summary>
+    public void SetGlobalZUIKActive(bool active)
+    {
+        if (UIPageRoot is { } page) (page.Visible, page.Touchable) = (active, active);
+    }
+
+    /// <summary>Brings everything back as it was when the scene went to the background.</summary>
     public void Open()
     {
+        foreach (var (component, wasVisible) in UniversalUIComponentList.Zip(SavePanelStatus)) component.visible = wasVisible;
+        SavePanelStatus.Clear();
+        if (UIPageRoot is { } page) page.Visible = true;
+        UIPanelRoot?.SetActive(true);
     }
 
     public void Close()
     {
+        // Closed twice, it still knows what was visible before.
+        if (SavePanelStatus.Count == 0) SavePanelStatus.AddRange(UniversalUIComponentList.Select(component => component.visible));
+        foreach (var component in UniversalUIComponentList) component.visible = false;
+        if (UIPageRoot is { } page) page.Visible = false;
+        UIPanelRoot?.SetActive(false);
     }
 
     public void Dispose()
     {
-        foreach (var component in UniversalUIComponentList) component.Dispose();
+        isDisposed = true;
+        Guard.Each(UniversalUIComponentList, component => component.Dispose(), "ending a component");
         UniversalUIComponentList.Clear();
+        foreach (var area in AreaDisplayPanelList) area.Clear();
+        UIPageRoot?.Dispose();
+        UIPageRoot = null;
+        UIPanelRoot?.Destroy();
+        foreach (var package in PackageList) UIManager.PackageManager.RemoveScene(package, Scene);
+        PackageList.Clear();
     }
 
     /// <summary>Takes the colours of the present theme.</summary>
@@ -85,4 +161,20 @@ public sealed class SceneUIManager(BaseOsmerScene scene)
     public bool IsFunctionLoadComponentAll(BaseFunction fun) => FunComponentLoadStates.GetValueOrDefault(fun)?.IsLoadedAll() ?? true;
 
     public bool IsAllZuik(BaseFunction fun) => FunComponentLoadStates.GetValueOrDefault(fun)?.isAllZuik() ?? false;
+
+    private UiComponent MakePage()
+    {
+        UsePackage(PagePackage);
+        var page = UIManager.Ui.Packages.Create(PagePackage, "Page");
+        page.Name = Scene.SceneNoun + "_Scene";
+        page.Stretch();
+        UIManager.Ui.Pages.AddChild(page);
+        return page;
+    }
+
+    private void UsePackage(string package)
+    {
+        UIManager.PackageManager.AddScene(package, Scene);
+        if (!PackageList.Contains(package)) PackageList.Add(package);
+    }
 }

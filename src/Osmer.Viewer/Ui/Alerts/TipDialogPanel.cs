@@ -1,0 +1,111 @@
+using Osmer.Ui;
+using Osmer.Viewer.Core;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Module;
+
+/// <summary>The alert: a question with two answers, or a short message that closes itself. While it is open, keys and taps are its own.</summary>
+public sealed class TipDialogPanel : BasePanel
+{
+    private const int ArgumentCount = 7;
+    private const int ConfirmId = 14;
+    private const int CancelId = 15;
+    private const float MessageSeconds = 2f;
+
+    private readonly TipDialogInput input;
+    private Entity scrim = null!;
+    private PanelRect Total = null!;
+    private PanelText Title = null!;
+    private PanelText description = null!;
+    private PanelButton btnConfir = null!;
+    private PanelButton btnCancel = null!;
+    private PanelButton btnClose = null!;
+    private Action? _onConfire;
+    private Action? _onCancel;
+
+    public TipDialogPanel() => input = new TipDialogInput(OnConfireClicked, OnCancelClicked);
+
+    /// <summary>Always above the modules, however many are opened after it.</summary>
+    public override int depth
+    {
+        get => base.depth;
+        set => base.depth = PanelCanvas.AlertOrder;
+    }
+
+    public override void Init(object? obj, bool isResume)
+    {
+        base.Init(obj, isResume);
+        if (obj is object?[] arguments) Fill(arguments);
+        input.Take();
+        UiMotion.Enter(Total.Node, UiMotion.FromBelow);
+    }
+
+    public void OnConfireClicked() => CloseWith(_onConfire);
+
+    public void OnCancelClicked() => CloseWith(_onCancel);
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        scrim = Entity.Find("Scrim")!;
+        Total = Find<PanelRect>("Total");
+        Title = Find<PanelText>("Total/Title");
+        description = Find<PanelText>("Total/Description/Text");
+        btnConfir = Find<PanelButton>("Total/Buttons/Confire");
+        btnCancel = Find<PanelButton>("Total/Buttons/Cancel");
+        btnClose = Find<PanelButton>("Total/Close/CloseBtn");
+    }
+
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        btnConfir.OnClick.Add(OnConfireClicked);
+        btnCancel.OnClick.Add(OnCancelClicked);
+        btnClose.OnClick.Add(OnCancelClicked);
+    }
+
+    protected override void BaseOnDisable()
+    {
+        base.BaseOnDisable();
+        btnConfir.OnClick.Remove(OnConfireClicked);
+        btnCancel.OnClick.Remove(OnCancelClicked);
+        btnClose.OnClick.Remove(OnCancelClicked);
+        _onConfire = null;
+        _onCancel = null;
+        // Or it would close the next alert.
+        Tick.RemoveTimeoutInvoke(OnClose);
+        input.GiveBackSoon();
+    }
+
+    private T Find<T>(string path) where T : class => Entity.Find(path)!.Get<T>()!;
+
+    /// <summary>What an alert doesn't tell is the usual, and never what the one before it told.</summary>
+    private void Fill(object?[] arguments)
+    {
+        if (arguments.Length < ArgumentCount) return;
+        var (text, title) = (arguments[1] as string ?? "", arguments[2] as string ?? "");
+        var (confirm, cancel) = (arguments[3] as string ?? "", arguments[4] as string ?? "");
+        _onConfire = arguments[5] as Action;
+        _onCancel = arguments[6] as Action;
+        var isOnlyShow = title.Length + confirm.Length + cancel.Length == 0 && _onConfire is null && _onCancel is null;
+
+        description.Text = text;
+        Title.Text = title;
+        btnConfir.Drawn.Title = confirm.Length > 0 ? confirm : MultiLanguageSystem.Instance.GetTxtContent(ConfirmId);
+        btnCancel.Drawn.Title = cancel.Length > 0 ? cancel : MultiLanguageSystem.Instance.GetTxtContent(CancelId);
+        description.Entity.Parent!.SetActive(text.Length > 0);
+        Title.Entity.SetActive(title.Length > 0);
+        btnConfir.Entity.Parent!.SetActive(!isOnlyShow);
+        btnClose.Entity.Parent!.SetActive(!isOnlyShow && title.Length + text.Length > 0);
+        scrim.SetActive(!isOnlyShow);
+        Tick.RemoveTimeoutInvoke(OnClose);
+        if (isOnlyShow) Tick.AddTimeoutInvoke(OnClose, MessageSeconds);
+    }
+
+    private void CloseWith(Action? action)
+    {
+        // Closed first: the action may ask the next question in the same panel.
+        OnClose();
+        action?.Invoke();
+    }
+}

@@ -1,0 +1,61 @@
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>Shows one short line over everything else for a moment; a new message takes the place of the one before.</summary>
+public sealed class ToastController : Component
+{
+    private const string PanelName = "Toast";
+
+    private PanelRect toast = null!;
+    private PanelText _text = null!;
+    private UiLoader icon = null!;
+    private Routine? _currentTaskling;
+
+    /// <summary>The one toast of the viewer, made with the first message.</summary>
+    public static ToastController Instance
+    {
+        get
+        {
+            var context = ViewerContext.Current;
+            if (context.World.FindComponent<ToastController>() is { } known) return known;
+            var panel = UIManager.Ui.Panels.Create(PanelName);
+            panel.Get<PanelCanvas>()!.SortingOrder = PanelCanvas.ToastOrder;
+            return panel.AddComponent<ToastController>();
+        }
+    }
+
+    public void DisplayMessage(string message, float durationInSeconds, ToastKind kind = ToastKind.Note)
+    {
+        _currentTaskling?.Stop();
+        _text.Text = message;
+        (icon.Url, icon.Colour) = kind switch
+        {
+            ToastKind.Done => ("check", toast.Node.Ui!.Theme.Role("accent")),
+            ToastKind.Trouble => ("warning", toast.Node.Ui!.Theme.Role("danger")),
+            _ => ("info", toast.Node.Ui!.Theme.Role("icon")),
+        };
+        if (!toast.Entity.ActiveSelf)
+        {
+            toast.Entity.SetActive(true);
+            UiMotion.Enter(toast.Node, UiMotion.FromBelow);
+        }
+        _currentTaskling = StartRoutine(HideAfter(durationInSeconds));
+    }
+
+    protected override void OnCreated()
+    {
+        var first = Entity.Children[0];
+        toast = first.Get<PanelRect>()!;
+        _text = first.GetInChildren<PanelText>()!;
+        icon = (UiLoader)first.Find("Icon")!.Get<PanelRect>()!.Node;
+        first.SetActive(false);
+    }
+
+    private IEnumerator<Step?> HideAfter(float seconds)
+    {
+        yield return Step.Seconds(seconds);
+        _text.Text = "";
+        toast.Entity.SetActive(false);
+    }
+}

@@ -1,0 +1,51 @@
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>What all screens share: the layout, the bars of the device, the root of the panels, and the modules that are open.</summary>
+public static partial class UIManager
+{
+    /// <summary>Holds the panels that belong to no scene.</summary>
+    public static Entity? UIParent { get => Now.Root; set => Now.Root = value; }
+
+    /// <summary>The landscape layout is in use.</summary>
+    public static bool IsHorizontal { get => Now.IsHorizontal; set => Now.IsHorizontal = value; }
+
+    /// <summary>The room at the top that portrait layouts leave to the device, in design units.</summary>
+    public static float StatusBarHeight { get => Now.StatusBarHeight; set => Now.StatusBarHeight = value; }
+
+    public static float BottomKeyBoardBarHeight { get => Now.BottomKeyBoardBarHeight; set => Now.BottomKeyBoardBarHeight = value; }
+
+    /// <summary>The packages that scenes use.</summary>
+    public static ZUIKPackageManager PackageManager => ViewerContext.Current.Shared<ZUIKPackageManager>();
+
+    internal static UiSystem Ui => UiSystem.Of(ViewerContext.Current.World);
+
+    private static State Now => ViewerContext.Current.Shared<State>();
+
+    public static void InitScreenOrientation(bool isH)
+    {
+        IsHorizontal = isH;
+        Ui.DesignSize = isH ? UiSystem.LandscapeSize : UiSystem.PortraitSize;
+    }
+
+    /// <summary>Puts the root and all below it on the layer of the interface.</summary>
+    public static void Initialize()
+    {
+        if (UIParent is { } root) TransformUtil.SetLayer(root, LayerId.UI);
+    }
+
+    private sealed class State
+    {
+        public Entity? Root;
+        public bool IsHorizontal;
+        public float StatusBarHeight = 30;
+        public float BottomKeyBoardBarHeight;
+
+        /// <summary>Every module, the one shown last at the end.</summary>
+        public List<UIPanelProxy> Modules { get; } = [];
+
+        /// <summary>The modules of which only one is visible, the present one at the end.</summary>
+        public List<UIPanelProxy> SoloModules { get; } = [];
+    }
+}

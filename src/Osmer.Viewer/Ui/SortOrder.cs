@@ -1,0 +1,9 @@
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The orders of the components on a scene's page; a higher one is drawn above.</summary>
+public static class SortOrder
+{
+    public const int Top = 30;
+    public const int Medium = 20;
+    public const int Bottom = 10;
+}

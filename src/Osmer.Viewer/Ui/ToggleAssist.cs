@@ -1,0 +1,13 @@
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>A toggle that writes its clicks into the log.</summary>
+public sealed class ToggleAssist : PanelToggle
+{
+    protected override void OnPointerClick(UiEvent click)
+    {
+        base.OnPointerClick(click);
+        osmer_log.osmer_write_log("OnPointerClick");
+    }
+}

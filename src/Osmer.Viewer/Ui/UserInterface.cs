@@ -1,0 +1,57 @@
+using Osmer.Module;
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The panels and components on the screen, as the core knows them.</summary>
+public sealed class UserInterface : IUserInterface
+{
+    public bool IsHorizontal => UIManager.IsHorizontal;
+
+    /// <summary>Registers the panels and commands that every viewer has.</summary>
+    public static void PlugIn(Neighbours neighbours)
+    {
+        neighbours.Ui = new UserInterface();
+        InterfaceCommands.Register(HostCommands.Current);
+        var classes = PanelClasses.Current;
+        classes.Add<TipDialogPanel>();
+        classes.Add<UserTipPanel>();
+        classes.Add<UserTipTextPanel>();
+        classes.Add<SceneCanvas>();
+    }
+
+    public void SetPagesTouchable(bool isTouchable) => UIManager.Ui.Pages.Touchable = isTouchable;
+
+    public void SetThemeData(string name) => ThemeController.instance.SetThemeData(name);
+
+    public void SetRoot(Entity root) => UIManager.UIParent = root;
+
+    public void Initialize()
+    {
+        UIManager.Initialize();
+        var languages = MultiLanguageSystem.Instance;
+        languages.AddUpdateListener(TakeLanguage);
+        TakeLanguage();
+    }
+
+    public void InitExtension()
+    {
+        var ui = UIManager.Ui;
+        ui.Packages.Add(TopAdapter.Package);
+        ui.Packages.Register<TopAdapter>($"{TopAdapter.Package}/{nameof(TopAdapter)}");
+        ui.Panels.Register(nameof(LanguageItem), (entity, number) => entity.AddComponent(new LanguageItem { ID = int.Parse(number) }));
+    }
+
+    public void Clear() => UIManager.Clear();
+
+    public void ShowAlert(string text) => UIManager.ShowAlertModule(IsHorizontal, text);
+
+    public void CreatToast(string text, float fadeTime)
+    {
+        if (text.Length > 0) ToastController.Instance.DisplayMessage(text, fadeTime);
+    }
+
+    /// <summary>What is made from now on speaks the present language.</summary>
+    private static void TakeLanguage() =>
+        UIManager.Ui.Packages.Branch = MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? "en" : "ch";
+}
