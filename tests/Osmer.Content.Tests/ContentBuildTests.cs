@@ -46,6 +46,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("股骨|1|(0.1,-0.18,0)|Tui|Tui", Ask("content.db", "SELECT sm_ch_name, rm_id, position, parent, layer_parent_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
         Assert.Equal("Femur", Ask("content_en.db", "SELECT sm_ch_name FROM veva_submodel WHERE sm_name = 'GuGu_L'"));
         Assert.Equal("GuGu_L,GuGu_R", Ask("content.db", "SELECT model_list FROM veva_submode_parent"));
+        Assert.True(File.Exists(Packaged("download/Huai.glb")));
 
         const string Tabs = "SELECT content, sm_description FROM res_web JOIN res_relation ON rw_ids = rw_id JOIN veva_submodel USING (sm_name) WHERE sm_name = 'GuGu_R'";
         Assert.Equal("大腿内|长骨", Ask("content.db", Tabs));
