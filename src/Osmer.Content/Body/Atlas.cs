@@ -146,6 +146,7 @@ public static class Atlas
             Positions = [.. source.Select(v => mesh.Positions[v])],
             Normals = [.. source.Select(v => mesh.Normals[v])],
             Colours = [.. source.Select(v => mesh.Colours[v])],
+            Openness = [.. source.Select(v => mesh.Openness[v])],
             Textures = [.. textures],
             Triangles = triangles,
         };

@@ -47,7 +47,7 @@ public static class GlbWriter
         new("POSITION", "VEC3", Float, VertexTarget, part => Bytes(Array.ConvertAll(part.Mesh.Positions, p => Local(part, p))), 12),
         new("NORMAL", "VEC3", Float, VertexTarget, part => Bytes(part.Mesh.Normals), 12),
         new("TEXCOORD_0", "VEC2", Float, VertexTarget, part => Bytes(part.Mesh.Textures), 8),
-        new("COLOR_0", "VEC4", Byte, VertexTarget, part => Bytes(Array.ConvertAll(part.Mesh.Colours, Colour)), 4),
+        new("COLOR_0", "VEC4", Byte, VertexTarget, part => Bytes(part.Mesh.Colours.Zip(part.Mesh.Openness, Colour).ToArray()), 4),
         new("indices", "SCALAR", Integer, IndexTarget, part => Bytes(part.Mesh.Triangles), 4),
     ];
 
@@ -55,10 +55,11 @@ public static class GlbWriter
 
     private static Vector3 Local(BuiltPart part, Vector3 point) => (point - part.Centre) / 1000;
 
-    /// <summary>Vertex colours of this format are linear light, the kit's are as a screen shows them.</summary>
-    private static uint Colour(Vector3 shown)
+    /// <summary>Vertex colours of this format are linear light, the kit's are as a screen shows them.
+    /// The fourth value is free on opaque surfaces; the viewer takes it as the light that gets into hollows.</summary>
+    private static uint Colour(Vector3 shown, float openness)
     {
-        uint colour = 0xff000000;
+        uint colour = (uint)MathF.Round(openness * 255) << 24;
         for (int i = 0; i < 3; i++)
             colour |= (uint)MathF.Round(MathF.Pow(Math.Clamp(shown[i], 0, 1), 2.2f) * 255) << (8 * i);
         return colour;

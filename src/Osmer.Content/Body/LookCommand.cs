@@ -50,6 +50,9 @@ public sealed class LookCommand
         Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span] ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2) : null;
         long read = watch.ElapsedMilliseconds;
         List<Mesh> meshes = Build(all, chosen, focus);
+        if (options.ContainsKey("open"))
+            foreach (Mesh mesh in meshes)
+                mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
         long built = watch.ElapsedMilliseconds;
 
         string path = options.GetValueOrDefault("out", $"/tmp/look/{string.Join('-', names.DefaultIfEmpty("all"))}.png");

@@ -8,6 +8,9 @@ public sealed class Mesh
     public Vector3[] Positions = [];
     public Vector3[] Normals = [];
     public Vector3[] Colours = [];
+
+    /// <summary>How much of the light around reaches each vertex, from 0 deep in a hollow to 1.</summary>
+    public float[] Openness = [];
     public Vector2[] Textures = [];
     public int[] Triangles = [];
 
@@ -39,6 +42,6 @@ public sealed class Mesh
         var flipped = (int[])Triangles.Clone();
         for (int i = 0; i < flipped.Length; i += 3)
             (flipped[i], flipped[i + 1]) = (flipped[i + 1], flipped[i]);
-        return new Mesh { Positions = Array.ConvertAll(Positions, Flip), Normals = Array.ConvertAll(Normals, Flip), Colours = Colours, Textures = Textures, Triangles = flipped, Fibrous = Fibrous };
+        return new Mesh { Positions = Array.ConvertAll(Positions, Flip), Normals = Array.ConvertAll(Normals, Flip), Colours = Colours, Openness = Openness, Textures = Textures, Triangles = flipped, Fibrous = Fibrous };
     }
 }

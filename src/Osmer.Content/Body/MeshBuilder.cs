@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 6;
+    private const int Version = 7;
 
     /// <summary>Parts described in smaller cells than this are tiny and may change less.</summary>
     private const float FineCell = 0.6f;
@@ -40,8 +40,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         }
         (Mesh mesh, Shape[] shapes) = Mesher.Build(shape, cell);
         if (part.Region != null)
-            mesh = Trimmer.Trim(mesh, new Grown(part.Region, Overlap));
-        Colour(mesh, part, shapes);
+            (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
+        Colour(mesh, part, shapes, cell);
         mesh = Simplifier.Simplify(mesh, detail.Tolerance * MathF.Min(1, part.Cell / FineCell));
         if (!mesh.Fibrous)
             mesh = Atlas.Unfold(mesh);
@@ -78,11 +78,12 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             yield return Placed.Mirror(other.Shape);
     }
 
-    private static void Colour(Mesh mesh, Part part, Shape[] shapes)
+    private static void Colour(Mesh mesh, Part part, Shape[] shapes, float cell)
     {
         Vector3 tissue = Tissue.Colour(part.Tissue);
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
+        mesh.Openness = new float[mesh.Positions.Length];
         mesh.Fibrous = part.Tissue is "muscle" or "ligament" or "tendon";
         Parallel.For(0, mesh.Positions.Length, v =>
         {
@@ -97,6 +98,16 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             foreach (Paint paint in part.Paints)
                 colour = paint.Over(colour, p);
             mesh.Colours[v] = colour;
+            mesh.Openness[v] = Openness(shapes[v], p, mesh.Normals[v], cell);
         });
+    }
+
+    /// <summary>Above open ground the distance from the surface grows as fast as the height; in a hollow its walls are nearer.</summary>
+    private static float Openness(Shape shape, Vector3 point, Vector3 normal, float cell)
+    {
+        float closed = 0;
+        for (float height = 1.2f * cell; height < 8 * cell; height *= 2.2f)
+            closed += 1 - Math.Clamp((shape.Distance(point + normal * height) / height - 0.1f) / 0.75f, 0, 1);
+        return 1 - 0.3f * closed;
     }
 }

@@ -25,6 +25,7 @@ public sealed class MeshStore(string folder)
                     Positions = Read<Vector3>(reader),
                     Normals = Read<Vector3>(reader),
                     Colours = Read<Vector3>(reader),
+                    Openness = Read<float>(reader),
                     Textures = Read<Vector2>(reader),
                     Triangles = Read<int>(reader),
                 });
@@ -49,6 +50,7 @@ public sealed class MeshStore(string folder)
                 Write(writer, mesh.Positions);
                 Write(writer, mesh.Normals);
                 Write(writer, mesh.Colours);
+                Write(writer, mesh.Openness);
                 Write(writer, mesh.Textures);
                 Write(writer, mesh.Triangles);
             }

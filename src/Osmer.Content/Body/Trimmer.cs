@@ -5,11 +5,12 @@ namespace Osmer.Content.Body;
 /// <summary>Cuts a surface along the border of a region and keeps what lies inside, open at its edge: the pieces of the skin.</summary>
 public static class Trimmer
 {
-    public static Mesh Trim(Mesh mesh, Shape region)
+    public static (Mesh Mesh, Shape[] Shapes) Trim(Mesh mesh, Shape[] shapes, Shape region)
     {
         var side = new float[mesh.Positions.Length];
         Parallel.For(0, side.Length, v => side[v] = region.Distance(mesh.Positions[v]));
         List<Vector3> positions = [.. mesh.Positions], normals = [.. mesh.Normals];
+        List<Shape> near = [.. shapes];
         var between = new Dictionary<(int, int), int>();
         var triangles = new List<int>();
         Span<int> corners = stackalloc int[4];
@@ -27,7 +28,11 @@ public static class Trimmer
             for (int i = 2; i < count; i++)
                 triangles.AddRange([corners[0], corners[i - 1], corners[i]]);
         }
-        return Used(positions, normals, triangles);
+
+        // The triangles are the same without the vertices that none of them needs.
+        var place = new Dictionary<int, int>();
+        int[] kept = [.. triangles.Select(v => place.TryGetValue(v, out int at) ? at : place[v] = place.Count)];
+        return (new Mesh { Positions = [.. place.Keys.Select(v => positions[v])], Normals = [.. place.Keys.Select(v => normals[v])], Triangles = kept }, [.. place.Keys.Select(v => near[v])]);
 
         int Border(int a, int b)
         {
@@ -37,15 +42,8 @@ public static class Trimmer
             float share = side[a] / (side[a] - side[b]);
             positions.Add(Vector3.Lerp(positions[a], positions[b], share));
             normals.Add(Vector3.Normalize(Vector3.Lerp(normals[a], normals[b], share)));
+            near.Add(near[a]);
             return between[(a, b)] = positions.Count - 1;
         }
-    }
-
-    /// <summary>The same triangles without the vertices that none of them needs.</summary>
-    private static Mesh Used(List<Vector3> positions, List<Vector3> normals, List<int> triangles)
-    {
-        var place = new Dictionary<int, int>();
-        int[] kept = [.. triangles.Select(v => place.TryGetValue(v, out int at) ? at : place[v] = place.Count)];
-        return new Mesh { Positions = [.. place.Keys.Select(v => positions[v])], Normals = [.. place.Keys.Select(v => normals[v])], Triangles = kept };
     }
 }
