@@ -100,10 +100,14 @@ public static class ComponentConfig
         now.LimitFrame = Value(file, "LimitFrame", now.LimitFrame);
         now.ChangeDevSize = Value(file, "ChangeDevSize", now.ChangeDevSize);
         now.TestScreenSize = Value(file, "TestScreenSize", now.TestScreenSize);
-        Speeds.ZoomSpeed = now.TouchZoomSpeed = Value(file, "TouchZoomSpeed", now.TouchZoomSpeed);
-        Speeds.MouseZoomSpeed = now.MouseZoomSpeed = Value(file, "MouseZoomSpeed", now.MouseZoomSpeed);
-        Speeds.RotationSpeed = Value(file, "RotationSpeed", Speeds.RotationSpeed);
+        Speeds.ZoomSpeed = now.TouchZoomSpeed = Speed(file, "TouchZoomSpeed", now.TouchZoomSpeed);
+        Speeds.MouseZoomSpeed = now.MouseZoomSpeed = Speed(file, "MouseZoomSpeed", now.MouseZoomSpeed);
+        Speeds.RotationSpeed = Speed(file, "RotationSpeed", Speeds.RotationSpeed);
     }
+
+    /// <summary>A speed that is no number would lose the body at the first touch.</summary>
+    private static float Speed(JObject file, string key, float current) =>
+        Value(file, key, current) is var speed && float.IsFinite(speed) ? speed : current;
 
     private static T Value<T>(JObject file, string key, T current)
     {

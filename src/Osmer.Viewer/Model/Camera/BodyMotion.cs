@@ -90,7 +90,7 @@ public static class BodyMotion
     /// <summary>Where the body has to go so that a point among its models stands in the middle of the screen.</summary>
     public static Vector3 FocusPosition(Transform body, Transform models, Vector3 point)
     {
-        var way = Vector3.Transform(models.LocalPosition + point, body.Rotation) * body.LocalScale.Z;
+        var way = models.ToWorld(point) - body.Position;
         return new(-way.X, -way.Y, MathF.Min(StandardDepth, -FocusDistance - way.Z));
     }
 
@@ -100,7 +100,7 @@ public static class BodyMotion
 
     /// <summary>The factor of a turn of the wheel; touchpads turn it by fractions of a step.</summary>
     public static float WheelFactor(float turn, float percent) =>
-        MathF.Pow(1 + MathF.Abs(percent) / 100 * MathF.Sign(turn), MathF.Abs(turn));
+        MathF.Pow(MathF.Max(1 + MathF.Abs(percent) / 100 * MathF.Sign(turn), 1 / MostZoom), MathF.Abs(turn));
 
     /// <summary>Moves the body along from one point of the screen to another, so that the touched point of it stays under the pointer.</summary>
     /// <returns>The way between the two points in the world.</returns>

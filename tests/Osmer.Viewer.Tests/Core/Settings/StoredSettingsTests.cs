@@ -1,3 +1,5 @@
+using Osmer.Viewer.Models;
+
 namespace Osmer.Viewer.Tests.Core;
 
 public sealed class StoredSettingsTests : IDisposable
@@ -36,11 +38,14 @@ public sealed class StoredSettingsTests : IDisposable
     [Fact]
     public void The_settings_file_is_written_read_and_thrown_away_with_its_version()
     {
+        // The hand's speeds are in the file as well.
+        _ = TouchController.instance;
         ComponentConfig.GetConfig();
         Assert.StartsWith("""{"Version":"Null","SoftName":null,"SwitchScreenReloadScene":true,""", File.ReadAllText(ComponentConfig.filePath));
-        File.WriteAllText(ComponentConfig.filePath, """{"Version":"Null","TouchZoomSpeed":"fast","MouseZoomSpeed":7.5,"FullScreen":"True"}""");
+        File.WriteAllText(ComponentConfig.filePath, """{"Version":"Null","TouchZoomSpeed":"fast","RotationSpeed":NaN,"MouseZoomSpeed":7.5,"FullScreen":"True"}""");
         ComponentConfig.GetConfig();
         Assert.Equal((0.008f, 7.5f, true), (ComponentConfig.TouchZoomSpeed, ComponentConfig.MouseZoomSpeed, ComponentConfig.FullScreen));
+        Assert.Equal(0.5f, TouchController.instance.RotationSpeed);
 
         File.WriteAllText(ComponentConfig.filePath, "[broken");
         ComponentConfig.GetConfig();
