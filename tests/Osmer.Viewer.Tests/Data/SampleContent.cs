@@ -22,8 +22,9 @@ public sealed class SampleContent : IDisposable
         insert into veva_tab_version values (1, 'veva_noun_update', 0, '', 'T0');
         """;
 
-    public SampleContent()
+    public SampleContent(IHostLink? host = null)
     {
+        Viewer = new TestViewer(host);
         Api.Init();
         PublicData.instance!.DefinePath();
         ChinesePath = PublicData.instance.dbPath;
@@ -33,7 +34,7 @@ public sealed class SampleContent : IDisposable
         Run(EnglishPath, Tables + "insert into veva_submodel (sm_name, sm_ch_name, layer) values ('GuGu_L', 'Femur', 2);");
     }
 
-    public TestViewer Viewer { get; } = new();
+    public TestViewer Viewer { get; }
 
     public string ChinesePath { get; }
 

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Osmer.Viewer.Marks;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Data;
+using Osmer.Viewer.Tests.Scene;
+
+namespace Osmer.Viewer.Tests.Models;
+
+/// <summary>The usual scene of a body over five balls in a row: three bones that stand for themselves and the two heads of a muscle.</summary>
+public sealed class PartsFixture : IDisposable
+{
+    private const float Distance = 0.3f;
+    private static readonly string[] names = ["Arm", "Leg", "Rib", "Head_1", "Head_2"];
+
+    private readonly SampleContent content;
+
+    public PartsFixture(string states = """{"Arm":-1,"Leg":-1,"Rib":-1,"Head_1":-1,"Head_2":-1}""")
+    {
+        content = new SampleContent(Host);
+        SampleContent.Run(content.ChinesePath, $"""
+            create table veva_submode_parent (parent text, parent_ch_name text, model_list text);
+            insert into veva_submode_parent values ('Biceps', '肱二头肌', 'Head_1,Head_2');
+            insert into veva_submodel (sm_name, sm_en_name, sm_ch_name, parent, position) values ('Head_1', '', '', 'Biceps', ''), ('Head_2', '', '', 'Biceps', ''),
+                ('Arm', 'Humerus', '肱骨', '', ''), ('Leg', 'Femur', '股骨', '', '(0.3, 0, 0)');
+            insert into veva_blueform values ('GG', 'Arm'), ('GG', 'Leg'), ('GG', 'Rib'), ('JR', 'Head_1'), ('JR', 'Head_2');
+            insert into veva_noun (id, nounNo, nounName, sceneType, submodelList, secondLoad, is_delete) values (11, 'BODY', 'body', 'MODELS', '{states}', 'GG', 'n');
+            """);
+        Scenes = new SceneFixture(viewer: content.Viewer);
+        Features.PlugIn(content.Viewer.Context.Neighbours);
+        BodyStage.Build(World);
+        View = Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+    }
+
+    public SceneFixture Scenes { get; }
+
+    public AnatomyModelView View { get; private set; }
+
+    public World World => content.Viewer.World;
+
+    public TestHost Host { get; } = new();
+
+    public string Selected => View.SelectManager.GetCurrentSelectionInformation()!.GetCurrentModelSelectState();
+
+    /// <summary>The look of every part: * lit, ~ faded, - hidden.</summary>
+    public string Looks => string.Join(' ', names.Where(View.CurrentModelData.ContainsKey).Select(Look));
+
+    public string Look(string name)
+    {
+        var part = View.CurrentModelData[name];
+        Assert.Equal(part.isActive, part.Entity.ActiveInHierarchy);
+        return name
+            + (part.currentSelectType == ModelSelectType.Highlight ? "*" : "")
+            + (part.currentTransType == ModelTransType.Transparent ? "~" : "")
+            + (part.isActive ? "" : "-");
+    }
+
+    /// <summary>Opens another scene of the body over this one.</summary>
+    public AnatomyModelView Open(ViewScene scene)
+    {
+        scene.SceneBuild();
+        Scenes.Scenes.AddScene(scene, AddScentType.Overlay);
+        Scenes.Settle();
+        View = (AnatomyModelView)scene.modelViewList[0];
+        View.ShowModelbyAsset(MakeSet(View.ModelOperatorHandle!.modelParent));
+        Scenes.Loader.Finish();
+        Scenes.Settle();
+        Assert.Equal(ModelViewState.Run, View.State);
+        return View;
+    }
+
+    public AnatomyModelView Open(MarkerEntity bookmark, PPTRkeyMode mode = PPTRkeyMode.CopyPTT) =>
+        Open(new ViewScene(SceneTable.Find("MODELS")!, bookmark, mode));
+
+    public void Send(SceneMessageCMD command, object? parameter = null, FunctionID source = FunctionID.CurrentScence) =>
+        View.SendMessageInModelView(source, View.Id, command, parameter);
+
+    /// <summary>Clicks at the middle of a part, or beside the body.</summary>
+    public void Tap(string? name)
+    {
+        var point = name is null ? new Vector2(20, 20) : Place(name);
+        World.Input.MouseMove(point);
+        World.Input.MouseDown(MouseButton.Left);
+        content.Viewer.Frames(2);
+        World.Input.MouseUp(MouseButton.Left);
+        content.Viewer.Frames(2);
+    }
+
+    public Vector2 Place(string name)
+    {
+        var point = Camera.Main(World)!.WorldToScreen(View.CurrentModelData[name].Transform.Position);
+        return new(point.X, point.Y);
+    }
+
+    /// <summary>Long enough for the next tap to be one of its own.</summary>
+    public void Rest() => content.Viewer.Frames(30);
+
+    public void Dispose() => content.Dispose();
+
+    private Entity MakeSet(Entity parent)
+    {
+        var set = new Entity(World, "GG", parent);
+        var mesh = MeshShapes.Ball(0.1f, 8);
+        for (var i = 0; i < names.Length; i++)
+        {
+            var part = new Entity(World, names[i], set);
+            part.Transform.LocalPosition = new Vector3((i - 2) * Distance, 0, 0);
+            part.AddComponent(new MeshDrawing { Mesh = mesh });
+            part.AddComponent(new MeshCollider { Mesh = mesh });
+            part.AddComponent<Model>();
+        }
+
+        set.AddComponent<ADDModelANDcollider>();
+        return set;
+    }
+}
