@@ -17,7 +17,8 @@ public sealed class SelectionTests : IDisposable
         body.Tap("Leg");
         Assert.Equal("Arm Leg* Rib Head_1 Head_2", body.Looks);
         var told = Assert.Single(body.Host.Messages);
-        Assert.Equal(("model", """{"ModelName":"Leg","English":"Femur","Chinese":"80A1_9AA8"}"""), ((string?)told["name"], told["data"]!.ToString().ReplaceLineEndings("")));
+        Assert.Equal("model", (string?)told["name"]);
+        Assert.Equal("""{"ModelName":"Leg","English":"Femur","Chinese":"80A1_9AA8"}""", Json.Write(told["data"]));
         body.Rest();
         body.Tap(null);
         Assert.Equal("Arm Leg Rib Head_1 Head_2", body.Looks);
