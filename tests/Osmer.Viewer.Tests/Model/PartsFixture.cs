@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Ui;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
@@ -27,6 +28,7 @@ public sealed class PartsFixture : IDisposable
             insert into veva_noun (id, nounNo, nounName, sceneType, submodelList, secondLoad, is_delete) values (11, 'BODY', 'body', 'MODELS', '{states}', 'GG', 'n');
             """);
         Scenes = new SceneFixture(viewer: content.Viewer);
+        _ = new UiSystem(World, UiFolder.Find());
         Features.PlugIn(content.Viewer.Context.Neighbours);
         BodyStage.Build(World);
         View = Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));

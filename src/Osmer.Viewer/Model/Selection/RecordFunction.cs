@@ -1,4 +1,6 @@
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Models;
 
@@ -17,6 +19,8 @@ public class RecordFunction : BaseModelFunction
 
     private readonly EventUndoPool[] recordManager = [new(), new()];
     private int index_ = ModelSteps;
+    private UiObject? undoBtn;
+    private UiObject? redoBtn;
 
     /// <param name="uiInOtherPlace">Other functions show whether there is something to undo; else two buttons of its own do.</param>
     public RecordFunction(BaseModelView mv, FunctionID fid, bool uiInOtherPlace, bool defaultEventActive) : base(mv, fid, defaultEventActive) =>
@@ -32,6 +36,13 @@ public class RecordFunction : BaseModelFunction
 
     public override void UiInstance(bool isHorizontal)
     {
+        if (UiInOtherPlace) return;
+        var panel = CreateGcomponentAgent("Record", "RecordPanelV", true);
+        undoBtn = panel.TargetPanel.GetChild("undoBtn");
+        redoBtn = panel.TargetPanel.GetChild("redoBtn");
+        panel.AddEvent(undoBtn, PanelEventType.Onclick, UndoCmd);
+        panel.AddEvent(redoBtn, PanelEventType.Onclick, RedoCmd);
+        RefreshUI();
     }
 
     public override void UiDispose()
@@ -135,7 +146,10 @@ public class RecordFunction : BaseModelFunction
 
     private void RefreshUI()
     {
+        var (canUndo, canRedo) = (Current.CanUndo, Current.CanRedo);
         if (UiInOtherPlace)
-            SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.UpdateUndoRedoUI, (Current.CanUndo ? 1 : 0) + (Current.CanRedo ? 2 : 0));
+            SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.UpdateUndoRedoUI, (canUndo ? 1 : 0) + (canRedo ? 2 : 0));
+        if (undoBtn is not null) undoBtn.Visible = canUndo;
+        if (redoBtn is not null) redoBtn.Visible = canRedo;
     }
 }
