@@ -24,19 +24,8 @@ internal static class Shadows
         // Panels are see-through, and a shadow never falls on what throws it.
         using var thrower = new SKRoundRect(box, corner);
         canvas.ClipRoundRect(thrower, SKClipOperation.Difference, true);
-        DrawStretched(canvas, image, edge, place);
-        canvas.Restore();
-    }
-
-    private static void DrawStretched(SKCanvas canvas, SKImage image, int edge, SKRect place)
-    {
-        if (place.Width <= edge * 2 || place.Height <= edge * 2)
-        {
-            canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), null);
-            return;
-        }
-
         canvas.DrawImageNinePatch(image, new SKRectI(edge, edge, edge + 1, edge + 1), place, SKFilterMode.Linear, null);
+        canvas.Restore();
     }
 
     private static SKImage Get(int radius, int edge, SKColor colour)

@@ -1,4 +1,5 @@
 using System.Text;
+using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Osmer.Ui;
@@ -10,6 +11,7 @@ internal static class Shaper
 
     private static readonly Dictionary<(string, Typeface), List<ShapedRun>> known = [];
     private static readonly Lock gate = new();
+    private static readonly Feature[] proportional = [new(new Tag('p', 'w', 'i', 'd'), 1)];
 
     /// <summary>Shapes a stretch; clusters count from its start. Letters that the face lacks come from other fonts.</summary>
     public static List<ShapedRun> Shape(string text, Typeface face)
@@ -50,7 +52,8 @@ internal static class Shaper
         using var buffer = new Buffer();
         buffer.AddUtf16(text.AsSpan(start, length));
         buffer.GuessSegmentProperties();
-        face.Shaping.Shape(buffer);
+        // Quotes and dashes are as wide as Chinese letters unless the text has none.
+        face.Shaping.Shape(buffer, LineBreaks.HasWide(text) ? [] : proportional);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         var count = infos.Length;

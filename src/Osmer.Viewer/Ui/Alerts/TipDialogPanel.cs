@@ -97,6 +97,7 @@ public sealed class TipDialogPanel : BasePanel
         Title.Entity.SetActive(title.Length > 0);
         btnConfir.Entity.Parent!.SetActive(!isOnlyShow);
         btnClose.Entity.Parent!.SetActive(!isOnlyShow && title.Length + text.Length > 0);
+        ((UiComponent)Total.Node).GetController("Close")!.SelectedIndex = title.Length > 0 || isOnlyShow ? 0 : 1;
         scrim.SetActive(!isOnlyShow);
         Tick.RemoveTimeoutInvoke(OnClose);
         if (isOnlyShow) Tick.AddTimeoutInvoke(OnClose, MessageSeconds);
