@@ -1,16 +1,19 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 
 namespace Osmer.Viewer.Tests.Scene;
 
-public sealed class ViewSwitchTests : IDisposable
+public sealed class ViewSwitchTests : IAsyncLifetime
 {
-    private readonly SampleContent content = new();
+    private readonly ServerContent server = new();
     private readonly SceneFixture fixture;
     private readonly Neighbour neighbour = new();
 
     public ViewSwitchTests()
     {
+        var content = server.Content;
         SampleContent.Run(content.ChinesePath, """
             insert into veva_noun (id, nounNo, nounName, sceneType, is_delete) values
                 (11, 'V2', 'second', 'MODELS', 'n'), (12, 'V3', 'third', 'DetailSystem', 'n'), (13, 'TP', 'trigger points', 'CFD', 'n');
@@ -24,7 +27,9 @@ public sealed class ViewSwitchTests : IDisposable
 
     private static ViewSwitch Views => ViewSwitch.Current;
 
-    public void Dispose() => content.Dispose();
+    public Task InitializeAsync() => Task.CompletedTask;
+
+    public Task DisposeAsync() => server.DisposeAsync().AsTask();
 
     [Fact]
     public void A_view_opens_by_its_number_with_the_functions_that_are_built()
@@ -53,6 +58,21 @@ public sealed class ViewSwitchTests : IDisposable
         Assert.Contains(told, Assert.Single(neighbour.Alerts));
         Assert.Equal("V1", fixture.Current);
 
+        Open("V2");
+    }
+
+    [Fact]
+    public void A_view_opens_as_the_server_knows_it_and_without_a_server_as_it_was()
+    {
+        server.Change(new JObject
+        {
+            ["type"] = "update", ["table"] = "veva_noun", ["updateTime"] = "T1", ["data"] = new JObject { ["nounNo"] = "V1", ["nounName"] = "renamed" },
+        });
+        Open("V1");
+        Assert.Equal("renamed", fixture.Scenes.getCurrentScene()!.tempNoun!.nounName);
+
+        server.Viewer.Context.Servers = ServerAddresses.None;
+        Api.Init();
         Open("V2");
     }
 
