@@ -66,7 +66,10 @@ public sealed class ViewSwitchTests : IAsyncLifetime
     {
         server.Change(new JObject
         {
-            ["type"] = "update", ["table"] = "veva_noun", ["updateTime"] = "T1", ["data"] = new JObject { ["nounNo"] = "V1", ["nounName"] = "renamed" },
+            ["type"] = "update",
+            ["table"] = "veva_noun",
+            ["updateTime"] = "T1",
+            ["data"] = new JObject { ["nounNo"] = "V1", ["nounName"] = "renamed" },
         });
         Open("V1");
         Assert.Equal("renamed", fixture.Scenes.getCurrentScene()!.tempNoun!.nounName);
