@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 7;
+    private const int Version = 8;
 
     /// <summary>Parts described in smaller cells than this are tiny and may change less.</summary>
     private const float FineCell = 0.6f;
@@ -39,6 +39,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             shape = around;
         }
         (Mesh mesh, Shape[] shapes) = Mesher.Build(shape, cell);
+        if (part.Layer > 0)
+            mesh.Triangles = Crumbs.Swept(mesh);
         if (part.Region != null)
             (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
         Colour(mesh, part, shapes, cell);

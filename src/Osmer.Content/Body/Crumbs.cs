@@ -1,0 +1,31 @@
+namespace Osmer.Content.Body;
+
+/// <summary>Finds the specks that are left of a soft part where bones and neighbours have taken nearly all of it.</summary>
+public static class Crumbs
+{
+    private const float Share = 0.04f;
+
+    /// <summary>The triangles of the mesh without those of pieces that are tiny beside the largest one.</summary>
+    public static int[] Swept(Mesh mesh)
+    {
+        int[] piece = [.. Enumerable.Range(0, mesh.Positions.Length)];
+        int[] triangles = mesh.Triangles;
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            piece[Root(triangles[i + 1])] = Root(triangles[i]);
+            piece[Root(triangles[i + 2])] = Root(triangles[i]);
+        }
+        var sizes = new int[piece.Length];
+        for (int i = 0; i < triangles.Length; i += 3)
+            sizes[Root(triangles[i])]++;
+        float least = sizes.DefaultIfEmpty().Max() * Share;
+        return [.. triangles.Where((_, i) => sizes[Root(triangles[i - i % 3])] >= least)];
+
+        int Root(int vertex)
+        {
+            while (piece[vertex] != vertex)
+                vertex = piece[vertex] = piece[piece[vertex]];
+            return vertex;
+        }
+    }
+}
