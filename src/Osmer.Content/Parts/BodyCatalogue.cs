@@ -32,7 +32,8 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
         English = part.Naming.English,
         Tissue = part.Tissue,
         System = part.Naming.System,
-        Region = part.Naming.Region,
+        // The pieces of the orientation figure belong to no system; they stand for regions and lie in none.
+        Region = part.Naming.System.Length > 0 ? part.Naming.Region : "",
         Layer = layers + 1 - part.Naming.Layer,
         Group = part.Group ?? "",
         Position = part.Position,
