@@ -30,12 +30,14 @@ public sealed class DesktopProgram : IDisposable
         script = new ScriptRunner(world);
         ui = new UiSystem(world, UiFolder.Find());
         if (options.Width < options.Height) ui.DesignSize = UiSystem.PortraitSize;
+        // The viewer begins with the black background.
+        ui.Theme.Look = UiLook.Black;
         if (options.Gallery) _ = new UiGallery(ui, world);
         var input = new InputCommands(world);
         input.AddTo(script);
         new UiCommands(ui, world, input).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
-        viewer = new ViewerStart(world, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
+        viewer = new ViewerStart(world, ui, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
         new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = true;
     }
@@ -100,6 +102,7 @@ public sealed class DesktopProgram : IDisposable
 
         if (viewer.IsRunning) _ = new HostPanel(ui, world, viewer.Host, hasHandle: options.Script is null);
         if (options.Script is not null) script.Play(options.Script);
+        else if (viewer.IsRunning) viewer.Host.OpenFirstView();
     }
 
     private static void WriteLog(LogLevel level, string text) =>

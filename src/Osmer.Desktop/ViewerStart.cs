@@ -11,12 +11,12 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Desktop;
 
 /// <summary>Puts the viewer together with its content, its server and the host app around it, and starts it.</summary>
-public sealed class ViewerStart(World world, DesktopOptions options, string detail) : IDisposable
+public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options, string detail) : IDisposable
 {
     private readonly string home = FindHome();
     private Server? server;
 
-    public HostApp Host { get; } = new(options.IsLandscape, () => world.Clock.Now);
+    public HostApp Host { get; } = new(options.IsLandscape, world);
 
     /// <summary>What kept the viewer from starting, or nothing.</summary>
     public string? Failure { get; private set; }
@@ -27,8 +27,9 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
     public IEnumerator<Step?> Run()
     {
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
+        using (var cover = new PreparingCover(ui, world, bar))
         {
-            var build = ContentBuild.EnsureAsync(home, detail, bar);
+            var build = ContentBuild.EnsureAsync(home, detail, cover);
             if (!build.IsCompleted) yield return Step.Of(build);
             if (!build.IsCompletedSuccessfully)
             {
@@ -62,7 +63,7 @@ public sealed class ViewerStart(World world, DesktopOptions options, string deta
         };
         world.Quitting += settings.Save;
         Features.PlugIn(context.Neighbours);
-        context.Neighbours.PointerOverUi = new PointerOverUi(UiSystem.Of(world));
+        context.Neighbours.PointerOverUi = new PointerOverUi(ui);
         StartScene.Open(world);
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();

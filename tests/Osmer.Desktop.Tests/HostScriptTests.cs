@@ -10,10 +10,11 @@ public sealed class HostScriptTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("osmer-test-").FullName;
     private readonly World world = new();
-    private readonly HostApp host = new(isPad: true, () => DateTime.UnixEpoch);
+    private readonly HostApp host;
 
     public HostScriptTests()
     {
+        host = new HostApp(isPad: true, world);
         _ = new ViewerContext(world, new EngineFiles(folder, folder), new MemorySettingsStore(), host);
         new Entity(world).AddComponent<VexaMessageManager>();
     }

@@ -1,12 +1,16 @@
 using Newtonsoft.Json.Linq;
+using Osmer.Engine;
 using Osmer.Viewer.Core;
 using Osmer.Viewer.Util;
 
 namespace Osmer.Desktop.Host;
 
 /// <summary>Plays the app in which the viewer lives: gives it commands, hears what it says, and writes down both.</summary>
-public sealed class HostApp(bool isPad, Func<DateTime> now) : IHostLink
+public sealed class HostApp(bool isPad, World world) : IHostLink
 {
+    /// <summary>The whole body.</summary>
+    private const string FirstView = "VEVA0001";
+
     private int lastId;
 
     public MessageLog Log { get; } = new();
@@ -20,12 +24,29 @@ public sealed class HostApp(bool isPad, Func<DateTime> now) : IHostLink
         Command("StatusBarHeight", "0");
     }
 
+    /// <summary>Opens a view as soon as the viewer can, for a person who has just started it.</summary>
+    public void OpenFirstView()
+    {
+        if (IsReady) Command("changeSubmodel", FirstView);
+        else Log.Added += OpenWhenReady;
+    }
+
     /// <summary>Gives the viewer a command; its data is always a text.</summary>
     public void Command(string name, string data)
     {
         var message = Envelope.Write(++lastId, "", name, data);
         Write(message, fromViewer: false);
         VexaMessageManager.Instance?.onRNMessage(message);
+    }
+
+    private bool IsReady => Log.Since(0).Any(message => message is { FromViewer: true, Name: "vexaReady" });
+
+    private void OpenWhenReady(HostMessage message)
+    {
+        if (!IsReady) return;
+        Log.Added -= OpenWhenReady;
+        // The viewer is still in the middle of telling it.
+        world.MainThread.Post(() => Command("changeSubmodel", FirstView));
     }
 
     void IHostLink.Send(string message) => Write(message, fromViewer: true);
@@ -35,7 +56,7 @@ public sealed class HostApp(bool isPad, Func<DateTime> now) : IHostLink
         var envelope = (JObject)Json.Parse(message[Envelope.Prefix.Length..]);
         var name = (string)envelope["name"]!;
         var data = Envelope.ForLog(message) == message ? envelope["data"] : new JValue("(secret)");
-        Log.Add(new HostMessage(now(), fromViewer, name, Show(data), Show(CodedTexts.Decode(data))));
+        Log.Add(new HostMessage(world.Clock.Now, fromViewer, name, Show(data), Show(CodedTexts.Decode(data))));
     }
 
     // Texts without quotes and unescaped, so that a script can expect what a person reads.
