@@ -23,6 +23,13 @@ public class SampleContentTests
         PartList all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
         var (chinese, english) = TableFolder.Finish(tables, all);
         Assert.Equal(chinese.Keys, english.Keys);
+
+        var icons = from table in tables
+                    from column in table.Columns
+                    where (table.Name, column.Name) is ("res_classify", "res_fy_icon_url") or ("veva_right_menu", "normal_img")
+                    from row in table.Rows
+                    select row[column.Name];
+        Assert.All(icons, icon => Assert.True(File.Exists(Path.Combine(content, "ui", "icons", icon + ".svg")), $"There is no icon '{icon}'."));
     }
 
     private static string Root()
