@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Core;
@@ -6,7 +7,7 @@ namespace Osmer.Viewer.Core;
 public sealed class ViewerContext
 {
     private static ViewerContext? current;
-    private readonly Dictionary<Type, object> shared = [];
+    private readonly ConcurrentDictionary<Type, object> shared = [];
 
     /// <summary>Makes a context and, from now on, the current one.</summary>
     public ViewerContext(World world, EngineFiles files, ISettingsStore settings, IHostLink? host = null)
@@ -43,13 +44,8 @@ public sealed class ViewerContext
     /// <summary>The features that plug themselves in; until then each of them answers "not there".</summary>
     public Neighbours Neighbours { get; } = new();
 
-    /// <summary>The one object of a type in this run, made at the first question.</summary>
-    public T Shared<T>() where T : class, new()
-    {
-        if (!shared.TryGetValue(typeof(T), out var found))
-            shared[typeof(T)] = found = new T();
-        return (T)found;
-    }
+    /// <summary>The one object of a type in this run, made at the first question. Log lines of other threads ask too.</summary>
+    public T Shared<T>() where T : class, new() => (T)shared.GetOrAdd(typeof(T), static _ => new T());
 
     /// <summary>The one component of a type in the scene: looked up once, and again after it is gone.</summary>
     public T? SceneSingleton<T>() where T : Component

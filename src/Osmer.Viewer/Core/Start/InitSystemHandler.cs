@@ -32,14 +32,13 @@ public sealed class InitSystemHandler
     private static void LoadContent()
     {
         if (CopyAssets.Instance is not { } assets) return;
+        osmer_log.osmer_write_log("System is fisrt runing33333333333 ");
         if (assets.check_is_first_runing())
         {
-            osmer_log.osmer_write_log("System is fisrt runing33333333333 ");
             assets.presAsset();
             return;
         }
 
-        osmer_log.osmer_write_log("System is fisrt runing33333333333 ");
         osmer_log.osmer_write_log("System   loadBlueform ");
         assets.StartLoadData();
     }
