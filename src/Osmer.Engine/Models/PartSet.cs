@@ -30,7 +30,10 @@ public sealed class PartSet
         var name = Path.GetFileNameWithoutExtension(path);
         try
         {
-            return await Task.Run(() => new GlbReader(new GlbFile(file), progress, cancel).Read(name), cancel).ConfigureAwait(false);
+            var set = await Task.Run(() => new GlbReader(new GlbFile(file), progress, cancel).Read(name), cancel).ConfigureAwait(false);
+            // Nobody waits for it: a ray that comes earlier builds what it needs itself.
+            _ = set.PrepareRaysAsync();
+            return set;
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
