@@ -50,7 +50,7 @@ public class PartSetTests
     [Fact]
     public async Task KeepsASetAsLongAsSomebodyUsesIt()
     {
-        var path = Path.GetTempFileName();
+        var path = Path.GetTempFileName() + ".glb";
         var store = new PartSetStore();
         var missing = store.Load(path + ".none");
         await Assert.ThrowsAnyAsync<IOException>(() => missing.Task);
