@@ -1,10 +1,16 @@
+using Osmer.Viewer.Data;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
 
-/// <summary>The empty scene at the bottom of the stack; while it is in front, the global touch handlers move the body.</summary>
+/// <summary>
+/// The empty scene at the bottom of the stack. It brings the content up to date before anything is shown;
+/// while it is in front, the global touch handlers move the body.
+/// </summary>
 public class NullOsmerScene : BaseOsmerScene
 {
+    private bool isUpToDate;
+
     public NullOsmerScene(string noun) : base(noun)
     {
         // Whatever its row says: everybody knows the base scene by its type.
@@ -18,11 +24,7 @@ public class NullOsmerScene : BaseOsmerScene
         StartInitTask();
     }
 
-    public virtual void StartInitTask()
-    {
-        _ = new NullModelView(this, SceneNoun, 0, 0, 0, 0);
-        Open();
-    }
+    public virtual void StartInitTask() => SceneRoot.World.Routines.Start(SceneRoot, Prepare());
 
     public override void Open()
     {
@@ -39,6 +41,18 @@ public class NullOsmerScene : BaseOsmerScene
     public override void PostLoadProcess()
     {
         base.PostLoadProcess();
-        SceneManagement.instance.Loader.BaseSceneIsReady();
+        if (isUpToDate) SceneManagement.instance.Loader.BaseSceneIsReady();
+    }
+
+    private IEnumerator<Step?> Prepare()
+    {
+        yield return Tick.StartTasklingInvoke(DbUpdater.StartUpdate(() => { }));
+        // The start-up loads the views that it finds; this one comes after it and is loaded here.
+        yield return Step.Until(() => State != OsmerSceneState.Init);
+        isUpToDate = true;
+        _ = new NullModelView(this, SceneNoun, 0, 0, 0, 0);
+        ModelViewEnterState(ModelViewState.Init);
+        if (isRuning()) Open();
+        AssetLoad();
     }
 }

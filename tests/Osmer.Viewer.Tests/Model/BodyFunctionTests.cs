@@ -15,6 +15,7 @@ public sealed class BodyFunctionTests : IDisposable
         var eye = new Entity(World, "Camera") { Tag = Camera.MainTag };
         eye.Transform.Euler = new Vector3(0, 180, 0);
         eye.AddComponent<Camera>();
+        Background.Ensure(World);
         scene = new BodyScene();
         scenes.Scenes.AddScene(scene, AddScentType.Overlay);
         scenes.Settle();

@@ -92,6 +92,9 @@ public sealed class SceneFixture : IDisposable
 
         public List<LoadListItem> Unloaded { get; } = [];
 
+        /// <summary>How often the base scene said that it stands.</summary>
+        public int ReadyCount { get; private set; }
+
         public void LoadModelforView(
             List<LoadListItem> emergencyList, List<LoadListItem> normalList, List<DownloadFileInfo> downloadList, Action emergencyCompleted, long stime) =>
             requests.Add((emergencyList.Concat(normalList).First().modelView!.Scene, emergencyCompleted));
@@ -103,6 +106,8 @@ public sealed class SceneFixture : IDisposable
         public void ClearAll(BaseOsmerScene? scene) => requests.RemoveAll(request => request.Scene == scene);
 
         public void UnloadSecondLoadedAsset(LoadListItem item) => Unloaded.Add(item);
+
+        public void BaseSceneIsReady() => ReadyCount++;
 
         /// <summary>The item in flight is done: the scene goes on, or those who wait for the stop do.</summary>
         public void Finish()
