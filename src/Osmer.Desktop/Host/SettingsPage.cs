@@ -15,8 +15,12 @@ internal sealed class SettingsPage
     {
         this.host = host;
         buttons = [.. panel.Find<UiComponent>("settingsPage")!.Descendants().OfType<UiButton>()];
-        foreach (var background in (string[])["SetBgBlack", "SetBgGray", "SetBgWhite"])
-            Named(background).OnClick.Add(() => host.Command(background, ""));
+        foreach (var (command, look) in (ReadOnlySpan<(string, UiLook)>)[("SetBgBlack", UiLook.Black), ("SetBgGray", UiLook.Grey), ("SetBgWhite", UiLook.White)])
+        {
+            Named(command).Selected = panel.Ui!.Theme.Look == look;
+            Named(command).OnClick.Add(() => host.Command(command, ""));
+        }
+
         AddLanguages(languageChanged);
         AddQuality();
         var light = panel.Find<UiSlider>("settingsPage/lightRow/light")!;
