@@ -146,6 +146,8 @@ public sealed partial class Model : Component
     private void internalResetState(int index)
     {
         if (index != -2) isBackground = false;
+        // What was selected, faded or dyed since must not show through the first look.
+        if (index is -3 or 1 or 2) setNormalMat();
         switch (index)
         {
             case -3:

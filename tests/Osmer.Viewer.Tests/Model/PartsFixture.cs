@@ -30,6 +30,7 @@ public sealed class PartsFixture : IDisposable
         Scenes = new SceneFixture(viewer: content.Viewer);
         _ = new UiSystem(World, UiFolder.Find());
         Features.PlugIn(content.Viewer.Context.Neighbours);
+        SceneFeatures.Current.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, Heard));
         BodyStage.Build(World);
         View = Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
     }
@@ -41,6 +42,9 @@ public sealed class PartsFixture : IDisposable
     public World World => content.Viewer.World;
 
     public TestHost Host { get; } = new();
+
+    /// <summary>What the menu above the body was told, with what.</summary>
+    public List<(SceneMessageCMD Command, object? Parameter)> Heard { get; } = [];
 
     public string Selected => View.SelectManager.GetCurrentSelectionInformation()!.GetCurrentModelSelectState();
 
@@ -55,6 +59,26 @@ public sealed class PartsFixture : IDisposable
             + (part.currentSelectType == ModelSelectType.Highlight ? "*" : "")
             + (part.currentTransType == ModelTransType.Transparent ? "~" : "")
             + (part.isActive ? "" : "-");
+    }
+
+    /// <summary>Does steps: a name chooses a part, "+a,b" some parts of a menu, and the others are commands.</summary>
+    public void Do(string steps)
+    {
+        foreach (var step in steps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (step is "undo" or "redo")
+                View.SendMessageInModelView(View.Id, FunctionID.Record, step == "undo" ? SceneMessageCMD.ExecuteUndoCmd : SceneMessageCMD.ExecuteRedoCmd);
+            else if (step is "multi" or "single")
+                Send(SceneMessageCMD.SetMultiSelectionMode, step == "multi");
+            else if (step == "beside")
+                Send(SceneMessageCMD.CancelSelect);
+            else if (step[0] == '+')
+                Send(SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent("group", "", [.. step[1..].Split(',')]), FunctionID.Layer);
+            else if (Enum.TryParse<OsmerSelectType>(step, out var command))
+                Send(SceneMessageCMD.SelectionModelOperator, command);
+            else
+                Send(SceneMessageCMD.ModelClick, step);
+        }
     }
 
     /// <summary>Opens another scene of the body over this one.</summary>
@@ -114,5 +138,11 @@ public sealed class PartsFixture : IDisposable
 
         set.AddComponent<ADDModelANDcollider>();
         return set;
+    }
+
+    private sealed class TopParentChildLevelMenuFunction(BaseModelView view, FunctionID id, List<(SceneMessageCMD, object?)> heard)
+        : BaseNoUIModelFuction(view, id, true)
+    {
+        public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para) => heard.Add((cmd, para));
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
@@ -6,7 +5,7 @@ namespace Osmer.Viewer.Tests.Models;
 
 public sealed class SelectionTests : IDisposable
 {
-    private readonly PartsFixture body = new();
+    private readonly PartsFixture body = new("""{"Arm":-1,"Leg":-1,"Rib":0,"Head_1":-1,"Head_2":-1}""");
 
     public void Dispose() => body.Dispose();
 
@@ -15,67 +14,98 @@ public sealed class SelectionTests : IDisposable
     {
         body.Host.Messages.Clear();
         body.Tap("Leg");
-        Assert.Equal("Arm Leg* Rib Head_1 Head_2", body.Looks);
+        Assert.Equal("Arm Leg* Rib- Head_1 Head_2", body.Looks);
         var told = Assert.Single(body.Host.Messages);
         Assert.Equal("model", (string?)told["name"]);
         Assert.Equal("""{"ModelName":"Leg","English":"Femur","Chinese":"80A1_9AA8"}""", Json.Write(told["data"]));
+        Assert.Contains((SceneMessageCMD.TopParentMenuUpdate, "Leg"), body.Heard);
+
         body.Rest();
+        body.Heard.Clear();
         body.Tap(null);
-        Assert.Equal("Arm Leg Rib Head_1 Head_2", body.Looks);
+        Assert.Equal("Arm Leg Rib- Head_1 Head_2", body.Looks);
         Assert.Single(body.Host.Messages);
+        Assert.Contains((SceneMessageCMD.SingleSelectModelRMUpdate, null), body.Heard);
     }
 
     [Theory]
-    [InlineData("Arm Leg Arm")]
-    [InlineData("Arm blank Leg blank")]
-    [InlineData("Arm HideOthers CancelHideOthers Hide CancelHide")]
-    [InlineData("Arm HideOthers Transparent Leg blank")]
-    [InlineData("Arm TransparentOthers Leg blank Rib Transparent blank Rib Hide")]
-    [InlineData("Arm Transparent Hide CancelHide Leg")]
-    [InlineData("multi Arm Leg Rib HideOthers single Leg")]
-    [InlineData("Arm multi Leg Leg Transparent Rib single blank")]
-    [InlineData("Arm multi single Leg multi Arm TransparentOthers Head_1 single")]
-    [InlineData("Head_1 HideOthers multi Arm CancelHideOthers")]
-    public void Undo_brings_back_what_was_and_redo_what_came(string steps)
+    [InlineData("Arm Leg", "Arm Leg* Rib- Head_1 Head_2")]
+    [InlineData("Arm Leg undo undo redo", "Arm* Leg Rib- Head_1 Head_2")]
+    [InlineData("Arm Leg undo undo Head_1 redo", "Arm Leg Rib- Head_1* Head_2")]
+    [InlineData("Arm HideOthers", "Arm* Leg- Rib- Head_1- Head_2-")]
+    [InlineData("Arm HideOthers undo", "Arm* Leg Rib- Head_1 Head_2")]
+    [InlineData("Arm HideOthers beside", "Arm Leg- Rib- Head_1- Head_2-")]
+    [InlineData("Arm TransparentOthers beside", "Arm Leg Rib- Head_1 Head_2")]
+    [InlineData("Arm Transparent Leg", "Arm~ Leg* Rib- Head_1 Head_2")]
+    [InlineData("Arm Transparent Leg Arm CancelTransparent", "Arm* Leg Rib- Head_1 Head_2")]
+    [InlineData("Head_1 Hide", "Arm Leg Rib- Head_1*- Head_2-")]
+    [InlineData("Head_1 HideOthers", "Arm- Leg- Rib- Head_1* Head_2")]
+    [InlineData("Arm Hide +Arm", "Arm* Leg Rib- Head_1 Head_2")]
+    [InlineData("multi Arm Leg Head_1 Leg", "Arm* Leg Rib- Head_1* Head_2")]
+    [InlineData("multi Arm Leg beside", "Arm* Leg* Rib- Head_1 Head_2")]
+    [InlineData("multi Arm Leg HideOthers +Rib", "Arm* Leg* Rib* Head_1- Head_2-")]
+    [InlineData("multi Arm Leg Head_1 single", "Arm Leg Rib- Head_1 Head_2")]
+    [InlineData("multi Arm single Leg", "Arm Leg* Rib- Head_1 Head_2")]
+    [InlineData("Arm multi undo redo Leg", "Arm* Leg* Rib- Head_1 Head_2")]
+    [InlineData("Leg +Rib,Arm,Nowhere", "Arm* Leg Rib* Head_1 Head_2")]
+    [InlineData("Leg +Rib,Arm undo", "Arm Leg* Rib- Head_1 Head_2")]
+    [InlineData("Leg +Rib,Arm undo redo", "Arm* Leg Rib* Head_1 Head_2")]
+    public void Steps_leave_the_parts_as_expected(string steps, string looks)
     {
-        var history = new List<string> { Now() };
-        foreach (var step in steps.Split(' '))
-        {
-            Do(step);
-            if (Now() != history[^1]) history.Add(Now());
-        }
+        body.Do(steps);
+        Assert.Equal(looks, body.Looks);
+    }
 
-        for (var round = 0; round < 2; round++)
+    [Fact]
+    public void Whatever_is_done_can_be_undone_and_redone_step_by_step()
+    {
+        string[] steps =
+        [
+            "Arm", "Leg", "Head_1", "+Rib", "+Leg,Rib", "+Head_2", "beside", "multi", "single",
+            "Hide", "CancelHide", "HideOthers", "CancelHideOthers", "Transparent", "CancelTransparent", "TransparentOthers", "CancelTransparentOthers",
+        ];
+        var random = new Random(7);
+        for (var run = 0; run < 1500; run++)
         {
-            for (var i = history.Count - 2; i >= 0; i--)
+            body.Send(SceneMessageCMD.Reset);
+            body.View.SendMessageInModelView(body.View.Id, FunctionID.Record, SceneMessageCMD.Reset);
+            var done = new List<string>();
+            var states = new List<string> { State() };
+            for (var i = 0; i < 6; i++)
             {
-                Undo();
-                Assert.Equal(history[i], Now());
+                var step = steps[random.Next(steps.Length)];
+                if (!IsOffered(step)) continue;
+                body.Do(step);
+                done.Add(step);
+                if (State() != states[^1]) states.Add(State());
             }
 
-            foreach (var state in history.Skip(1))
+            for (var i = states.Count - 2; i >= 0; i--) Check("undo", i);
+            for (var i = 1; i < states.Count; i++) Check("redo", i);
+
+            void Check(string step, int index)
             {
-                Redo();
-                Assert.Equal(state, Now());
+                body.Do(step);
+                Assert.True(State() == states[index], $"{string.Join(' ', done)}: {step} to {index} gives {State()} instead of {states[index]}");
             }
         }
     }
 
-    private string Now()
+    private string State()
     {
         var selection = body.View.SelectManager.GetCurrentSelectionInformation()!;
         return $"{body.Looks} [{body.Selected}] {selection.State} {selection.MultiSelectFlag}";
     }
 
-    private void Do(string step)
+    /// <summary>Whether a user can do the step now: hidden parts can't be tapped, and a menu offers to end just what is on.</summary>
+    private bool IsOffered(string step)
     {
-        if (step == "blank") body.Send(SceneMessageCMD.CancelSelect);
-        else if (step is "multi" or "single") body.Send(SceneMessageCMD.SetMultiSelectionMode, step == "multi");
-        else if (Enum.TryParse<OsmerSelectType>(step, out var command)) body.Send(SceneMessageCMD.SelectionModelOperator, command);
-        else body.Send(SceneMessageCMD.ModelClick, step);
+        var selection = body.View.SelectManager.GetCurrentSelectionInformation()!;
+        if (step is "multi" or "single") return selection.MultiSelectFlag == (step == "single");
+        if (step == "beside") return true;
+        if (step[0] == '+') return !selection.MultiSelectFlag || !step[1..].Split(',').All(selection.SelectionModelNameList.Contains);
+        if (!Enum.TryParse<OsmerSelectType>(step, out _)) return body.View.CurrentModelData[step].isActive;
+        var isOn = $"Always{step.Replace("Cancel", "")}" == selection.State.ToString();
+        return selection.SelectionModelNameList.Count > 0 && isOn == step.StartsWith("Cancel", StringComparison.Ordinal);
     }
-
-    private void Undo() => body.View.SendMessageInModelView(body.View.Id, FunctionID.Record, SceneMessageCMD.ExecuteUndoCmd);
-
-    private void Redo() => body.View.SendMessageInModelView(body.View.Id, FunctionID.Record, SceneMessageCMD.ExecuteRedoCmd);
 }

@@ -9,6 +9,7 @@ public sealed partial class ModelSelectManager
 {
     public void BottomCommandProcess(SelectionInformation selection, OsmerSelectType command, bool isRecord)
     {
+        BeginStep();
         var before = new SelectionInformation(selection);
         osmer_log.osmer_write_log($"方法名为anatomyModelView里的BottomCommandProcess---BottomCommand----{command}");
         using (PartBatch.Begin())

@@ -10,6 +10,7 @@ public sealed partial class ModelSelectManager
     /// <summary>Selects what was chosen, instead of what was selected before.</summary>
     public void SingleSelectModelOpera(SelectionInformation last, InputSelectEvent input, bool isRecord)
     {
+        BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, SSModels, last);
         var selection = new SelectionInformation();
         if (input.ModelNameList.Count > 0)
@@ -32,6 +33,7 @@ public sealed partial class ModelSelectManager
     public void MultiSelectModelOpera(SelectionInformation last, InputSelectEvent input, bool isRecord)
     {
         if (input.ModelNameList.Count == 0) return;
+        BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, MSModels, last);
         var selection = new SelectionInformation(last);
         if (selection.isContain(input)) RemoveSelection(selection, input);
@@ -48,6 +50,7 @@ public sealed partial class ModelSelectManager
     /// <summary>From now on taps add to the selection.</summary>
     public void EnterMultiSelectModel(SelectionInformation last, bool isRecord)
     {
+        BeginStep();
         var selection = new SelectionInformation(last);
         selection.SetMultiMode(true);
         if (isRecord)
@@ -71,6 +74,7 @@ public sealed partial class ModelSelectManager
     /// <summary>A tap selects one thing again; only a single selected part stays selected.</summary>
     public void ExitMultiSelectModel(SelectionInformation last, bool isRecord)
     {
+        BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, ExitMultiMode, last);
         var selection = last.SelectionModelNameList.Count == 1 ? new SelectionInformation(last) : new SelectionInformation();
         selection.SetMultiMode(false);
@@ -89,6 +93,7 @@ public sealed partial class ModelSelectManager
     public void BlankClickProcess(SelectionInformation last, bool isRecord)
     {
         if (last.MultiSelectFlag || last.SelectionModelNameList.Count == 0) return;
+        BeginStep();
         modelView.BackPreSelect_NormalSelect(modelView.LastSelection, None, last);
         var entry = new OsmerSelectInformation(None, null);
         if (isRecord) RecordClickEvent(entry);
@@ -96,6 +101,9 @@ public sealed partial class ModelSelectManager
         RefreshFigure([]);
         modelView.SetToLastSelectInformation(entry);
     }
+
+    /// <summary>Notes what the step that begins may change and undo couldn't know.</summary>
+    private void BeginStep() => fadedBefore = modelView.GetFadedModelList();
 
     private void TellSelected(SelectionInformation selection, InputSelectEvent input, bool isRecord)
     {
@@ -152,7 +160,7 @@ public sealed partial class ModelSelectManager
     private void RecordClickEvent(OsmerSelectInformation entry)
     {
         var menu = modelView.Scene.SaveMenuStates(FunctionID.ModelMessage);
-        var step = new OsmerSelectClickBackEvent(modelView.LastSelection, entry, menu);
+        var step = new OsmerSelectClickBackEvent(modelView.LastSelection, entry, menu) { FadedModelNameList = fadedBefore };
         Tell(SceneMessageCMD.RecordOneEvent, new EventRecord((int)modelView.Id, RecordType, step));
     }
 }

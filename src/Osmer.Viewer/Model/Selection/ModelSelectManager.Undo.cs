@@ -13,6 +13,7 @@ public sealed partial class ModelSelectManager
         var changesMode = step.Target.SelectType is EnterMultimode or ExitMultiMode;
         modelView.UnSelect(step.Target, changesMode);
         if (!changesMode) modelView.Select(step.Last);
+        FadeAgain(step.FadedModelNameList);
         Finish(step, step.Last);
     }
 
@@ -87,6 +88,19 @@ public sealed partial class ModelSelectManager
         modelView.SetToLastSelectInformation(current);
 
         static bool Hides(OsmerSelectInformation entry) => entry.SelectType is Hide or HideOthers;
+    }
+
+    private void FadeAgain(IEnumerable<string> names)
+    {
+        using var changes = PartBatch.Begin();
+        var faded = modelView.GetFadedModelList().ToHashSet();
+        foreach (var name in names.Where(name => !faded.Contains(name)))
+        {
+            var isShown = modelView.GetModelByName(name)?.isActive == true;
+            modelView.SetModelTrans(name, true);
+            // Fading a part shows it.
+            if (!isShown) modelView.SetModelVisible(name, false);
+        }
     }
 
     private void Unlight(SelectionInformation selection) => modelView.SetModelsSelected(selection.SelectionModelNameList, false);

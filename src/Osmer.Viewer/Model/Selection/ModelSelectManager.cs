@@ -17,6 +17,7 @@ public sealed partial class ModelSelectManager
     private const string RecordType = "ModelsClick";
 
     private readonly AnatomyModelView modelView;
+    private List<string> fadedBefore = [];
 
     public ModelSelectManager(AnatomyModelView modelView)
     {
@@ -58,7 +59,8 @@ public sealed partial class ModelSelectManager
         ClickSelectNoProcess = true;
         if (GetCurrentSelectionInformation() is not { } last) return;
         if (last.MultiSelectFlag) MultiSelectModelOpera(last, input, true);
-        else if (!last.isEqual(input)) SingleSelectModelOpera(last, input, true);
+        // A menu may choose the selected part again because it is hidden.
+        else if (!last.isEqual(input) || last.State == AlwaysHide) SingleSelectModelOpera(last, input, true);
     }
 
     /// <summary>Shows or hides parts beside the selection, as the menus of parts ask.</summary>

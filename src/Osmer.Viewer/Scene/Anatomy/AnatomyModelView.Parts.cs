@@ -78,6 +78,10 @@ public partial class AnatomyModelView
 
     public List<string> GetDisplayModelList() => [.. CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key)];
 
+    /// <summary>The faded parts, selected or not.</summary>
+    public List<string> GetFadedModelList() =>
+        [.. CurrentModelData.Where(part => part.Value.currentTransType == ModelTransType.Transparent).Select(part => part.Key)];
+
     public bool GetModelIsTransprent(string name) => CurrentModelData.TryGetValue(name, out var model) && model.isTranslucent;
 
     public int GetModelStateIndex(string name) => CurrentModelData.TryGetValue(name, out var model) ? model.current_state_index : 0;
