@@ -8,5 +8,6 @@ public enum Refinement
     /// <summary>As soon as nothing has changed for a moment.</summary>
     WhenStill,
 
+    /// <summary>Also while it changes; a still one gets finer yet.</summary>
     Always,
 }

@@ -7,7 +7,14 @@ namespace Osmer.Engine;
 public sealed unsafe class Renderer : IDisposable
 {
     private const int FineSamples = 4;
-    private const int StillFrames = 6;
+
+    /// <summary>A still picture is drawn larger than it is shown, so that even thin bones have smooth edges.</summary>
+    private const int StillScale = 2;
+
+    /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
+    private const int MostScaledPixels = 2_500_000;
+
+    private const int StillFrames = 12;
     private const float ShadeReach = 0.11f;
 
     private readonly GL gl;
@@ -19,7 +26,8 @@ public sealed unsafe class Renderer : IDisposable
     private readonly Canvas scene;
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
     private Refinement refinement;
-    private bool isFine;
+    private Fineness drawn;
+    private int scale = 1;
     private int unchangedFrames;
 
     public Renderer(GL gl, World world)
@@ -67,20 +75,20 @@ public sealed unsafe class Renderer : IDisposable
         var start = Stopwatch.GetTimestamp();
         Prepare();
         world.PictureChanged = false;
-        if (table.SceneChanged || scene.Width != world.Screen.Width || scene.Height != world.Screen.Height)
+        if (table.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale)
         {
             unchangedFrames = 0;
-            DrawScene(refinement == Refinement.Always);
+            DrawScene(refinement == Refinement.Always ? Fineness.Smooth : Fineness.Quick);
             OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
         }
-        else if (!isFine && refinement == Refinement.WhenStill && ++unchangedFrames >= StillFrames)
+        else if (CanBeFiner && ++unchangedFrames >= StillFrames)
         {
-            DrawScene(true);
+            DrawScene(Finest);
         }
 
         Compose();
         if (table.Waiting.Count > 0) table.Touch();
-        if (!isFine && refinement == Refinement.WhenStill) world.PictureChanged = true;
+        if (CanBeFiner) world.PictureChanged = true;
     }
 
     public void Dispose()
@@ -95,6 +103,16 @@ public sealed unsafe class Renderer : IDisposable
         foreach (var target in targets.Values) target.Dispose();
     }
 
+    /// <summary>How fine the picture on the screen gets in the end.</summary>
+    private Fineness Finest => refinement switch
+    {
+        Refinement.Never => Fineness.Quick,
+        Refinement.WhenStill => Fineness.Smooth,
+        _ => Fineness.Still,
+    };
+
+    private bool CanBeFiner => drawn < Finest;
+
     private void Prepare()
     {
         world.Poses.Refresh();
@@ -102,25 +120,28 @@ public sealed unsafe class Renderer : IDisposable
         if (parts.Send(world.UploadMilliseconds)) world.Drawings.Touch();
     }
 
-    private void DrawScene(bool fine)
+    private void DrawScene(Fineness fineness)
     {
         world.Drawings.SceneChanged = false;
-        isFine = fine;
-        scene.Resize(world.Screen.Width, world.Screen.Height, fine ? FineSamples : 1);
+        drawn = fineness;
+        var (width, height) = (world.Screen.Width, world.Screen.Height);
+        scale = fineness == Fineness.Still && width * height <= MostScaledPixels ? StillScale : 1;
+        scene.Resize(width * scale, height * scale, fineness == Fineness.Quick ? 1 : FineSamples);
         parts.StartCounting();
         var cameras = world.Drawings.Cameras;
         // Textures first, so that the screen shows their new pictures.
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), fine);
+            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), 1);
         if (cameras.Count == 0) Clear(scene, Colour.Black, true);
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is null) DrawCamera(cameras[i], scene, fine);
+            if (cameras[i].Target is null) DrawCamera(cameras[i], scene, scale);
         scene.Finish(ClearBufferMask.ColorBufferBit);
     }
 
-    private void DrawCamera(Camera camera, Canvas canvas, bool fine)
+    private void DrawCamera(Camera camera, Canvas canvas, int enlarged)
     {
-        var rect = camera.PixelRect;
+        var shown = camera.PixelRect;
+        var rect = new Rect(shown.X * enlarged, shown.Y * enlarged, shown.Width * enlarged, shown.Height * enlarged);
         int left = (int)MathF.Round(rect.X), bottom = (int)MathF.Round(rect.Y);
         int right = (int)MathF.Round(rect.Right), top = (int)MathF.Round(rect.Top);
         if (right <= left || top <= bottom) return;
@@ -130,7 +151,7 @@ public sealed unsafe class Renderer : IDisposable
         Clear(canvas, camera.ClearColour, camera.ClearsColour);
         gl.Disable(EnableCap.ScissorTest);
         parts.PaintSolid(camera);
-        if (fine) shades.Paint(canvas, camera, ShadeReach);
+        if (drawn != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
         parts.PaintOutlines();
         parts.PaintFaded();
     }
@@ -144,14 +165,16 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     /// <summary>Lays scene and overlays together in the window's buffer.</summary>
-    private void Compose()
+    private void Compose(bool withOverlays = true)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, scene.Finished);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, scene.Width, scene.Height, 0, 0, scene.Width, scene.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        var (width, height) = (scene.Width / scale, scene.Height / scale);
+        var filter = scale == 1 ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        gl.BlitFramebuffer(0, 0, scene.Width, scene.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Viewport(0, 0, (uint)scene.Width, (uint)scene.Height);
-        overlays.Paint(world.Drawings.Overlays);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        if (withOverlays) overlays.Paint(world.Drawings.Overlays);
     }
 
     private Canvas FindCanvas(RenderTexture target)
@@ -175,13 +198,16 @@ public sealed unsafe class Renderer : IDisposable
         }
     }
 
-    private Picture ReadScreen(bool withOverlays)
+    private Picture ReadScreen(bool withOverlays, bool quickly)
     {
         Prepare();
-        if (world.Drawings.SceneChanged || !isFine) DrawScene(refinement != Refinement.Never);
-        if (!withOverlays) return Read(scene.Finished, scene.Width, scene.Height);
-        Compose();
-        return Read(0, scene.Width, scene.Height);
+        var wanted = quickly || refinement == Refinement.Never ? Fineness.Quick : Fineness.Still;
+        if (world.Drawings.SceneChanged || drawn < wanted) DrawScene(wanted);
+        Compose(withOverlays);
+        var picture = Read(0, world.Screen.Width, world.Screen.Height);
+        // The window still shows this buffer.
+        if (!withOverlays) Compose();
+        return picture;
     }
 
     private Picture Read(uint framebuffer, int width, int height)
@@ -205,5 +231,13 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         return picture;
+    }
+
+    /// <summary>How much work goes into a picture of the scene.</summary>
+    private enum Fineness
+    {
+        Quick,
+        Smooth,
+        Still,
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
@@ -21,14 +22,13 @@ internal sealed class ShadePainter : IDisposable
         openness = new Canvas(gl);
     }
 
-    /// <summary>Shades what stands on a canvas, within the camera's viewport.</summary>
+    /// <summary>Shades what stands on a canvas.</summary>
     /// <param name="canvas">The picture; its depths are looked at.</param>
-    /// <param name="camera">The camera that drew it.</param>
+    /// <param name="rect">The part of it that a camera drew, in pixels.</param>
+    /// <param name="projection">That camera's projection.</param>
     /// <param name="reach">From how far away things cast their shade, in world units.</param>
-    public void Paint(Canvas canvas, Camera camera, float reach)
+    public void Paint(Canvas canvas, Rect rect, Vector4 projection, float reach)
     {
-        var rect = camera.PixelRect;
-        var projection = camera.Projection;
         canvas.Finish(ClearBufferMask.DepthBufferBit);
         openness.Resize(canvas.Width, canvas.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, openness.Framebuffer);
