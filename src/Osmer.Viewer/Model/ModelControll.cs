@@ -117,6 +117,8 @@ public sealed partial class ModelControll : Component, IModels
         }
     }
 
+    public void SetClickActive(bool isActive) => ModelClickController.instance?.SetClickActive(isActive);
+
     public void UpdateModelInfo() => StartRoutine(UpdateModelInfoSync());
 
     /// <summary>Reads the table of parts, then hears about going home; once in a run.</summary>

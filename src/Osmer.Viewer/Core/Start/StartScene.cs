@@ -19,6 +19,7 @@ public static class StartScene
         shared.AddComponent<CameraParamsOpera>();
         shared.AddComponent<LoadBlueform>();
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
+        shared.AddComponent<ModelClickController>();
         new Entity(world, "UIRoot").AddComponent<LoginSence>();
     }
 }

@@ -1,0 +1,53 @@
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Tests.Models;
+
+public sealed class RecordFunctionTests : IDisposable
+{
+    private readonly PartsFixture body = new();
+
+    public void Dispose() => body.Dispose();
+
+    [Fact]
+    public void The_strokes_of_the_pen_have_a_history_of_their_own()
+    {
+        body.Do("Arm Leg");
+        Record(FunctionID.TeachPen, "2DPen", "first");
+        Record(FunctionID.TeachPen, "3DPen", "not kept");
+        body.Do("undo");
+        Assert.Equal("Leg", body.Selected);
+
+        Send(SceneMessageCMD.CloseTeach);
+        body.Do("undo");
+        Assert.Equal("Arm", body.Selected);
+        Send(SceneMessageCMD.OpenTeach);
+        body.Do("undo redo");
+        Assert.Equal("Arm", body.Selected);
+        body.Do("Rib redo");
+        Assert.Equal("Rib", body.Selected);
+    }
+
+    [Fact]
+    public void The_buttons_show_what_can_be_undone_and_redone()
+    {
+        Assert.Equal((false, false), Buttons());
+        body.Do("Arm Leg undo");
+        Assert.Equal((true, true), Buttons());
+        body.Do("undo");
+        Assert.Equal((false, true), Buttons());
+        Send(SceneMessageCMD.Reset);
+        Assert.Equal((false, false), Buttons());
+    }
+
+    private (bool Undo, bool Redo) Buttons()
+    {
+        var panel = body.View.Scene.UiManager.UIPageRoot!.Descendants().ToList();
+        return (panel.Single(node => node.Name == "undoBtn").Visible, panel.Single(node => node.Name == "redoBtn").Visible);
+    }
+
+    private void Record(FunctionID id, string type, string data) => Send(SceneMessageCMD.RecordOneEvent, new EventRecord((int)id, type, data));
+
+    private void Send(SceneMessageCMD command, object? parameter = null) =>
+        body.View.SendMessageInModelView(body.View.Id, FunctionID.Record, command, parameter);
+}
