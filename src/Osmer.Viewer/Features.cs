@@ -1,3 +1,4 @@
+using Osmer.Viewer.Info;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Search;
@@ -27,6 +28,7 @@ public static class Features
         features.AddFunction((view, line) => new RecordFunction(view, line.Id, line.Setting == "uiInOtherPlace", line.IsOn));
         features.AddFunction((view, line) => new PreSelectionFunction(view, line.Id, line.IsOn));
         features.AddFunction((view, line) => new ModelSearchFunction(view, line.Id, line.IsOn));
+        InformationFeatures.AddTo(features);
     }
 
     private static AnatomyModelView MakeAnatomyView(ViewScene scene, ViewLine line)

@@ -14,7 +14,7 @@ public sealed class PackageTests : IDisposable
     {
         ui.Write("Menu/package.xml", "<package id='jelx89x3'><item id='ptn24w' name='字 体'/></package>");
         ui.Write("Menu/字 体.xml", "<column><text name='chinese name' text='小'/></column>");
-        ui.Write("Menu/Panel.xml", "<box><part name='chooser' src='字 体'/></box>");
+        ui.Write("Menu/Panel.xml", "<box><row><part name='chooser' src='字 体'/></row></box>");
         ui.Ui.Packages.Register<Chooser>("ui://jelx89x3ptn24w");
         var panel = ui.Ui.Packages.Create("Menu", "PanelH");
         Assert.Equal("小", panel.GetChild<Chooser>("chooser")!.Found);

@@ -17,6 +17,8 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
     /// <summary>Reads a file's root into a component; <paramref name="made"/> is one of the program's own class.</summary>
     public UiComponent ReadRoot(XElement element, UiComponent? made)
     {
+        // A class of the program's own arranges its children as the element says.
+        if (made is not null && Enum.TryParse<Flow>(element.Name.LocalName, true, out var flow)) made.Flow = flow;
         var root = ReadObject(element, made, []) as UiComponent
             ?? throw Error(element, $"<{element.Name}> can't be the root: it has no children.");
         root.ConstructFromResource();

@@ -31,11 +31,13 @@ public partial class UiComponent : UiObject
     {
     }
 
-    /// <summary>Finds a direct child; names may hold blanks and Chinese.</summary>
+    /// <summary>Finds a child, also in rows and columns without a name, which only arrange them; names may hold blanks and Chinese.</summary>
     public UiObject? GetChild(string name)
     {
         foreach (var child in children)
             if (child.Name == name) return child;
+        foreach (var child in children)
+            if (child is UiComponent { Name: "" } group && group.GetType() == typeof(UiComponent) && group.GetChild(name) is { } found) return found;
         return null;
     }
 

@@ -39,6 +39,7 @@ public sealed class UserInterface : IUserInterface
         var ui = UIManager.Ui;
         ui.Packages.Add(TopAdapter.Package);
         ui.Packages.Register<TopAdapter>($"{TopAdapter.Package}/{nameof(TopAdapter)}");
+        ui.Packages.Register<TopMenuInfoCom>(TopMenuInfoCom.ItemAddress);
         ui.Panels.Register(nameof(LanguageItem), (entity, number) => entity.AddComponent(new LanguageItem { ID = int.Parse(number) }));
     }
 

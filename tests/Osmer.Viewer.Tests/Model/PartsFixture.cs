@@ -5,6 +5,7 @@ using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 using Osmer.Viewer.Tests.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Models;
 
@@ -16,7 +17,7 @@ public sealed class PartsFixture : IDisposable
 
     private readonly SampleContent content;
 
-    public PartsFixture(string states = """{"Arm":-1,"Leg":-1,"Rib":-1,"Head_1":-1,"Head_2":-1}""")
+    public PartsFixture(string states = """{"Arm":-1,"Leg":-1,"Rib":-1,"Head_1":-1,"Head_2":-1}""", bool isLandscape = false)
     {
         content = new SampleContent(Host);
         SampleContent.Run(content.ChinesePath, $"""
@@ -31,6 +32,7 @@ public sealed class PartsFixture : IDisposable
         _ = new UiSystem(World, UiFolder.Find());
         Features.PlugIn(content.Viewer.Context.Neighbours);
         SceneFeatures.Current.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, Heard));
+        UIManager.InitScreenOrientation(isLandscape);
         BodyStage.Build(World);
         View = Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
     }
@@ -40,6 +42,9 @@ public sealed class PartsFixture : IDisposable
     public AnatomyModelView View { get; private set; }
 
     public World World => content.Viewer.World;
+
+    /// <summary>The Chinese and the English content database.</summary>
+    public string[] Databases => [content.ChinesePath, content.EnglishPath];
 
     public TestHost Host { get; } = new();
 

@@ -1,0 +1,93 @@
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>Lets the reader choose the size of texts about structures, and remembers it.</summary>
+public sealed class FontChooseBtnCom : UiComponent
+{
+    private const string SettingKey = "infoFontSize";
+    private const int SizeCount = 3;
+
+    private UiList? SizeList;
+    private UiText? title;
+
+    /// <summary>Opens and closes the list; none where the list is always open.</summary>
+    private UiButton? fontChooseItem;
+
+    /// <summary>The size that was chosen last time.</summary>
+    public int defaultSize { get; private set; }
+
+    /// <summary>The title of the size that was chosen last.</summary>
+    private static string sRecord
+    {
+        get => ViewerContext.Current.Settings.GetString(SettingKey);
+        set => ViewerContext.Current.Settings.SetString(SettingKey, value);
+    }
+
+    public override void ConstructFromResource()
+    {
+        base.ConstructFromResource();
+        SceneManagement.instance.getCurrentScene()?.ccManager.ChangeColor(this);
+        var chooser = GetChild<UiComponent>("n0");
+        fontChooseItem = chooser as UiButton;
+        SizeList = chooser?.GetChild<UiList>("SelectButton");
+        title = chooser?.GetChild<UiText>("title");
+        if (SizeList is { ItemCount: SizeCount }) ChangeDefaultTitle();
+        SizeList?.OnClickItem.Add(OnSelected);
+        fontChooseItem?.OnChanged.Add(OnChooserChanged);
+    }
+
+    /// <summary>Shows the remembered size as the chosen one.</summary>
+    public void ChangeDefaultTitle()
+    {
+        if (SizeList is null) return;
+        SizeList.SelectedIndex = GetBtnIndexByTitle(sRecord);
+        defaultSize = TakeSelected();
+    }
+
+    /// <summary>The button with the title; without one the size that suits the layout.</summary>
+    public int GetBtnIndexByTitle(string title)
+    {
+        for (var i = 0; i < SizeList?.ItemCount; i++)
+            if (SizeList.GetChildAt(i) is UiButton button && button.Title == title) return i;
+        return UIManager.IsHorizontal ? 0 : 2;
+    }
+
+    public void OnSelected()
+    {
+        var size = TakeSelected();
+        CloseChooseList();
+        if (size > 0)
+            SceneManagement.instance.getCurrentScene()?.SendMessageInScene(
+                FunctionID.All_Exclude_Myself, FunctionID.All_Exclude_Myself, SceneMessageCMD.ChangeInfoFontSize, size);
+    }
+
+    public void CloseChooseList()
+    {
+        if (fontChooseItem is not { Selected: true }) return;
+        fontChooseItem.Selected = false;
+        ShowList();
+    }
+
+    private void OnChooserChanged()
+    {
+        ShowList();
+        if (fontChooseItem is { Selected: true })
+            SceneManagement.instance.getCurrentScene()?.SendMessageInScene(FunctionID.All, FunctionID.ModelMessage, SceneMessageCMD.ClickFontBtn);
+    }
+
+    private void ShowList()
+    {
+        if (GetController("Open") is { } open) open.SelectedIndex = fontChooseItem is { Selected: true } ? 1 : 0;
+    }
+
+    /// <summary>Remembers the selected button; its name is the size.</summary>
+    private int TakeSelected()
+    {
+        if (SizeList is not { SelectedIndex: >= 0 and var index } || SizeList.GetChildAt(index) is not UiButton button) return 0;
+        sRecord = button.Title;
+        if (title is not null) title.Text = button.Title;
+        return int.TryParse(button.Name, out var size) ? size : 0;
+    }
+}

@@ -1,0 +1,119 @@
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Data;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Info;
+
+public sealed class InformationTests
+{
+    private const string Operations = "隐藏|隐藏其他|透明|透明其他|单独显示|多选";
+
+    [Fact]
+    public void A_tap_shows_names_tabs_and_the_first_text_in_the_language_of_the_moment()
+    {
+        using var bench = new InformationBench();
+        Assert.DoesNotContain("隐藏", bench.Texts);
+        bench.Tap("Leg");
+        Assert.StartsWith($"股骨|Femur|{Operations}|简介|位置|功能|thigh|", bench.Texts);
+        bench.Click("位置");
+        Assert.Contains("|in the thigh|", bench.Texts);
+
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        bench.Tap("Arm");
+        Assert.StartsWith($"Humerus|肱骨|{Operations}|Overview|The upper arm|", bench.Texts);
+        bench.Tap(null);
+        Assert.DoesNotContain("Humerus", bench.Texts);
+    }
+
+    [Fact]
+    public void In_portrait_the_tabs_stay_closed_until_one_is_tapped_and_close_with_a_second_tap()
+    {
+        using var bench = new InformationBench(isLandscape: false);
+        Assert.StartsWith("body", bench.Texts);
+        bench.Tap("Leg");
+        Assert.DoesNotContain("thigh", bench.Texts);
+        bench.Click("简介");
+        Assert.Contains("|thigh", bench.Texts);
+        bench.Click("简介");
+        Assert.DoesNotContain("thigh", bench.Texts);
+        bench.Tap(null);
+        _ = bench.Told;
+        bench.Click("Help");
+        Assert.Equal("""showHelp{"value":""}""", bench.Told);
+    }
+
+    [Theory]
+    [InlineData("hide", "Arm Leg*- Rib Head_1 Head_2")]
+    [InlineData("hideOther", "Arm- Leg* Rib- Head_1- Head_2-")]
+    [InlineData("fade", "Arm Leg*~ Rib Head_1 Head_2")]
+    [InlineData("fadeOther", "Arm~ Leg* Rib~ Head_1~ Head_2~")]
+    public void A_second_tap_on_an_operation_takes_it_back(string button, string looks)
+    {
+        using var bench = new InformationBench();
+        bench.Tap("Leg");
+        bench.Click(button);
+        Assert.Equal(looks, bench.Body.Looks);
+        bench.Click(button);
+        Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);
+    }
+
+    [Fact]
+    public void The_buttons_show_what_was_done_to_the_selection()
+    {
+        using var bench = new InformationBench();
+        bench.Tap("Leg");
+        bench.Click("fadeOther");
+        bench.Click("hide");
+        Assert.Equal("hide", Operation());
+        Send(SceneMessageCMD.ExecuteUndoCmd);
+        Assert.Equal("fadeOther", Operation());
+        // The second tap of a double one does nothing.
+        bench.Click("hide", times: 2);
+        Assert.Equal(("hide", "Arm Leg*- Rib Head_1 Head_2"), (Operation(), bench.Body.Looks));
+
+        string Operation() => bench.Selected.Split(' ')[0];
+        void Send(SceneMessageCMD command) => bench.Send(FunctionID.Record, command);
+    }
+
+    [Fact]
+    public void Several_structures_are_listed_and_released_by_a_tap()
+    {
+        using var bench = new InformationBench();
+        bench.Tap("Leg");
+        bench.Click("multi");
+        bench.Tap("Arm");
+        Assert.EndsWith($"{Operations}|股骨|肱骨", bench.Texts);
+        bench.Click("肱骨");
+        Assert.EndsWith($"{Operations}|股骨", bench.Texts);
+        Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);
+        bench.Click("multi");
+        Assert.StartsWith("股骨|Femur|", bench.Texts);
+    }
+
+    [Fact]
+    public void Nothing_of_the_last_structure_is_shown_or_read_aloud_with_the_next()
+    {
+        using var bench = new InformationBench();
+        SampleContent.Run(bench.Body.Databases[0], "update res_classify set res_fy_id = 191 where res_fy_id = 190");
+        bench.Tap("Leg");
+        bench.Click("位置");
+        foreach (var part in new[] { "Rib", "Arm" })
+        {
+            bench.Tap(part);
+            _ = bench.Told;
+            bench.Click("audioBtn");
+            Assert.DoesNotContain("thigh", bench.Texts);
+            Assert.Equal($$"""fayin{"content":"{{Osmer_DirFiles.ToSixteen(part == "Arm" ? "肱骨#Humerus#" : "##")}}"}""", bench.Told);
+        }
+    }
+
+    [Fact]
+    public void A_video_is_played_by_the_host_and_what_is_still_to_come_is_told()
+    {
+        using var bench = new InformationBench();
+        bench.Tap("Leg");
+        _ = bench.Told;
+        bench.Click("功能");
+        Assert.Equal("""num_vexa_rn_menu_veva_gongneng videoUrl{"videoUrl":"http://v/1","title":"Walking"}""", bench.Told);
+    }
+}
