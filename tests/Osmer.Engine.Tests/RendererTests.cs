@@ -91,6 +91,23 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void LaysAPictureOverAPartWhereItIsNotClear()
+    {
+        byte[] blue = [0, 0, 255, 255], clear = [0, 0, 0, 0];
+        var part = Put("Part", Vector3.Zero, Red);
+        part.Transform.LocalScale = new Vector3(4);
+        var drawing = part.Get<MeshDrawing>()!;
+        drawing.Mesh = MeshShapes.Plate(0.2f, 0.2f);
+        part.Transform.LocalEuler = new Vector3(0, 180, 0);
+        drawing.Decal = new Texture(new Picture(1, 8, [.. blue, .. blue, .. blue, .. blue, .. clear, .. clear, .. clear, .. clear]));
+        Put("Before it", new Vector3(0, 0.3f, 0.5f), Green);
+
+        AssertShown(Blue, 75, 85);
+        AssertShown(Red, 75, 115);
+        AssertShown(Green, 100, 69);
+    }
+
+    [Fact]
     public void MixesFadedPartsWithWhatLiesBehindFarthestFirst()
     {
         Put("Solid", new Vector3(0, 0, -1), Red);

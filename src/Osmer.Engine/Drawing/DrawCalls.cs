@@ -23,7 +23,9 @@ internal sealed unsafe class DrawCalls
         runs.Clear();
     }
 
-    public void Add(in PartPlace place)
+    public void Add(in PartPlace place) => Add(place, place.Texture);
+
+    public void Add(in PartPlace place, Texture? texture)
     {
         if (Count == counts.Length)
         {
@@ -32,7 +34,7 @@ internal sealed unsafe class DrawCalls
             Array.Resize(ref firstVertices, Count * 2);
         }
 
-        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, place.Texture)) runs.Add(new Run(Count, place.Texture));
+        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture)) runs.Add(new Run(Count, texture));
         counts[Count] = (uint)place.IndexCount;
         offsets[Count] = (nint)place.FirstIndex * sizeof(int);
         firstVertices[Count] = place.FirstVertex;

@@ -177,6 +177,7 @@ internal sealed class DrawingTable(World world)
         places[slot].IsClosed = !drawing.Surface.TwoSided;
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;
+        places[slot].Decal = drawing.Decal;
         RecordChanged();
     }
 

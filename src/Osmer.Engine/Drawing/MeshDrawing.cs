@@ -7,7 +7,7 @@ public sealed class MeshDrawing : MeshComponent
 {
     private PartLook look = PartLook.Own;
     private Surface surface = Surface.Plain;
-    private Texture? texture;
+    private Texture? texture, decal;
     private Colour? outline;
 
     public PartLook Look
@@ -44,6 +44,18 @@ public sealed class MeshDrawing : MeshComponent
         }
     }
 
+    /// <summary>A picture laid over the part, whatever its look: shown where it isn't clear.</summary>
+    public Texture? Decal
+    {
+        get => decal;
+        set
+        {
+            if (ReferenceEquals(decal, value)) return;
+            decal = value;
+            if (Slot >= 0) World.Drawings.WriteLook(this);
+        }
+    }
+
     /// <summary>A line around the part in this colour; null for none.</summary>
     public Colour? Outline
     {
@@ -75,7 +87,7 @@ public sealed class MeshDrawing : MeshComponent
         var template = (MeshDrawing)source;
         look = template.look;
         surface = template.surface;
-        texture = template.texture;
+        (texture, decal) = (template.texture, template.decal);
         outline = template.outline;
     }
 

@@ -20,14 +20,14 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly TextureStore textures;
     private readonly MeshStore meshes;
     private readonly RecordBuffer records;
-    private readonly ShaderProgram plain, textured, outline;
+    private readonly ShaderProgram plain, textured, decal, outline;
     private readonly GrainTexture grain;
-    private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new();
+    private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new(), decals = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
     private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
-    private readonly Action<Texture?> prepareRun, prepareOutline;
+    private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline;
     private int[] later = new int[256];
     private float[] laterKeys = new float[256];
     private Camera camera = null!;
@@ -42,9 +42,11 @@ internal sealed unsafe class PartPainter : IDisposable
         var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
+        decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
         grain = new GrainTexture(gl);
-        prepareRun = PrepareRun;
+        prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
+        prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
     }
 
@@ -87,12 +89,18 @@ internal sealed unsafe class PartPainter : IDisposable
         Submit(outlined, prepareOutline);
     }
 
+    /// <summary>Lays pictures over the parts that have one.</summary>
+    public void PaintDecals()
+    {
+        Blend();
+        Submit(decals, prepareDecal);
+        gl.DepthMask(true);
+    }
+
     /// <summary>Draws the faded parts that <see cref="PaintSolid"/> found, over what is there.</summary>
     public void PaintFaded()
     {
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        gl.DepthMask(false);
+        Blend();
         Submit(faded, prepareRun);
         gl.DepthMask(true);
     }
@@ -103,8 +111,16 @@ internal sealed unsafe class PartPainter : IDisposable
         records.Dispose();
         plain.Dispose();
         textured.Dispose();
+        decal.Dispose();
         outline.Dispose();
         grain.Dispose();
+    }
+
+    private void Blend()
+    {
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.DepthMask(false);
     }
 
     private void Submit(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false)
@@ -115,7 +131,7 @@ internal sealed unsafe class PartPainter : IDisposable
         records.Bind();
         grain.Bind(TextureUnit.Texture2);
         gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Less);
+        gl.DepthFunc(DepthFunction.Lequal);
         if (cullFaces) gl.Enable(EnableCap.CullFace);
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
@@ -151,6 +167,7 @@ internal sealed unsafe class PartPainter : IDisposable
         closed.Clear();
         open.Clear();
         outlined.Clear();
+        decals.Clear();
         faded.Clear();
         var places = world.Drawings.Places;
         if (later.Length < places.Length)
@@ -168,7 +185,8 @@ internal sealed unsafe class PartPainter : IDisposable
             if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
             var centre = Vector3.Transform(place.Centre, anchorsToView[place.Anchor]);
             if (!view.Meets(centre, place.Radius * anchorScales[place.Anchor])) continue;
-            if (place.IsOutlined) outlined.Add(place);
+            if (place.IsOutlined) outlined.Add(place, null);
+            if (place.Decal is not null) decals.Add(place, place.Decal);
             if (place is { IsSolid: true, Texture: null })
             {
                 (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed : open).Add(place);
@@ -187,9 +205,8 @@ internal sealed unsafe class PartPainter : IDisposable
         for (var i = 0; i < laterCount; i++) (i < texturedCount ? open : faded).Add(places[later[i]]);
     }
 
-    private void PrepareRun(Texture? texture)
+    private void Prepare(ShaderProgram program, Texture? texture)
     {
-        var program = texture is null ? plain : textured;
         SendPlaces(program);
         SendLight(program);
         gl.Uniform1(program["grain"], 2);

@@ -18,7 +18,7 @@ internal struct PartPlace
     public bool IsMirrored;
 
     public bool IsOutlined;
-    public Texture? Texture;
+    public Texture? Texture, Decal;
 
     /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>
     public int IndexCount, FirstIndex, FirstVertex;

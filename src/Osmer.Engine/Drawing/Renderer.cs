@@ -12,7 +12,7 @@ public sealed unsafe class Renderer : IDisposable
     private const int StillScale = 2;
 
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
-    private const int MostScaledPixels = 2_500_000;
+    private const int MostScaledPixels = 1_500_000;
 
     private const int StillFrames = 12;
     private const float ShadeReach = 0.11f;
@@ -23,11 +23,12 @@ public sealed unsafe class Renderer : IDisposable
     private readonly PartPainter parts;
     private readonly ShadePainter shades;
     private readonly OverlayPainter overlays;
-    private readonly Canvas scene;
+    private readonly Canvas[] canvases;
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
     private Refinement refinement;
     private Fineness drawn;
     private int scale = 1;
+    private Canvas scene;
     private int unchangedFrames;
 
     public Renderer(GL gl, World world)
@@ -38,7 +39,9 @@ public sealed unsafe class Renderer : IDisposable
         parts = new PartPainter(gl, world, textures);
         shades = new ShadePainter(gl);
         overlays = new OverlayPainter(gl);
-        scene = new Canvas(gl);
+        // One for each fineness: making them anew whenever a movement starts or ends would be felt.
+        canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
+        scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
         world.Draw += Draw;
@@ -99,7 +102,7 @@ public sealed unsafe class Renderer : IDisposable
         shades.Dispose();
         overlays.Dispose();
         textures.Dispose();
-        scene.Dispose();
+        foreach (var canvas in canvases) canvas.Dispose();
         foreach (var target in targets.Values) target.Dispose();
     }
 
@@ -126,6 +129,7 @@ public sealed unsafe class Renderer : IDisposable
         drawn = fineness;
         var (width, height) = (world.Screen.Width, world.Screen.Height);
         scale = fineness == Fineness.Still && width * height <= MostScaledPixels ? StillScale : 1;
+        scene = canvases[(int)fineness];
         scene.Resize(width * scale, height * scale, fineness == Fineness.Quick ? 1 : FineSamples);
         parts.StartCounting();
         var cameras = world.Drawings.Cameras;
@@ -152,6 +156,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.Disable(EnableCap.ScissorTest);
         parts.PaintSolid(camera);
         if (drawn != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
+        parts.PaintDecals();
         parts.PaintOutlines();
         parts.PaintFaded();
     }

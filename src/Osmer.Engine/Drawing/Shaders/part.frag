@@ -61,7 +61,14 @@ void main()
     vec4 own = vec4(ownColour.rgb, 1.0);
 #ifdef TEXTURED
     vec4 texel = texture(picture, vec2(place.x, rows.x + rows.y * place.y));
-    own *= vec4(pow(texel.rgb, vec3(2.2)), texel.a);
+    texel.rgb = pow(texel.rgb, vec3(2.2));
+#ifdef DECAL
+    // Laid over the part's own look, whatever that is.
+    own = texel;
+    finish.x = 0.0;
+#else
+    own *= texel;
+#endif
     if (own.a < 0.01) discard;
 #endif
     if (roughness <= 0.0)

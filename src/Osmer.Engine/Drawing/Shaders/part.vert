@@ -12,6 +12,9 @@ uniform vec4 projection;
 uniform vec2 outlineWidth;
 #endif
 
+// A decal lies exactly on its part, though another program draws it.
+invariant gl_Position;
+
 flat out int record;
 flat out float handedness;
 out vec3 seenAt;
