@@ -32,6 +32,9 @@ public sealed partial class LoadBlueform
         currentEmergencyLoadList.AddRange(CachedEmergencyLoadList);
         currentNormalLoadList.AddRange(CachedNormalLoadList);
         currentNormalLoadList.AddRange(rest);
+        // They would keep the whole scene in memory.
+        CachedEmergencyLoadList = [];
+        CachedNormalLoadList = [];
         if (currentEmergencyLoadList.Count > 0) currentEmergencyLoadList[^1].SetLoadFlagEnd(true);
         if (currentNormalLoadList.Count > 0) currentNormalLoadList[^1].SetLoadFlagEnd(false);
         if (workLoadItem is not null) workLoadItem.flag = LOAD_FLAG.NORMAL_NOEND;
