@@ -49,7 +49,7 @@ public sealed class DesktopProgram : IDisposable
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         world.Routines.Start(this, Begin());
         var last = SdlWindow.Now;
-        while (!quits && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
+        while (!quits && !world.IsAskedToQuit && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
         {
             window.Pump();
             var now = SdlWindow.Now;

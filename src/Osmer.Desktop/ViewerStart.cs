@@ -64,7 +64,7 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
         world.Quitting += settings.Save;
         Features.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
-        StartScene.Open(world);
+        SplashVideoScript.Open(world);
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
         IsRunning = true;

@@ -61,6 +61,9 @@ public sealed class World
     /// <summary>Only every n-th changed frame is drawn; 1 draws them all.</summary>
     public int DrawInterval { get; set; } = 1;
 
+    /// <summary>Something in the world wants the program to end; whoever turns the frames does it.</summary>
+    public bool IsAskedToQuit { get; private set; }
+
     /// <summary>Finds what lies under a point of the screen, or along any other line.</summary>
     public RayCaster Rays { get; }
 
@@ -141,6 +144,8 @@ public sealed class World
     public void Pause(bool paused) => PauseChanged?.Invoke(paused);
 
     public void Focus(bool focused) => FocusChanged?.Invoke(focused);
+
+    public void AskToQuit() => IsAskedToQuit = true;
 
     /// <summary>Ends everything that lives, so that it can clean up after itself.</summary>
     public void Quit()

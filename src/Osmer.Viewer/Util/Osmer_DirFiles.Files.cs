@@ -103,7 +103,7 @@ public static partial class Osmer_DirFiles
     {
         try
         {
-            var content = read(path.StartsWith(FileAddress, StringComparison.Ordinal) ? path[(FileAddress.Length - 1)..] : path);
+            var content = read(LocalPath(path));
             osmer_log.osmer_write_log($"File content :  {describe(content)}");
             return content;
         }
@@ -113,6 +113,9 @@ public static partial class Osmer_DirFiles
             return null;
         }
     }
+
+    private static string LocalPath(string address) =>
+        address.StartsWith(FileAddress, StringComparison.Ordinal) ? address[(FileAddress.Length - 1)..] : address;
 
     private static int LastSeparator(string path) => path.LastIndexOf('/') is >= 0 and var last ? last : path.LastIndexOf('\\');
 }

@@ -21,6 +21,10 @@ public static partial class Osmer_DirFiles
         Guard.Run(() => callback(new Texture(picture ?? new Picture(1, 1))), "A callback of a picture");
     }
 
+    /// <summary>Loads a picture for somebody who has no routine of his own.</summary>
+    public static void DownLoadImageSync(string url, Action<Texture> callback) =>
+        Tick.StartTasklingInvoke(DownloadImage(url, callback, false, false));
+
     /// <summary>Puts a picture into the queue that loads one at a time.</summary>
     public static void DownLoadImagebyHttp(string url, Action<Texture> callback) => ImageQueue.Current.Add(url, callback);
 

@@ -4,15 +4,19 @@ namespace Osmer.Viewer.Util;
 
 public static partial class Osmer_DirFiles
 {
+    /// <summary>In its one place: how many files the last unpacking has brought out so far.</summary>
+    public static int[] zipProgress => ViewerContext.Current.Shared<ZipState>().Progress;
+
     /// <summary>Unpacks an archive into a folder beside the frame, then tells whether it worked.</summary>
     public static IEnumerator<Step?> unZipDir(string filepath, string outpath, Action<bool>? completedProc)
     {
         yield return null;
         EngineLog.Write("开始解压");
-        var work = Task.Run(() => UnZip(filepath, outpath));
+        var progress = zipProgress;
+        var work = Task.Run(() => UnZip(filepath, outpath, progress));
         yield return Step.Of(work);
         if (work.Exception?.InnerException is { } error) EngineLog.Error(error, $"Unpacking {filepath}");
-        EngineLog.Write($"Progress:{(work.IsCompletedSuccessfully ? work.Result : 0)}");
+        EngineLog.Write($"Progress:{progress[0]}");
         yield return null;
         completedProc?.Invoke(work.IsCompletedSuccessfully);
     }
@@ -28,9 +32,19 @@ public static partial class Osmer_DirFiles
         callback?.Invoke(work.IsCompletedSuccessfully);
     }
 
-    /// <summary>Returns how many files came out of the archive. One that would leave the folder spoils it all.</summary>
-    private static int UnZip(string filepath, string outpath)
+    /// <summary>Unpacks an archive, over an existing file of the target's name when that is wanted, and calls back with 1 at the end.</summary>
+    public static IEnumerator<Step?> UnZipAsync(string sourcePath, string targetPath, Action<float>? callProgress, bool overWrite)
     {
+        if (overWrite) DelFile(targetPath);
+        return unZipDir(sourcePath, targetPath, _ => callProgress?.Invoke(1));
+    }
+
+    public static IEnumerator<Step?> UnZip(string sourcePath, string targetPath) => unZipDir(sourcePath, targetPath, null);
+
+    /// <summary>An entry that would leave the folder spoils it all.</summary>
+    private static void UnZip(string filepath, string outpath, int[] progress)
+    {
+        progress[0] = 0;
         using var archive = ZipFile.OpenRead(filepath);
         // Some packers write the separators of Windows.
         var files = archive.Entries.Select(entry => (Entry: entry, Name: entry.FullName.Replace('\\', '/')))
@@ -43,8 +57,8 @@ public static partial class Osmer_DirFiles
             var target = Path.Combine(outpath, name);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             entry.ExtractToFile(target, overwrite: true);
+            progress[0]++;
         }
-        return files.Count;
     }
 
     private static void Zip(string folderPath, string zipedFile)
@@ -60,5 +74,10 @@ public static partial class Osmer_DirFiles
         {
             DelFile(temporary);
         }
+    }
+
+    private sealed class ZipState
+    {
+        public int[] Progress { get; } = new int[1];
     }
 }

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Util;
 
@@ -31,10 +32,16 @@ public sealed class PublicData : Component
     /// <summary>The folder of the current user's exam files; see <see cref="RefreshExamPath"/>.</summary>
     public string ExamPath { get; private set; } = "";
 
+    /// <summary>The folder of the desktop edition's own files.</summary>
+    public string ZentorPcPath { get; private set; } = "";
+
     public string MainSearchSceneName { get; } = "MainSearchScene";
 
     /// <summary>Cut parts that must be loaded with the next view.</summary>
     public MarkerCutEntity? needToLoadCutMeshModel { get; set; }
+
+    /// <summary>The parts that cut copies stand in for at the moment.</summary>
+    public List<CutModelClass> CutedModelsList { get; } = [];
 
     public string UserToken { get; set; } = ViewerContext.Current.Servers.DefaultUserToken;
 
@@ -49,6 +56,7 @@ public sealed class PublicData : Component
         GXBZMapsPath = files.Data + "/GXBZ_Maps/";
         GXJGMapsPath = files.Data + "/GXJG_Maps/";
         QZDMapsPath = files.Data + "/QZD_Maps/";
+        ZentorPcPath = files.Data;
         cutMeshPath = files.Data + "/Cut/";
         CreateFolder(cutMeshPath);
     }

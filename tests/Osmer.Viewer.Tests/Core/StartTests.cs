@@ -92,6 +92,42 @@ public class StartTests
         Assert.Equal("VEVA0001", viewer.Settings.GetString("_temptBookNounNo"));
     }
 
+    [Fact]
+    public void The_splash_gives_way_to_the_start_scene()
+    {
+        using var viewer = new TestViewer(services: false);
+        var video = new Video();
+        viewer.Context.Neighbours.SplashVideo = video;
+        SplashVideoScript.Open(viewer.World);
+        Assert.Null(viewer.World.FindComponent<LoginSence>());
+        var screen = video.Screen!;
+
+        video.Ended!();
+        viewer.Frames();
+        Assert.True(screen.IsDestroyed);
+        Assert.NotNull(viewer.World.FindComponent<LoginSence>());
+    }
+
+    [Fact]
+    public void All_logos_go_at_once()
+    {
+        using var viewer = new TestViewer();
+        Entity[] logos = [new(viewer.World, "Logo"), new(viewer.World, "Logo", viewer.Root), new(viewer.World, "Logo", new Entity(viewer.World, "panel", viewer.Root))];
+        viewer.Root.AddComponent<MainRoot>().DestroyLogo();
+        Assert.DoesNotContain(logos, logo => logo.ActiveSelf);
+    }
+
+    private sealed class Video : ISplashVideo
+    {
+        public Entity? Screen { get; private set; }
+
+        public Action? Ended { get; private set; }
+
+        public bool IsThere => true;
+
+        public void Play(Entity screen, Action ready, Action ended) => (Screen, Ended) = (screen, ended);
+    }
+
     private sealed class Neighbour : IUserInterface, IScenes, ISnapshots
     {
         public List<string> Calls { get; } = [];

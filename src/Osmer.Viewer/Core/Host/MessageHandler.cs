@@ -28,6 +28,9 @@ public sealed record MessageHandler(int id, string seq, string name, JToken? dat
         _ => Json.TextOf(data),
     };
 
+    /// <summary>The data as a value of this type; nothing for a JSON null.</summary>
+    public T? getData<T>() => data is null or { Type: JTokenType.Null } ? default : data is T token ? token : data.ToObject<T>();
+
     /// <summary>Replies to the host.</summary>
     public void send(JToken? reply) => VexaMessageManager.SendMessageToRN(Envelope.Write(id, End, name, reply));
 

@@ -18,6 +18,9 @@ public sealed partial class VexaMessageManager : Component
     /// <summary>The name that the host sends after it was asked for one.</summary>
     public event Action<string>? GetNameEvent;
 
+    /// <summary>Tells texts that somebody hands on with <see cref="onMessage"/>.</summary>
+    public event Action<string>? OnMessage;
+
     protected override void OnCreated()
     {
         CoreCommands.Register(HostCommands.Current);
@@ -91,6 +94,13 @@ public sealed partial class VexaMessageManager : Component
         onRNMessage(Envelope.Write(LoopBackId, LoopBackSeq, type.ToString(), data));
         callBack?.Invoke();
     }
+
+    public void onMessage(string text) => Guard.Raise(OnMessage, text, "a text for everybody");
+
+    /// <summary>Writes a text into the log.</summary>
+    public void GiveMessge(string text) => osmer_log.osmer_write_log(text);
+
+    protected override void OnFirstFrame() => GiveMessge("msg--");
 
     private static void LogReply(object? value) => osmer_log.osmer_write_log($"message : {value}");
 

@@ -18,9 +18,12 @@ public sealed class Neighbours
     public ITeachingRecorder Recorder { get; set; } = new Absent();
     public ILandmarks Landmarks { get; set; } = new Absent();
     public ILittleMap LittleMap { get; set; } = new Absent();
+    public ISearch Search { get; set; } = new Absent();
+    public ISplashVideo SplashVideo { get; set; } = new Absent();
+    public IDisplays Displays { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
         IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
-        ILandmarks, ILittleMap;
+        ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays;
 }

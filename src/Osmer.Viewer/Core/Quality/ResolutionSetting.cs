@@ -24,6 +24,22 @@ public static class ResolutionSetting
         return Now.Moudle != before;
     }
 
+    /// <summary>The picture is never drawn as finely as on such a screen.</summary>
+    public static bool Is4KScreen() => false;
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void CloseWindow() => ViewerContext.Current.World.AskToQuit();
+
+    public static void CloseWindowWithPackageName() => CloseWindow();
+
+    /// <summary>Calls back after a second, when a window that was made larger has settled.</summary>
+    public static IEnumerator<Step?> MaxWindow(Action? maxDown)
+    {
+        yield return Step.Seconds(0.5f);
+        yield return Step.Seconds(0.5f);
+        maxDown?.Invoke();
+    }
+
     private static ScreenMoudle Read() => width > height ? ScreenMoudle.LanScaple : ScreenMoudle.Portrait;
 
     private static int Own(int wanted, int screen) => wanted > 0 ? wanted : screen;

@@ -17,6 +17,13 @@ public sealed class CopyAssets : Component
     /// <summary>Only phones and tablets end a program that lies in the background, so only there a snapshot is worth its time.</summary>
     public bool IsMobile { get; set; } = OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
+    /// <summary>The last snapshot that was kept for a program that ends in the background: the view, its time and its number.</summary>
+    public string temptBookMkdata { get; private set; } = "";
+
+    public string temptBookTime { get; private set; } = "";
+
+    public string temptBookNounNo { get; private set; } = "";
+
     /// <summary>The start never copies the packaged files as a whole.</summary>
     public bool check_is_first_runing() => false;
 
@@ -72,10 +79,13 @@ public sealed class CopyAssets : Component
     private void SaveSnapshot()
     {
         if (ViewerContext.Current.Neighbours.Snapshots.SaveShot() is not { } snapshot) return;
+        temptBookMkdata = snapshot;
+        temptBookTime = PublicTools.DataTimeToString(World.Clock.Now);
+        temptBookNounNo = PublicData.instance?.vevaNoun?.nounNo ?? "";
         var settings = ViewerContext.Current.Settings;
-        settings.SetString("_temptBookMkdata", snapshot);
-        settings.SetString("_temptBookTime", PublicTools.DataTimeToString(World.Clock.Now));
-        settings.SetString("_temptBookNounNo", PublicData.instance?.vevaNoun?.nounNo ?? "");
+        settings.SetString("_temptBookMkdata", temptBookMkdata);
+        settings.SetString("_temptBookTime", temptBookTime);
+        settings.SetString("_temptBookNounNo", temptBookNounNo);
         settings.Save();
         osmer_log.osmer_write_log("模型加载完毕,保存临时书签");
     }

@@ -1,3 +1,6 @@
+using Osmer.Ui;
+using Osmer.Viewer.Info;
+
 namespace Osmer.Viewer.Core;
 
 /// <summary>Says which edition this is, and keeps what the main menu of the desktop edition left to do.</summary>
@@ -7,6 +10,11 @@ public sealed class MainRoot : Component
 
     /// <summary>Its name is also the version of the settings file, so it must never change for an edition.</summary>
     public MainConfig mainConfig => MainConfig.Null;
+
+    /// <summary>Finds what the content relates to a structure.</summary>
+    public ResRelationDao RelationDao { get; } = new ResRelationDaoImpl();
+
+    public string CurrentAppId { get; set; } = "";
 
     public Action? BackFirstAction { get; private set; }
 
@@ -19,6 +27,26 @@ public sealed class MainRoot : Component
     /// <summary>Writes info lines whatever the print-log setting says.</summary>
     public void StartInitPCMainroot() => osmer_log.SetFixPrint = true;
 
+    /// <summary>The rows of all tabs of a structure, a group for each tab.</summary>
+    public IReadOnlyList<IGrouping<string, RowMap>> PC_QueryData(string model_name) => RelationDao.QueryRelationBySmName(model_name);
+
+    public void OpenSearch()
+    {
+        EngineLog.Write("打开搜索");
+        VexaMessageManager.Instance?.SendMessageToRn("openVexaSearch");
+        ViewerContext.Current.Neighbours.Search.OpenScene("SearchScene", "All", 0.3f);
+    }
+
+    /// <summary>Takes away every logo that can be seen.</summary>
+    public void DestroyLogo()
+    {
+        while (FindActive(World.Roots, "Logo") is { } logo)
+        {
+            logo.SetActive(false);
+            if (logo.Get<PanelImage>() is { } image) image.Colour = Colour.Clear;
+        }
+    }
+
     /// <summary>The main menu's way home; this edition has none and asks nothing.</summary>
     public void ShowBackHomePanel(Action? confirm = null, Action? cancel = null)
     {
@@ -26,5 +54,15 @@ public sealed class MainRoot : Component
 
     public void ShowMainView()
     {
+    }
+
+    private static Entity? FindActive(IEnumerable<Entity> entities, string name)
+    {
+        foreach (var entity in entities.Where(entity => entity.ActiveSelf))
+        {
+            if (entity.Name == name) return entity;
+            if (FindActive(entity.Children, name) is { } found) return found;
+        }
+        return null;
     }
 }

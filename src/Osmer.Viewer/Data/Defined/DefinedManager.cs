@@ -24,6 +24,9 @@ public static class DefinedManager
     {
         var file = (name + suffix).ToLowerInvariant();
         AddText(file);
+#if DEBUG
+        if (LooseText(file) is { } loose) return loose;
+#endif
         return Current.Files.TryGetValue(file, out var bytes) ? Encoding.UTF8.GetString(bytes) : "";
     }
 
@@ -37,6 +40,13 @@ public static class DefinedManager
             if (package is not null) AddFiles(files, package);
         if (files.Count == 0) throw new InvalidOperationException("配置表为空");
     }
+
+#if DEBUG
+    /// <summary>Tables under development lie beside the package and win over it, those of this operator first.</summary>
+    private static string? LooseText(string file) =>
+        new[] { $"{GameAssetPathUrl.ConfigPath}/{OperatePlatform.GetCurrent()}/{file}", $"{GameAssetPathUrl.ConfigPath}/{file}" }
+            .FirstOrDefault(File.Exists) is { } path ? File.ReadAllText(path) : null;
+#endif
 
     private static void AddFiles(Dictionary<string, byte[]> files, byte[] package)
     {

@@ -18,7 +18,6 @@ public sealed class SubmodelDefined() : DefinitionTable(submodel)
         {
             Initialize();
             yield return null;
-            osmer_log.osmer_write_log($"模型信息字典长度---{list.Count}");
         }
         callback();
     }
@@ -78,6 +77,7 @@ public sealed class SubmodelDefined() : DefinitionTable(submodel)
             // The layer tree outlives the rows that it has marked.
             if (list.TryAdd(definition.sm_name, definition)) definition.LayerInfo = before.GetValueOrDefault(definition.sm_name)?.LayerInfo;
         }
+        osmer_log.osmer_write_log($"模型信息字典长度---{list.Count}");
     }
 
     private static SubmodelDefinition Definition(DbRow row) => new()

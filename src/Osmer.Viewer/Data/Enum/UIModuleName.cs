@@ -3,6 +3,9 @@ namespace Osmer.Viewer.Data;
 /// <summary>The names of the panels.</summary>
 public static class UIModuleName
 {
+    /// <summary>Panels to load before anybody opens them; none so far.</summary>
+    public static readonly List<string> PreloadArray = [];
+
     public const string JGCSPanelH = "JGCSPanelH";
     public const string CommonLeftPanelH = "CommonLeftPanelH";
     public const string CommonLeftPanelV = "CommonLeftPanelV";

@@ -4,7 +4,7 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Viewer.Data.Network;
 
 /// <summary>The paths of the server's services; each is put directly behind a base address. Values in them are escaped here.</summary>
-public static class NetInterface
+public static partial class NetInterface
 {
     public const string GetNounInfo = "/v5/app/ydjpnoun/info?";
     public const string GetLatestUpdateData = "/v5/app/quarrowdata/list?";
@@ -25,6 +25,10 @@ public static class NetInterface
 
     public static string SearchHotList =>
         $"/v2/app/punctara/hotKeyword?token={Escape(HttpHelper.getToken())}&business={Escape(business)}&appVersion={AppVersion}";
+
+    /// <summary>The classes of the search, in the language of the viewer.</summary>
+    public static string SearchClassify =>
+        $"/v2/app/kwtm/moudleClassify?lang={ApiLanguage}&business={Escape(business)}&module=搜索&appVersion={AppVersion}";
 
     public static string SearchAssociative => $"/v2/app/punctara/suggest?{SearchPage}";
 

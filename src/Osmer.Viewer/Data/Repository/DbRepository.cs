@@ -45,6 +45,9 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
     public void Update(T instance) => Run(
         $"update {Sql.Name(RowType<T>.Table)} set {Sql.Set(Type.ValuesOf(instance))} where {Sql.All(KeyOf(instance))}");
 
+    /// <summary>All rows; each is the caller's own.</summary>
+    public IEnumerable<T> getTableQuerry() => Select(_ => true);
+
     /// <summary>The rows that pass; each is the caller's own.</summary>
     public IEnumerable<T> Select(Func<T, bool> predicate) => File.RowsOf<T>().Where(predicate).Select(RowType<T>.Copy);
 

@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Scene;
+namespace Osmer.Viewer.Data;
 
 /// <summary>Whether a view tells the user when it shows no part at all.</summary>
 public enum NoModelTipState

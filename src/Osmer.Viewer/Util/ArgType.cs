@@ -1,0 +1,13 @@
+namespace Osmer.Viewer.Util;
+
+/// <summary>What an <see cref="SpObject"/> holds.</summary>
+public enum ArgType
+{
+    Array,
+    Table,
+    Boolean,
+    String,
+    Int,
+    Long,
+    Null,
+}

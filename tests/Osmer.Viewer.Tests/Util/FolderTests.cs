@@ -1,0 +1,43 @@
+using Osmer.Viewer.Loader;
+
+namespace Osmer.Viewer.Tests.Util;
+
+public sealed class FolderTests : IDisposable
+{
+    private readonly TestViewer viewer = new();
+
+    private string Folder => PublicData.instance!.filePath + "x/";
+
+    public void Dispose() => viewer.Dispose();
+
+    [Fact]
+    public void A_new_version_of_a_file_sends_only_its_older_ones_away()
+    {
+        Fill("V1__gg.zip", "V2__gg.zip", "V1__jr.zip");
+        var file = new DownloadFileInfo { fileName = "gg.zip", destPath = "x/", versionNo = 2, updateTime = "2026-01-02 03:04:05" };
+        Osmer_DirFiles.deleteyDownloadPreVersion(file);
+        Assert.Equal(["V1__jr.zip", "V2__gg.zip"], Names());
+        Assert.Equal(Folder + "V20260102030405__gg.zip", Osmer_DirFiles.GetAbPathByDownLoadFileInfoForCutModel(file));
+
+        file.destPath = "../../elsewhere/";
+        Assert.Throws<InvalidDataException>(() => Osmer_DirFiles.GetAbPathByDownLoadFileInfoForCutModel(file));
+    }
+
+    [Fact]
+    public void Clearing_a_folder_spares_what_is_named()
+    {
+        Fill("a.png", "b.json", "c.png.part", "keep/1", "drop/1");
+        Osmer_DirFiles.ClearFileWithSuffix(Folder, " png ");
+        Assert.Equal(["b.json", "drop", "keep"], Names());
+        Osmer_DirFiles.DelectDirFiles(Folder, ["keep"]);
+        Assert.Equal(["keep"], Names());
+        Osmer_DirFiles.ClearFileWithSuffix(Folder + "missing", "png");
+    }
+
+    private void Fill(params string[] files)
+    {
+        foreach (var file in files) Osmer_DirFiles.WriteWhole(Folder + file, [1]);
+    }
+
+    private List<string> Names() => [.. Directory.EnumerateFileSystemEntries(Folder).Select(entry => Path.GetFileName(entry)).Order()];
+}
