@@ -12,6 +12,7 @@ public sealed class Camera : Component
     private int layerMask = RayCaster.AllLayers;
     private Colour clearColour = Colour.FromHex("1A1A1A");
     private bool clearsColour = true;
+    private bool showsOutlines = true;
     private RenderTexture? target;
 
     /// <summary>The upright angle of view in degrees.</summary>
@@ -34,6 +35,9 @@ public sealed class Camera : Component
 
     /// <summary>Off: what cameras before this one drew stays, as the ground of this picture.</summary>
     public bool ClearsColour { get => clearsColour; set => Set(ref clearsColour, value); }
+
+    /// <summary>Whether the lines around outlined parts are drawn.</summary>
+    public bool ShowsOutlines { get => showsOutlines; set => Set(ref showsOutlines, value); }
 
     /// <summary>Where the picture goes; null is the screen.</summary>
     public RenderTexture? Target { get => target; set => Set(ref target, value); }
@@ -107,7 +111,8 @@ public sealed class Camera : Component
     {
         var template = (Camera)source;
         (fieldOfView, near, far, order) = (template.fieldOfView, template.near, template.far, template.order);
-        (viewRect, layerMask, clearColour, clearsColour, target) = (template.viewRect, template.layerMask, template.clearColour, template.clearsColour, template.target);
+        (viewRect, layerMask, clearColour, clearsColour) = (template.viewRect, template.layerMask, template.clearColour, template.clearsColour);
+        (showsOutlines, target) = (template.showsOutlines, template.target);
     }
 
     private void Set<T>(ref T field, T value)

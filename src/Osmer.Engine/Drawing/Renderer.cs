@@ -157,7 +157,7 @@ public sealed unsafe class Renderer : IDisposable
         parts.PaintSolid(camera);
         if (drawn != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
         parts.PaintDecals();
-        parts.PaintOutlines();
+        if (camera.ShowsOutlines) parts.PaintOutlines();
         parts.PaintFaded();
     }
 
