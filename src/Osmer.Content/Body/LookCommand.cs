@@ -82,7 +82,7 @@ public sealed class LookCommand
         {
             long start = watch.ElapsedMilliseconds;
             string key = builder.Key(part, detail);
-            List<Mesh>? meshes = focus == null ? store.Find(key) : null;
+            List<Mesh>? meshes = store.Find(key);
             if (meshes == null)
             {
                 meshes = builder.Build(part, detail, focus?.Grown(focus.Value.Size.X * 0.1f));

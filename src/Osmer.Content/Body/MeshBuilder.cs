@@ -8,10 +8,12 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 8;
+    private const int Version = 9;
 
     /// <summary>Parts described in smaller cells than this are tiny and may change less.</summary>
     private const float FineCell = 0.6f;
+
+    private const float MuscleContrast = 0.14f;
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
@@ -83,6 +85,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private static void Colour(Mesh mesh, Part part, Shape[] shapes, float cell)
     {
         Vector3 tissue = Tissue.Colour(part.Tissue);
+        // Muscles differ a little from each other, which parts them for the eye.
+        if (part.Tissue == "muscle")
+            tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3(part.Key.Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
         mesh.Openness = new float[mesh.Positions.Length];
