@@ -79,6 +79,17 @@ public sealed class HostBridgeTests : IDisposable
     }
 
     [Fact]
+    public void A_new_user_is_remembered_and_gets_the_bookmarks_of_the_server_a_known_one_those_of_the_device()
+    {
+        var bookmarks = new Bookmarks();
+        viewer.Context.Neighbours.Bookmarks = bookmarks;
+        foreach (var data in (string[])["{\"token\":\"a\"}", "{\"token\":\"a\"}", "{}", "{\"token\":\"b\"}"])
+            bridge.onRNMessage(TestHost.Frame("SendUserData", data));
+        Assert.Equal(["server a", "device", "server b"], bookmarks.Asked);
+        Assert.Equal(("b", "b"), (PublicData.instance!.UserToken, viewer.Settings.GetString("token")));
+    }
+
+    [Fact]
     public void Title_hooks_run_once_in_order_and_one_that_throws_stops_no_other()
     {
         var hooks = new List<object?>();
@@ -107,6 +118,15 @@ public sealed class HostBridgeTests : IDisposable
                 bridge.SendMessageToRn(name);
         }
         Assert.Equal(["model", "picker openSearch", "False", "True", "all"], bar.Heard);
+    }
+
+    private sealed class Bookmarks : IBookmarks
+    {
+        public List<string> Asked { get; } = [];
+
+        public void InitBookmarks() => Asked.Add("device");
+
+        public void GetBookmarkFromWeb(string token) => Asked.Add("server " + token);
     }
 
     private sealed class Bar : IMeridianBar
