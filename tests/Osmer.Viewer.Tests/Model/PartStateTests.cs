@@ -158,6 +158,16 @@ public sealed class PartStateTests : IDisposable
     }
 
     [Fact]
+    public void Parts_can_be_selected_by_typing_their_names()
+    {
+        var panel = content.Viewer.Root.AddComponent<SelectModelInPanel>();
+        panel.OnInputEditEnd("GuGu_L,,nowhere");
+        panel.Confirm();
+        Assert.Equal([bone], registry.selection_scene_model_name);
+        Assert.Equal((true, true, false), (bone.isActive, bone.isSeleted, long_head.isActive));
+    }
+
+    [Fact]
     public void A_set_that_is_unloaded_takes_only_its_own_parts_away()
     {
         var twin = MakeSet("Twin", "GuGu_L");

@@ -87,6 +87,19 @@ public sealed class PickingTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_empty_base_scene_tells_the_host_of_taps_beside_everything()
+    {
+        body.Scenes.Viewer.Root.AddComponent<ModelClickController>();
+        body.Tap(null);
+        Assert.DoesNotContain("ClickBlank", body.Host.Names);
+        body.Scenes.Scenes.RemoveScene();
+        body.Scenes.Viewer.Frames(90);
+        Assert.Equal("AAAAAA", body.Scenes.Current);
+        body.Tap(null);
+        Assert.Contains("ClickBlank", body.Host.Names);
+    }
+
+    [Fact]
     public void The_cursor_colours_the_part_that_it_will_select()
     {
         void Point(SceneMessageCMD command, object? place = null) =>

@@ -40,6 +40,24 @@ public sealed class RecordFunctionTests : IDisposable
         Assert.Equal((false, false), Buttons());
     }
 
+    [Fact]
+    public void The_older_views_go_back_through_whole_scenes()
+    {
+        var scene = new Snapshots();
+        body.Scenes.Viewer.Context.Neighbours.Snapshots = scene;
+        var record = body.Scenes.Viewer.Root.AddComponent<RecordManager>();
+        foreach (var next in "BCD")
+        {
+            record.SaveRecord();
+            scene.Now = $"{next}";
+        }
+
+        Assert.Equal((true, "C"), (record.Back(), scene.Now));
+        record.SetRecordManagerActive(false);
+        record.SaveRecord();
+        Assert.Equal((false, "C"), (record.Back(), scene.Now));
+    }
+
     private (bool Undo, bool Redo) Buttons()
     {
         var panel = body.View.Scene.UiManager.UIPageRoot!.Descendants().ToList();
@@ -50,4 +68,13 @@ public sealed class RecordFunctionTests : IDisposable
 
     private void Send(SceneMessageCMD command, object? parameter = null) =>
         body.View.SendMessageInModelView(body.View.Id, FunctionID.Record, command, parameter);
+
+    private sealed class Snapshots : ISnapshots
+    {
+        public string Now { get; set; } = "A";
+
+        public string SaveShot() => Now;
+
+        public void RevertShot(string shot) => Now = shot;
+    }
 }

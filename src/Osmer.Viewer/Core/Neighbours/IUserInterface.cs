@@ -50,6 +50,11 @@ public interface IUserInterface
     {
     }
 
+    /// <summary>Lets the tool bar take the last step back, or not.</summary>
+    void EnableBackStep(bool isPossible)
+    {
+    }
+
     /// <summary>Tells the user something in passing.</summary>
     void CreatToast(string text, float fadeTime)
     {

@@ -20,6 +20,7 @@ public static class StartScene
         shared.AddComponent<LoadBlueform>();
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         shared.AddComponent<ModelClickController>();
+        shared.AddComponent<RecordManager>();
         new Entity(world, "UIRoot").AddComponent<LoginSence>();
     }
 }

@@ -29,12 +29,7 @@ public sealed class ModelClickController : Component, IModelClicks
     /// <summary>A tap beside the body ends the selection, and the host may put its own pages away.</summary>
     private static void ClickBlank()
     {
-        if (ModelControll.instance is { is_multi_Mode: false } registry)
-        {
-            registry.CancelHighOnSelectionList();
-            TouchController.instance.SetChangeRotateCenter(null);
-        }
-
+        if (ModelControll.instance is { is_multi_Mode: false } registry) registry.CancleSelect();
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
     }
 }

@@ -1,0 +1,42 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>The way back through the older views: the whole scene as it was before each step.</summary>
+public sealed class RecordManager : Component
+{
+    private readonly Stack<string> markList = [];
+
+    public static RecordManager? instance => ViewerContext.Current.SceneSingleton<RecordManager>();
+
+    /// <summary>Steps are kept.</summary>
+    public bool isEnable { get; private set; } = true;
+
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    /// <summary>Begins anew, keeping steps or not.</summary>
+    public void SetRecordManagerActive(bool active)
+    {
+        EngineLog.Write(active ? "open Record" : "close Record");
+        Neighbours.Ui.EnableBackStep(false);
+        Clear();
+        isEnable = active;
+    }
+
+    public void Clear() => markList.Clear();
+
+    /// <summary>Keeps the scene as it is; to be called before it changes.</summary>
+    public void SaveRecord()
+    {
+        if (!isEnable || Neighbours.Snapshots.SaveShot() is not { } shot) return;
+        EngineLog.Write("add operation record");
+        markList.Push(shot);
+        Neighbours.Ui.EnableBackStep(true);
+    }
+
+    /// <summary>Brings the last kept scene back; whether there are more.</summary>
+    public bool Back()
+    {
+        if (markList.TryPop(out var shot)) Neighbours.Snapshots.RevertShot(shot);
+        EngineLog.Write($"cord count：{markList.Count}");
+        return markList.Count > 0;
+    }
+}

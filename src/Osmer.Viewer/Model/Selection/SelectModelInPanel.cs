@@ -1,0 +1,25 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>Selects the parts whose names were typed into a field, and hides all others.</summary>
+public sealed class SelectModelInPanel : Component
+{
+    private const float ToastTime = 0.8f;
+
+    private string inputText = "";
+
+    public void OnInputEditEnd(string text) => inputText = text;
+
+    public void Confirm()
+    {
+        if (inputText.Length == 0)
+        {
+            ViewerContext.Current.Neighbours.Ui.CreatToast("输入内容为空，或格式不正确（需要逗号分隔）", ToastTime);
+            return;
+        }
+
+        if (ModelControll.instance is not { } registry) return;
+        registry.SelectModels(inputText.Split(','));
+        registry.HideOthers();
+        registry.ResetHideOther();
+    }
+}
