@@ -197,7 +197,11 @@ public sealed class Description
             shape = inner;
         }
         else
+        {
+            if (options.Text("on") is { } ground)
+                options.Rows[0] = Ground.Drape(options.Rows[0], Instance(ground, [], softness));
             shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
+        }
 
         if (options.Has("grow"))
             shape = new Grown(shape, options.Number("grow", 0));

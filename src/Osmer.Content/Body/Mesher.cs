@@ -214,7 +214,7 @@ public static class Mesher
     }
 
     /// <summary>Four corners of a tetrahedron around a point give the slope there and the mean distance.</summary>
-    private static (Vector3 Slope, float Mean) Slope(Shape shape, Vector3 p, float step)
+    internal static (Vector3 Slope, float Mean) Slope(Shape shape, Vector3 p, float step)
     {
         var a = new Vector3(1, -1, -1);
         var b = new Vector3(-1, -1, 1);
