@@ -79,7 +79,9 @@ public class UiButton : UiComponent
             if (selected == value) return;
             selected = value;
             OnStateChanged();
-            if (value && controller is not null) controller.SelectedIndex = controllerPage;
+            if (controller is null) return;
+            if (value) controller.SelectedIndex = controllerPage;
+            else if (kind == ButtonKind.Toggle && controller.SelectedIndex == controllerPage) controller.SelectedIndex = 0;
         }
     }
 
@@ -126,11 +128,11 @@ public class UiButton : UiComponent
 
     protected override float Overhang => HasFocusRing ? Math.Max(base.Overhang, FocusDistance + FocusWidth + 1f) : base.Overhang;
 
-    /// <summary>Turns the button on when the controller is on a page, and the page on when the button is.</summary>
+    /// <summary>Turns the button on when the controller is on a page, and the page on when the button is; a toggle goes back to the first page.</summary>
     public void TieTo(UiController tiedTo, int page)
     {
         (controller, controllerPage) = (tiedTo, page);
-        kind = ButtonKind.Choice;
+        if (kind == ButtonKind.Push) kind = ButtonKind.Choice;
         tiedTo.Tie(this, page);
     }
 

@@ -8,7 +8,13 @@ public static class InformationFeatures
     private const string OnlyThese = "only ";
     private const string AllButThese = "without ";
 
-    public static void AddTo(SceneFeatures features) => features.AddFunction(MakeInformation);
+    public static void AddTo(SceneFeatures features)
+    {
+        features.AddFunction((view, line) => new LeftMenuFunction(view, line.Id, line.IsOn, IsInCourseware(view)));
+        features.AddFunction(MakeInformation);
+    }
+
+    private static bool IsInCourseware(BaseModelView view) => view.Scene is ViewScene { PptRkeyMode: PPTRkeyMode.None };
 
     /// <summary>The line may say which kinds of tabs the panel shows, "only text,SSP" or "without GN".</summary>
     private static ModelMessageFunction MakeInformation(BaseModelView view, FunctionLine line)

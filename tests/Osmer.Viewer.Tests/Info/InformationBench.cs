@@ -28,7 +28,8 @@ internal sealed class InformationBench : IDisposable
         TabContent.Relate(Body.Databases[0], "Leg", "1, '', 'in the thigh', '', 401, 'text'", "2, 'Walking', 'http://v/1', '', 203, 'video'");
         ui = UiSystem.Of(Body.World);
         Body.Scenes.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(ui);
-        Body.Rest();
+        // Pages take no clicks in the first second of a scene.
+        for (var i = 0; i < 3; i++) Body.Rest();
         Body.Host.Messages.Clear();
     }
 
@@ -41,6 +42,16 @@ internal sealed class InformationBench : IDisposable
         {
             ui.Update();
             return string.Join('|', Panel.Descendants().OfType<UiText>().Where(text => text.IsShown && text.Text.Length > 0).Select(text => text.Text));
+        }
+    }
+
+    /// <summary>The buttons of the tool menu that can be pressed.</summary>
+    public string Tools
+    {
+        get
+        {
+            ui.Update();
+            return string.Join(' ', Component("3D_L").Descendants().OfType<UiButton>().Where(IsUsable).Select(button => button.Name));
         }
     }
 
@@ -58,7 +69,7 @@ internal sealed class InformationBench : IDisposable
         }
     }
 
-    private UiComponent Panel => ui.Pages.Descendants().OfType<UiComponent>().First(component => component.Name.StartsWith("DetailLeftMenu"));
+    private UiComponent Panel => Component("DetailLeftMenu");
 
     public void Tap(string? part)
     {
@@ -78,6 +89,15 @@ internal sealed class InformationBench : IDisposable
         Body.View.SendMessageInModelView(Body.View.Id, target, command, parameter);
 
     public void Dispose() => Body.Dispose();
+
+    private static bool IsUsable(UiObject button)
+    {
+        for (var node = button; node is not null; node = node.Parent)
+            if (!node.Enabled || !node.Visible || !node.Touchable) return false;
+        return true;
+    }
+
+    private UiComponent Component(string name) => ui.Pages.Descendants().OfType<UiComponent>().First(component => component.Name.StartsWith(name));
 
     private void Press(Vector2 point)
     {

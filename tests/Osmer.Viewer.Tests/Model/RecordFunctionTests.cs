@@ -61,7 +61,7 @@ public sealed class RecordFunctionTests : IDisposable
     private (bool Undo, bool Redo) Buttons()
     {
         var panel = body.View.Scene.UiManager.UIPageRoot!.Descendants().ToList();
-        return (panel.Single(node => node.Name == "undoBtn").Visible, panel.Single(node => node.Name == "redoBtn").Visible);
+        return (panel.Single(node => node.Name == "Previous").Visible, panel.Single(node => node.Name == "Next step").Visible);
     }
 
     private void Record(FunctionID id, string type, string data) => Send(SceneMessageCMD.RecordOneEvent, new EventRecord((int)id, type, data));

@@ -87,7 +87,7 @@ public static class SceneTable
             On("PanFunction", Pan),
             On("ARFunction", ARSlam),
             On("LeftMenuFunction", LeftMenu),
-            On("RecordFunction", Record),
+            On("RecordFunction", Record, "uiInOtherPlace"),
             On("ModelMessageFunction", ModelMessage, "only text,SSP,animation,GN,LS,DL") with { When = scene => scene.SceneNoun == WholeBody },
             On("ModelMessageFunction", ModelMessage, "without GN,LS,DL") with { When = scene => scene.SceneNoun != WholeBody },
             On("TopParentChildLevelMenuFunction", TopParentMenu),
