@@ -1,14 +1,15 @@
 using Osmer.Benchmarks;
 
-// With a name, only that one: "rays", "drawing", "ui".
+// With a name, only that one: "rays", "drawing", "parts", "ui".
 bool Wants(string name) => args.Length == 0 || args.Contains(name);
 
-if (Wants("rays") || Wants("drawing"))
+if (Wants("rays") || Wants("drawing") || Wants("parts"))
 {
     Console.WriteLine($"{BodyOfBalls.PartCount} parts, {BodyOfBalls.TriangleCount / 1e6:F1} million triangles; times in milliseconds, median and best");
     var body = new BodyOfBalls();
     if (Wants("rays")) new RayBenchmark(body).Run();
     if (Wants("drawing")) new DrawingBenchmark(body).Run();
+    if (Wants("parts")) new PartBenchmark(body).Run();
 }
 
 if (Wants("ui")) UiBenchmark.Run();

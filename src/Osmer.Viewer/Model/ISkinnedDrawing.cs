@@ -11,4 +11,7 @@ public interface ISkinnedDrawing
     Surface Surface { get; }
 
     PartLook Look { get; set; }
+
+    /// <summary>The mesh as its bones hold it now.</summary>
+    Mesh? BakeMesh() => Mesh;
 }

@@ -31,5 +31,13 @@ public sealed class ModelOperatorHandle
     /// <summary>Hangs under the scene's root and goes with it.</summary>
     public Entity MarkLineManager { get; }
 
+    /// <summary>Has a camera draw on a rectangle of the screen, given in pixels from the top left.</summary>
+    public static void SwitchRectToCamera(Rect rect0, Camera camrea)
+    {
+        var screen = camrea.World.Screen;
+        camrea.ViewRect = new Rect(
+            rect0.X / screen.Width, (screen.Height - rect0.Y - rect0.Height) / screen.Height, rect0.Width / screen.Width, rect0.Height / screen.Height);
+    }
+
     public void Dispose() => newEntita.Destroy();
 }

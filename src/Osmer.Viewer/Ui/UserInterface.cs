@@ -18,6 +18,7 @@ public sealed class UserInterface : IUserInterface
         classes.Add<UserTipPanel>();
         classes.Add<UserTipTextPanel>();
         classes.Add<SceneCanvas>();
+        classes.Add<TouchControlParamChange>();
     }
 
     public void SetPagesTouchable(bool isTouchable) => UIManager.Ui.Pages.Touchable = isTouchable;

@@ -180,6 +180,38 @@ public sealed class PartStateTests : IDisposable
         Assert.Empty(registry.currentModelData);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Isolated_parts_come_to_the_middle_and_the_others_stay_away(bool isOfOtherSource)
+    {
+        var world = content.Viewer.World;
+        DBUtils._DBInstance().ExecuteQuery($"update veva_submodel set position = '(0.5, 1, 2)' where sm_name = 'GuGu_L'");
+        BodyStage.Build(world);
+        var pivot = TouchController.instance.mMoveObject = world.Find("New Entita")!;
+        TouchController.instance.IsCompatible3DModels = isOfOtherSource;
+        pivot.Transform.LocalEuler = new Vector3(10, 90, 0);
+        pivot.Transform.LocalScale = new Vector3(3);
+        bone.Entity.Parent!.SetParent(pivot.Children[0], keepWorldPose: false);
+        bone.Transform.LocalPosition = new Vector3(-0.5f, 1, 2);
+
+        bone.resetState(-3);
+        registry.ISO();
+        Assert.True(Vector3.Distance(new Vector3(0, 0, -4.5f), bone.Transform.Position) < 1e-4f);
+        Assert.Equal((true, false, false), (bone.isActive, long_head.isActive, short_head.isActive));
+        registry.ISO();
+        Assert.False(registry.isISO || long_head.isActive);
+    }
+
+    [Fact]
+    public void An_isolated_head_keeps_its_muscle()
+    {
+        registry.selection_scene_model_name.Add(long_head);
+        registry.ISO();
+        Assert.Equal((false, true, true), (bone.isActive, long_head.isActive, short_head.isActive));
+        Assert.Equal([bone], registry.hidiGOList);
+    }
+
     public void Dispose() => content.Dispose();
 
     private Entity MakeSet(string name, params string[] parts)

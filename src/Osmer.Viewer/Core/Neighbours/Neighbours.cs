@@ -21,9 +21,10 @@ public sealed class Neighbours
     public ISearch Search { get; set; } = new Absent();
     public ISplashVideo SplashVideo { get; set; } = new Absent();
     public IDisplays Displays { get; set; } = new Absent();
+    public IFrameBox FrameBox { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
         IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
-        ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays;
+        ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays, IFrameBox;
 }

@@ -33,12 +33,27 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
     /// <summary>Degrees for each pixel of a drag.</summary>
     public float RotationSpeed { get; set; } = 0.5f;
 
+    /// <summary>Speeds that developers may try out; the gestures of the base scene don't use them.</summary>
+    public float rotateMouseSpeedX { get; set; } = 600f;
+
+    public float rotateMouseSpeedY { get; set; } = 600f;
+
+    public float rotateTouchSpeedX { get; set; } = 5f;
+
+    public float rotateTouchSpeedY { get; set; } = 9.5f;
+
+    /// <summary>The models come from other sources, and the content doesn't know where their parts are.</summary>
+    public bool IsCompatible3DModels { get; set; }
+
     public float minZoom { get; set; } = 0.5f;
 
     public float maxZoom { get; set; } = 10000f;
 
     /// <summary>The object that carries all models and is moved in front of the camera.</summary>
     public Entity? mMoveObject { get; set; }
+
+    /// <summary>Holds the parts: the first child of the moved object.</summary>
+    public Transform? ModelParent => mMoveObject is { IsDestroyed: false, Children: [var first, ..] } ? first.Transform : null;
 
     /// <summary>Picks the parts that are tapped.</summary>
     public IModelClicks Clicks { get; set; } = new NoClicks();
@@ -47,8 +62,7 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
 
     private static ITeachingRecorder Recorder => ViewerContext.Current.Neighbours.Recorder;
 
-    /// <summary>Holds the parts: the first child of the moved object.</summary>
-    private Transform? Models => mMoveObject is { Children: [var first, ..] } ? first.Transform : mMoveObject?.Transform;
+    private Transform? Models => ModelParent ?? mMoveObject?.Transform;
 
     public override string GetSceneType() => throw new NotImplementedException($"{nameof(TouchController)} belongs to no scene type.");
 
