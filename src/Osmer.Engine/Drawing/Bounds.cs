@@ -15,8 +15,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public Vector3 HalfSize => Size * 0.5f;
 
-    public static Bounds Around(Vector3 centre, Vector3 size) => new(centre - size * 0.5f, centre + size * 0.5f);
-
     public static Bounds Of(ReadOnlySpan<Vector3> points)
     {
         Vector3 min = Empty.Min, max = Empty.Max;
@@ -41,11 +39,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds Including(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
     public Bounds Including(in Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
-
-    public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
-
-    public bool Intersects(in Bounds other) =>
-        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
     /// <summary>The upright box around this one after it was moved by a matrix.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)

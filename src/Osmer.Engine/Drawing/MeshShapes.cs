@@ -65,35 +65,6 @@ public static class MeshShapes
         return new Mesh(positions, [0, 2, 1, 0, 3, 2], [.. Enumerable.Repeat(-Vector3.UnitZ, 4)], [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], name: "Plate");
     }
 
-    /// <summary>A round bar along y around the origin.</summary>
-    public static Mesh Cylinder(float radius = 0.5f, float height = 1f, int sides = 24) => Cone(radius, radius, height, sides);
-
-    /// <summary>A round bar along y whose two ends may differ; radius 0 makes a tip.</summary>
-    public static Mesh Cone(float lowerRadius, float upperRadius, float height, int sides = 24)
-    {
-        (float Radius, float Y, Vector2 Slope)[] rings =
-        [
-            (0, -height / 2, new(0, -1)), (lowerRadius, -height / 2, new(0, -1)),
-            (lowerRadius, -height / 2, Vector2.Normalize(new(height, lowerRadius - upperRadius))),
-            (upperRadius, height / 2, Vector2.Normalize(new(height, lowerRadius - upperRadius))),
-            (upperRadius, height / 2, new(0, 1)), (0, height / 2, new(0, 1)),
-        ];
-        var positions = new List<Vector3>();
-        var normals = new List<Vector3>();
-        // From the top down, as the grid expects it.
-        foreach (var ring in rings.Reverse())
-        {
-            for (var side = 0; side <= sides; side++)
-            {
-                var (sin, cos) = MathF.SinCos(MathF.Tau * side / sides);
-                positions.Add(new Vector3(ring.Radius * cos, ring.Y, ring.Radius * sin));
-                normals.Add(new Vector3(ring.Slope.X * cos, ring.Slope.Y, ring.Slope.X * sin));
-            }
-        }
-
-        return new Mesh([.. positions], Grid(rings.Length - 1, sides), [.. normals], name: "Cone");
-    }
-
     internal static Vector3[] SmoothNormals(Vector3[] positions, int[] indices)
     {
         var normals = new Vector3[positions.Length];

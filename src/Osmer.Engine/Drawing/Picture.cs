@@ -60,12 +60,6 @@ public sealed class Picture
         return picture;
     }
 
-    public static async Task<Picture> LoadAsync(string path)
-    {
-        var file = await File.ReadAllBytesAsync(path).ConfigureAwait(false);
-        return Decode(file);
-    }
-
     public byte[] ToPng()
     {
         unsafe
@@ -77,17 +71,6 @@ public sealed class Picture
                 return data.ToArray();
             }
         }
-    }
-
-    /// <summary>A part of the picture; what lies outside is left out.</summary>
-    public Picture Cut(int left, int top, int width, int height)
-    {
-        left = Math.Clamp(left, 0, Width - 1);
-        top = Math.Clamp(top, 0, Height - 1);
-        var part = new Picture(Math.Clamp(width, 1, Width - left), Math.Clamp(height, 1, Height - top));
-        for (var y = 0; y < part.Height; y++)
-            Array.Copy(Pixels, ((top + y) * Width + left) * 4, part.Pixels, y * part.Width * 4, part.Width * 4);
-        return part;
     }
 
     private Colour Wrapped(int x, int y) => this[(x + Width) % Width, (y + Height) % Height];
