@@ -101,7 +101,7 @@ public partial class SceneManagement
     /// <summary>Brings a scene of the stack to the front, also one that waits in the background for its first time.</summary>
     public bool ChangeSceneToFront(string SceneName)
     {
-        if (SystemSceneQueue.Count < 2 || FindScene(SceneName) is not { } scene) return false;
+        if (isPageChanging || SystemSceneQueue.Count < 2 || FindScene(SceneName) is not { } scene) return false;
         var current = getCurrentScene();
         if (ReferenceEquals(scene, current)) return true;
         if (scene.State is not (OsmerSceneState.Back or OsmerSceneState.Init)) return false;
