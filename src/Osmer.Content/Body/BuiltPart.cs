@@ -15,9 +15,6 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>The group of parts that are shown and hidden together, such as the heads of one muscle; null for a part on its own.</summary>
     public string? Group => Naming.Group;
 
-    /// <summary>Tells the viewer how a tap on the part is meant; landmarks can be painted on all bones.</summary>
-    public string Tag => Set == "GG" ? "ALL_BONE_Form" : "";
-
     /// <summary>Middle of the part, in the description's millimetres. Whole numbers, so that both levels of detail agree.</summary>
     public Vector3 Centre { get; } = Rounded(Mesh.Bounds.Centre);
 

@@ -115,7 +115,7 @@ public static class GlbWriter
         ["name"] = part.Name,
         ["mesh"] = index,
         ["translation"] = Numbers(part.Position),
-        ["extras"] = new JsonObject { ["tissue"] = part.Tissue, ["tag"] = part.Tag },
+        ["extras"] = new JsonObject { ["tissue"] = part.Tissue },
     };
 
     private static JsonObject Material(Finish finish) => new()
