@@ -1,74 +1,131 @@
+using System.Diagnostics;
+using System.Numerics;
 using Osmer.Engine;
+using Osmer.Ui;
 using Osmer.Viewer.Core;
 using Osmer.Viewer.Data;
 using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Util;
 
 namespace Osmer.Benchmarks;
 
-/// <summary>How long it takes to show, hide and isolate the parts of a whole body; every third one is a head of a muscle with three.</summary>
+/// <summary>
+/// How long it takes to show, hide and isolate the parts of a whole body, in the registry and in a view with its selection.
+/// Every third part is one of the three heads of a muscle.
+/// </summary>
 public sealed class PartBenchmark(BodyOfBalls body)
 {
     private const int HeadCount = 3;
+    private const int Runs = 100;
     private const double Limit = 5;
+    private const string Chosen = "Part 5";
 
     public void Run()
     {
         var folder = Directory.CreateTempSubdirectory("osmer-benchmark-").FullName;
         var world = new World();
         _ = new ViewerContext(world, new EngineFiles(folder, folder), new MemorySettingsStore());
+        _ = new UiSystem(world, UiFolder.Find());
         BodyStage.Build(world);
-        var registry = Register(world);
-        Measure.Print("resetting all parts that were hidden", 100, Limit, () => Changed(registry.HideAllModel, () => registry.ResetAllModels(true)));
-        Measure.Print("hiding all parts", 100, Limit, () => Changed(() => registry.ResetAllModels(true), registry.HideAllModel));
-        Measure.Print("isolating a part", 100, Limit, () => Changed(() => Select(registry), registry.ISO));
+        WriteContent(world);
+
+        MeasureRegistry(new Entity(world, "Registry").AddComponent<ModelControll>(), MakeSet(world));
+        MeasureView(new BodyScene(), MakeSet(world));
+
         DBUtils._DBInstance().CloseAllDB();
         world.Quit();
         Directory.Delete(folder, recursive: true);
     }
 
-    private static TimeSpan Changed(Action prepare, Action change)
+    private static void MeasureRegistry(ModelControll registry, Entity set)
+    {
+        registry.incrementInitModel(set, InitCurrentDic: true, Display: true);
+        registry.GetCurrentModelData("{" + string.Join(',', registry.allModelData.Keys.Select(name => $"\"{name}\":-1")) + "}");
+        void Reset() => registry.ResetAllModels(true);
+
+        Print("resetting all parts of the registry", registry.HideAllModel, Reset);
+        Print("hiding them", Reset, registry.HideAllModel);
+        Print("isolating one", () =>
+        {
+            if (registry.isISO) registry.ISO();
+            Reset();
+            registry.selection_scene_model_name.Add(registry.allModelData[Chosen]);
+        }, registry.ISO);
+    }
+
+    private static void MeasureView(BodyScene scene, Entity set)
+    {
+        var view = scene.View;
+        view.ShowModelbyAsset(set);
+        void Send(SceneMessageCMD command, object parameter) => view.ReceiveMessage(view.Id, command, parameter);
+
+        Print("resetting all parts of a view", view.HideAllModels, view.Reset);
+        Print("hiding them", view.Reset, view.HideAllModels);
+        Print("isolating the selected one", () =>
+        {
+            view.Reset();
+            Send(SceneMessageCMD.ModelClick, Chosen);
+        }, () => Send(SceneMessageCMD.SelectionModelOperator, OsmerSelectType.HideOthers));
+        Print("fading all others", () =>
+        {
+            view.Reset();
+            Send(SceneMessageCMD.ModelClick, Chosen);
+        }, () => Send(SceneMessageCMD.SelectionModelOperator, OsmerSelectType.TransparentOthers));
+    }
+
+
+    private static void Print(string what, Action prepare, Action change) => Measure.Print(what, Runs, Limit, () =>
     {
         prepare();
-        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         change();
-        return System.Diagnostics.Stopwatch.GetElapsedTime(start);
-    }
+        return Stopwatch.GetElapsedTime(start);
+    });
 
-    /// <summary>Ends the last isolation, shows the whole body and selects one part.</summary>
-    private static void Select(ModelControll registry)
-    {
-        if (registry.isISO) registry.ISO();
-        registry.ResetAllModels(true);
-        registry.selection_scene_model_name.Add(registry.allModelData["Part 1"]);
-    }
+    private static bool IsHead(int number) => number % (HeadCount * HeadCount) < HeadCount;
 
-    private ModelControll Register(World world)
+    private static string MuscleOf(int number) => $"Muscle {number / (HeadCount * HeadCount)}";
+
+    private static void WriteContent(World world)
     {
-        var shared = new Entity(world, "Shared");
         Api.Init();
-        var paths = shared.AddComponent<PublicData>();
+        var paths = new Entity(world, "Shared").AddComponent<PublicData>();
         paths.DefinePath();
         Directory.CreateDirectory(Path.GetDirectoryName(paths.dbPath)!);
-        var registry = shared.AddComponent<ModelControll>();
         var database = DBUtils._DBInstance();
+        database.CreateTable("veva_submodel", ["sm_name", "parent"], ["text", "text"]);
         database.CreateTable("veva_submode_parent", ["parent", "parent_ch_name", "model_list"], ["text", "text", "text"]);
+        var heads = Enumerable.Range(0, BodyOfBalls.PartCount).Where(IsHead).ToList();
+        database.File.RunTogether(
+        [
+            .. heads.Select(number => Sql.Statement($"insert into veva_submodel values ({$"Part {number}"}, {MuscleOf(number)})")),
+            .. heads.GroupBy(MuscleOf).Select(muscle => Sql.Statement(
+                $"insert into veva_submode_parent values ({muscle.Key}, '', {string.Join(',', muscle.Select(number => $"Part {number}"))})")),
+        ]);
+    }
 
-        var parts = body.Place(world).GetAllInChildren<MeshDrawing>().Select(drawing => drawing.Entity).ToArray();
-        for (var i = 0; i < parts.Length; i++)
+    private Entity MakeSet(World world)
+    {
+        var set = body.Place(world);
+        foreach (var drawing in set.GetAllInChildren<MeshDrawing>())
         {
-            var part = parts[i].AddComponent<Model>();
-            parts[i].GetOrAdd<MeshCollider>().Mesh = parts[i].Get<MeshDrawing>()!.Mesh;
-            part.state_index = -1;
-            registry.allModelData[parts[i].Name] = registry.currentModelData[parts[i].Name] = part;
-            if (i % (HeadCount * HeadCount) >= HeadCount) continue;
-            part.isIndependent = false;
-            part.parentModelName = $"Muscle {i / (HeadCount * HeadCount)}";
+            drawing.Entity.GetOrAdd<MeshCollider>().Mesh = drawing.Mesh;
+            drawing.Entity.AddComponent<Model>();
         }
 
-        foreach (var muscle in registry.allModelData.Values.Where(part => !part.isIndependent).GroupBy(part => part.parentModelName!))
-            database.InsertValues("veva_submode_parent", [muscle.Key, "", string.Join(',', muscle.Select(part => part.Entity.Name))]);
-        return registry;
+        set.AddComponent<ADDModelANDcollider>();
+        return set;
+    }
+
+    /// <summary>A scene with one view, of all parts.</summary>
+    private sealed class BodyScene : BaseOsmerScene
+    {
+        public BodyScene() : base("BODY", "MODELS") => View = new AnatomyModelView(
+            this, Vector3.Zero, null, string.Join(',', Enumerable.Range(0, BodyOfBalls.PartCount).Select(number => $"Part {number}:-1")), "MODELS",
+            FunctionID.ModelView_Anatomy, 0, 0, 0, 0);
+
+        public AnatomyModelView View { get; }
     }
 }

@@ -264,6 +264,7 @@ public abstract partial class BaseModelView : IModelViewWindow
     /// <summary>Brings the saved states back; a model that had none is hidden.</summary>
     public void RestoreModelStates()
     {
+        using var changes = PartBatch.Begin();
         foreach (var (name, model) in CurrentModelData)
         {
             if (SavedModelStates.TryGetValue(name, out var state)) model.SetModelState(state);
