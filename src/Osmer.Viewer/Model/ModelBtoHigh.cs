@@ -20,7 +20,7 @@ public sealed class ModelBtoHigh : Component
     public bool isSelected { get; private set; }
 
     /// <summary>Draws the marker's outline; a marker without one has none.</summary>
-    public IOutline? highlightable { get; set; }
+    public ObjectOutline? highlightable { get; set; }
 
     public void BecomeOutLineNormal() => highlightable?.Off();
 
