@@ -23,7 +23,7 @@ public sealed class camera_params
 
     /// <summary>Whether the body can stand so: every number is one, and no scale is zero.</summary>
     private bool IsPose =>
-        new[] { parent_pos, parent_rot, parent_scale, child_pos }.All(value => float.IsFinite(value.x + value.y + value.z))
+        new[] { parent_pos, parent_rot, parent_scale, child_pos }.All(value => value.IsFinite)
         && parent_scale.x * parent_scale.y * parent_scale.z != 0;
 
     /// <summary>Reads a camera text; nothing for an empty one, one of the older form and one that is no camera.</summary>

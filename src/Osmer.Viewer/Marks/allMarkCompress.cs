@@ -27,7 +27,9 @@ public sealed class allMarkCompress
         if (string.IsNullOrWhiteSpace(markData)) return null;
         try
         {
-            return Json.Read<allMarkCompress>(markData.Replace('\\', '"'));
+            var mark = Json.Read<allMarkCompress>(markData.Replace('\\', '"'));
+            mark?.mdatas?.RemoveAll(part => part is null);
+            return mark;
         }
         catch (Newtonsoft.Json.JsonException error)
         {

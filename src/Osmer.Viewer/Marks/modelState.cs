@@ -25,5 +25,5 @@ public sealed class modelState
     };
 
     /// <summary>The place to which the part is moved back, if it had one of its own.</summary>
-    public vector3? FindPlace() => T == Unloaded ? null : Loc;
+    public vector3? FindPlace() => T != Unloaded && Loc is { IsFinite: true } place ? place : null;
 }

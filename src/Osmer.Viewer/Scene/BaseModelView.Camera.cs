@@ -28,7 +28,7 @@ public partial class BaseModelView
 
     public void ChangeCamera(touch_params Params)
     {
-        if (ModelOperatorHandle is not { } handle) return;
+        if (ModelOperatorHandle is not { } handle || !Params.IsPose) return;
         var body = handle.newEntita.Transform;
         body.Position = PublicTools.vector2Vecotor(Params.axis_pos);
         body.Euler = PublicTools.vector2Vecotor(Params.axis_rot);

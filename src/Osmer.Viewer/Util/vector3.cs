@@ -6,4 +6,6 @@ public sealed class vector3
     public float x;
     public float y;
     public float z;
+
+    internal bool IsFinite => float.IsFinite(x + y + z);
 }

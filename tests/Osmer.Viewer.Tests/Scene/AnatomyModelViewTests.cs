@@ -50,8 +50,17 @@ public sealed class AnatomyModelViewTests : IDisposable
         Assert.Equal("Arm- Leg- Rib- Head_1- Head_2-", body.Looks);
         OpenBookmark("Gone", "1,0,0,0");
         Assert.Equal("Arm Leg~ Rib- Head_1 Head_2", body.Looks);
-        body.Open(new MarkerEntity { nounNo = "BODY", markData = "no snapshot" });
-        Assert.Equal("Arm Leg~ Rib- Head_1 Head_2", body.Looks);
+    }
+
+    [Theory]
+    [InlineData("no snapshot")]
+    [InlineData("""{"mdatas":[null,{"N":"Arm","T":"odd"}],"touch_Params":{"axis_scale":{"x":0,"y":1,"z":1}}}""")]
+    [InlineData("""{"mdatas":[{"N":"Arm","T":"1,0,0,0","Loc":{"x":"NaN","y":0,"z":0}}],"touch_Params":{"axis_pos":{"x":"Infinity"}}}""")]
+    public void A_damaged_bookmark_opens_the_view_as_it_always_is(string data)
+    {
+        var arm = body.Place("Arm");
+        body.Open(new MarkerEntity { nounNo = "BODY", markData = data });
+        Assert.Equal(("Arm Leg~ Rib- Head_1 Head_2", arm), (body.Looks, body.Place("Arm")));
     }
 
     [Fact]

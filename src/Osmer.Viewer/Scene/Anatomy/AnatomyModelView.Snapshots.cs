@@ -42,7 +42,7 @@ public partial class AnatomyModelView
     public override void ResetCamera()
     {
         base.ResetCamera();
-        if (!IsInheritModelView && allmark?.touch_Params is { } pose) ChangeCamera(pose);
+        if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
         if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
     }
