@@ -160,6 +160,7 @@ public sealed class Description
             Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
             Sides = options.Has("sides"),
             Cell = options.Number("cell", 1.5f),
+            Fine = options.Number("fine", 1),
             Layer = (int)options.Number("layer", 0),
             Above = (int)options.Number("above", 0),
             Press = options.Text("press"),

@@ -8,10 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 9;
-
-    /// <summary>Parts described in smaller cells than this are tiny and may change less.</summary>
-    private const float FineCell = 0.6f;
+    private const int Version = 10;
 
     private const float MuscleContrast = 0.14f;
 
@@ -46,7 +43,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         if (part.Region != null)
             (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
         Colour(mesh, part, shapes, cell);
-        mesh = Simplifier.Simplify(mesh, detail.Tolerance * MathF.Min(1, part.Cell / FineCell));
+        mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine);
         if (!mesh.Fibrous)
             mesh = Atlas.Unfold(mesh);
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];

@@ -15,6 +15,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Size of the mesher's cells in millimetres.</summary>
     public float Cell { get; init; }
 
+    /// <summary>How much less than others the part may be simplified: 0.5 halves what its surface may move.</summary>
+    public float Fine { get; init; } = 1;
+
     /// <summary>Soft parts from 1 up give way to bones. Those of a higher layer lie on those of a lower one; equals press against each other.</summary>
     public int Layer { get; init; }
 
