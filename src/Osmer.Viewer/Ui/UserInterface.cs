@@ -6,6 +6,8 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The panels and components on the screen, as the core knows them.</summary>
 public sealed class UserInterface : IUserInterface
 {
+    private UiComponent? noModel;
+
     public bool IsHorizontal => UIManager.IsHorizontal;
 
     /// <summary>Registers the panels and commands that every viewer has.</summary>
@@ -47,6 +49,17 @@ public sealed class UserInterface : IUserInterface
     public void Clear() => UIManager.Clear();
 
     public void ShowAlert(string text) => UIManager.ShowAlertModule(IsHorizontal, text);
+
+    public void ShowNoModelImage(bool isShown)
+    {
+        if (isShown == noModel is not null) return;
+        noModel?.Dispose();
+        noModel = null;
+        if (!isShown) return;
+        noModel = UIManager.Ui.Packages.Create("CommonPackage", "NoModel");
+        noModel.Stretch();
+        UIManager.Ui.Pages.AddChildAt(noModel, 0);
+    }
 
     public void CreatToast(string text, float fadeTime)
     {

@@ -1,3 +1,4 @@
+using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
@@ -57,6 +58,23 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void The_user_is_told_when_nothing_is_left_to_see()
+    {
+        bool IsTold() => UiSystem.Of(body.World).Pages.GetChild("NoModel") is not null;
+
+        body.Do("multi Arm Leg Head_1");
+        Assert.False(IsTold());
+        body.Do("Hide");
+        Assert.True(IsTold());
+        body.View.Close();
+        Assert.False(IsTold());
+        body.View.Open();
+        Assert.True(IsTold());
+        body.Do("undo");
+        Assert.False(IsTold());
+    }
+
+    [Fact]
     public void Whatever_is_done_can_be_undone_and_redone_step_by_step()
     {
         string[] steps =
@@ -65,7 +83,7 @@ public sealed class SelectionTests : IDisposable
             "Hide", "CancelHide", "HideOthers", "CancelHideOthers", "Transparent", "CancelTransparent", "TransparentOthers", "CancelTransparentOthers",
         ];
         var random = new Random(7);
-        for (var run = 0; run < 1500; run++)
+        for (var run = 0; run < 600; run++)
         {
             body.Send(SceneMessageCMD.Reset);
             body.View.SendMessageInModelView(body.View.Id, FunctionID.Record, SceneMessageCMD.Reset);

@@ -11,6 +11,8 @@ public partial class AnatomyModelView
     /// <summary>The part under the cursor.</summary>
     public string CursorOverModel { get; private set; } = "";
 
+    private static IUserInterface Interface => ViewerContext.Current.Neighbours.Ui;
+
     private SelectionInformation? Selected => SelectManager.GetCurrentSelectionInformation();
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
@@ -70,7 +72,9 @@ public partial class AnatomyModelView
     /// <summary>Tells the user when nothing is left to see, in views that do so.</summary>
     public void CheckDisplayModelsZero()
     {
-        if (NoModelTipState == NoModelTipState.Show) ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(CurrentDisplayModelList.Count == 0);
+        if (NoModelTipState != NoModelTipState.Show) return;
+        isEmptyTold = CurrentDisplayModelList.Count == 0;
+        Interface.ShowNoModelImage(isEmptyTold);
     }
 
     private void ChangeSelection(FunctionID source, SceneMessageCMD cmd, object? para)

@@ -10,6 +10,8 @@ namespace Osmer.Viewer.Scene;
 /// <summary>A body whose parts can be selected, shown, hidden and asked about one by one; the base of nearly every feature's view.</summary>
 public partial class AnatomyModelView : BaseModelView, IPartsView
 {
+    private bool isEmptyTold;
+
     /// <summary>The view of this number.</summary>
     public AnatomyModelView(
         BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height,
@@ -142,9 +144,21 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
         UpdateDisplayModelsListInformation();
     }
 
+    public override void Open()
+    {
+        base.Open();
+        if (isEmptyTold) Interface.ShowNoModelImage(true);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        if (isEmptyTold) Interface.ShowNoModelImage(false);
+    }
+
     public override void Exit()
     {
-        if (CurrentDisplayModelList.Count == 0) ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(false);
+        if (CurrentDisplayModelList.Count == 0) Interface.ShowNoModelImage(false);
         base.Exit();
     }
 
