@@ -8,6 +8,10 @@ public sealed class HostPanel
 {
     private const string Package = "host";
     private const int AboveAll = 100000;
+
+    /// <summary>The pages that the viewer asks for.</summary>
+    private static readonly Dictionary<string, int> requests = new() { ["SearchModel"] = 0, ["Setting"] = 1 };
+
     private readonly UiSystem ui;
     private readonly World world;
     private readonly HostApp host;
@@ -22,7 +26,16 @@ public sealed class HostPanel
         this.world = world;
         this.host = host;
         world.InputReady += OnFrame;
+        host.Log.Added += Answer;
         if (hasHandle) Put("Handle", AboveAll).OnClick.Add(Toggle);
+    }
+
+    private void Answer(HostMessage message)
+    {
+        if (!message.FromViewer || !requests.TryGetValue(message.Name, out var wanted)) return;
+        page = wanted;
+        // The viewer is still in the middle of telling it.
+        world.MainThread.Post(Reopen);
     }
 
     private void Toggle()

@@ -128,6 +128,9 @@ public sealed class Scroller
 
     internal void Show(Vector2 place, Vector2 size, bool animated)
     {
+        // What is shown shall not stand where the content fades.
+        var faded = new Vector2(Across ? Fade : 0f, Down ? Fade : 0f);
+        if (size.X + 2f * faded.X <= ViewSize.X && size.Y + 2f * faded.Y <= ViewSize.Y) (place, size) = (place - faded, size + 2f * faded);
         var to = Vector2.Min(position, place);
         to = Vector2.Max(to, place + size - ViewSize);
         // An object larger than the view is shown from its start.

@@ -8,6 +8,7 @@ namespace Osmer.Viewer.Info;
 public partial class ModelMessageFunction
 {
     private const int IntroductionText = 8;
+    private const int NoTextYet = 201;
 
     /// <summary>The tab that is open; none when nothing is.</summary>
     protected UiButton? choosedMenu;
@@ -86,6 +87,7 @@ public partial class ModelMessageFunction
     {
         choosedMenu = btn;
         foreach (var tab in Tabs) ShowTab(tab, tab.Data == btn.Data);
+        MenuContentList.ScrollToItem(MenuContentList.GetChildIndex(btn), animated: true);
     }
 
     public bool isButtonChoose(UiButton cMenu) => choosedMenu == cMenu;
@@ -101,7 +103,7 @@ public partial class ModelMessageFunction
 
     public virtual void SetTextContent(TextContent str)
     {
-        DetailInfo.Text = str.text.Trim();
+        DetailInfo.Text = str.text.Trim() is { Length: > 0 } text ? text : $"[muted]{MultiLanguageSystem.Instance.GetTxtContent(NoTextYet)}[-]";
         if (ScrowText.Scroller is { } scroller) scroller.Position = default;
     }
 
