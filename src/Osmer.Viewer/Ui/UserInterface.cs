@@ -14,6 +14,7 @@ public sealed class UserInterface : IUserInterface
     public static void PlugIn(Neighbours neighbours)
     {
         neighbours.Ui = new UserInterface();
+        neighbours.LoadingCover = ProductLoadingManager.Instance;
         InterfaceCommands.Register(HostCommands.Current);
         var classes = PanelClasses.Current;
         classes.Add<TipDialogPanel>();

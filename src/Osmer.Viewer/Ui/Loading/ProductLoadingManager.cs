@@ -1,0 +1,122 @@
+using System.Numerics;
+using Newtonsoft.Json;
+using Osmer.Ui;
+using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Loader;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The cover over the whole screen while views load, files come and the content is brought up to date.</summary>
+public sealed class ProductLoadingManager : ILoadingCover
+{
+    private const string PanelName = "LoadingBg";
+    private const float FadeSeconds = 0.4f;
+
+    /// <summary>Leaves bar and status line as they are.</summary>
+    private const float Unchanged = -1f;
+
+    private LoadingStyle _curLoadingStyle = LoadingStyle.Default;
+    private Entity? loadingBg;
+    private LoadPanelItem? _currentLoadPanelItem;
+
+    public static ProductLoadingManager Instance => ViewerContext.Current.Shared<ProductLoadingManager>();
+
+    /// <summary>Any other style than the default keeps the cover out of sight, as while the screen is recorded.</summary>
+    public LoadingStyle CurrentLoadingStyle
+    {
+        get => _curLoadingStyle;
+        set
+        {
+            _curLoadingStyle = value;
+            Cover.Get<PanelRect>()!.Scale = value == LoadingStyle.Default ? Vector2.One : Vector2.Zero;
+        }
+    }
+
+    private Entity Cover => loadingBg.IsGone() ? loadingBg = Make() : loadingBg!;
+
+    public void SetProgressPanelState(bool isH, bool isShow, float percent, LOAD_STATE loadState, bool isLoadAdvertiseFirst)
+    {
+        osmer_log.osmer_write_log(
+            $"进度条状态-----{isShow}----{percent}----{loadState}----isLoadAdvertiseFirst-----{isLoadAdvertiseFirst}------CurrentLoadingStyle-----{CurrentLoadingStyle}");
+        if (CurrentLoadingStyle != LoadingStyle.Default) return;
+        var panel = _currentLoadPanelItem = ChooseLayout(isH);
+        panel.SetLogoByAppType(InitConfigHandler.currApp);
+        if (percent != Unchanged) panel.SetProgress(percent, loadState);
+        if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
+            Tick.StartTasklingInvoke(LoadTjTitle(NetInterface.TjTitles));
+        if (isShow) Show();
+        else Hide();
+    }
+
+    /// <summary>Goes home: the cover stays, with nothing to wait for.</summary>
+    public void RevertInit() => SetProgressPanelState(UIManager.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
+
+    private static LoadPanelItem? PanelOf(Entity? cover, string layout) => cover?.Find(layout)?.Get<LoadPanelItem>();
+
+    private Entity Make()
+    {
+        var cover = UIManager.Ui.Panels.Create(PanelName);
+        cover.Get<PanelCanvas>()!.SortingOrder = PanelCanvas.LoadingCoverOrder;
+        foreach (var layout in cover.Children) layout.AddComponent<LoadPanelItem>();
+        cover.SetActive(false);
+        SystemManager.SetSingleHomeBackEvent(RevertInit, true);
+        return cover;
+    }
+
+    private LoadPanelItem ChooseLayout(bool isH)
+    {
+        var cover = Cover;
+        cover.Find("H")!.SetActive(isH);
+        cover.Find("V")!.SetActive(!isH);
+        return PanelOf(cover, isH ? "H" : "V")!;
+    }
+
+    private void Show()
+    {
+        var node = Cover.Get<PanelRect>()!.Node;
+        Cover.World.Tweens.Stop(node);
+        (node.Alpha, node.Touchable) = (1f, true);
+        Cover.SetActive(true);
+    }
+
+    private void Hide()
+    {
+        var node = Cover.Get<PanelRect>()!.Node;
+        if (!Cover.ActiveSelf || !node.Touchable) return;
+        node.Touchable = false;
+        Cover.World.Tweens.Value(node, 1f, 0f, FadeSeconds, alpha => node.Alpha = alpha).With(Ease.Linear).OnCompleted(() => Cover.SetActive(false));
+    }
+
+    /// <summary>Fetches the server's sayings and shows one of them; without any the present one stays.</summary>
+    private IEnumerator<Step?> LoadTjTitle(string url)
+    {
+        var request = WebLink.Current.Get(url);
+        yield return Step.Of(request);
+        if (!request.Result.IsSuccess)
+        {
+            osmer_log.error_log(request.Result.Error);
+            yield break;
+        }
+
+        if (ReadTitles(request.Result.Text) is not { Count: > 0 } titles)
+        {
+            EngineLog.Error($"LoadTjTitle ----{request.Result.Text}---------url-{url}");
+            yield break;
+        }
+        // The last entry closes the list and is no saying, unless it is the only one.
+        var title = titles[Random.Shared.Next(Math.Max(1, titles.Count - 1))];
+        _currentLoadPanelItem?.SetAdvertiseText(title.maintitle, title.subtitle);
+    }
+
+    private static IReadOnlyList<AdvertiseTxt>? ReadTitles(string answer)
+    {
+        try
+        {
+            return Json.Read<AdvertiseData>(answer)?.data;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}
