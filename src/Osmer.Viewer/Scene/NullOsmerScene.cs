@@ -1,4 +1,5 @@
 using Osmer.Viewer.Data;
+using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
@@ -24,7 +25,17 @@ public class NullOsmerScene : BaseOsmerScene
         StartInitTask();
     }
 
-    public virtual void StartInitTask() => SceneRoot.World.Routines.Start(SceneRoot, Prepare());
+    public virtual void StartInitTask()
+    {
+        SetProgress(0);
+        SceneRoot.World.Routines.Start(SceneRoot, Prepare());
+    }
+
+    public virtual void SetProgress(float percent)
+    {
+        var neighbours = ViewerContext.Current.Neighbours;
+        neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, true, percent, LOAD_STATE.INIT, false);
+    }
 
     public override void Open()
     {

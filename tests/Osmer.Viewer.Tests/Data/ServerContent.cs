@@ -9,15 +9,16 @@ public sealed class ServerContent : IAsyncDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("osmer-server-").FullName;
 
-    public ServerContent()
+    public ServerContent(IHostLink? host = null)
     {
+        Content = new SampleContent(host);
         Server = new Server(folder);
         Server.Asked += path => { lock (Asked) Asked.Add(path); };
         Content.Viewer.Context.Servers = ServerAddresses.At(Server.Address);
         Api.Init();
     }
 
-    public SampleContent Content { get; } = new();
+    public SampleContent Content { get; }
 
     public TestViewer Viewer => Content.Viewer;
 

@@ -18,6 +18,8 @@ public sealed class SceneFixture : IDisposable
         Scenes.Loader = Loader;
         if (!withBase) return;
         AddBase();
+        // It asks a server first, which isn't there.
+        WaitFor(() => Scenes.getCurrentScene()?.GetModelViewList().Count > 0);
         Settle();
     }
 

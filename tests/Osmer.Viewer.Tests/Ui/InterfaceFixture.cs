@@ -12,7 +12,7 @@ public sealed class InterfaceFixture : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("osmer-ui-").FullName;
     private SceneFixture? scenes;
 
-    public InterfaceFixture(bool isLandscape = true, int width = 1024, int height = 768, bool hasLanguages = true)
+    public InterfaceFixture(bool isLandscape = true, int width = 1024, int height = 768, bool hasCover = false)
     {
         Viewer = new TestViewer(Host);
         foreach (var item in Directory.EnumerateFileSystemEntries(UiFolder.Find()))
@@ -23,7 +23,7 @@ public sealed class InterfaceFixture : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "panels"));
         foreach (var file in Directory.EnumerateFiles(Path.Combine(UiFolder.Find(), "panels"))) File.Copy(file, Path.Combine(folder, "panels", Path.GetFileName(file)));
 
-        if (hasLanguages) LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(Viewer.Context.Files.Packaged, "LanguageConfig"));
+        LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(Viewer.Context.Files.Packaged, "LanguageConfig"));
         Viewer.World.Screen.Resize(width, height);
         Ui = new UiSystem(Viewer.World, folder);
         UserInterface.PlugIn(Viewer.Context.Neighbours);
@@ -34,6 +34,7 @@ public sealed class InterfaceFixture : IDisposable
         @interface.InitExtension();
         UIManager.InitScreenOrientation(isLandscape);
         EventController.Instance.Enter();
+        if (!hasCover) ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.None;
     }
 
     public TestHost Host { get; } = new();

@@ -94,6 +94,7 @@ public sealed class ModuleTests : IDisposable
     {
         bench.WritePanels<Notes>("NotesH");
         int Count() => bench.Ui.Panels.Root.Descendants().Count() + bench.Viewer.World.Roots.Sum(root => root.GetAllInChildren<Component>(true).Count());
+        bench.Viewer.Frames();
         var before = Count();
         for (var i = 0; i < 100; i++)
         {

@@ -7,10 +7,10 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The loading cover in one layout: logo, saying, and how far the work is.</summary>
 public sealed class LoadPanelItem : Component
 {
-    private const int TitleId = 200;
-    private const int SubTitleId = 201;
-    private const int AnatomyName = 202;
-    private const int MeridiansName = 203;
+    private const int TitleId = 210;
+    private const int SubTitleId = 211;
+    private const int AnatomyName = 212;
+    private const int MeridiansName = 213;
 
     private PanelText loadingTitleTxt = null!;
     private PanelText loadingSubTitleTxt = null!;

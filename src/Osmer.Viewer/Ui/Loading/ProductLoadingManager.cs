@@ -41,7 +41,7 @@ public sealed class ProductLoadingManager : ILoadingCover
         if (CurrentLoadingStyle != LoadingStyle.Default) return;
         var panel = _currentLoadPanelItem = ChooseLayout(isH);
         panel.SetLogoByAppType(InitConfigHandler.currApp);
-        if (percent != Unchanged) panel.SetProgress(percent, loadState);
+        if (isShow && percent != Unchanged) panel.SetProgress(percent, loadState);
         if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
             Tick.StartTasklingInvoke(LoadTjTitle(NetInterface.TjTitles));
         if (isShow) Show();

@@ -27,6 +27,7 @@ public static partial class UIManager
     {
         IsHorizontal = isH;
         Ui.DesignSize = isH ? UiSystem.LandscapeSize : UiSystem.PortraitSize;
+        ThemeController.instance.SetLayout(isH);
     }
 
     /// <summary>Puts the root and all below it on the layer of the interface.</summary>

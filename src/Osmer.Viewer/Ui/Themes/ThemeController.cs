@@ -8,10 +8,12 @@ public sealed class ThemeController
 {
     private readonly List<ThemeInitSprite> currentUis = [];
 
+    /// <summary>Begins as dark as the background does.</summary>
     public ThemeController()
     {
-        themeConfigs = [.. Enum.GetValues<ThemeType>().Where(type => type != ThemeType.Null).Select(ReadTheme)];
-        runTimeThemeConfig = themeConfigs.First(theme => LookOf(theme.themeType) == UIManager.Ui.Theme.Look);
+        themeConfigs = [.. new[] { ThemeType.BlackH, ThemeType.BlackV, ThemeType.GreyH, ThemeType.GreyV, ThemeType.WhiteH, ThemeType.WhiteV }.Select(ReadTheme)];
+        runTimeThemeConfig = themeConfigs[0];
+        UIManager.Ui.Theme.Look = LookOf(runTimeThemeConfig.themeType);
     }
 
     public static ThemeController instance => ViewerContext.Current.Shared<ThemeController>();
@@ -30,6 +32,9 @@ public sealed class ThemeController
         var scenes = SceneManagement.instance;
         if (scenes.getCurrentScene() is { } scene && !scenes.isNullScene(scene)) scenes.ChangeBackground(type);
     }
+
+    /// <summary>Goes on with the same colours in the other layout.</summary>
+    internal void SetLayout(bool isHorizontal) => SetThemeData(UIManager.Ui.Theme.Look + (isHorizontal ? "H" : "V"));
 
     public Colour SetThemeSprite(ColorType type) => Enum.IsDefined(type) ? SetThemeSprite((int)type) : default;
 

@@ -1,0 +1,89 @@
+using Osmer.Ui;
+using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Loader;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Ui;
+
+public sealed class LoadingCoverTests : IDisposable
+{
+    private readonly InterfaceFixture bench = new(hasCover: true);
+
+    public void Dispose() => bench.Dispose();
+
+    [Theory]
+    [InlineData(0f, LOAD_STATE.INIT, "正在准备内容|0%")]
+    [InlineData(0.5f, LOAD_STATE.LOADING, "正在加载模型|50%")]
+    [InlineData(0.999f, LOAD_STATE.LOADING, "正在加载模型|99%")]
+    [InlineData(1f, LOAD_STATE.LOADING, "加载完成|100%")]
+    [InlineData(1f, LOAD_STATE.DOWNLOADING, "下载完成|100%")]
+    [InlineData(float.NaN, LOAD_STATE.DOWNLOADERROR2, "网络已断开，请检查网络后重试。|20%")]
+    [InlineData(-1f, LOAD_STATE.LOADERROR, "请稍候|20%")]
+    [InlineData(1f, LOAD_STATE.NULL, "")]
+    public void The_cover_tells_what_is_going_on_and_how_far_it_is(float percent, LOAD_STATE state, string expected)
+    {
+        Show(0.2f, LOAD_STATE.WAIT);
+        Show(percent, state);
+        Assert.Equal(expected, Status);
+    }
+
+    [Fact]
+    public void It_stands_in_one_layout_follows_the_language_and_fades_away()
+    {
+        Show(0.2f, LOAD_STATE.WAIT, isLandscape: false);
+        Show(0.2f, LOAD_STATE.WAIT);
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Assert.Equal("Human anatomy|206 bones,\nover 600 muscles|Each has a name, and a use.|One moment|20%", bench.Texts);
+
+        bench.Viewer.Context.Neighbours.LoadingCover.SetProgressPanelState(true, false, 1, LOAD_STATE.NULL, false);
+        Assert.Equal("One moment|20%", Status);
+        Assert.Null(bench.Ui.Pointers.ControlUnder());
+        bench.Viewer.Frames(30);
+        Assert.Equal("", bench.Texts);
+        Show(0.3f, LOAD_STATE.LOADING);
+        bench.Viewer.Frames(30);
+        Assert.Equal("Loading models|30%", Status);
+
+        SystemManager.DispatchGameHome();
+        Assert.Equal("", Status);
+        Assert.NotEqual("", bench.Texts);
+    }
+
+    [Fact]
+    public void While_the_screen_is_recorded_nothing_covers_it()
+    {
+        ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.None;
+        Show(0.2f, LOAD_STATE.WAIT);
+        Assert.Equal("", bench.Texts);
+        ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.Default;
+        Show(0.2f, LOAD_STATE.WAIT);
+        Assert.NotEqual("", bench.Texts);
+    }
+
+    [Theory]
+    [InlineData("""{"data":[{"maintitle":"一","subtitle":"二"}]}""", "一|二")]
+    [InlineData("""{"data":[]}""", "二百零六块骨，\n六百多块肌肉|每一块都有名字，也都有用处。")]
+    [InlineData("<html>", "二百零六块骨，\n六百多块肌肉|每一块都有名字，也都有用处。")]
+    public async Task The_servers_sayings_take_the_place_of_the_cover_s_own(string answer, string expected)
+    {
+        var shipped = Path.Combine(bench.Viewer.Context.Files.Packaged, "title");
+        Directory.CreateDirectory(shipped);
+        File.WriteAllText(Path.Combine(shipped, "kwtm_titles.json"), answer);
+        await using var server = new ContentServer.Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"), shipped: bench.Viewer.Context.Files.Packaged);
+        bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
+
+        bench.Viewer.Context.Neighbours.LoadingCover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);
+        var isAnswered = WebLink.Current.Get(NetInterface.TjTitles);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            bench.Viewer.Frames();
+            return isAnswered.IsCompleted && (bench.Texts.Contains(expected) || bench.Viewer.Log.Exists(line => line.StartsWith("LoadTjTitle")));
+        }, TimeSpan.FromSeconds(20)));
+        Assert.Contains(expected, bench.Texts);
+    }
+
+    private string Status => string.Join('|', bench.Texts.Split('|').Skip(3));
+
+    private void Show(float percent, LOAD_STATE state, bool isLandscape = true) =>
+        bench.Viewer.Context.Neighbours.LoadingCover.SetProgressPanelState(isLandscape, true, percent, state, false);
+}
