@@ -12,7 +12,7 @@ public sealed class UiPackages
     private const string Scheme = "ui://";
     private const int PackageIdLength = 8;
 
-    private static readonly string[] PictureEndings = [".svg", ".png", ".jpg"];
+    private static readonly string[] PictureEndings = [".svg", ".png", ".jpg", ".webp"];
 
     private readonly UiSystem ui;
     private readonly string folder;
