@@ -18,8 +18,6 @@ public sealed class SceneFixture : IDisposable
         Scenes.Loader = Loader;
         if (!withBase) return;
         AddBase();
-        // It asks a server first, which isn't there.
-        WaitFor(() => Scenes.getCurrentScene()?.GetModelViewList().Count > 0);
         Settle();
     }
 
@@ -109,7 +107,11 @@ public sealed class SceneFixture : IDisposable
 
         public void UnloadSecondLoadedAsset(LoadListItem item) => Unloaded.Add(item);
 
-        public void BaseSceneIsReady() => ReadyCount++;
+        public void BaseSceneIsReady()
+        {
+            ReadyCount++;
+            HideCover();
+        }
 
         /// <summary>The item in flight is done: the scene goes on, or those who wait for the stop do.</summary>
         public void Finish()
@@ -119,6 +121,10 @@ public sealed class SceneFixture : IDisposable
             if (stopped.Count == 0) completed();
             foreach (var action in stopped.ToArray()) action();
             stopped.Clear();
+            HideCover();
         }
+
+        private static void HideCover() =>
+            ViewerContext.Current.Neighbours.LoadingCover.SetProgressPanelState(true, false, 1, LOAD_STATE.NULL, false);
     }
 }
