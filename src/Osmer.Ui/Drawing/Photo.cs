@@ -8,29 +8,63 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    /// <summary>The picture in the pixels of the screen, as it was drawn last: scaling is slow, and most pictures keep their size.</summary>
+    private SKImage? scaled;
+
     public SKImage Image { get; } = image;
 
     public override float Width => Image.Width;
 
     public override float Height => Image.Height;
 
-    public static Photo FromBytes(byte[] encoded) =>
-        new(SKImage.FromEncodedData(encoded) ?? throw new InvalidDataException("This is no picture that can be read."));
+    public static Photo FromBytes(byte[] encoded) => FromEncoded(SKImage.FromEncodedData(encoded), "This");
 
-    public static Photo FromFile(string path) =>
-        new(SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"'{path}' is no picture that can be read."));
+    public static Photo FromFile(string path) => FromEncoded(SKImage.FromEncodedData(path), $"'{path}'");
 
     /// <summary>Takes a picture of the engine, such as one read back from the screen.</summary>
     public static Photo FromPicture(Picture picture) =>
         new(SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), picture.Pixels));
 
-    public void Dispose() => Image.Dispose();
+    public void Dispose()
+    {
+        scaled?.Dispose();
+        Image.Dispose();
+    }
+
+    private static Photo FromEncoded(SKImage? encoded, string name)
+    {
+        using var image = encoded ?? throw new InvalidDataException($"{name} is no picture that can be read.");
+        // Decoded once and for all, not at each drawing.
+        return new Photo(image.ToRasterImage(true));
+    }
 
     internal override void Draw(SKCanvas canvas, SKRect place, Colour tint)
     {
         using var paint = new SKPaint { IsAntialias = true };
         if (tint != Colour.White)
             paint.ColorFilter = SKColorFilter.CreateBlendMode(Painter.ToSkia(tint), SKBlendMode.Modulate);
-        canvas.DrawImage(Image, place, Smooth, paint);
+        var matrix = canvas.TotalMatrix;
+        if (matrix.SkewX != 0f || matrix.SkewY != 0f)
+        {
+            canvas.DrawImage(Image, place, Smooth, paint);
+            return;
+        }
+
+        var onScreen = SKRectI.Round(matrix.MapRect(place));
+        if (onScreen.Width <= 0 || onScreen.Height <= 0) return;
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(ScaledTo(onScreen.Size), onScreen.Left, onScreen.Top, SKSamplingOptions.Default, paint);
+        canvas.Restore();
+    }
+
+    private SKImage ScaledTo(SKSizeI size)
+    {
+        if (size == new SKSizeI(Image.Width, Image.Height)) return Image;
+        if (scaled is not null && size == new SKSizeI(scaled.Width, scaled.Height)) return scaled;
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        surface.Canvas.DrawImage(Image, SKRect.Create(size.Width, size.Height), Smooth, null);
+        scaled?.Dispose();
+        return scaled = surface.Snapshot();
     }
 }
