@@ -84,4 +84,22 @@ public sealed class PackageTests : IDisposable
 
         public override void ConstructFromResource() => Found = GetChild<UiText>("chinese name")!.Text;
     }
+
+    [Fact]
+    public void What_is_on_the_screen_changes_with_the_language()
+    {
+        var page = ui.Show("""
+            <column><text name="title" text="隐藏" text.en="Hide"/>
+              <list name="list"><item><button style="tab" title="小" title.en="S"/></item></list>
+            </column>
+            """);
+        var (title, list) = (page.GetChild<UiText>("title")!, page.GetChild<UiList>("list")!);
+        list.ItemCount = 2;
+        list.ItemCount = 1;
+        ui.Ui.Packages.Branch = "en";
+        list.ItemCount = 3;
+        Assert.Equal("Hide S S S", string.Join(' ', list.Children.Cast<UiButton>().Select(button => button.Title).Prepend(title.Text)));
+        ui.Ui.Packages.Branch = "ch";
+        Assert.Equal(("隐藏", "小"), (title.Text, ((UiButton)list.GetChildAt(0)).Title));
+    }
 }

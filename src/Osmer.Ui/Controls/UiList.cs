@@ -128,6 +128,13 @@ public class UiList : UiComponent
         else Height = end + Padding.Bottom;
     }
 
+    internal override void OnLanguageChanged()
+    {
+        base.OnLanguageChanged();
+        ItemTemplate?.OnLanguageChanged();
+        foreach (var item in pool.Values.SelectMany(items => items)) item.OnLanguageChanged();
+    }
+
     internal override void OnScrolled()
     {
         unseen?.Refresh();

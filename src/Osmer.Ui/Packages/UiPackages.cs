@@ -29,8 +29,17 @@ public sealed class UiPackages
         Styles = new UiStyles(() => Read(Path.Combine(folder, "styles.xml")));
     }
 
-    /// <summary>The language of the items: "en" or "ch".</summary>
-    public string Branch { get; set; } = "ch";
+    /// <summary>The language of the items: "en" or "ch". What is on the screen changes with it.</summary>
+    public string Branch
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ui.Root.OnLanguageChanged();
+        }
+    } = "ch";
 
     internal UiStyles Styles { get; }
 

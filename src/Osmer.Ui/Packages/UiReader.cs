@@ -39,6 +39,7 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
             foreach (var (name, value) in attributes) Apply(made, name, value, controllers);
             if (made is UiComponent parent) ReadChildren(parent, element, parts, controllers);
             foreach (var look in element.Elements("look")) ReadLook(made, look, attributes, controllers);
+            KeepWordings(made, element);
             return made;
         }
         catch (Exception exception) when (exception is FormatException or ArgumentException || (exception is UiFormatException && !exception.Message.StartsWith(Folder)))
@@ -78,6 +79,18 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
         }
 
         return all;
+    }
+
+    /// <summary>Lets the object change what is written for each language on its element.</summary>
+    private void KeepWordings(UiObject made, XElement element)
+    {
+        var names = element.Attributes().Select(attribute => attribute.Name.LocalName.Split('.')).Where(name => name is [_, "en" or "ch"]).Select(name => name[0]).ToHashSet();
+        if (names.Count == 0) return;
+        made.TakeLanguage = node =>
+        {
+            foreach (var (name, value) in CollectAttributes(element, out _))
+                if (names.Contains(name)) UiAttributes.Apply(node, name, value, this);
+        };
     }
 
     /// <summary>The attributes in the order in which they count: those of the styles, then the element's own.</summary>

@@ -140,6 +140,12 @@ public partial class UiComponent : UiObject
         foreach (var child in children) child.OnUiChanged();
     }
 
+    internal override void OnLanguageChanged()
+    {
+        base.OnLanguageChanged();
+        foreach (var child in children) child.OnLanguageChanged();
+    }
+
     internal virtual void OnScrolled() => Raise(EventKind.Changed);
 
     internal void ReorderDrawing()

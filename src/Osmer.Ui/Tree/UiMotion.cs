@@ -12,6 +12,9 @@ public static class UiMotion
     /// <summary>The way of a panel or sheet that comes from below.</summary>
     public static readonly Vector2 FromBelow = new(0f, 40f);
 
+    /// <summary>The way of a panel at the left edge.</summary>
+    public static readonly Vector2 FromLeft = new(-40f, 0f);
+
     /// <summary>Shows an object: it slides in from a distance and appears.</summary>
     public static void Enter(UiObject target, Vector2 from)
     {

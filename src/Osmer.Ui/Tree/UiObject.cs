@@ -43,6 +43,9 @@ public abstract partial class UiObject : IMortal
     /// <summary>The program's own components that the panel's file asks for on this object.</summary>
     internal string Components { get; set; } = "";
 
+    /// <summary>Writes on a copy of the object what its file says in the present language.</summary>
+    internal Action<UiObject>? TakeLanguage { get; set; }
+
     /// <summary>Anything that the program wants to find again on this object.</summary>
     public object? Data { get; set; }
 
@@ -193,6 +196,8 @@ public abstract partial class UiObject : IMortal
         copy.OnCopied(this);
         return copy;
     }
+
+    internal virtual void OnLanguageChanged() => TakeLanguage?.Invoke(this);
 
     /// <summary>Gives a fresh copy its own lists and children.</summary>
     protected virtual void OnCopied(UiObject source)

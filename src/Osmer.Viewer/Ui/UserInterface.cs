@@ -67,7 +67,7 @@ public sealed class UserInterface : IUserInterface
         if (text.Length > 0) ToastController.Instance.DisplayMessage(text, fadeTime);
     }
 
-    /// <summary>What is made from now on speaks the present language.</summary>
+    /// <summary>What is written in the files of panels and components speaks the present language.</summary>
     private static void TakeLanguage() =>
         UIManager.Ui.Packages.Branch = MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? "en" : "ch";
 }

@@ -27,7 +27,9 @@ internal sealed class InformationBench : IDisposable
             """);
         TabContent.Relate(Body.Databases[0], "Leg", "1, '', 'in the thigh', '', 401, 'text'", "2, 'Walking', 'http://v/1', '', 203, 'video'");
         ui = UiSystem.Of(Body.World);
-        Body.Scenes.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(ui);
+        var neighbours = Body.Scenes.Viewer.Context.Neighbours;
+        neighbours.Ui.Initialize();
+        neighbours.PointerOverUi = new PointerOverUi(ui);
         // Pages take no clicks in the first second of a scene.
         for (var i = 0; i < 3; i++) Body.Rest();
         Body.Host.Messages.Clear();

@@ -18,9 +18,10 @@ public sealed class InformationTests
         bench.Click("位置");
         Assert.Contains("|in the thigh|", bench.Texts);
 
-        MultiLanguageSystem.Instance.SetLanguage("en");
         bench.Tap("Arm");
-        Assert.StartsWith($"Humerus|肱骨|{Operations}|Overview|The upper arm|", bench.Texts);
+        Assert.StartsWith($"肱骨|Humerus|{Operations}|简介|upper arm|", bench.Texts);
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Assert.StartsWith("Humerus|肱骨|Hide|Hide others|Fade|Fade others|Show alone|Select more|Overview|The upper arm|", bench.Texts);
         bench.Tap(null);
         Assert.DoesNotContain("Humerus", bench.Texts);
     }

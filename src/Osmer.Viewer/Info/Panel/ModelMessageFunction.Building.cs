@@ -81,6 +81,13 @@ public partial class ModelMessageFunction
         if (PreShowSceneMenu.Length > 0) ShowSceneMenu(PreShowSceneMenu, PreShowSceneMenu1);
         ShowFirstMode();
         CurrentGcomponent.ChangeColor();
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
+    }
+
+    public override void Exit()
+    {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        base.Exit();
     }
 
     /// <summary>For panels with setting buttons of their own.</summary>

@@ -29,7 +29,9 @@ public partial class ModelMessageFunction
 
     public virtual void RefreshNormalMessageTypeUI()
     {
+        var comesIn = isHorizontal && !ui.Visible;
         CurrentGcomponent.Show();
+        if (comesIn) UiMotion.Enter(ui, UiMotion.FromLeft);
         RefreshNormalMessageTypeUIEvent();
     }
 
