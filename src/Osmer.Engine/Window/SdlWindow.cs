@@ -8,16 +8,21 @@ namespace Osmer.Engine;
 /// <summary>The native window with its OpenGL context; it feeds what happens to it into the world.</summary>
 public sealed unsafe class SdlWindow : IDisposable
 {
+    private const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+        | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
     private readonly World world;
-    private readonly SDL_Window* window;
+    private readonly WindowOptions options;
     private readonly SDL_GLContextState* context;
     private readonly Dictionary<ulong, int> fingers = [];
     private readonly MirroredTouches mirrored;
+    private SDL_Window* window;
     private bool hearsText;
 
     public SdlWindow(World world, WindowOptions options)
     {
         this.world = world;
+        this.options = options;
         mirrored = new MirroredTouches(world.Input);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -28,10 +33,7 @@ public sealed unsafe class SdlWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
-        Check(window != null, "open the window");
+        window = Open(options.Width, options.Height);
         context = SDL_GL_CreateContext(window);
         Check(context != null, "get OpenGL 3.3");
         SDL_GL_MakeCurrent(window, context);
@@ -77,8 +79,16 @@ public sealed unsafe class SdlWindow : IDisposable
 
     public void Resize(int width, int height)
     {
-        SDL_SetWindowSize(window, width, height);
-        SDL_SyncWindow(window);
+        if (options.Offscreen)
+        {
+            Reopen(width, height);
+        }
+        else
+        {
+            SDL_SetWindowSize(window, width, height);
+            SDL_SyncWindow(window);
+        }
+
         ReadSize();
     }
 
@@ -92,6 +102,23 @@ public sealed unsafe class SdlWindow : IDisposable
     private static void Check(bool succeeded, string what)
     {
         if (!succeeded) throw new InvalidOperationException($"Can't {what}: {SDL_GetError()}");
+    }
+
+    private SDL_Window* Open(int width, int height)
+    {
+        var opened = SDL_CreateWindow(options.Title, width, height, Flags);
+        Check(opened != null, "open the window");
+        return opened;
+    }
+
+    /// <summary>What lies behind an offscreen window keeps the size that it was made with.</summary>
+    private void Reopen(int width, int height)
+    {
+        var old = window;
+        window = Open(width, height);
+        Check(SDL_GL_MakeCurrent(window, context), "draw into the resized window");
+        SDL_DestroyWindow(old);
+        hearsText = false;
     }
 
     private void ReadSize()

@@ -35,6 +35,7 @@ public sealed class MessageInfo : UiComponent
         if (EnglishScrowCom is not null) EnglishScrowCom.Visible = false;
 
         var isLong = isHorizontal && EnglishStr.Length > ShortName && English2 is not null;
+        if (English is not null) English.Visible = !isLong;
         if (English2 is not null) English2.Visible = isLong;
         if (English is not null) English.Visible = !isLong;
         if (!isHorizontal && EnglishScrowCom is not null && EnglishScrowText is not null)
