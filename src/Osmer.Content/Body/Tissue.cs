@@ -11,7 +11,7 @@ public static class Tissue
     {
         ["bone"] = Rgb(229, 216, 188),
         ["tooth"] = Rgb(243, 240, 228),
-        ["cartilage"] = Rgb(190, 205, 208),
+        ["cartilage"] = Rgb(200, 210, 208),
         ["disc"] = Rgb(176, 194, 200),
         ["muscle"] = Rgb(160, 70, 58),
         ["tendon"] = Rgb(222, 212, 190),
