@@ -71,9 +71,7 @@ public sealed partial class LoadBlueform : Component, ISceneLoader, IModelLoader
 
     protected override void OnCreated()
     {
-        var moved = new Entity(World, "New Entita");
-        moved.Transform.LocalPosition = new(0, 0, -4.5f);
-        modelParent = new Entity(World, "ModelParent", moved);
+        modelParent = BodyStage.EnsureModelParent(World);
         Neighbours.Loader = this;
     }
 

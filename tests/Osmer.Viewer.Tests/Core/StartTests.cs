@@ -1,4 +1,6 @@
 using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Loader;
+using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Tests.Core;
 
@@ -106,6 +108,15 @@ public class StartTests
         viewer.Frames();
         Assert.True(screen.IsDestroyed);
         Assert.NotNull(viewer.World.FindComponent<LoginSence>());
+    }
+
+    [Fact]
+    public void Hands_move_the_object_that_carries_the_loaded_models()
+    {
+        using var viewer = new TestViewer(services: false);
+        StartScene.Open(viewer.World);
+        TouchController.instance.Init();
+        Assert.Same(LoadBlueform.instance!.modelParent.Parent, TouchController.instance.mMoveObject);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Module;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Models;
@@ -70,7 +69,7 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
     public void Init()
     {
         Background.Ensure(ViewerContext.Current.World);
-        if (mMoveObject.IsGone()) mMoveObject = ViewerContext.Current.World.Find("New Entita");
+        if (mMoveObject.IsGone()) mMoveObject = ViewerContext.Current.World.Find(BodyStage.BodyName);
         Events.onefingerDownEventQueue.addController("SelectRotationCenter", SelectRotationCenter, WINDOWS_MODE.IN_MODEL_WIN);
         AddHandlers();
     }
