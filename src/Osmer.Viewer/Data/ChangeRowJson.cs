@@ -1,5 +1,4 @@
 using System.Globalization;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Osmer.Viewer.Data;
@@ -8,12 +7,7 @@ namespace Osmer.Viewer.Data;
 internal static class ChangeRowJson
 {
     /// <summary>The value as it is stored: a string without quotes, a number's digits, nothing as the empty text.</summary>
-    public static string Text(JToken? value) => value switch
-    {
-        null or { Type: JTokenType.Null } => "",
-        JValue { Type: JTokenType.String } text => (string)text!,
-        _ => value.ToString(Formatting.None),
-    };
+    public static string Text(JToken? value) => value is null or { Type: JTokenType.Null } ? "" : Json.TextOf(value);
 
     public static string Text(JObject data, string column) => Text(data[column]);
 

@@ -3,7 +3,7 @@ namespace Osmer.Viewer.Data;
 /// <summary>Muscles and bones that consist of several parts, as comma-separated part names.</summary>
 public static class PartGroups
 {
-    private static readonly string[] groups =
+    private static readonly string[] Groups =
     [
         "GongErTouJiChangTou_R,GongErTouJiDuanTou_R,GongErTouJiJiJian_R",
         "GongErTouJiChangTou_L,GongErTouJiDuanTou_L,GongErTouJiJiJian_L",
@@ -25,8 +25,8 @@ public static class PartGroups
     ];
 
     /// <summary>The names of all parts of the structure to which a part belongs; the part alone when it is one by itself.</summary>
-    public static string[] MembersWith(string part) => groups.Select(group => group.Split(',')).FirstOrDefault(names => names.Contains(part)) ?? [part];
+    public static string[] MembersWith(string part) => Groups.Select(group => group.Split(',')).FirstOrDefault(names => names.Contains(part)) ?? [part];
 
     /// <summary>The first group in which the name occurs, also within a longer one; otherwise the name.</summary>
-    public static string FindText(string name) => groups.FirstOrDefault(group => group.Contains(name, StringComparison.Ordinal)) ?? name;
+    public static string FindText(string name) => Groups.FirstOrDefault(group => group.Contains(name, StringComparison.Ordinal)) ?? name;
 }

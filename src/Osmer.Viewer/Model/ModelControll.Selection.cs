@@ -26,7 +26,7 @@ public sealed partial class ModelControll
     public void CancleSelect()
     {
         var recorder = ViewerContext.Current.Neighbours.Recorder;
-        if (recorder.Active) recorder.RecordCommand(new() { type = Osmer.Module.ActionType.cancleSelect });
+        if (recorder.Active) recorder.RecordCommand(new() { type = ActionType.cancleSelect });
         CancelHighOnSelectionList();
         TouchController.instance.SetChangeRotateCenter(null);
     }

@@ -1,8 +1,11 @@
+using Osmer.Viewer.Ui;
+
 namespace Osmer.Viewer.Scene;
 
 /// <summary>The base of every feature of a scene: its address, its way through the start-up, and the hooks that features fill.</summary>
 public abstract class BaseFunction
 {
+    private const int ComponentOrder = 20;
     private static int CountNo;
     private readonly List<CacheMessageData> CacheDataList = [];
     private bool firstOpenFlag = true;
@@ -27,6 +30,8 @@ public abstract class BaseFunction
 
     /// <summary>Whether the function listens as soon as it is first opened.</summary>
     public bool EventActive { get; protected set; }
+
+    public SceneUIManager UiManager => GetScene().UiManager;
 
     public bool GetActive() => EventActive;
 
@@ -100,6 +105,23 @@ public abstract class BaseFunction
     {
     }
 
+    /// <summary>Sends a command to others in the scene.</summary>
+    public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>
+        // Tools and tests make functions without a scene.
+        GetScene()?.SendMessageInScene(Id, target, cmd, para);
+
+    public object? GetPreScenePara(string paraName) => GetScene().GetPreScenePara(paraName);
+
+    public UIGcomponentAgent CreateGcomponentAgent(string packageName, string componentName, bool defaultActive) =>
+        CreateGcomponentAgent(packageName, componentName, UIDisplayArea.Null, defaultActive);
+
+    public UIGcomponentAgent CreateGcomponentAgent(string packageName, string componentName, UIDisplayArea area, bool defaultActive) =>
+        UiManager.CreateGcomponentAgent(this, packageName, componentName, defaultActive, area, ComponentOrder, AnchorPoint.Null);
+
+    public void OccupyScreenCenter(BaseFunction fun) => UiManager.OccupyScreenCenter(fun);
+
+    public void FreeScreenCenter(BaseFunction fun) => UiManager.FreeScreenCenter(fun);
+
     /// <summary>Whether the function no longer holds its scene back with its UI.</summary>
     public bool IsLargeUiInstanceAfter() => State is not (FunctionState.Init or FunctionState.UIInstance);
 
@@ -120,9 +142,9 @@ public abstract class BaseFunction
                 break;
             case (FunctionState.Init, FunctionState.UIInstance):
                 State = state;
-                UiInstance(GetScene().UiManager.IsHorizontal);
+                UiInstance(UiManager.IsHorizontal);
                 break;
-            case (FunctionState.UIInstance, FunctionState.UIInstanceAfter) when GetScene().UiManager.IsFunctionLoadComponentAll(this):
+            case (FunctionState.UIInstance, FunctionState.UIInstanceAfter) when UiManager.IsFunctionLoadComponentAll(this):
                 State = state;
                 GetScene().UpdateFunctionUiInstanceAfterTOScene();
                 UiInstanceAfter();

@@ -1,5 +1,4 @@
 using Osmer.Viewer.Data;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;

@@ -1,12 +1,8 @@
-using Osmer.Viewer.Ui;
-
 namespace Osmer.Viewer.Scene;
 
 /// <summary>A feature that belongs to the scene itself and to none of its model views.</summary>
 public abstract class BaseSceneFunction : BaseFunction
 {
-    private const int ComponentOrder = 20;
-
     protected BaseSceneFunction(BaseOsmerScene scene, FunctionID fid, bool defaultEventActive) : base(fid, defaultEventActive)
     {
         Scene = scene;
@@ -15,8 +11,6 @@ public abstract class BaseSceneFunction : BaseFunction
     }
 
     public BaseOsmerScene Scene { get; }
-
-    public SceneUIManager UiManager => Scene.UiManager;
 
     public override BaseOsmerScene GetScene() => Scene;
 
@@ -28,19 +22,4 @@ public abstract class BaseSceneFunction : BaseFunction
         EnterState(FunctionState.UIInstance);
         Open();
     }
-
-    public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>
-        Scene?.SendMessageInScene(Id, target, cmd, para);
-
-    public object? GetPreScenePara(string paraName) => Scene.GetPreScenePara(paraName);
-
-    public UIGcomponentAgent CreateGcomponentAgent(string packageName, string componentName, bool defaultActive) =>
-        CreateGcomponentAgent(packageName, componentName, UIDisplayArea.Null, defaultActive);
-
-    public UIGcomponentAgent CreateGcomponentAgent(string packageName, string componentName, UIDisplayArea area, bool defaultActive) =>
-        UiManager.CreateGcomponentAgent(this, packageName, componentName, defaultActive, area, ComponentOrder, AnchorPoint.Null);
-
-    public void OccupyScreenCenter(BaseFunction fun) => UiManager.OccupyScreenCenter(fun);
-
-    public void FreeScreenCenter(BaseFunction fun) => UiManager.FreeScreenCenter(fun);
 }

@@ -4,8 +4,8 @@ namespace Osmer.Viewer.Scene;
 public sealed class SceneEvenrimentSetting : Component
 {
     private const int MostLightSteps = 10;
-    private static readonly Colour black = Grey(26 / 255f);
-    private static readonly Colour grey = Grey(50 / 255f);
+    private static readonly Colour BlackGround = Grey(26 / 255f);
+    private static readonly Colour GreyGround = Grey(50 / 255f);
 
     public static SceneEvenrimentSetting? instance => ViewerContext.Current.SceneSingleton<SceneEvenrimentSetting>();
 
@@ -22,9 +22,9 @@ public sealed class SceneEvenrimentSetting : Component
         if (MainCamera is not null) MainCamera.ClearColour = colour;
     }
 
-    public void SetBgBlack() => SetBackground(black, "Black");
+    public void SetBgBlack() => SetBackground(BlackGround, "Black");
 
-    public void SetBgGray() => SetBackground(grey, "Grey");
+    public void SetBgGray() => SetBackground(GreyGround, "Grey");
 
     public void SetBgWhite() => SetBackground(Colour.White, "White");
 

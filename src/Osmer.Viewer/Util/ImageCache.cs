@@ -48,7 +48,7 @@ public sealed class ImageCache
         if (picture is null) return (Read(path), error);
         try
         {
-            if (isKept) Osmer_DirFiles.WriteWhole(path, picture.ToPng());
+            if (isKept) SafeFile.Write(path, picture.ToPng());
         }
         catch (Exception trouble) when (Osmer_DirFiles.IsFileTrouble(trouble))
         {

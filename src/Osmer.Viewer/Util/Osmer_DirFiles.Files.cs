@@ -65,22 +65,6 @@ public static partial class Osmer_DirFiles
     public static List<string> GetAllFileNameFromDir(string srcPath) =>
         [.. Directory.EnumerateFiles(srcPath, "*", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).OfType<string>()];
 
-    /// <summary>Writes a file beside its place and moves it there, so that nobody ever reads half of it.</summary>
-    public static void WriteWhole(string path, byte[] content)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var temporary = $"{path}.{Guid.NewGuid():N}.tmp";
-        try
-        {
-            File.WriteAllBytes(temporary, content);
-            File.Move(temporary, path, overwrite: true);
-        }
-        finally
-        {
-            DelFile(temporary);
-        }
-    }
-
     /// <summary>The text of a packaged file, or nothing.</summary>
     public static string? GetJsonForStreamingAssets(string path) => ReadJsonFromPath(Packaged(path));
 

@@ -39,7 +39,7 @@ public static partial class Osmer_DirFiles
         var work = Task.Run(async () =>
         {
             var (picture, _) = await ImageCache.Fetch(link, address).ConfigureAwait(false);
-            if (picture is not null) WriteWhole(targetPath, picture.ToPng());
+            if (picture is not null) SafeFile.Write(targetPath, picture.ToPng());
         });
         yield return Step.Of(work);
         if (work.IsFaulted) osmer_log.error_log($"imagePath:{targetPath}  url: {HttpHelper.HideToken(url)}");

@@ -19,11 +19,11 @@ public static partial class Osmer_DirFiles
         {
             if (!scr_path.StartsWith("http", StringComparison.OrdinalIgnoreCase))
             {
-                WriteWhole(des_path, await File.ReadAllBytesAsync(LocalPath(scr_path)).ConfigureAwait(false));
+                SafeFile.Write(des_path, await File.ReadAllBytesAsync(LocalPath(scr_path)).ConfigureAwait(false));
                 return "";
             }
             var reply = await link.Get(scr_path).ConfigureAwait(false);
-            if (reply.IsSuccess) WriteWhole(des_path, reply.Body);
+            if (reply.IsSuccess) SafeFile.Write(des_path, reply.Body);
             return reply.Error;
         });
         yield return Step.Of(work);

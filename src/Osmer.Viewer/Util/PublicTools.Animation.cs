@@ -3,7 +3,7 @@ namespace Osmer.Viewer.Util;
 /// <summary>Whether the open view plays an animation, which must not lose frames.</summary>
 public static partial class PublicTools
 {
-    private static readonly HashSet<string> animatedSceneTypes =
+    private static readonly HashSet<string> AnimatedSceneTypes =
         ["MUSCLE_ANIMATION", "GUANJIE_ANIMATION", "JGCS_ANIMATION", "CirculatorySystem", "DZFX", "GUPEN_ANIMATION"];
 
     /// <summary>While false, every view counts as playing.</summary>
@@ -14,7 +14,7 @@ public static partial class PublicTools
     }
 
     public static bool IsPlayAnimation() =>
-        !IsFrameLimit || (ViewerContext.Current.Neighbours.Scenes.SubSceneType is { } type && animatedSceneTypes.Contains(type));
+        !IsFrameLimit || (ViewerContext.Current.Neighbours.Scenes.SubSceneType is { } type && AnimatedSceneTypes.Contains(type));
 
     private sealed class FrameLimit
     {

@@ -5,16 +5,16 @@ namespace Osmer.Viewer.Util;
 /// <summary>Reads the XML of configuration tables without comments, instructions and blanks between elements.</summary>
 public static class XmlUtil
 {
-    private static readonly XmlReaderSettings settings = new()
+    private static readonly XmlReaderSettings Settings = new()
     {
         IgnoreComments = true,
         IgnoreProcessingInstructions = true,
         IgnoreWhitespace = true,
     };
 
-    public static XmlReaderSettings GetSettings() => settings;
+    public static XmlReaderSettings GetSettings() => Settings;
 
-    public static XmlReader CreateXmlReader(string text) => XmlReader.Create(new StringReader(text), settings);
+    public static XmlReader CreateXmlReader(string text) => XmlReader.Create(new StringReader(text), Settings);
 
     public static XmlDocument CreateXmlDocument(string text)
     {

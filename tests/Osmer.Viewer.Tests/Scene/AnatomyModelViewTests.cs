@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Models;

@@ -36,7 +36,7 @@ public sealed class FolderTests : IDisposable
 
     private void Fill(params string[] files)
     {
-        foreach (var file in files) Osmer_DirFiles.WriteWhole(Folder + file, [1]);
+        foreach (var file in files) SafeFile.Write(Folder + file, [1]);
     }
 
     private List<string> Names() => [.. Directory.EnumerateFileSystemEntries(Folder).Select(entry => Path.GetFileName(entry)).Order()];

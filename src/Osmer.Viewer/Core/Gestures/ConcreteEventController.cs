@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Core;
 public class ConcreteEventController : EventControllerOpera
 {
     /// <summary>Seconds for which a removed handler still hears its gesture, and still has the queue to itself.</summary>
-    private const float removalDelay = 0.5f;
+    private const float RemovalDelay = 0.5f;
 
     private readonly List<string> KeyEventNameList = [];
 
@@ -43,7 +43,7 @@ public class ConcreteEventController : EventControllerOpera
         var state = ViewerContext.Current.Shared<State>();
         var timerName = $"RemoveFilter{++state.Removals}";
         if (!state.Pending.TryAdd((queue, name), timerName)) return;
-        Timers.registerOnetimeTimer(timerName, removalDelay, () =>
+        Timers.registerOnetimeTimer(timerName, RemovalDelay, () =>
         {
             if (!state.Pending.Remove((queue, name))) return;
             queue.removeFilter(name);

@@ -5,7 +5,7 @@ namespace Osmer.Viewer.Core;
 /// <summary>The part of the screen that shows the model; while it isn't open, every point counts as inside.</summary>
 public static class ModelDisplayWindow
 {
-    private const int uiMargin = 100;
+    private const int UiMargin = 100;
 
     private static State Window => ViewerContext.Current.Shared<State>();
 
@@ -28,7 +28,7 @@ public static class ModelDisplayWindow
     public static void set(Vector3 loc, float w, float h, bool isCanculateUI)
     {
         var window = Window;
-        window.UIScreenDiwth = isCanculateUI ? uiMargin : 0;
+        window.UIScreenDiwth = isCanculateUI ? UiMargin : 0;
         window.location = loc + new Vector3(window.UIScreenDiwth, window.UIScreenDiwth, 0);
         window.Width = w - window.UIScreenDiwth;
         window.Height = h - window.UIScreenDiwth;

@@ -11,10 +11,10 @@ public abstract class OneFingerController : BaseController
     private const float longPressThrohold = 1.5f;
     private const float doubleClickThroholdMouse = 0.3f;
     private const float doubleClickThroholdTouch = 0.3f;
-    private const float swipeThrohold = 0.8f;
+    private const float LongestSwipe = 0.8f;
 
     /// <summary>A swipe goes more than this many times further sideways than up or down.</summary>
-    private const float swipeRatio = 5f;
+    private const float SwipeRatio = 5f;
 
     private readonly FrameClock clock;
     private readonly string longPressTimerName;
@@ -219,11 +219,11 @@ public abstract class OneFingerController : BaseController
 
     private void TestSwipe(Vector3 position)
     {
-        if (PressedFor >= swipeThrohold) return;
+        if (PressedFor >= LongestSwipe) return;
         var inside = ModelDisplayWindow.isInWindow(FirstTouchLocation) && ModelDisplayWindow.isInWindow(position);
         isInModelWin = inside ? WINDOWS_MODE.IN_MODEL_WIN : WINDOWS_MODE.OUT_MODEL_WIN;
         var way = position - FirstTouchLocation;
-        if (MathF.Abs(way.X) <= swipeRatio * MathF.Abs(way.Y)) return;
+        if (MathF.Abs(way.X) <= SwipeRatio * MathF.Abs(way.Y)) return;
         (way.X < 0 ? onefingerLeftTapEventQueue : onefingerRightTapEventQueue).Execute(position, isInModelWin);
     }
 

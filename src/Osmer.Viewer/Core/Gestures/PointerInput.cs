@@ -33,7 +33,8 @@ internal sealed class PointerInput(InputState input)
     public bool IsIdle => input.Touches.Count == 0 && !IsActive(MouseButton.Left) && !IsActive(MouseButton.Right);
 
     public bool IsAnythingHeld =>
-        input.Touches.Count > 0 || input.KeysHeld.Count > 0 || Enum.GetValues<MouseButton>().Any(input.MouseHeld);
+        input.Touches.Count > 0 || input.KeysHeld.Count > 0
+        || input.MouseHeld(MouseButton.Left) || input.MouseHeld(MouseButton.Right) || input.MouseHeld(MouseButton.Middle);
 
     /// <summary>Whether the left button alone serves as the finger.</summary>
     public bool IsLeftButtonAlone => IsActive(MouseButton.Left) && !input.MouseHeld(MouseButton.Right);

@@ -1,4 +1,3 @@
-using Osmer.Module;
 
 namespace Osmer.Viewer.Core;
 

@@ -7,9 +7,9 @@ namespace Osmer.Viewer.Core;
 public sealed class FrameSetting : Component
 {
     private const float fpsMeasuringDelta = 2f;
-    private const float fontSize = 32f;
+    private const float LabelSize = 32f;
 
-    private readonly UiText label = new() { FontSize = fontSize, Size = new Vector2(200), Colour = new Colour(1, 0.5f, 0, 1) };
+    private readonly UiText label = new() { FontSize = LabelSize, Size = new Vector2(200), Colour = new Colour(1, 0.5f, 0, 1) };
     private float timePassed;
     private int m_FrameCount;
 

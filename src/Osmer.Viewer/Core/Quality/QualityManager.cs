@@ -3,12 +3,12 @@ namespace Osmer.Viewer.Core;
 /// <summary>Keeps the viewer frugal: chooses the frame rate, draws fewer frames while nobody works, and frees models in little memory.</summary>
 public static class QualityManager
 {
-    private const string idleTimerName = "NOTBUSY";
-    private const string unloadTimerName = "AUTOUNLOAD";
-    private const float unloadPeriod = 10f;
+    private const string IdleTimer = "NOTBUSY";
+    private const string UnloadTimer = "AUTOUNLOAD";
+    private const float UnloadPeriod = 10f;
 
     /// <summary>A device with no more megabytes than this always runs in low-memory mode.</summary>
-    private const int smallMemory = 1024;
+    private const int SmallMemory = 1024;
 
     /// <summary>Only one frame in so many is drawn while idle.</summary>
     private const int MAX_FrameRate_Interval_NORMAL = 3;
@@ -35,7 +35,7 @@ public static class QualityManager
 
     public static void SetAppQuality(bool isLowMemory, bool isPerformanceProtect, bool isPowerSaving)
     {
-        SetSystemLowMemoryMode(isLowMemory || Device.Current.SystemMemorySize <= smallMemory);
+        SetSystemLowMemoryMode(isLowMemory || Device.Current.SystemMemorySize <= SmallMemory);
         SetSystemPeformaceProtectMode(isPerformanceProtect);
         SetSystemPowerSavingMode(isPowerSaving);
         SetAppBusy();
@@ -45,7 +45,7 @@ public static class QualityManager
     public static void SetAppBusy()
     {
         var now = Now;
-        Timers.registerOnetimeTimer(idleTimerName, now.IsPowerSaving ? now.IdleDelayPowerSaving : now.IdleDelayNormal, enterIdel);
+        Timers.registerOnetimeTimer(IdleTimer, now.IsPowerSaving ? now.IdleDelayPowerSaving : now.IdleDelayNormal, enterIdel);
         if (!now.IsIdle) return;
         now.IsIdle = false;
         osmer_log.osmer_write_log("close power saving!");
@@ -64,9 +64,9 @@ public static class QualityManager
         if (Now.IsLowMemory == flag) return;
         Now.IsLowMemory = flag;
         if (flag)
-            Timers.registerCycletimeTimer(unloadTimerName, unloadPeriod, ViewerContext.Current.Neighbours.Loader.checkLoadedBlueformandUnload);
+            Timers.registerCycletimeTimer(UnloadTimer, UnloadPeriod, ViewerContext.Current.Neighbours.Loader.checkLoadedBlueformandUnload);
         else
-            Timers.cancelCycletimeTimer(unloadTimerName);
+            Timers.cancelCycletimeTimer(UnloadTimer);
     }
 
     /// <summary>While on, the frame rate stays low, so that a weak device keeps up.</summary>

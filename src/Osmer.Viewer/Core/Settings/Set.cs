@@ -4,7 +4,7 @@ namespace Osmer.Viewer.Core;
 public static class Set
 {
     /// <summary>A device with no more megabytes than this starts in low-memory mode, whatever was chosen.</summary>
-    private const int smallMemory = 2048;
+    private const int SmallMemory = 2048;
 
     private static ISettingsStore Store => ViewerContext.Current.Settings;
 
@@ -31,7 +31,7 @@ public static class Set
         QualityManager.SetAppQuality(castBool(flags[0]), castBool(flags[1]), castBool(flags[2]));
         Store.SetString("LowPower", flags[2]);
         Store.SetString("LowQuality", flags[1]);
-        Store.SetString("LowMemory", Device.Current.SystemMemorySize <= smallMemory ? "true" : flags[0]);
+        Store.SetString("LowMemory", Device.Current.SystemMemorySize <= SmallMemory ? "true" : flags[0]);
     }
 
     public static void rnSetLog(string flag) => Store.SetString("PrintLog", flag);

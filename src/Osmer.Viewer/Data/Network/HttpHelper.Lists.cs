@@ -56,7 +56,7 @@ public static partial class HttpHelper
         var result = nothing;
         var error = reply.Error;
         if (reply.IsSuccess && TryRead(reply.Text, read, ref result, ref error))
-            WriteWhole(path, reply.Body);
+            Keep(path, reply.Body);
         else
         {
             if (!File.Exists(path) || !TryRead(File.ReadAllText(path), read, ref result, ref error))
@@ -80,9 +80,9 @@ public static partial class HttpHelper
         }
     }
 
-    private static void WriteWhole(string path, byte[] content)
+    private static void Keep(string path, byte[] content)
     {
-        try { Osmer_DirFiles.WriteWhole(path, content); }
+        try { SafeFile.Write(path, content); }
         catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { EngineLog.Error(error, $"Keeping a reply in {path}"); }
     }
 

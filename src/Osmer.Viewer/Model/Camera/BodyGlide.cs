@@ -5,7 +5,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>Takes a body on a way of its own, so that a point of it comes to the middle of the screen.</summary>
 public sealed class BodyGlide(Entity body, Entity models)
 {
-    private const float glideTime = 0.9f;
+    private const float GlideTime = 0.9f;
 
     private Routine? way;
 
@@ -24,7 +24,7 @@ public sealed class BodyGlide(Entity body, Entity models)
         var hasArrived = false;
         view.SetModelOperator(false);
         yield return body.World.Tweens
-            .Move(body.Transform, BodyMotion.FocusPosition(body.Transform, models.Transform, point), glideTime)
+            .Move(body.Transform, BodyMotion.FocusPosition(body.Transform, models.Transform, point), GlideTime)
             .OnCompleted(() => hasArrived = true);
         // Also when something else took the body over: hands must never stay locked out.
         view.SetModelOperator(true);

@@ -36,10 +36,7 @@ public static class BodyMotion
     /// <param name="isTouch">A finger drags, not the mouse.</param>
     public static void Drag(Transform body, Vector3 drag, float speed, Vector3? centre, bool isTouch)
     {
-        var across = drag.X * AcrossFactor;
-        var up = drag.Y * UpFactor;
-        if (MathF.Abs(up) > AxisLock * MathF.Abs(across)) across = 0;
-        if (MathF.Abs(across) > AxisLock * MathF.Abs(up)) up = 0;
+        var (across, up) = Weigh(drag.X, drag.Y);
         var yaw = -across * speed;
         var pitch = -up * PitchFactor * speed;
         if (centre is not { } point)
@@ -49,6 +46,16 @@ public static class BodyMotion
         }
         var factor = isTouch ? TouchFactor : MouseFactor;
         Turn(body, point, yaw * factor * CentreYawFactor, pitch * factor * CentrePitchFactor);
+    }
+
+    /// <summary>What a drag in pixels counts in each direction; one that is much weaker than the other counts nothing.</summary>
+    public static (float Across, float Up) Weigh(float x, float y)
+    {
+        var across = x * AcrossFactor;
+        var up = y * UpFactor;
+        if (MathF.Abs(up) > AxisLock * MathF.Abs(across)) across = 0;
+        if (MathF.Abs(across) > AxisLock * MathF.Abs(up)) up = 0;
+        return (across, up);
     }
 
     /// <summary>Turns by degrees about a point of the world: first about the body's own upright axis, then about the world's x axis.</summary>

@@ -5,12 +5,8 @@ namespace Osmer.Viewer.Models;
 /// <summary>Turns, moves and scales one object by itself, from fingers and mouse, without the gestures of the viewer.</summary>
 public sealed class ModelOprea : Component
 {
-    private const float acrossFactor = 1f / 2;
-    private const float upFactor = 1f / 3;
-    private const float axisLock = 8f;
-
     /// <summary>Mouse movement is counted in steps of so many pixels.</summary>
-    private const float mouseStep = 20f;
+    private const float MouseStep = 20f;
 
     private readonly List<Entity> models = [];
     private Vector3? initPosition;
@@ -69,7 +65,7 @@ public sealed class ModelOprea : Component
 
     protected override void OnUpdate()
     {
-        var mouse = (Input.MousePosition - lastMouse) / mouseStep * World.Clock.FrameTime;
+        var mouse = (Input.MousePosition - lastMouse) / MouseStep * World.Clock.FrameTime;
         lastMouse = Input.MousePosition;
         if (model.IsGone()) return;
         switch (Input.Touches)
@@ -89,11 +85,8 @@ public sealed class ModelOprea : Component
 
     private void Turn(Vector2 movement)
     {
-        var dx = movement.X * acrossFactor;
-        var dy = movement.Y * upFactor;
+        var (dx, dy) = BodyMotion.Weigh(movement.X, movement.Y);
         osmer_log.osmer_write_log($"DeltaX:{dx}     deltaY:{dy}");
-        if (MathF.Abs(dy) > axisLock * MathF.Abs(dx)) dx = 0;
-        if (MathF.Abs(dx) > axisLock * MathF.Abs(dy)) dy = 0;
         Turn(RotationSpeed * dx / 2, RotationSpeed * dy);
     }
 

@@ -4,7 +4,7 @@ namespace Osmer.Viewer.Models;
 internal sealed class QuietCheck<T>(string timerName, Action finished)
     where T : struct, IEquatable<T>
 {
-    private const float period = 0.1f;
+    private const float Period = 0.1f;
 
     private T last;
     private T seen;
@@ -12,7 +12,7 @@ internal sealed class QuietCheck<T>(string timerName, Action finished)
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
     /// <summary>Starts to watch.</summary>
-    public void Start() => Timers.registerCycletimeTimer(timerName, period, Check);
+    public void Start() => Timers.registerCycletimeTimer(timerName, Period, Check);
 
     public void Note(T step) => last = step;
 

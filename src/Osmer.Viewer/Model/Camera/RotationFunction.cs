@@ -6,11 +6,11 @@ namespace Osmer.Viewer.Models;
 /// <summary>Turns the body of a view with one finger or the left mouse button, about the centre that was chosen or touched.</summary>
 public partial class RotationFunction : BodyFunction
 {
-    private const float tapTime = 0.3f;
-    private const float tapWay = 8f;
+    private const float TapTime = 0.3f;
+    private const float TapWay = 8f;
 
     /// <summary>Acupoints lie on the skin and never become the centre.</summary>
-    private const string acupointTag = "acuqiu";
+    private const string AcupointTag = "acuqiu";
 
     private readonly RotationCentre centre = new();
     private string oldCamera = "";
@@ -142,7 +142,7 @@ public partial class RotationFunction : BodyFunction
 
     public void end_rotation(Vector3 loc)
     {
-        if (Clock.GameTime - ClickDownTime >= tapTime || Vector3.Distance(loc, ClickMousePosition) >= tapWay) RecordChange();
+        if (Clock.GameTime - ClickDownTime >= TapTime || Vector3.Distance(loc, ClickMousePosition) >= TapWay) RecordChange();
         EndOperation();
     }
 
@@ -150,7 +150,7 @@ public partial class RotationFunction : BodyFunction
     public void SelectRotationCenter(Vector3 position)
     {
         if (PartsView is not { } view || ModelView.ModelOperatorHandle is not { } handle) return;
-        var hit = BodyHits.Find(position, acupointTag);
+        var hit = BodyHits.Find(position, AcupointTag);
         centre.SetTouched(hit is { } touched && view.IsCutModel(touched.Entity.Name) ? null : hit, handle.modelParent.Transform);
     }
 

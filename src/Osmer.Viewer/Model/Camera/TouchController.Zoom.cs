@@ -1,12 +1,11 @@
 using System.Globalization;
 using System.Numerics;
-using Osmer.Module;
 
 namespace Osmer.Viewer.Models;
 
 public sealed partial class TouchController
 {
-    private const string nothingHit = "not hit any thing, invalid zoom in/out";
+    private const string NothingHit = "not hit any thing, invalid zoom in/out";
 
     private readonly WheelBurst wheel;
 
@@ -24,7 +23,7 @@ public sealed partial class TouchController
             if (positions.Larger || !BodyMotion.StepBack(body)) EngineLog.Write("normal pan executed");
             return;
         }
-        if (!BodyMotion.ZoomAt(body, BodyHits.PinchPoint(), BodyMotion.PinchFactor(positions.Larger, touchDelta, ZoomSpeed))) osmer_log.error_log(nothingHit);
+        if (!BodyMotion.ZoomAt(body, BodyHits.PinchPoint(), BodyMotion.PinchFactor(positions.Larger, touchDelta, ZoomSpeed))) osmer_log.error_log(NothingHit);
     }
 
     /// <summary>Zooms by the wheel, at the mouse.</summary>
@@ -46,7 +45,7 @@ public sealed partial class TouchController
         }
         else if (!BodyMotion.ZoomAt(body, position, BodyMotion.WheelFactor(direction, MouseZoomSpeed)))
         {
-            osmer_log.osmer_write_log(nothingHit);
+            osmer_log.osmer_write_log(NothingHit);
             return;
         }
         wheel.Turn();

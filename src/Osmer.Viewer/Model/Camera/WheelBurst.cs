@@ -3,7 +3,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>Tells once when the wheel has come to rest after some turns.</summary>
 internal sealed class WheelBurst(Action finished)
 {
-    private const float quietTime = 0.2f;
+    private const float QuietTime = 0.2f;
 
     private bool isScroll;
     private bool isWatching;
@@ -21,7 +21,7 @@ internal sealed class WheelBurst(Action finished)
         while (isScroll)
         {
             isScroll = false;
-            yield return Step.Seconds(quietTime);
+            yield return Step.Seconds(QuietTime);
         }
         isWatching = false;
         finished();

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>Makes the body of a view larger or smaller with two fingers or the wheel, around the point that they are on.</summary>
 public class ZoomFunction : BodyFunction
 {
-    private const string nothingHit = "not hit any thing, invalid zoom in/out";
+    private const string NothingHit = "not hit any thing, invalid zoom in/out";
 
     private readonly QuietCheck<float> quiet;
     private readonly WheelBurst wheel;
@@ -51,7 +51,7 @@ public class ZoomFunction : BodyFunction
         }
         if (!BodyMotion.ZoomAt(body, BodyHits.PinchPoint(), BodyMotion.PinchFactor(positions.Larger, touchDelta, ZoomSpeed)))
         {
-            osmer_log.error_log(nothingHit);
+            osmer_log.error_log(NothingHit);
             return;
         }
         quiet.Note(body.LocalScale.Z);
@@ -68,7 +68,7 @@ public class ZoomFunction : BodyFunction
             if (turn < 0) BodyMotion.StepBack(body);
         }
         else if (!BodyMotion.ZoomAt(body, new(input.MousePosition, 0), BodyMotion.WheelFactor(turn, TouchController.instance.MouseZoomSpeed)))
-            osmer_log.osmer_write_log(nothingHit);
+            osmer_log.osmer_write_log(NothingHit);
         BeginOperation();
         wheel.Turn();
     }

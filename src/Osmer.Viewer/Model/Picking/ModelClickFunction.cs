@@ -6,8 +6,8 @@ namespace Osmer.Viewer.Models;
 /// <summary>Turns taps on a view into commands: to select the part that was hit, to let a module choose its own object, or to select nothing.</summary>
 public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseNoUIModelFuction(mv, fid, defaultEventActive)
 {
-    private const float pauseTime = 0.5f;
-    private const string cutFace = "CullFace";
+    private const float PauseTime = 0.5f;
+    private const string CutFace = "CullFace";
 
     private bool isLate;
 
@@ -106,7 +106,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
         else if (FindModuleCommand(hit.Tag) is { } command)
             SendMessageInModelView(command.Target ?? ModelView.Id, command.Command, command.TakesObject ? hit : hit.Name);
         else if (ModelSelectFlag)
-            Select(hit.Name.StartsWith(cutFace, StringComparison.Ordinal) && hit.Parent is { } cut ? cut.Name : hit.Name);
+            Select(hit.Name.StartsWith(CutFace, StringComparison.Ordinal) && hit.Parent is { } cut ? cut.Name : hit.Name);
         else
             CancelSelection();
     }
@@ -158,7 +158,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     {
         EngineLog.Write("pause animation......");
         if (!isForbiddenAnimClickBlankPause) SendMessageInModelView(FunctionID.All, SceneMessageCMD.AnimationPause);
-        Events.systemTimerQueue.registerOnetimeTimer("WaitForAimationStop" + IndexNo, pauseTime, () =>
+        Events.systemTimerQueue.registerOnetimeTimer("WaitForAimationStop" + IndexNo, PauseTime, () =>
         {
             EngineLog.Write("ready to click again ......");
             if (!AnimationPlaying) modelclick(position);

@@ -6,13 +6,13 @@ namespace Osmer.Viewer.Models;
 public static class PartPicker
 {
     /// <summary>Where the rays go through, in pixels beside the tapped point.</summary>
-    private static readonly Vector2[] rays = [new(0, 0), new(0, 3), new(0, -3), new(3, 0), new(-3, 0), new(6, 0), new(-6, 0)];
+    private static readonly Vector2[] Offsets = [new(0, 0), new(0, 3), new(0, -3), new(3, 0), new(-3, 0), new(6, 0), new(-6, 0)];
 
     /// <summary>The first thing that one of the rays meets before the background.</summary>
     public static Entity? Find(Camera? camera, Vector3 position, float reach = float.PositiveInfinity, int layers = BodyHits.Layers)
     {
         if (camera is null) return null;
-        foreach (var offset in rays)
+        foreach (var offset in Offsets)
         {
             var ray = camera.ScreenToRay(new Vector2(position.X, position.Y) + offset);
             if (camera.World.Rays.Cast(ray, out var hit, reach, layers) && hit.Entity.Tag != Background.Tag) return hit.Entity;

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Data;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;

@@ -5,8 +5,8 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Brings the tables that a view needs up to date before it opens.</summary>
 internal static class SceneUpdates
 {
-    private static readonly string[] motionTables = ["osmer_anim_info", "veva_yoga_description", "res_relation", "res_web"];
-    private static readonly string[] bodyTables = ["res_relation", "res_web"];
+    private static readonly string[] MotionTables = ["osmer_anim_info", "veva_yoga_description", "res_relation", "res_web"];
+    private static readonly string[] BodyTables = ["res_relation", "res_web"];
 
     /// <summary>Asks the server for the changes of some tables, then calls back, also when there is no server.</summary>
     public static void Run(string updateKey, string[] tables, Action callback) =>
@@ -18,10 +18,10 @@ internal static class SceneUpdates
         switch (sceneType)
         {
             case "YOGA_ANIMATION" or "SPORT_ANIMATION" or "KF_ANIMATION":
-                Run("yoga_kf_sport_update", motionTables, callback);
+                Run("yoga_kf_sport_update", MotionTables, callback);
                 break;
             case "MODELS" or "Oral":
-                Run("bottom_data_update", bodyTables, callback);
+                Run("bottom_data_update", BodyTables, callback);
                 break;
             default:
                 callback();

@@ -12,7 +12,7 @@ public static class SceneTable
     private const string WholeBody = "VEVA0001";
 
     /// <summary>The scene for each type of view row. Types that are missing here have no scene of their own.</summary>
-    private static readonly Dictionary<string, string> scenesByType = new()
+    private static readonly Dictionary<string, string> ScenesByType = new()
     {
         ["MODELS"] = ModelsScene,
         ["DetailSystem"] = ModelsScene,
@@ -41,40 +41,40 @@ public static class SceneTable
     };
 
     /// <summary>Views that are exercises in finding acupoints.</summary>
-    private static readonly Dictionary<string, string> exercises = new()
+    private static readonly Dictionary<string, string> Exercises = new()
     {
         ["JMDW001"] = "十二经脉定位练习",
         ["JMDW002"] = "奇经八脉定位练习",
         ["JMDW003"] = "经外奇穴定位练习",
     };
 
-    private static readonly FunctionLine[] layersOrNot =
+    private static readonly FunctionLine[] LayersOrNot =
     [
         On("RightMenu3D", RightMenu, "noLayer") with { When = scene => !HasLayers(scene) },
         On("RightMenu3D", RightMenu, "Layer") with { When = HasLayers },
         Off("LayerFunction", Layer) with { When = HasLayers },
     ];
 
-    private static readonly FunctionLine preSelection = On("PreSelectionFunction", PreSelectionFunction);
+    private static readonly FunctionLine PreSelection = On("PreSelectionFunction", PreSelectionFunction);
 
-    private static readonly ViewLine orientationFigure = new("XiaoRenModelView", ModelView_XiaoRenView, [On("XiaoRenFunction", XiaoRen)])
+    private static readonly ViewLine OrientationFigure = new("XiaoRenModelView", ModelView_XiaoRenView, [On("XiaoRenFunction", XiaoRen)])
     {
         Noun = "XIAOREN",
         Position = new Vector3(0, -0.25f, -0.78f),
     };
 
-    private static readonly Dictionary<string, SceneRecipe> recipes = new SceneRecipe[]
+    private static readonly Dictionary<string, SceneRecipe> Recipes = new SceneRecipe[]
     {
-        BodyScene(ModelsScene, [preSelection, .. BodyTools(), .. layersOrNot]),
-        BodyScene(OralScene, [.. BodyTools(), .. layersOrNot, preSelection]),
+        BodyScene(ModelsScene, [PreSelection, .. BodyTools(), .. LayersOrNot]),
+        BodyScene(OralScene, [.. BodyTools(), .. LayersOrNot, PreSelection]),
     }.ToDictionary(recipe => recipe.Class);
 
     /// <summary>The title of an exercise, or nothing when the number is another view's.</summary>
-    public static string? FindExercise(string number) => exercises.GetValueOrDefault(number);
+    public static string? FindExercise(string number) => Exercises.GetValueOrDefault(number);
 
     /// <summary>The scene for a type of view, or nothing while it is still to come.</summary>
     public static SceneRecipe? Find(string sceneType) =>
-        scenesByType.TryGetValue(sceneType, out var scene) ? recipes.GetValueOrDefault(scene) : null;
+        ScenesByType.TryGetValue(sceneType, out var scene) ? Recipes.GetValueOrDefault(scene) : null;
 
     private static SceneRecipe BodyScene(string name, FunctionLine[] tools) => new(name,
     [
@@ -98,7 +98,7 @@ public static class SceneTable
             On("ModelSearchFunction", SearchFunction),
             On("ExitFunction", ExitFunction, nameof(ExitMode.showTip)),
         ]),
-        orientationFigure,
+        OrientationFigure,
     ])
     {
         ExpectedType = "MODELS",

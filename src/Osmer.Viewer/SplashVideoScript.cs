@@ -1,10 +1,10 @@
-namespace Osmer.Viewer.Core;
+namespace Osmer.Viewer;
 
 /// <summary>Plays the splash video, then opens the start scene.</summary>
 public sealed class SplashVideoScript : Component
 {
     /// <summary>Half of what the camera sees of the video along the screen's shorter side, in units of the world.</summary>
-    private const float orthographicSize = 2.6f;
+    private const float HalfHeight = 2.6f;
 
     private static ISplashVideo Video => ViewerContext.Current.Neighbours.SplashVideo;
 
@@ -24,7 +24,7 @@ public sealed class SplashVideoScript : Component
     protected override void OnUpdate()
     {
         if (Camera.Main(World) is not { } camera) return;
-        var size = orthographicSize / Math.Max(1f, (float)World.Screen.Width / World.Screen.Height);
+        var size = HalfHeight / Math.Max(1f, (float)World.Screen.Width / World.Screen.Height);
         // The video is flat, so an angle shows just as much of it as a parallel view would.
         camera.FieldOfView = 2 * MathF.Atan(size / camera.WorldToScreen(Transform.Position).Z) * 180 / MathF.PI;
     }

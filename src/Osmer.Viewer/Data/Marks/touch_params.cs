@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Util;
+namespace Osmer.Viewer.Data;
 
 /// <summary>The pose of a model view: its model parent, its rotation handle and the camera.</summary>
 public sealed class touch_params

@@ -1,7 +1,7 @@
 using Osmer.Ui;
 using Osmer.Viewer.Info;
 
-namespace Osmer.Viewer.Core;
+namespace Osmer.Viewer;
 
 /// <summary>Says which edition this is, and keeps what the main menu of the desktop edition left to do.</summary>
 public sealed class MainRoot : Component

@@ -1,4 +1,4 @@
-namespace Osmer.Module;
+namespace Osmer.Viewer.Core;
 
 /// <summary>The kinds of steps in a recorded lesson; files hold their names.</summary>
 public enum ActionType

@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Marks;
+namespace Osmer.Viewer.Data;
 
 /// <summary>A mark: a teaching view that a user has saved.</summary>
 public sealed class MarkerEntity

@@ -2,7 +2,7 @@ using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
-namespace Osmer.Viewer.Core;
+namespace Osmer.Viewer;
 
 /// <summary>Builds the first scene: the components that everybody looks up there, and last the one that starts the viewer.</summary>
 public static class StartScene

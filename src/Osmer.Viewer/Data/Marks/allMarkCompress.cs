@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Marks;
+namespace Osmer.Viewer.Data;
 
 /// <summary>A compact snapshot of a view: how its body stands and what each part is like.</summary>
 public sealed class allMarkCompress

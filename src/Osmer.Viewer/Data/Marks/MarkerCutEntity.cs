@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Util;
+namespace Osmer.Viewer.Data;
 
 /// <summary>The cut parts of a mark: the archive of their meshes and their list.</summary>
 public sealed class MarkerCutEntity

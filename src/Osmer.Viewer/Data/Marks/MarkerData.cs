@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Util;
+namespace Osmer.Viewer.Data;
 
 /// <summary>One mark as the server lists it.</summary>
 public sealed class MarkerData

@@ -1,4 +1,4 @@
-namespace Osmer.Module;
+namespace Osmer.Viewer.Core;
 
 /// <summary>One step of a recorded lesson; texts that a kind of step doesn't need stay away.</summary>
 public sealed class RecordItem

@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Marks;
+namespace Osmer.Viewer.Data;
 
 /// <summary>One part in a snapshot.</summary>
 public sealed class modelState
