@@ -44,8 +44,8 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
     public void Dispose()
     {
         if (server is null) return;
-        var ended = server.DisposeAsync().AsTask();
-        ended.Wait(TimeSpan.FromSeconds(2));
+        // No frame comes any more that could wait for it, and what went wrong has been told.
+        Task.WhenAny(server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
     }
 
     private void Start()

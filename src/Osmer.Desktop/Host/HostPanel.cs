@@ -10,7 +10,7 @@ public sealed class HostPanel
     private const int AboveAll = 100000;
 
     /// <summary>The pages that the viewer asks for.</summary>
-    private static readonly Dictionary<string, int> requests = new() { ["SearchModel"] = 0, ["Setting"] = 1 };
+    private static readonly Dictionary<string, int> Requests = new() { ["SearchModel"] = 0, ["Setting"] = 1 };
 
     private readonly UiSystem ui;
     private readonly World world;
@@ -32,7 +32,7 @@ public sealed class HostPanel
 
     private void Answer(HostMessage message)
     {
-        if (!message.FromViewer || !requests.TryGetValue(message.Name, out var wanted)) return;
+        if (!message.FromViewer || !Requests.TryGetValue(message.Name, out var wanted)) return;
         page = wanted;
         // The viewer is still in the middle of telling it.
         world.MainThread.Post(Reopen);

@@ -8,7 +8,7 @@ public sealed unsafe class Renderer : IDisposable
 {
     private const int FineSamples = 4;
 
-    /// <summary>A still picture is drawn larger than it is shown, so that even thin bones have smooth edges.</summary>
+    /// <summary>A still picture is drawn larger than it is shown, so that even thin parts have smooth edges.</summary>
     private const int StillScale = 2;
 
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>

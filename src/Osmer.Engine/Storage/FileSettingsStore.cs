@@ -17,7 +17,7 @@ public sealed class FileSettingsStore : MemorySettingsStore
         {
             Values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
         }
-        catch (Exception exception) when (exception is JsonException or IOException)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             EngineLog.Error(exception, $"reading the settings in {path}");
         }

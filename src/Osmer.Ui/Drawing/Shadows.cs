@@ -10,7 +10,7 @@ internal static class Shadows
     public const float Down = 12f;
     public const float Reach = 40f;
 
-    private static readonly ConcurrentDictionary<(int, uint), SKImage> known = [];
+    private static readonly ConcurrentDictionary<(int, uint), SKImage> Known = [];
 
     public static void Draw(SKCanvas canvas, SKRect box, float corner, Colour colour)
     {
@@ -30,11 +30,11 @@ internal static class Shadows
 
     private static SKImage Get(int radius, int edge, SKColor colour)
     {
-        if (known.TryGetValue((radius, (uint)colour), out var image)) return image;
+        if (Known.TryGetValue((radius, (uint)colour), out var image)) return image;
         var size = edge * 2 + 1;
         using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var paint = new SKPaint { IsAntialias = true, Color = colour, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Reach / 2f) };
         surface.Canvas.DrawRoundRect(SKRect.Create(Reach, Reach, size - Reach * 2f, size - Reach * 2f), radius, radius, paint);
-        return known[(radius, (uint)colour)] = surface.Snapshot();
+        return Known[(radius, (uint)colour)] = surface.Snapshot();
     }
 }

@@ -6,13 +6,13 @@ internal static class ControlSheet
     private const float RowHeight = 122f;
     private const float LabelWidth = 180f;
 
-    private static readonly string[] states = ["平时 Normal", "悬停 Hover", "按下 Pressed", "选中 Selected", "禁用 Disabled", "焦点 Focus"];
+    private static readonly string[] States = ["平时 Normal", "悬停 Hover", "按下 Pressed", "选中 Selected", "禁用 Disabled", "焦点 Focus"];
 
     public static void Fill(UiComponent page, UiComponent samples)
     {
         var head = page.GetChild<UiComponent>("head")!;
         head.AddChild(new UiComponent { Width = LabelWidth });
-        foreach (var state in states) head.AddChild(Cell(new UiText { Text = state, Type = "small", Colour = Role(page, "muted") }));
+        foreach (var state in States) head.AddChild(Cell(new UiText { Text = state, Type = "small", Colour = Role(page, "muted") }));
         var table = page.GetChild<UiComponent>("table")!;
         foreach (var sample in samples.Children)
         {
@@ -31,7 +31,7 @@ internal static class ControlSheet
         label.AddChild(new UiText { Text = names[0], Type = "label" });
         label.AddChild(new UiText { Text = names[^1], Type = "small", Colour = Role(sample, "muted") });
         row.AddChild(label);
-        for (var state = 0; state < states.Length; state++)
+        for (var state = 0; state < States.Length; state++)
         {
             var control = sample.Copy();
             Put(control, state);

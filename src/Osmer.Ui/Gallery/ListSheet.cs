@@ -5,16 +5,16 @@ internal static class ListSheet
 {
     private const int Many = 10000;
 
-    private static readonly string[] names = ["股骨", "股直肌", "股四头肌", "股二头肌", "股薄肌", "股动脉", "股静脉", "股神经"];
+    private static readonly string[] Names = ["股骨", "股直肌", "股四头肌", "股二头肌", "股薄肌", "股动脉", "股静脉", "股神经"];
 
     public static void Fill(UiComponent page)
     {
         var lists = page.Descendants().OfType<UiList>().ToDictionary(list => list.Name);
-        FillWith(lists["long"], Many, index => $"{names[index % names.Length]} {index + 1}");
+        FillWith(lists["long"], Many, index => $"{Names[index % Names.Length]} {index + 1}");
         FillWith(lists["several"], 15, index => $"{index + 1}");
         lists["several"].AddSelection(3);
         lists["several"].AddSelection(7);
-        lists["pages"].ItemRenderer = (index, item) => ((UiComponent)item).GetChild<UiText>("title")!.Text = names[index];
+        lists["pages"].ItemRenderer = (index, item) => ((UiComponent)item).GetChild<UiText>("title")!.Text = Names[index];
         lists["pages"].ItemCount = 4;
         Grow((UiTree)lists["tree"]);
     }
@@ -33,7 +33,7 @@ internal static class ListSheet
             foreach (var part in parts)
             {
                 var below = folder.AddChild(new UiTreeNode(true) { Text = part, Icon = "part-shown" });
-                foreach (var name in names) below.AddChild(new UiTreeNode(false) { Text = name, Icon = "part-shown" });
+                foreach (var name in Names) below.AddChild(new UiTreeNode(false) { Text = name, Icon = "part-shown" });
             }
 
             folder.Expanded = parts.Length > 0;

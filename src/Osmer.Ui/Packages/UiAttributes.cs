@@ -6,7 +6,7 @@ namespace Osmer.Ui;
 /// <summary>What can be written on the elements of a panel, and what it sets.</summary>
 internal static class UiAttributes
 {
-    private static readonly Dictionary<string, List<(Type Kind, Action<UiObject, string, UiReader> Set)>> known = [];
+    private static readonly Dictionary<string, List<(Type Kind, Action<UiObject, string, UiReader> Set)>> Known = [];
 
     static UiAttributes()
     {
@@ -19,7 +19,7 @@ internal static class UiAttributes
 
     public static void Apply(UiObject target, string name, string value, UiReader reader)
     {
-        if (known.TryGetValue(name, out var setters))
+        if (Known.TryGetValue(name, out var setters))
         {
             foreach (var (kind, set) in setters)
             {
@@ -159,7 +159,7 @@ internal static class UiAttributes
 
     private static void On<T>(string name, Action<T, string, UiReader> set) where T : UiObject
     {
-        if (!known.TryGetValue(name, out var setters)) known[name] = setters = [];
+        if (!Known.TryGetValue(name, out var setters)) Known[name] = setters = [];
         setters.Add((typeof(T), (target, value, reader) => set((T)target, value, reader)));
     }
 

@@ -3,7 +3,7 @@ namespace Osmer.Ui;
 /// <summary>The elements that panels are written with.</summary>
 internal static class UiElements
 {
-    private static readonly Dictionary<string, Func<UiObject>> makers = new()
+    private static readonly Dictionary<string, Func<UiObject>> Makers = new()
     {
         ["box"] = () => new UiComponent(),
         ["row"] = () => new UiComponent { Flow = Flow.Row },
@@ -26,8 +26,8 @@ internal static class UiElements
     {
         if (element == "part")
             return ui.Packages.Create(reader.FullAddress(source ?? throw new UiFormatException("A part needs a src, such as src=\"Package/Item\".")));
-        return makers.TryGetValue(element, out var make)
+        return Makers.TryGetValue(element, out var make)
             ? make()
-            : throw new UiFormatException($"<{element}> is unknown; there are part, {string.Join(", ", makers.Keys)}.");
+            : throw new UiFormatException($"<{element}> is unknown; there are part, {string.Join(", ", Makers.Keys)}.");
     }
 }

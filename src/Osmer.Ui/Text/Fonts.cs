@@ -9,24 +9,24 @@ internal static class Fonts
     private static readonly string[] SerifFamilies = ["Noto Serif CJK SC", "Source Han Serif SC", "Songti SC", "SimSun"];
     private static readonly string[] SansFamilies = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI"];
 
-    private static readonly Typeface?[] designFaces = new Typeface?[4];
-    private static readonly Dictionary<nint, Typeface> others = [];
-    private static readonly Dictionary<int, Typeface?> fallbacks = [];
-    private static readonly Lock gate = new();
+    private static readonly Typeface?[] DesignFaces = new Typeface?[4];
+    private static readonly Dictionary<nint, Typeface> Others = [];
+    private static readonly Dictionary<int, Typeface?> Fallbacks = [];
+    private static readonly Lock Gate = new();
 
     public static Typeface Get(bool serif, bool bold)
     {
-        lock (gate) return designFaces[(serif ? 2 : 0) + (bold ? 1 : 0)] ??= Load(serif ? SerifFamilies : SansFamilies, bold);
+        lock (Gate) return DesignFaces[(serif ? 2 : 0) + (bold ? 1 : 0)] ??= Load(serif ? SerifFamilies : SansFamilies, bold);
     }
 
     /// <summary>The face that can draw a letter: the wanted one, else any font of the system that holds it.</summary>
     public static Typeface For(Rune letter, Typeface wanted)
     {
         if (letter.Value < 0x250 || wanted.Holds(letter.Value)) return wanted;
-        lock (gate)
+        lock (Gate)
         {
-            if (!fallbacks.TryGetValue(letter.Value, out var face))
-                fallbacks[letter.Value] = face = Other(SKFontManager.Default.MatchCharacter(letter.Value));
+            if (!Fallbacks.TryGetValue(letter.Value, out var face))
+                Fallbacks[letter.Value] = face = Other(SKFontManager.Default.MatchCharacter(letter.Value));
             return face ?? wanted;
         }
     }
@@ -34,7 +34,7 @@ internal static class Fonts
     private static Typeface? Other(SKTypeface? typeface)
     {
         if (typeface is null) return null;
-        return others.TryGetValue(typeface.Handle, out var known) ? known : others[typeface.Handle] = new Typeface(typeface);
+        return Others.TryGetValue(typeface.Handle, out var known) ? known : Others[typeface.Handle] = new Typeface(typeface);
     }
 
     private static Typeface Load(string[] families, bool bold)

@@ -9,18 +9,18 @@ internal static class Shaper
 {
     private const int Remembered = 4000;
 
-    private static readonly Dictionary<(string, Typeface), List<ShapedRun>> known = [];
-    private static readonly Lock gate = new();
-    private static readonly Feature[] proportional = [new(new Tag('p', 'w', 'i', 'd'), 1)];
+    private static readonly Dictionary<(string, Typeface), List<ShapedRun>> Known = [];
+    private static readonly Lock Gate = new();
+    private static readonly Feature[] Proportional = [new(new Tag('p', 'w', 'i', 'd'), 1)];
 
     /// <summary>Shapes a stretch; clusters count from its start. Letters that the face lacks come from other fonts.</summary>
     public static List<ShapedRun> Shape(string text, Typeface face)
     {
-        lock (gate)
+        lock (Gate)
         {
-            if (known.TryGetValue((text, face), out var runs)) return runs;
-            if (known.Count >= Remembered) known.Clear();
-            return known[(text, face)] = ShapeAnew(text, face);
+            if (Known.TryGetValue((text, face), out var runs)) return runs;
+            if (Known.Count >= Remembered) Known.Clear();
+            return Known[(text, face)] = ShapeAnew(text, face);
         }
     }
 
@@ -53,7 +53,7 @@ internal static class Shaper
         buffer.AddUtf16(text.AsSpan(start, length));
         buffer.GuessSegmentProperties();
         // Quotes and dashes are as wide as Chinese letters unless the text has none.
-        face.Shaping.Shape(buffer, LineBreaks.HasWide(text) ? [] : proportional);
+        face.Shaping.Shape(buffer, LineBreaks.HasWide(text) ? [] : Proportional);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         var count = infos.Length;

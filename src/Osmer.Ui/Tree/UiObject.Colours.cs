@@ -13,7 +13,7 @@ public abstract partial class UiObject
         }
     }
 
-    /// <summary>The interface's theme, layout or language of lengths has changed, or the object came to another one.</summary>
+    /// <summary>The interface's layout has changed, or the object came to another interface.</summary>
     internal virtual void OnUiChanged()
     {
     }

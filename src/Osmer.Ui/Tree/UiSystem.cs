@@ -15,7 +15,7 @@ public sealed class UiSystem
 
     private const float WideFrom = 2560f;
 
-    private static readonly ConditionalWeakTable<World, UiSystem> systems = [];
+    private static readonly ConditionalWeakTable<World, UiSystem> Systems = [];
 
     private readonly World world;
     private readonly UiSurface surface;
@@ -43,7 +43,7 @@ public sealed class UiSystem
         Panels.Root.Stretch();
         stage.AddChild(Above);
         Above.Stretch();
-        systems.Add(world, this);
+        Systems.Add(world, this);
         Theme.Changed += () => stage.Note(Changes.Whole);
         world.Screen.Resized += FitScreen;
         world.InputReady += OnInput;
@@ -106,7 +106,7 @@ public sealed class UiSystem
     internal Tweens Tweens => world.Tweens;
 
     /// <summary>The interface over a world's picture.</summary>
-    public static UiSystem Of(World world) => systems.TryGetValue(world, out var ui) ? ui : throw new InvalidOperationException("This world has no 2D interface.");
+    public static UiSystem Of(World world) => Systems.TryGetValue(world, out var ui) ? ui : throw new InvalidOperationException("This world has no 2D interface.");
 
     /// <summary>Brings sizes, places and what has to be drawn up to date.</summary>
     public void Update()
