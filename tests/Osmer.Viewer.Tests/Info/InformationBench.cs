@@ -30,9 +30,7 @@ internal sealed class InformationBench : IDisposable
         var neighbours = Body.Scenes.Viewer.Context.Neighbours;
         neighbours.Ui.Initialize();
         neighbours.PointerOverUi = new PointerOverUi(ui);
-        // Pages take no clicks in the first second of a scene.
-        for (var i = 0; i < 3; i++) Body.Rest();
-        Body.Host.Messages.Clear();
+        Settle();
     }
 
     public PartsFixture Body { get; }
@@ -73,6 +71,13 @@ internal sealed class InformationBench : IDisposable
 
     private UiComponent Panel => Component("DetailLeftMenu");
 
+    /// <summary>Opens the body once more, with the functions that are there now.</summary>
+    public void OpenAgain()
+    {
+        Body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        Settle();
+    }
+
     public void Tap(string? part)
     {
         if (part is not null) Body.Tap(part);
@@ -92,6 +97,13 @@ internal sealed class InformationBench : IDisposable
 
     public void Dispose() => Body.Dispose();
 
+    /// <summary>Pages take no clicks in the first second of a scene.</summary>
+    private void Settle()
+    {
+        for (var i = 0; i < 3; i++) Body.Rest();
+        Body.Host.Messages.Clear();
+    }
+
     private static bool IsUsable(UiObject button)
     {
         for (var node = button; node is not null; node = node.Parent)
@@ -99,7 +111,7 @@ internal sealed class InformationBench : IDisposable
         return true;
     }
 
-    private UiComponent Component(string name) => ui.Pages.Descendants().OfType<UiComponent>().First(component => component.Name.StartsWith(name));
+    private UiComponent Component(string name) => ui.Pages.Descendants().OfType<UiComponent>().Last(component => component.Name.StartsWith(name));
 
     private void Press(Vector2 point)
     {

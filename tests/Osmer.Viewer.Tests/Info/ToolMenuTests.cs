@@ -40,19 +40,29 @@ public sealed class ToolMenuTests
     }
 
     [Fact]
-    public void Tools_that_exclude_each_other_come_back_after_a_reset()
+    public void The_pen_excludes_the_other_tools_until_it_is_put_away()
     {
         using var bench = new InformationBench();
-        _ = new NoFunction(bench.Body.View, FunctionID.Teach);
-        bench.Send(FunctionID.LeftMenu, SceneMessageCMD.Reset);
+        var features = SceneFeatures.Current;
+        features.AddFunction((view, line) => new TeachPanelFunction(view, line.Id));
+        features.AddFunction((view, line) => new CursorModeFunction(view, line.Id));
+        features.AddFunction((view, line) => new SplitModeFunction(view, line.Id));
+        bench.OpenAgain();
+        Assert.Equal("model teach Split Cursor reset tool simple", bench.Tools);
         bench.Click("teach");
-        Assert.Contains("num_vexa_jiaoxue", bench.Told);
+        Assert.Equal("model teach reset tool simple Previous brush", bench.Tools);
+        bench.Click("teach");
+        Assert.Equal("model teach Split Cursor reset tool simple Previous", bench.Tools);
+
+        bench.Click("Split");
         bench.Click("Previous");
-        Assert.Contains("num_vexa_lasts", bench.Told);
+        Assert.Equal("OpenSplitMode CloseSplitMode", string.Join(' ', bench.Body.View.Functions.OfType<SplitModeFunction>().Single().Heard));
     }
 
-    private sealed class NoFunction(BaseModelView view, FunctionID id) : BaseModelFunction(view, id, false)
+    private abstract class Tool(BaseModelView view, FunctionID id) : BaseModelFunction(view, id, false)
     {
+        public List<SceneMessageCMD> Heard { get; } = [];
+
         public override void Init()
         {
         }
@@ -60,5 +70,16 @@ public sealed class ToolMenuTests
         public override void UiInstance(bool isHorizontal)
         {
         }
+
+        public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+        {
+            if (cmd is SceneMessageCMD.OpenSplitMode or SceneMessageCMD.CloseSplitMode) Heard.Add(cmd);
+        }
     }
+
+    private sealed class TeachPanelFunction(BaseModelView view, FunctionID id) : Tool(view, id);
+
+    private sealed class CursorModeFunction(BaseModelView view, FunctionID id) : Tool(view, id);
+
+    private sealed class SplitModeFunction(BaseModelView view, FunctionID id) : Tool(view, id);
 }

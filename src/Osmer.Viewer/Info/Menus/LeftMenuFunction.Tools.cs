@@ -69,8 +69,11 @@ public partial class LeftMenuFunction
 
     public void CursorEvent()
     {
-        EnterOrExitCursorMode();
-        SaveLeftMentBackEvent(LeftMenuType.CursorMenu);
+        CursorTip.Show(() =>
+        {
+            EnterOrExitCursorMode();
+            SaveLeftMentBackEvent(LeftMenuType.CursorMenu);
+        });
         OnMenuClick(BuryKey.mouse_zentor_guangbiao);
     }
 
