@@ -16,6 +16,7 @@ public sealed class DesktopProgram : IDisposable
     private readonly ScriptRunner script;
     private readonly UiSystem ui;
     private readonly ViewerStart viewer;
+    private readonly RunStatistics? statistics;
     private bool begun;
     private volatile bool quits;
     private bool drew;
@@ -40,6 +41,7 @@ public sealed class DesktopProgram : IDisposable
         viewer = new ViewerStart(world, ui, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
         new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = true;
+        if (options.Stats is not null) statistics = new RunStatistics(renderer, viewer.Host.Log);
     }
 
     /// <summary>Runs until the end; the exit code tells whether a script got all it expected.</summary>
@@ -59,9 +61,11 @@ public sealed class DesktopProgram : IDisposable
             drew = false;
             world.Frame();
             if (drew) window.Swap();
+            statistics?.Add(TimeSpan.FromSeconds(SdlWindow.Now - now), drew);
             if (options.Script is null || script.WaitsForOutside || !options.Offscreen) SdlWindow.WaitUntil(now + 1.0 / world.FrameRate);
         }
 
+        if (options.Stats is not null) statistics?.Write(options.Stats);
         world.Quit();
         return Failure is null ? 0 : 1;
     }

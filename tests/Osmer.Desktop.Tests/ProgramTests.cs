@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 
 namespace Osmer.Desktop.Tests;
 
@@ -20,6 +21,30 @@ public class ProgramTests
         finally
         {
             data.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void The_statistics_tell_when_the_first_frame_came_and_what_frames_cost()
+    {
+        var folder = Directory.CreateTempSubdirectory("osmer-program-");
+        try
+        {
+            var script = Path.Combine(folder.FullName, "script.txt");
+            File.WriteAllText(script, "frames 5");
+            var stats = Path.Combine(folder.FullName, "stats.json");
+            using (var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Gallery = true, Script = script, Stats = stats }))
+                Assert.Equal(0, program.Run());
+
+            var report = JsonDocument.Parse(File.ReadAllText(stats)).RootElement;
+            Assert.Equal("first frame", report.GetProperty("timeline")[0].GetProperty("what").GetString());
+            Assert.InRange(report.GetProperty("frames").GetProperty("count").GetInt32(), 5, 10);
+            Assert.True(report.GetProperty("frames").GetProperty("longest").GetDouble() > 0);
+            Assert.True(report.GetProperty("memory").GetProperty("processMegabytes").GetInt64() > 0);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
         }
     }
 

@@ -20,10 +20,8 @@ internal sealed unsafe class GrainTexture : IDisposable
         gl.ActiveTexture(TextureUnit.Texture1);
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        fixed (byte* heights = MakeHeights())
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, Across, Along, 0, PixelFormat.Red, PixelType.UnsignedByte, heights);
+        Send(MakeHeights());
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
-        gl.GenerateMipmap(TextureTarget.Texture2D);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
     }
 
@@ -34,6 +32,35 @@ internal sealed unsafe class GrainTexture : IDisposable
     }
 
     public void Dispose() => gl.DeleteTexture(texture);
+
+    /// <summary>Sends the tile in all its sizes. A card without hardware would need a sixth of a second to make the smaller ones.</summary>
+    private void Send(byte[] heights)
+    {
+        int width = Across, height = Along;
+        for (var level = 0; ; level++)
+        {
+            fixed (byte* pixels = heights)
+                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.R8, (uint)width, (uint)height, 0, PixelFormat.Red, PixelType.UnsignedByte, pixels);
+            if (width == 1 && height == 1) return;
+            heights = Halve(heights, width, height);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        }
+    }
+
+    private static byte[] Halve(byte[] heights, int width, int height)
+    {
+        int stepX = Math.Min(2, width), stepY = Math.Min(2, height);
+        var halved = new byte[heights.Length / (stepX * stepY)];
+        for (var i = 0; i < halved.Length; i++)
+        {
+            var row = width / stepX;
+            int x = i % row * stepX, y = i / row * stepY, sum = 0;
+            for (var part = 0; part < stepX * stepY; part++) sum += heights[(y + part / stepX) * width + x + part % stepX];
+            halved[i] = (byte)(sum / (stepX * stepY));
+        }
+
+        return halved;
+    }
 
     private static byte[] MakeHeights()
     {

@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Osmer.Desktop.Host;
+using Osmer.Engine;
+
+namespace Osmer.Desktop;
+
+/// <summary>Counts what a run costs: when it got how far, the times of its frames, what it draws and its memory.</summary>
+public sealed class RunStatistics
+{
+    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+
+    private readonly Renderer renderer;
+    private readonly TimeSpan beforeClock = DateTime.Now - Process.GetCurrentProcess().StartTime;
+    private readonly long clock = Stopwatch.GetTimestamp();
+    private readonly List<Moment> timeline = [];
+    private readonly List<float> frames = [], drawnFrames = [];
+    private Drawn most = new(0, 0, 0, 0);
+
+    public RunStatistics(Renderer renderer, MessageLog messages)
+    {
+        this.renderer = renderer;
+        messages.Added += message => Note((message.FromViewer ? "<- " : "-> ") + message.Name);
+    }
+
+    /// <summary>Seconds since the process began.</summary>
+    private double Now => Math.Round((beforeClock + Stopwatch.GetElapsedTime(clock)).TotalSeconds, 3);
+
+    /// <summary>Takes in a frame that just ended.</summary>
+    /// <param name="work">How long it took, without the wait for the next one.</param>
+    /// <param name="drew">Whether it brought a new picture.</param>
+    public void Add(TimeSpan work, bool drew)
+    {
+        frames.Add((float)work.TotalMilliseconds);
+        if (!drew) return;
+        if (drawnFrames.Count == 0) Note("first frame");
+        drawnFrames.Add((float)work.TotalMilliseconds);
+        if (renderer.PartCount > most.Parts) most = new Drawn(Now, renderer.DrawCallCount, renderer.PartCount, renderer.TriangleCount);
+    }
+
+    public void Write(string path)
+    {
+        var report = new
+        {
+            Timeline = timeline,
+            Frames = Times.Of(frames),
+            DrawnFrames = Times.Of(drawnFrames),
+            OwnMillisecondsOfLastPicture = Math.Round(renderer.OwnTime.TotalMilliseconds, 3),
+            LastPicture = new Drawn(Now, renderer.DrawCallCount, renderer.PartCount, renderer.TriangleCount),
+            FullestPicture = most,
+            Memory = new
+            {
+                ProcessMegabytes = Environment.WorkingSet >> 20,
+                ManagedMegabytes = GC.GetTotalMemory(forceFullCollection: false) >> 20,
+            },
+            ProcessorSeconds = Math.Round(Environment.CpuUsage.TotalTime.TotalSeconds, 3),
+        };
+        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(report, Format));
+    }
+
+    private void Note(string what) => timeline.Add(new Moment(Now, what));
+
+    private sealed record Moment(double Seconds, string What);
+
+    private sealed record Drawn(double Seconds, int DrawCalls, int Parts, int Triangles);
+
+    /// <summary>How long frames took, in milliseconds.</summary>
+    private sealed record Times(int Count, double Median, double NinetyNinePercent, double Longest)
+    {
+        public static Times Of(List<float> times)
+        {
+            if (times.Count == 0) return new Times(0, 0, 0, 0);
+            float[] sorted = [.. times.Order()];
+            return new Times(sorted.Length, At(0.5), At(0.99), At(1));
+
+            double At(double share) => Math.Round(sorted[(int)(share * (sorted.Length - 1))], 3);
+        }
+    }
+}
