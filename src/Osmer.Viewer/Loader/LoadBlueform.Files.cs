@@ -31,6 +31,7 @@ public sealed partial class LoadBlueform
         NeedTotalDownloadSize = files.Sum(file => file.Size);
         DownloadedSize = 0;
         if (files.Count == 0) return false;
+        ShowCover(LOAD_STATE.DOWNLOADING, 0);
         Tell(FrameWorkMessage.downloadStart);
         EngineLog.Write("start downloading");
         fetchAndDownload();

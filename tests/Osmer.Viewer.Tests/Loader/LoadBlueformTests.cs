@@ -69,8 +69,11 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     public void A_file_that_is_not_there_is_told_and_the_next_view_opens()
     {
         DescribeFile("gone", server.Server.Address + "/gone.glb");
+        var before = Open("V0", "JR");
+        Until(() => before.View.AssetLoadedFlag);
         Open("V1", "gone,GG");
         Until(() => cover.State == LOAD_STATE.DOWNLOADERROR1);
+        Assert.Equal(0, cover.Percent);
         var next = Open("V2", "GG");
         Until(() => next.View.AssetLoadedFlag);
         Assert.False(cover.IsShown);
@@ -185,7 +188,9 @@ public sealed class LoadBlueformTests : IAsyncDisposable
 
         public LOAD_STATE State { get; private set; }
 
+        public float Percent { get; private set; }
+
         public void SetProgressPanelState(bool isH, bool isShow, float percent, LOAD_STATE loadState, bool isLoadAdvertiseFirst) =>
-            (IsShown, State) = (isShow, loadState);
+            (IsShown, State, Percent) = (isShow, loadState, percent);
     }
 }

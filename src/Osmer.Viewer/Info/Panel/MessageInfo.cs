@@ -37,7 +37,6 @@ public sealed class MessageInfo : UiComponent
         var isLong = isHorizontal && EnglishStr.Length > ShortName && English2 is not null;
         if (English is not null) English.Visible = !isLong;
         if (English2 is not null) English2.Visible = isLong;
-        if (English is not null) English.Visible = !isLong;
         if (!isHorizontal && EnglishScrowCom is not null && EnglishScrowText is not null)
         {
             EnglishScrowText.Text = EnglishStr;
