@@ -66,7 +66,8 @@ public sealed class LookCommand
     {
         string[] without = options.GetValueOrDefault("without", "").Split(',');
         bool Named(Part part, IEnumerable<string> wanted) => wanted.Any(name => part.Name == name || part.Groups.Contains(name));
-        List<Part> chosen = all.FindAll(part => (names is [] or ["all"] || Named(part, names)) && !Named(part, without));
+        float layers = options.ContainsKey("layers") ? Numbers("layers")[0] : float.MaxValue;
+        List<Part> chosen = all.FindAll(part => (names is [] or ["all"] || Named(part, names)) && !Named(part, without) && part.Layer <= layers);
         return chosen.Count > 0 ? chosen
             : throw new ArgumentException($"nothing is called {string.Join(' ', names)}; groups are {string.Join(", ", all.SelectMany(part => part.Groups).Distinct())}");
     }

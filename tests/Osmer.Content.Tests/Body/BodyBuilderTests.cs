@@ -58,6 +58,30 @@ public sealed class BodyBuilderTests : IDisposable
         Assert.Single(first.Intersect(Kept()));
     }
 
+    [Fact]
+    public void Pieces_of_one_surface_meet_at_their_border_and_are_open_there()
+    {
+        File.WriteAllText(Path.Combine(folder, "test.body"), """
+            shape whole grid=4
+              ball 0 835 40 30
+            end
+            part stick sides last cell=2
+              use whole
+              trim block 50 835 40 50 50 50
+            end
+            part ball last cell=2
+              use whole
+              trim block 0 835 40 50 50 50
+              trim cut half 0 835 40 0 1 0
+            end
+            """);
+        List<BuiltPart> parts = Build();
+        Assert.All(parts, part => Assert.True(part.Mesh.OpenEdges() > 20));
+        Assert.Equal([0f, 0f], parts.Take(2).Select(part => MathF.Round(part.Name == "GuGu_L" ? part.Mesh.Bounds.Min.X : part.Mesh.Bounds.Max.X)));
+        Assert.Equal(835, parts[2].Mesh.Bounds.Min.Y, 1f);
+        Assert.All(parts.SelectMany(part => part.Mesh.Positions), p => Assert.Equal(30, Vector3.Distance(p, new Vector3(0, 835, 40)), 1f));
+    }
+
     [Theory]
     [InlineData("part x\n  ball 1 2\nend", "fault.body line 2")]
     [InlineData("part x\n  cube 1 2 3 4\nend", "fault.body line 2")]
