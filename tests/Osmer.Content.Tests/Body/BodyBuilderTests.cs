@@ -77,7 +77,8 @@ public sealed class BodyBuilderTests : IDisposable
             """);
         List<BuiltPart> parts = Build();
         Assert.All(parts, part => Assert.True(part.Mesh.OpenEdges() > 20));
-        Assert.Equal([0f, 0f], parts.Take(2).Select(part => MathF.Round(part.Name == "GuGu_L" ? part.Mesh.Bounds.Min.X : part.Mesh.Bounds.Max.X)));
+        Assert.InRange(parts[0].Mesh.Bounds.Min.X, -1, 0);
+        Assert.InRange(parts[1].Mesh.Bounds.Max.X, 0, 1);
         Assert.Equal(835, parts[2].Mesh.Bounds.Min.Y, 1f);
         Assert.All(parts.SelectMany(part => part.Mesh.Positions), p => Assert.Equal(30, Vector3.Distance(p, new Vector3(0, 835, 40)), 1f));
     }
