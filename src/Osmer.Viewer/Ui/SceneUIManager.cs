@@ -11,7 +11,6 @@ public sealed partial class SceneUIManager
     private readonly ScreenCenterManager centerManager = new();
     private readonly List<UniversalUIComponent> UniversalUIComponentList = [];
     private readonly List<string> PackageList = [];
-    private readonly List<bool> SavePanelStatus = [];
     private Entity? panelRoot;
     private bool isDisposed;
 
@@ -100,23 +99,10 @@ public sealed partial class SceneUIManager
         if (UIPageRoot is { } page) (page.Visible, page.Touchable) = (active, active);
     }
 
-    /// <summary>Brings everything back as it was when the scene went to the background.</summary>
-    public void Open()
-    {
-        foreach (var (component, wasVisible) in UniversalUIComponentList.Zip(SavePanelStatus)) component.visible = wasVisible;
-        SavePanelStatus.Clear();
-        if (UIPageRoot is { } page) page.Visible = true;
-        UIPanelRoot?.SetActive(true);
-    }
+    /// <summary>Brings everything back; what was shown or hidden meanwhile stays so.</summary>
+    public void Open() => SetSeen(true);
 
-    public void Close()
-    {
-        // Closed twice, it still knows what was visible before.
-        if (SavePanelStatus.Count == 0) SavePanelStatus.AddRange(UniversalUIComponentList.Select(component => component.visible));
-        foreach (var component in UniversalUIComponentList) component.visible = false;
-        if (UIPageRoot is { } page) page.Visible = false;
-        UIPanelRoot?.SetActive(false);
-    }
+    public void Close() => SetSeen(false);
 
     public void Dispose()
     {
@@ -161,6 +147,15 @@ public sealed partial class SceneUIManager
     public bool IsFunctionLoadComponentAll(BaseFunction fun) => FunComponentLoadStates.GetValueOrDefault(fun)?.IsLoadedAll() ?? true;
 
     public bool IsAllZuik(BaseFunction fun) => FunComponentLoadStates.GetValueOrDefault(fun)?.isAllZuik() ?? false;
+
+    private void SetSeen(bool seen)
+    {
+        if (UIPageRoot is { } page) page.Visible = seen;
+        UIPanelRoot?.SetActive(seen);
+        // Those that were put above all pages.
+        foreach (var component in UniversalUIComponentList)
+            if (component.agent is { } agent && agent.TargetPanel.Parent != UIPageRoot) agent.TargetPanel.Visible = seen && agent.Active;
+    }
 
     private UiComponent MakePage()
     {

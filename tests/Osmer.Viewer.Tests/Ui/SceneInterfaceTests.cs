@@ -65,6 +65,22 @@ public sealed class SceneInterfaceTests
         Assert.Equal("NotesH|NotesV", bench.Texts);
     }
 
+    [Fact]
+    public void Panels_that_come_while_their_scene_is_covered_are_there_when_it_returns()
+    {
+        using var bench = new InterfaceFixture();
+        bench.WritePanels<Waking>("WakingH", "WakingV");
+        var scene = bench.Scenes.Add("A", AddScentType.Overlay);
+        var menu = new Menu(scene) { Panels = ["WakingH", "WakingV"] };
+        bench.Scenes.WaitFor(() => menu.State >= FunctionState.UIInstance);
+        scene.UiManager.Close();
+        menu.Proxies[1].Hide(isEvent: true, isOpenPanel: false);
+        bench.Viewer.Frames(6);
+        Assert.Equal("", bench.Texts);
+        scene.UiManager.Open();
+        Assert.Equal("awake", bench.Texts);
+    }
+
     [Theory]
     [InlineData(true, "60,40", 1024, 768, 0)]
     [InlineData(false, "60,40", 1080, 1920, 60)]
@@ -158,6 +174,20 @@ public sealed class SceneInterfaceTests
         public override void UiInstance(bool isHorizontal)
         {
             foreach (var name in Panels) Proxies.Add(UiManager.CreateUComponentAgent(this, name, null, true, UIDisplayArea.Null, -1));
+        }
+    }
+
+    /// <summary>Can take its data only when it has found its text.</summary>
+    public sealed class Waking : BasePanel
+    {
+        private PanelText? text;
+
+        public override void Init(object? obj, bool isResume) => text!.Text = "awake";
+
+        protected override void BaseAwake()
+        {
+            base.BaseAwake();
+            text = Entity.GetInChildren<PanelText>();
         }
     }
 }

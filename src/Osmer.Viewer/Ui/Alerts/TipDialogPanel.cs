@@ -37,6 +37,8 @@ public sealed class TipDialogPanel : BasePanel
         base.Init(obj, isResume);
         if (obj is object?[] arguments) Fill(arguments);
         input.Take();
+        // Enter belongs to the alert now, not to a control behind it.
+        UIManager.Ui.Focus.Set(null);
         UiMotion.Enter(Total.Node, UiMotion.FromBelow);
     }
 

@@ -45,7 +45,8 @@ public static class AssetManagerForUIPanel
     {
         try
         {
-            return UIManager.Ui.Panels.Create(proxy.name, proxy.Parent);
+            // Below its own parent only later: that may be out of sight, where nothing comes to life.
+            return UIManager.Ui.Panels.Create(proxy.name, UIManager.UIParent);
         }
         catch (Exception error) when (error is UiFormatException or XmlException or IOException or InvalidOperationException)
         {

@@ -27,7 +27,7 @@ public sealed class UIPanelProxy
         uiLayer = defaultUILayer = definition?.uiLayer ?? DefaultUILayer;
     }
 
-    /// <summary>A panel of a scene, which loads at once; the callback runs when it is there or can't come.</summary>
+    /// <summary>A panel of a scene; the callback runs when it is there or can't come.</summary>
     public UIPanelProxy(
         BaseOsmerScene scene, string assetName, bool defaultView, UIDisplayArea area, int uiLayer, object? data, BaseFunction function, Action? callback)
         : this(assetName, defaultView)
@@ -68,8 +68,7 @@ public sealed class UIPanelProxy
 
     public bool activeInHierarchy => entita is { ActiveInHierarchy: true };
 
-    /// <summary>Where the panel hangs.</summary>
-    internal Entity? Parent => TheScene?.UiManager.UIPanelRoot ?? UIManager.UIParent;
+    private Entity? Parent => TheScene?.UiManager.UIPanelRoot ?? UIManager.UIParent;
 
     public void InitShow(object? data, float x, float y, int uiLayer, bool isResume, bool isReset)
     {
@@ -98,9 +97,9 @@ public sealed class UIPanelProxy
     public void Hide(bool isEvent, bool isOpenPanel)
     {
         isView = false;
-        if (!activeInHierarchy) return;
-        entita!.SetActive(false);
-        if (!isEvent) return;
+        var wasSeen = activeInHierarchy;
+        entita?.SetActive(false);
+        if (!wasSeen || !isEvent) return;
         UIManager.DispatchEvent(name, UIManager.OnClose, data);
         UIManager.DispatchModuleHide(name, isOpenPanel);
     }
