@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
@@ -11,8 +12,13 @@ public sealed partial class LoadBlueform
     private const float LoadingUploadTime = 30;
     private const float RunningUploadTime = 2;
 
+    /// <summary>So many sets are read, on other threads, while those before them come into the scene.</summary>
+    private const int SetsReadAhead = 8;
+
     private readonly List<PriorityLoadTask> PriorityTaskList = [];
+    private List<PartSetHandle> ahead = [];
     private LoadListItem? workLoadItem;
+    private long workBegun;
     private Action? emergency_fun;
     private bool NewLoadModelForViewFlag;
     private bool LoadFinished;
@@ -42,6 +48,8 @@ public sealed partial class LoadBlueform
     private void startLoading()
     {
         World.UploadMilliseconds = LoadingUploadTime;
+        // Who asks for models doesn't expect them before the call returns.
+        workBegun = 0;
         osmer_log.osmer_write_log("start Loading");
         if (workLoadItem is not null)
         {
@@ -64,14 +72,26 @@ public sealed partial class LoadBlueform
     private bool LoadNext()
     {
         workLoadItem = TakeNext(currentEmergencyLoadList) ?? TakeNext(currentNormalLoadList);
+        if (workLoadItem is not null) workLoadItem.loadHandle = sets.Load(PathOf(workLoadItem));
+        ReadAhead();
         if (workLoadItem is null) return false;
         loadState = LOAD_STATE.LOADING;
         EngineLog.Write("loadAssetWorkloadItem: " + workLoadItem.assetName);
         Timers.registerOnetimeTimer(ProgressTimer, ProgressTime, AutoUpdateProgress);
         if (_currentEmergencyCount > 0) Percent = finished / _currentEmergencyCount;
-        StartRoutine(LoadItem(workLoadItem));
+        StartRoutine(LoadItem(workLoadItem, workLoadItem.loadHandle!));
         return true;
     }
+
+    private void ReadAhead()
+    {
+        var next = currentEmergencyLoadList.Concat(currentNormalLoadList).Take(SetsReadAhead).Select(item => sets.Load(PathOf(item))).ToList();
+        foreach (var handle in ahead) handle.Release();
+        ahead = next;
+    }
+
+    private string PathOf(LoadListItem item) =>
+        item.type == "blueform" ? Path.Combine(ViewerContext.Current.ModelFolder, item.assetName + ".glb") : item.loadPath;
 
     /// <summary>The next item whose view still wants it.</summary>
     private static LoadListItem? TakeNext(List<LoadListItem> queue)
@@ -86,27 +106,31 @@ public sealed partial class LoadBlueform
         return null;
     }
 
-    private IEnumerator<Step?> LoadItem(LoadListItem item)
+    private IEnumerator<Step?> LoadItem(LoadListItem item, PartSetHandle handle)
     {
-        var path = item.type == "blueform" ? PackagedSet(item.assetName) : item.loadPath;
-        if (item.type == "ab") osmer_log.osmer_write_log("加载ab包-----:" + path);
-        item.loadHandle = sets.Load(path);
-        yield return Step.Of(item.loadHandle.Task);
-        if (!item.loadHandle.Task.IsCompletedSuccessfully)
+        if (item.type == "ab") osmer_log.osmer_write_log("加载ab包-----:" + item.loadPath);
+        if (!handle.IsDone || IsFrameSpent)
         {
-            Fail(item, item.loadHandle.Error);
+            yield return Step.Of(handle.Task);
+            workBegun = Stopwatch.GetTimestamp();
+        }
+
+        if (handle.Set is not { } set)
+        {
+            Fail(item, handle.Error);
             yield break;
         }
 
         // The first tap then finds its trees ready.
-        _ = item.loadHandle.Task.Result.PrepareRaysAsync();
+        _ = set.PrepareRaysAsync();
         Entity? asset = null;
-        Guard.Run(() => asset = Instantiate(item, item.loadHandle.Task.Result), $"making '{item.assetName}'");
+        Guard.Run(() => asset = Instantiate(item, set), $"making '{item.assetName}'");
         if (asset is null) Fail(item, null);
         else AssetLoadCompletedProcess(item, asset);
     }
 
-    private string PackagedSet(string name) => Path.Combine(ViewerContext.Current.ModelFolder, name + ".glb");
+    /// <summary>Small sets come into the scene together, as many as a frame has time for.</summary>
+    private bool IsFrameSpent => Stopwatch.GetElapsedTime(workBegun).TotalMilliseconds > World.UploadMilliseconds;
 
     /// <summary>Puts the set's parts into the world, each with the record of its state, all hidden.</summary>
     private Entity Instantiate(LoadListItem item, PartSet set)
