@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Osmer.Engine;
 
 namespace Osmer.Content;
 
@@ -26,7 +27,7 @@ public sealed class BuildLedger
         this.root = root;
         this.path = path;
         state = Read(path) ?? new State([], []);
-        string code = Path.Combine(root, "src", "Osmer.Content");
+        var code = Path.Combine(root, "src", "Osmer.Content");
         builder = Directory.Exists(code) ? [.. Directory.GetFiles(code, "*.cs"), .. Directory.GetDirectories(code).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj"))] : [];
     }
 
@@ -34,26 +35,25 @@ public sealed class BuildLedger
     public string KeyOf(params string[] sources)
     {
         var all = new StringBuilder();
-        foreach (string file in sources.Concat(builder).SelectMany(FilesOf).Order(StringComparer.Ordinal))
+        foreach (var file in sources.Concat(builder).SelectMany(FilesOf).Order(StringComparer.Ordinal))
             all.Append('\n').Append(Relative(file)).Append(' ').Append(HashOf(new FileInfo(file)));
         return Hash(Encoding.UTF8.GetBytes(all.ToString()));
     }
 
     /// <summary>Whether the product was made from just this, and its files are still there.</summary>
     public bool Holds(string product, string key) =>
-        state.Products.TryGetValue(product, out Product? made) && made.Key == key && made.Files.All(file => File.Exists(Path.Combine(root, file)));
+        state.Products.TryGetValue(product, out var made) && made.Key == key && made.Files.All(file => File.Exists(Path.Combine(root, file)));
 
     /// <summary>Notes a finished product at once, so that a build that is broken off later doesn't repeat it. Files that belonged to it before and don't now are removed.</summary>
     public void Note(string product, string key, IEnumerable<string> files)
     {
         string[] made = [.. files.Select(Relative)];
-        if (state.Products.TryGetValue(product, out Product? before))
-            foreach (string left in before.Files.Except(made))
-                File.Delete(Path.Combine(root, left));
+        if (state.Products.TryGetValue(product, out var before))
+        {
+            foreach (var left in before.Files.Except(made)) File.Delete(Path.Combine(root, left));
+        }
         state.Products[product] = new Product(key, made);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path + ".new", JsonSerializer.Serialize(state));
-        File.Move(path + ".new", path, true);
+        SafeFile.Write(path, JsonSerializer.Serialize(state));
     }
 
     private static IEnumerable<string> FilesOf(string source) =>
@@ -61,11 +61,10 @@ public sealed class BuildLedger
 
     private string HashOf(FileInfo file)
     {
-        string name = Relative(file.FullName);
-        long time = file.LastWriteTimeUtc.Ticks;
-        if (state.Sources.TryGetValue(name, out SourceFile? known) && known.Size == file.Length && known.Time == time)
-            return known.Hash;
-        string hash = Hash(File.ReadAllBytes(file.FullName));
+        var name = Relative(file.FullName);
+        var time = file.LastWriteTimeUtc.Ticks;
+        if (state.Sources.TryGetValue(name, out var known) && known.Size == file.Length && known.Time == time) return known.Hash;
+        var hash = Hash(File.ReadAllBytes(file.FullName));
         state.Sources[name] = new SourceFile(file.Length, time, hash);
         return hash;
     }

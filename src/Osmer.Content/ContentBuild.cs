@@ -33,14 +33,14 @@ public sealed class ContentBuild
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
     public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default)
     {
-        using FileStream _ = await OnlyBuildAsync(root, cancel);
+        using var _ = await OnlyBuildAsync(root, cancel);
         await Task.Run(() => new ContentBuild(root, level, progress).Run(cancel), cancel);
     }
 
     /// <summary>Waits until no other build works in the same folder.</summary>
     private static async Task<FileStream> OnlyBuildAsync(string root, CancellationToken cancel)
     {
-        string path = Path.Combine(root, "build", "lock");
+        var path = Path.Combine(root, "build", "lock");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         while (true)
         {
@@ -71,21 +71,19 @@ public sealed class ContentBuild
 
     private void BuildBody(CancellationToken cancel)
     {
-        string downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
+        var downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
         string description = ledger.KeyOf(Source("body"), downloads), product = "body " + level.Name;
-        if (ledger.Holds(product, description))
-            return;
-        List<BuiltPart> parts = BuildParts(cancel);
+        if (ledger.Holds(product, description)) return;
+        var parts = BuildParts(cancel);
         var files = new List<string>();
-        foreach (IGrouping<string, BuiltPart> set in parts.GroupBy(part => part.Set))
+        foreach (var set in parts.GroupBy(part => part.Set))
         {
             files.Add(Packaged("models", level.Name, set.Key + ".glb"));
             GlbWriter.Write(files[^1], [.. set]);
         }
         // Both levels share the tables; sizes differ by a hair, and must not make them differ.
         var body = BodyCatalogue.Of(description, parts, PartNames.Read(Source("body")).Groups);
-        if (BodyCatalogue.Read(Catalogue)?.Description != description)
-            body.Write(Catalogue);
+        if (BodyCatalogue.Read(Catalogue)?.Description != description) body.Write(Catalogue);
         files.AddRange(Bundles.Write(Packaged("download"), Table.Read($"content/tables/{Bundles.Table}.csv", File.ReadAllText(downloads)), parts, body));
         ledger.Note(product, description, files);
     }
@@ -99,9 +97,8 @@ public sealed class ContentBuild
         catch (Exception e)
         {
             // Many parts fail at once, on a full disk for instance; one of them says enough.
-            Exception first = e is AggregateException all ? all.Flatten().InnerExceptions[0] : e;
-            if (first is InvalidDataException)
-                throw new ContentException($"content/body: {first.Message}");
+            var first = e is AggregateException all ? all.Flatten().InnerExceptions[0] : e;
+            if (first is InvalidDataException) throw new ContentException($"content/body: {first.Message}");
             ExceptionDispatchInfo.Throw(first);
             throw;
         }
@@ -110,11 +107,10 @@ public sealed class ContentBuild
     private void BuildDatabases()
     {
         string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
-        if (ledger.Holds("databases", stamp))
-            return;
+        if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
-        List<Table> tables = TableFolder.Read(Source("tables"), "content/tables");
-        PartList parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!, TableFolder.Read(Source("texts"), "content/texts"));
+        var tables = TableFolder.Read(Source("tables"), "content/tables");
+        var parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!, TableFolder.Read(Source("texts"), "content/texts"));
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
@@ -124,7 +120,7 @@ public sealed class ContentBuild
 
     private void BuildLanguages()
     {
-        string key = ledger.KeyOf(Source("languages"));
+        var key = ledger.KeyOf(Source("languages"));
         if (!ledger.Holds("languages", key))
             ledger.Note("languages", key, LanguageFiles.Write(Source("languages"), "content/languages", Packaged("LanguageConfig")));
     }
@@ -133,10 +129,9 @@ public sealed class ContentBuild
     private void CopyPackagedFiles()
     {
         string folder = Source("packaged"), key = ledger.KeyOf(folder);
-        if (ledger.Holds("packaged files", key))
-            return;
+        if (ledger.Holds("packaged files", key)) return;
         var files = new List<string>();
-        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
             files.Add(Packaged(Path.GetRelativePath(folder, file)));
             Directory.CreateDirectory(Path.GetDirectoryName(files[^1])!);

@@ -15,7 +15,7 @@ public static class LanguageFiles
     /// <summary>Gives back the written files.</summary>
     public static List<string> Write(string sources, string name, string target)
     {
-        List<Table> tables = TableFolder.Read(sources, name);
+        var tables = TableFolder.Read(sources, name);
         Table texts = Named("texts", TextColumns), styles = Named("styles", StyleColumns);
         var (chinese, english) = TableFolder.Finish(tables, PartList.Empty);
         Directory.CreateDirectory(target);
@@ -29,8 +29,8 @@ public static class LanguageFiles
 
         Table Named(string table, string[] columns)
         {
-            Table found = tables.Find(other => other.Name == table) ?? throw new ContentException($"{name}/{table}.csv: this table is missing");
-            string? absent = columns.FirstOrDefault(column => found.Columns.All(other => other.Name != column));
+            var found = tables.Find(other => other.Name == table) ?? throw new ContentException($"{name}/{table}.csv: this table is missing");
+            var absent = columns.FirstOrDefault(column => found.Columns.All(other => other.Name != column));
             return absent == null ? found : throw new ContentException($"{name}/{table}.csv:1:1: expected a column {absent}");
         }
     }
@@ -42,9 +42,10 @@ public static class LanguageFiles
         using (var writer = new BinaryWriter(File.Create(path + ".new"), Encoding.UTF8))
         {
             writer.Write(rows.Count);
-            foreach (string[] row in rows)
-                foreach (int place in places)
-                    Write(writer, stored[place].Kind.Name, row[place]);
+            foreach (var row in rows)
+            {
+                foreach (var place in places) Write(writer, stored[place].Kind.Name, row[place]);
+            }
         }
         File.Move(path + ".new", path, true);
         return path;

@@ -15,10 +15,10 @@ public static class Program
 
     public static async Task<int> Main(string[] arguments)
     {
-        if (arguments is ["look", .. var rest])
-            return LookCommand.Run(rest);
+        if (arguments is ["look", .. var rest]) return LookCommand.Run(rest);
         string detail = "full", root = ".";
-        for (int i = 0; i < arguments.Length; i += 2)
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
             switch (arguments[i..Math.Min(i + 2, arguments.Length)])
             {
                 case ["--detail", "small" or "full"]:
@@ -31,6 +31,7 @@ public static class Program
                     Console.Error.Write(Usage);
                     return 2;
             }
+        }
         return await BuildAsync(Path.GetFullPath(root), detail);
     }
 

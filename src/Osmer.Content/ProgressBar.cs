@@ -13,12 +13,10 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
     {
         lock (key)
         {
-            int percent = (int)(value.Fraction * 100);
-            int step = terminal ? percent : percent / 25;
-            if (step <= shown || ended)
-                return;
-            if (shown < 0 && !terminal)
-                output.WriteLine("Building the content, which takes up to a minute the first time.");
+            var percent = (int)(value.Fraction * 100);
+            var step = terminal ? percent : percent / 25;
+            if (step <= shown || ended) return;
+            if (shown < 0 && !terminal) output.WriteLine("Building the content, which takes up to a minute the first time.");
             shown = step;
             if (terminal)
                 output.Write($"\r\x1b[KBuilding the content {Bar(value.Fraction)} {percent,3} %  {value.Doing}");
@@ -32,15 +30,14 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
     {
         lock (key)
         {
-            if (terminal && shown >= 0 && !ended)
-                output.Write("\r\x1b[K");
+            if (terminal && shown >= 0 && !ended) output.Write("\r\x1b[K");
             ended = true;
         }
     }
 
     private static string Bar(double fraction)
     {
-        int done = (int)(fraction * Width);
+        var done = (int)(fraction * Width);
         return new string('━', done) + new string('─', Width - done);
     }
 }

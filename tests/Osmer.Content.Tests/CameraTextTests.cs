@@ -22,12 +22,12 @@ public class CameraTextTests
     [InlineData("fit above on=Foot", "Hand Foot", 0.05f, -0.85f, 0.15f)]
     public void What_the_view_shows_lies_in_the_middle(string text, string parts, float x, float y, float z)
     {
-        JsonElement camera = JsonDocument.Parse(CameraText.Complete(text, new RowContext(Body, parts))).RootElement;
+        var camera = JsonDocument.Parse(CameraText.Complete(text, new RowContext(Body, parts))).RootElement;
         Vector3 Vector(string name) => new(camera.GetProperty(name).GetProperty("x").GetSingle(), camera.GetProperty(name).GetProperty("y").GetSingle(), camera.GetProperty(name).GetProperty("z").GetSingle());
-        Vector3 turn = Vector("parent_rot") * (MathF.PI / 180);
+        var turn = Vector("parent_rot") * (MathF.PI / 180);
         var pose = Matrix4x4.CreateScale(Vector("parent_scale")) * Matrix4x4.CreateRotationX(turn.X) * Matrix4x4.CreateRotationY(turn.Y) * Matrix4x4.CreateTranslation(Vector("child_pos"));
 
-        Vector3 shown = Vector3.Transform(new Vector3(-x, y, z), pose);
+        var shown = Vector3.Transform(new Vector3(-x, y, z), pose);
         Assert.Equal(0, Vector3.Distance(shown, Vector("parent_pos")), 0.001f);
     }
 

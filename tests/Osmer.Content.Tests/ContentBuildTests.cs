@@ -92,7 +92,7 @@ public sealed class ContentBuildTests : IDisposable
     public async Task A_wrong_value_stops_the_build_and_tells_where_it_stands(string right, string wrong, string place, string expected)
     {
         Write("content/tables/veva_noun.csv", Views.Replace(right, wrong, StringComparison.Ordinal));
-        string fault = Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults);
+        var fault = Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults);
         Assert.StartsWith("content/tables/veva_noun.csv" + place, fault);
         Assert.Contains(expected, fault);
         Assert.False(File.Exists(Packaged("db/content.db")));
@@ -125,7 +125,7 @@ public sealed class ContentBuildTests : IDisposable
 
     private void Write(string file, string text)
     {
-        string path = Path.Combine(root, file);
+        var path = Path.Combine(root, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
@@ -134,16 +134,16 @@ public sealed class ContentBuildTests : IDisposable
     {
         using var connection = new SqliteConnection($"Data Source={Packaged("db/" + database)};Mode=ReadOnly;Pooling=False");
         connection.Open();
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = sql;
-        using SqliteDataReader row = command.ExecuteReader();
+        using var row = command.ExecuteReader();
         Assert.True(row.Read());
         return string.Join('|', Enumerable.Range(0, row.FieldCount).Select(row.GetValue));
     }
 
     private static void Age(IEnumerable<string> files)
     {
-        foreach (string file in files)
+        foreach (var file in files)
             File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
     }
 

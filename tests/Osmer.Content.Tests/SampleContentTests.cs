@@ -11,16 +11,16 @@ public class SampleContentTests
     [Fact]
     public void Tables_and_texts_fit_the_parts_of_the_body()
     {
-        string content = Path.Combine(Root(), "content");
-        List<Part> described = Description.Read(Path.Combine(content, "body")).Parts;
-        PartNames names = PartNames.Read(Path.Combine(content, "body"));
+        var content = Path.Combine(Root(), "content");
+        var described = Description.Read(Path.Combine(content, "body")).Parts;
+        var names = PartNames.Read(Path.Combine(content, "body"));
         var parts = from part in described
                     from side in part.Sides ? "LR" : "L"
                     from naming in names.All(part, side)
                     select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English };
 
-        List<Table> tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
-        PartList all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
+        var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
+        var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
         var (chinese, english) = TableFolder.Finish(tables, all);
         Assert.Equal(chinese.Keys, english.Keys);
 
@@ -34,7 +34,7 @@ public class SampleContentTests
 
     private static string Root()
     {
-        string folder = AppContext.BaseDirectory;
+        var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Osmer.slnx")))
             folder = Path.GetDirectoryName(folder)!;
         return folder;

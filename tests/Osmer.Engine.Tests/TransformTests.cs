@@ -18,7 +18,9 @@ public class TransformTests
     public void Angles_come_back_as_the_same_rotation_between_0_and_360()
     {
         for (var x = -90; x <= 90; x += 15)
+        {
             for (var y = -180; y < 360; y += 45)
+            {
                 for (var z = -180; z < 360; z += 45)
                 {
                     var rotation = Angles.FromEuler(x, y, z);
@@ -28,6 +30,8 @@ public class TransformTests
                     Assert.InRange(angles.Z, 0, 359.999f);
                     Assert.InRange(MathF.Abs(Quaternion.Dot(rotation, Angles.FromEuler(angles))), 0.99999f, 1.00001f);
                 }
+            }
+        }
     }
 
     [Fact]

@@ -15,22 +15,22 @@ public sealed class BodyRows
     private BodyRows(IEnumerable<Table> tables, BodyCatalogue body)
     {
         this.tables = tables.ToDictionary(table => table.Name);
-        var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out int id) ? id : 0);
+        var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out var id) ? id : 0);
         parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })], Named(Bundles.Table).Rows.Select(row => row["ref_name"]));
         // Groups stand before those inside them, so the innermost one stays.
-        foreach (TableRow group in Named("res_model_parent").Rows)
-            foreach ((PartEntry part, _) in group.Read("load_model_list", parts.PickStates))
-                layerGroups[part.Name] = group["name"];
+        foreach (var group in Named("res_model_parent").Rows)
+        {
+            foreach ((var part, _) in group.Read("load_model_list", parts.PickStates)) layerGroups[part.Name] = group["name"];
+        }
     }
 
     /// <summary>Parts that belong together, such as the heads of a muscle, are a group of their own in the layer tree.</summary>
     private void AddLayerGroups(IEnumerable<PartGroup> groups)
     {
-        foreach (PartGroup group in groups)
+        foreach (var group in groups)
         {
             List<PartEntry> members = [.. parts.All.Where(part => part.Group == group.Name)];
-            if (members.Count == 0)
-                continue;
+            if (members.Count == 0) continue;
             Named("res_model_parent").Add(new Dictionary<string, string>
             {
                 ["name"] = group.Name,
@@ -39,8 +39,7 @@ public sealed class BodyRows
                 ["parent_name"] = layerGroups.GetValueOrDefault(members[0].Name, ""),
                 ["load_model_list"] = Joined(members, part => part.Name, " "),
             });
-            foreach (PartEntry part in members)
-                layerGroups[part.Name] = group.Name;
+            foreach (var part in members) layerGroups[part.Name] = group.Name;
         }
     }
 
@@ -59,9 +58,9 @@ public sealed class BodyRows
 
     private void AddParts(StructureTexts texts)
     {
-        foreach (PartEntry part in parts.All)
+        foreach (var part in parts.All)
         {
-            (string chinese, string english) = texts.IntroductionOf(part.Name);
+            (var chinese, var english) = texts.IntroductionOf(part.Name);
             Named("veva_submodel").Add(new Dictionary<string, string>
             {
                 ["sm_name"] = part.Name,
@@ -83,7 +82,8 @@ public sealed class BodyRows
 
     private void AddGroups(IEnumerable<PartGroup> groups)
     {
-        foreach (PartGroup group in groups)
+        foreach (var group in groups)
+        {
             Named("veva_submode_parent").Add(new Dictionary<string, string>
             {
                 ["parent"] = group.Name,
@@ -91,12 +91,14 @@ public sealed class BodyRows
                 ["parent_ch_name@en"] = group.English,
                 ["model_list"] = Joined(parts.All.Where(part => part.Group == group.Name), part => part.Name, " "),
             });
+        }
     }
 
     /// <summary>The menu of a system steps through its parts from the deepest layer outwards.</summary>
     private void AddMenuLayers()
     {
         foreach (var layer in parts.All.Where(part => part.Menu > 0).GroupBy(part => (part.Menu, part.Layer, part.System)).OrderBy(layer => layer.Key))
+        {
             Named("veva_RightMenuData").Add(new Dictionary<string, string>
             {
                 ["rm_id"] = layer.Key.Menu.ToString(),
@@ -105,6 +107,7 @@ public sealed class BodyRows
                 ["model_list"] = Joined(layer, part => part.Name, " "),
                 ["blueform_list"] = Joined(layer, part => part.Set, ","),
             });
+        }
     }
 
     private static string Joined(IEnumerable<PartEntry> parts, Func<PartEntry, string> text, string by) => string.Join(by, parts.Select(text).Distinct());

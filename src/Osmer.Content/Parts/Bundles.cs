@@ -13,7 +13,7 @@ public static class Bundles
     {
         var all = new PartList(body.Parts);
         var files = new List<string>();
-        foreach (TableRow row in downloads.Rows.Where(row => row["parts"].Length > 0))
+        foreach (var row in downloads.Rows.Where(row => row["parts"].Length > 0))
         {
             HashSet<string> picked = [.. row.Read("parts", all.PickStates).Select(part => part.Part.Name)];
             files.Add(Path.Combine(folder, row["file_name"]));

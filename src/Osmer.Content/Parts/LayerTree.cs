@@ -12,9 +12,9 @@ public static class LayerTree
         var nodes = new Dictionary<string, JsonArray>();
         JsonObject? root = null;
         var faults = new List<string>();
-        foreach (TableRow group in groups.Rows)
+        foreach (var group in groups.Rows)
         {
-            JsonObject node = Node(group["name"], nodes[group["name"]] = []);
+            var node = Node(group["name"], nodes[group["name"]] = []);
             if (root == null)
                 root = node;
             else if (nodes.GetValueOrDefault(group["parent_name"]) is { } around && around != nodes[group["name"]])
@@ -22,10 +22,8 @@ public static class LayerTree
             else
                 faults.Add(group.Fault("parent_name", $"expected the name of a group in a row above, found \"{group["parent_name"]}\""));
         }
-        if (faults.Count > 0)
-            throw new ContentException(faults);
-        foreach (TableRow part in parts.Rows)
-            nodes.GetValueOrDefault(part["layer_parent_name"])?.Add(Node(part["sm_name"], null));
+        if (faults.Count > 0) throw new ContentException(faults);
+        foreach (var part in parts.Rows) nodes.GetValueOrDefault(part["layer_parent_name"])?.Add(Node(part["sm_name"], null));
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, JsonSerializer.Serialize(Filled(root ?? Node("", []))));
     }
@@ -36,9 +34,12 @@ public static class LayerTree
     private static JsonObject Filled(JsonObject node)
     {
         if (node["children"] is JsonArray children)
-            foreach (JsonObject child in children.OfType<JsonObject>().ToList())
-                if (child["children"] != null && Filled(child)["children"]!.AsArray().Count == 0)
-                    children.Remove(child);
+        {
+            foreach (var child in children.OfType<JsonObject>().ToList())
+            {
+                if (child["children"] != null && Filled(child)["children"]!.AsArray().Count == 0) children.Remove(child);
+            }
+        }
         return node;
     }
 }

@@ -35,17 +35,17 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     public IReadOnlyList<PartEntry> Pick(string selector)
     {
         IEnumerable<PartEntry> found = parts;
-        foreach (string condition in selector.TrimEnd(Perhaps).Split('&'))
+        foreach (var condition in selector.TrimEnd(Perhaps).Split('&'))
         {
-            int equals = condition.IndexOf('=');
-            bool other = equals > 0 && condition[equals - 1] == '!';
-            string property = equals < 0 ? "name" : condition[..equals].TrimEnd('!');
-            Func<PartEntry, string> value = Properties.GetValueOrDefault(property)
+            var equals = condition.IndexOf('=');
+            var other = equals > 0 && condition[equals - 1] == '!';
+            var property = equals < 0 ? "name" : condition[..equals].TrimEnd('!');
+            var value = Properties.GetValueOrDefault(property)
                 ?? throw new FormatException($"expected one of {string.Join(", ", Properties.Keys)} before the =, found \"{property}\"");
             var pattern = new Regex("^" + Regex.Escape(condition[(equals + 1)..]).Replace("\\*", ".*") + "$", RegexOptions.CultureInvariant);
             found = found.Where(part => (pattern.IsMatch(value(part)) || (equals < 0 && pattern.IsMatch(part.Group))) != other);
         }
-        List<PartEntry> picked = found.ToList();
+        var picked = found.ToList();
         return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");
     }
 
@@ -53,16 +53,14 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text)
     {
         var states = new Dictionary<PartEntry, int>(ReferenceEqualityComparer.Instance);
-        foreach (string item in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+        foreach (var item in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
         {
-            int colon = item.IndexOf(':');
-            int state = Shown;
+            var colon = item.IndexOf(':');
+            var state = Shown;
             if (colon >= 0 && !int.TryParse(item[(colon + 1)..], out state))
                 throw new FormatException($"expected a state from -3 to 4 after the colon, found \"{item}\"");
-            if (state is < -3 or > 4)
-                throw new FormatException($"expected a state from -3 to 4, found {state} in \"{item}\"");
-            foreach (PartEntry part in Pick(colon < 0 ? item : item[..colon]))
-                states[part] = state;
+            if (state is < -3 or > 4) throw new FormatException($"expected a state from -3 to 4, found {state} in \"{item}\"");
+            foreach (var part in Pick(colon < 0 ? item : item[..colon])) states[part] = state;
         }
         return [.. from part in parts where states.ContainsKey(part) select (part, states[part])];
     }

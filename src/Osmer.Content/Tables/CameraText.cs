@@ -29,25 +29,22 @@ public static class CameraText
     /// <summary>Takes a recorded text, or <c>fit</c> with a side or angles in degrees, a zoom, and what to frame where that is not everything: <c>fit back</c>, <c>fit 10,330,0 zoom=1.2 on=set=GG</c>.</summary>
     public static string Complete(string text, RowContext row)
     {
-        if (text.Length == 0 || text == "none")
-            return "";
-        if (text == "standard")
-            return Write(Pivot, Vector3.Zero, Vector3.One, Pivot);
-        if (text.StartsWith('{'))
-            return Recorded(text);
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (text.Length == 0 || text == "none") return "";
+        if (text == "standard") return Write(Pivot, Vector3.Zero, Vector3.One, Pivot);
+        if (text.StartsWith('{')) return Recorded(text);
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words[0] != "fit")
             throw new FormatException($"expected a recorded camera text, \"fit\", \"standard\" or \"none\", found \"{text}\"");
-        Vector3 angles = Vector3.Zero;
+        var angles = Vector3.Zero;
         float zoom = 1;
-        IReadOnlyList<PartEntry> framed = InView(row);
-        foreach (string word in words[1..])
+        var framed = InView(row);
+        foreach (var word in words[1..])
         {
             if (word.StartsWith("zoom="))
                 zoom = Number(word[5..]);
             else if (word.StartsWith("on="))
                 framed = [.. framed.Intersect(row.Parts.Pick(word[3..]))];
-            else if (Sides.TryGetValue(word, out Vector3 side))
+            else if (Sides.TryGetValue(word, out var side))
                 angles = side;
             else if (word.Split(',') is [var x, var y, var z])
                 angles = new Vector3(Number(x), Number(y), Number(z));
@@ -67,22 +64,22 @@ public static class CameraText
     /// <summary>Puts the middle of the parts into the middle of the picture, where the body turns about it.</summary>
     public static string Fit(IReadOnlyList<PartEntry> parts, Vector3 angles, float zoom)
     {
-        if (parts.Count == 0)
-            throw new FormatException("expected visible parts in this row, for \"fit\" shows them; found none");
-        Vector3 low = parts.Select(part => part.Lowest).Aggregate(Vector3.Min);
-        Vector3 high = parts.Select(part => part.Highest).Aggregate(Vector3.Max);
-        Vector3 middle = (low + high) / 2 * new Vector3(-1, 1, 1);                     // the world counts x the other way round
-        Matrix4x4 turn = Turn(angles);
-        Vector3 half = (high - low) / 2;
-        float width = 2 * (Math.Abs(turn.M11) * half.X + Math.Abs(turn.M21) * half.Y + Math.Abs(turn.M31) * half.Z);
-        float height = 2 * (Math.Abs(turn.M12) * half.X + Math.Abs(turn.M22) * half.Y + Math.Abs(turn.M32) * half.Z);
-        float scale = zoom * Math.Min(FullHeight / Math.Max(height, 0.01f), FullWidth / Math.Max(width, 0.01f));
+        if (parts.Count == 0) throw new FormatException("expected visible parts in this row, for \"fit\" shows them; found none");
+        var low = parts.Select(part => part.Lowest).Aggregate(Vector3.Min);
+        var high = parts.Select(part => part.Highest).Aggregate(Vector3.Max);
+        // The world counts x the other way round.
+        var middle = (low + high) / 2 * new Vector3(-1, 1, 1);
+        var turn = Turn(angles);
+        var half = (high - low) / 2;
+        var width = 2 * (Math.Abs(turn.M11) * half.X + Math.Abs(turn.M21) * half.Y + Math.Abs(turn.M31) * half.Z);
+        var height = 2 * (Math.Abs(turn.M12) * half.X + Math.Abs(turn.M22) * half.Y + Math.Abs(turn.M32) * half.Z);
+        var scale = zoom * Math.Min(FullHeight / Math.Max(height, 0.01f), FullWidth / Math.Max(width, 0.01f));
         return Write(Pivot, angles, new Vector3(Rounded(scale)), Pivot - Vector3.Transform(middle * Rounded(scale), turn));
     }
 
     private static Matrix4x4 Turn(Vector3 degrees)
     {
-        Vector3 radians = degrees * (MathF.PI / 180);
+        var radians = degrees * (MathF.PI / 180);
         return Matrix4x4.CreateRotationZ(radians.Z) * Matrix4x4.CreateRotationX(radians.X) * Matrix4x4.CreateRotationY(radians.Y);
     }
 
@@ -98,10 +95,12 @@ public static class CameraText
     {
         try
         {
-            using JsonDocument json = JsonDocument.Parse(text);
-            foreach (string vector in Vectors)
-                foreach (string axis in (string[])["x", "y", "z"])
+            using var json = JsonDocument.Parse(text);
+            foreach (var vector in Vectors)
+            {
+                foreach (var axis in (string[])["x", "y", "z"])
                     json.RootElement.GetProperty(vector).GetProperty(axis).GetSingle();
+            }
             return text;
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
@@ -110,6 +109,6 @@ public static class CameraText
         }
     }
 
-    private static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+    private static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
         ? value : throw new FormatException($"expected a number, found \"{text}\"");
 }

@@ -29,18 +29,17 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
 
     private static string CheckedInteger(string text, int least, int most)
     {
-        if (text.Length == 0 || (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most))
+        if (text.Length == 0 || (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most))
             return text;
         throw new FormatException($"expected a whole number{(most < int.MaxValue ? $" from {least} to {most}" : "")}, found \"{text}\"");
     }
 
     private static string CheckedJson(string text)
     {
-        if (text.Length == 0)
-            return text;
+        if (text.Length == 0) return text;
         try
         {
-            using JsonDocument _ = JsonDocument.Parse(text);
+            using var _ = JsonDocument.Parse(text);
             return text;
         }
         catch (JsonException e)
@@ -53,9 +52,8 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
     private static string LoadLists(string text, RowContext row)
     {
         List<string> needed = [.. row.States.Select(p => p.Part.Set).Distinct()];
-        if (text == "auto")
-            text = string.Join(',', row.States.Where(IsVisible).Select(p => p.Part.Set).Distinct()) + ":*";
-        string[] named = text.Split(',', ':');
+        if (text == "auto") text = string.Join(',', row.States.Where(IsVisible).Select(p => p.Part.Set).Distinct()) + ":*";
+        var named = text.Split(',', ':');
         if (named.FirstOrDefault(set => set is not ("" or "*") && !row.Parts.Sets.Contains(set)) is { } unknown)
             throw new FormatException($"expected part sets ({string.Join(", ", row.Parts.Sets)}), * or \"auto\", found \"{unknown}\"");
         return text.Replace("*", string.Join(',', needed.Except(named))).TrimEnd(':');

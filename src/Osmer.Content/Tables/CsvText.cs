@@ -50,14 +50,11 @@ public sealed class CsvText
 
     private CsvCell Cell()
     {
-        while (at < text.Length && text[at] == ' ')
-            at++;
+        while (at < text.Length && text[at] == ' ') at++;
         int startLine = line, character = at - lineStart + 1;
-        if (at < text.Length && text[at] == '"')
-            return new CsvCell(Quoted(startLine, character), startLine, character);
-        int start = at;
-        while (at < text.Length && text[at] is not (',' or '\r' or '\n'))
-            at++;
+        if (at < text.Length && text[at] == '"') return new CsvCell(Quoted(startLine, character), startLine, character);
+        var start = at;
+        while (at < text.Length && text[at] is not (',' or '\r' or '\n')) at++;
         return new CsvCell(text[start..at].TrimEnd(), startLine, character);
     }
 
@@ -69,21 +66,20 @@ public sealed class CsvText
             if (text[at] == '"')
             {
                 if (at + 1 < text.Length && text[at + 1] == '"')
+                {
                     at++;
+                }
                 else
                 {
                     at++;
-                    while (at < text.Length && text[at] == ' ')
-                        at++;
+                    while (at < text.Length && text[at] == ' ') at++;
                     if (at < text.Length && text[at] is not (',' or '\r' or '\n'))
                         throw new ContentException($"{file}:{line}:{at - lineStart + 1}: expected a comma after the closing quote; a quote inside a quoted value is written twice");
                     return value.ToString();
                 }
             }
-            if (text[at] == '\n')
-                NewLine();
-            if (text[at] != '\r')
-                value.Append(text[at]);
+            if (text[at] == '\n') NewLine();
+            if (text[at] != '\r') value.Append(text[at]);
         }
         throw new ContentException($"{file}:{startLine}:{character}: this quoted value has no closing quote");
     }
@@ -92,8 +88,7 @@ public sealed class CsvText
 
     private void SkipLine()
     {
-        while (at < text.Length && text[at] != '\n')
-            at++;
+        while (at < text.Length && text[at] != '\n') at++;
         if (at < text.Length)
         {
             NewLine();

@@ -11,15 +11,14 @@ public static class DatabaseFile
     public static void Write(string path, IReadOnlyDictionary<Table, List<string[]>> tables, bool english, string stamp)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string unfinished = path + ".new";
+        var unfinished = path + ".new";
         File.Delete(unfinished);
         using (var connection = new SqliteConnection($"Data Source={unfinished};Pooling=False"))
         {
             connection.Open();
             Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
-            using SqliteTransaction transaction = connection.BeginTransaction();
-            foreach ((Table table, List<string[]> rows) in tables)
-                Write(connection, table, rows);
+            using var transaction = connection.BeginTransaction();
+            foreach ((var table, var rows) in tables) Write(connection, table, rows);
             Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
             Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
             transaction.Commit();
@@ -30,28 +29,27 @@ public static class DatabaseFile
     private static void Write(SqliteConnection connection, Table table, List<string[]> rows)
     {
         List<TableColumn> columns = [.. table.Stored];
-        IEnumerable<string> declared = columns.Select(column => $"\"{column.Name}\" {column.Kind.SqlType}{(column.IsPrimaryKey ? " PRIMARY KEY" : "")}");
+        var declared = columns.Select(column => $"\"{column.Name}\" {column.Kind.SqlType}{(column.IsPrimaryKey ? " PRIMARY KEY" : "")}");
         Run(connection, $"CREATE TABLE \"{table.Name}\" ({string.Join(", ", declared)})");
-        using SqliteCommand insert = connection.CreateCommand();
+        using var insert = connection.CreateCommand();
         insert.CommandText = $"INSERT INTO \"{table.Name}\" VALUES ({string.Join(", ", columns.Select((_, i) => "$" + i))})";
-        for (int i = 0; i < columns.Count; i++)
+        for (var i = 0; i < columns.Count; i++)
             insert.Parameters.Add("$" + i, columns[i].Kind.SqlType == "INTEGER" ? SqliteType.Integer : SqliteType.Text);
-        foreach (string[] row in rows)
+        foreach (var row in rows)
         {
-            for (int i = 0; i < row.Length; i++)
+            for (var i = 0; i < row.Length; i++)
                 insert.Parameters[i].Value = insert.Parameters[i].SqliteType == SqliteType.Text ? row[i] : row[i].Length == 0 ? DBNull.Value : int.Parse(row[i]);
             insert.ExecuteNonQuery();
         }
-        foreach (TableColumn column in columns.Where(column => column.Indexed && !column.IsPrimaryKey))
+        foreach (var column in columns.Where(column => column.Indexed && !column.IsPrimaryKey))
             Run(connection, $"CREATE INDEX \"{table.Name}_{column.Name}\" ON \"{table.Name}\" (\"{column.Name}\")");
     }
 
     private static void Run(SqliteConnection connection, string sql, params string[] values)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = sql;
-        for (int i = 0; i < values.Length; i++)
-            command.Parameters.AddWithValue("$" + (i + 1), values[i]);
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + (i + 1), values[i]);
         command.ExecuteNonQuery();
     }
 }

@@ -26,12 +26,11 @@ public sealed class Table
 
     public static Table Read(string file, string text)
     {
-        List<List<CsvCell>> records = CsvText.Read(file, text);
-        if (records.Count == 0)
-            throw new ContentException($"{file}:1:1: expected a line that names the columns");
+        var records = CsvText.Read(file, text);
+        if (records.Count == 0) throw new ContentException($"{file}:1:1: expected a line that names the columns");
         var faults = new List<string>();
         var table = new Table(Path.GetFileNameWithoutExtension(file), file, Header(file, records[0], faults));
-        foreach (List<CsvCell> record in records.Skip(1))
+        foreach (var record in records.Skip(1))
         {
             if (record.Count > table.Columns.Count)
                 faults.Add($"{file}:{record[0].Line}:{record[table.Columns.Count].Character}: expected {table.Columns.Count} values, found {record.Count}; a value that holds a comma needs quotes");
@@ -44,11 +43,11 @@ public sealed class Table
     private static List<TableColumn> Header(string file, List<CsvCell> record, List<string> faults)
     {
         var columns = new List<TableColumn>();
-        foreach (CsvCell cell in record)
+        foreach (var cell in record)
         {
             try
             {
-                TableColumn column = TableColumn.Read(cell.Text);
+                var column = TableColumn.Read(cell.Text);
                 if (columns.Any(other => other.Name == column.Name))
                     throw new FormatException($"the column {column.Name} is there twice");
                 if (column.IsEnglish && columns.All(other => other.Name + TableColumn.English != column.Name))
@@ -77,7 +76,7 @@ public sealed class Table
         var finished = new List<string[]>();
         var taken = Stored.Where(column => column.Unique).ToDictionary(column => column.Name, _ => new HashSet<string>());
         List<string> pickers = [.. Columns.Where(column => column.Kind.Name == "parts").Select(column => column.Name)];
-        foreach (TableRow row in rows)
+        foreach (var row in rows)
         {
             var context = new RowContext(parts, string.Join(' ', pickers.Select(column => row[column])));
             if (!context.IsAhead)
@@ -88,14 +87,13 @@ public sealed class Table
 
     private string Finish(TableRow row, TableColumn column, bool english, RowContext context, int number, HashSet<string>? taken, List<string> faults)
     {
-        string from = english && byName.ContainsKey(column.Name + TableColumn.English) ? column.Name + TableColumn.English : column.Name;
+        var from = english && byName.ContainsKey(column.Name + TableColumn.English) ? column.Name + TableColumn.English : column.Name;
         try
         {
             if (row[from].Length == 0 && row[column.Name].Length > 0)
                 throw new FormatException($"expected the English text for \"{row[column.Name]}\", found nothing");
-            string value = column.Kind.Complete(row[from], context);
-            if (value.Length == 0 && column.Default == TableColumn.RowNumber)
-                value = number.ToString();
+            var value = column.Kind.Complete(row[from], context);
+            if (value.Length == 0 && column.Default == TableColumn.RowNumber) value = number.ToString();
             return taken?.Add(value) != false ? value : throw new FormatException($"expected a value that no other row has, found \"{value}\" again");
         }
         catch (RowContext.StatesUnknownException)

@@ -18,12 +18,11 @@ public sealed record TableColumn(string Name, ColumnKind Kind)
     public static TableColumn Read(string text)
     {
         string declaration = text, standard = "";
-        if (text.IndexOf('=') is var equals and >= 0)
-            (declaration, standard) = (text[..equals], text[(equals + 1)..]);
-        string[] words = declaration.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (text.IndexOf('=') is var equals and >= 0) (declaration, standard) = (text[..equals], text[(equals + 1)..]);
+        var words = declaration.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0 || words[0].Split(':') is not [var name, var kind] || !IsName(name.Replace(English, "")))
             throw new FormatException($"expected a column like sm_name:text, found \"{text}\"");
-        if (!ColumnKind.All.TryGetValue(kind, out ColumnKind? known))
+        if (!ColumnKind.All.TryGetValue(kind, out var known))
             throw new FormatException($"expected one of {string.Join(", ", ColumnKind.All.Keys)} after \"{name}:\", found \"{kind}\"");
         if (words[1..].FirstOrDefault(word => word is not ("unique" or "index")) is { } other)
             throw new FormatException($"expected \"unique\" or \"index\" after \"{name}:{kind}\", found \"{other}\"");

@@ -8,8 +8,7 @@ public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColum
     {
         get
         {
-            if (cells.GetValueOrDefault(column).Text is { Length: > 0 } text)
-                return text;
+            if (cells.GetValueOrDefault(column).Text is { Length: > 0 } text) return text;
             return columns.GetValueOrDefault(column)?.Default switch
             {
                 null or TableColumn.RowNumber => "",
@@ -21,7 +20,7 @@ public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColum
 
     public string Fault(string column, string message)
     {
-        CsvCell cell = cells.GetValueOrDefault(column);
+        var cell = cells.GetValueOrDefault(column);
         return $"{file}:{(cell.Line > 0 ? cell.Line : line)}:{Math.Max(cell.Character, 1)}: {column.Replace(TableColumn.English, "")}: {message}";
     }
 

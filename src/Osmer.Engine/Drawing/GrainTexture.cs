@@ -71,8 +71,10 @@ internal sealed unsafe class GrainTexture : IDisposable
             var knots = new float[octave.Across * octave.Along];
             for (var i = 0; i < knots.Length; i++) knots[i] = random.NextSingle();
             for (var y = 0; y < Along; y++)
+            {
                 for (var x = 0; x < Across; x++)
                     heights[y * Across + x] += octave.Height * Between(knots, octave.Across, octave.Along, (float)x / Across, (float)y / Along);
+            }
         }
 
         return Array.ConvertAll(heights, height => (byte)(Math.Clamp((height - 0.5f) * 1.6f + 0.5f, 0f, 1f) * 255f));

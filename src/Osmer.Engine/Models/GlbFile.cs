@@ -131,8 +131,10 @@ internal sealed class GlbFile
 
         var size = SizeOf(source.Kind);
         for (var i = 0; i < source.Count; i++)
+        {
             for (var part = 0; part < width; part++)
                 values[i * width + part] = ReadOne(source.Bytes.Span[(i * source.Stride + part * size)..], source.Kind);
+        }
         return values;
     }
 

@@ -51,8 +51,14 @@ internal sealed class TriangleTree
                 waiting[count++] = toLeft < toRight ? left + 1 : left;
                 waiting[count++] = toLeft < toRight ? left : left + 1;
             }
-            else if (meetsLeft) waiting[count++] = left;
-            else if (meetsRight) waiting[count++] = left + 1;
+            else if (meetsLeft)
+            {
+                waiting[count++] = left;
+            }
+            else if (meetsRight)
+            {
+                waiting[count++] = left + 1;
+            }
         }
 
         return triangle >= 0;
@@ -182,7 +188,10 @@ internal sealed class TriangleTree
             int low = first, high = first + count - 1;
             while (low <= high)
             {
-                if ((int)((centres[order[low]][axis] - start) * scale) < border) low++;
+                if ((int)((centres[order[low]][axis] - start) * scale) < border)
+                {
+                    low++;
+                }
                 else
                 {
                     (order[low], order[high]) = (order[high], order[low]);

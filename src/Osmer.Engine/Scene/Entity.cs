@@ -248,8 +248,10 @@ public sealed class Entity
         if (components.Count > 0)
             foreach (var component in components.ToArray()) component.Refresh();
         if (children.Count > 0)
+        {
             foreach (var child in children.ToArray())
                 if (child.activeSelf || child.ActiveInHierarchy) child.RefreshActive();
+        }
     }
 
     private void End()

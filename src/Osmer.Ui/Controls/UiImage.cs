@@ -116,8 +116,14 @@ public class UiImage : UiObject
 
     private void ClipFill(SKCanvas canvas, SKRect box)
     {
-        if (fillKind == FillKind.Across) canvas.ClipRect(SKRect.Create(0f, 0f, box.Width * fillAmount, box.Height));
-        else if (fillKind == FillKind.Down) canvas.ClipRect(SKRect.Create(0f, box.Height * (1f - fillAmount), box.Width, box.Height * fillAmount));
+        if (fillKind == FillKind.Across)
+        {
+            canvas.ClipRect(SKRect.Create(0f, 0f, box.Width * fillAmount, box.Height));
+        }
+        else if (fillKind == FillKind.Down)
+        {
+            canvas.ClipRect(SKRect.Create(0f, box.Height * (1f - fillAmount), box.Width, box.Height * fillAmount));
+        }
         else
         {
             using var slice = new SKPathBuilder();

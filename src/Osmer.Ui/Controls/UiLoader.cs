@@ -53,13 +53,19 @@ public class UiLoader : UiImage
     private void LoadOutside(UiSystem ui, string wanted)
     {
         Picture = null;
-        if (ui.Pictures is null) EngineLog.Warn($"There is no picture '{wanted}' for {this}.");
-        else ui.Pictures.Load(wanted, picture =>
+        if (ui.Pictures is null)
+        {
+            EngineLog.Warn($"There is no picture '{wanted}' for {this}.");
+        }
+        else
+        {
+            ui.Pictures.Load(wanted, picture =>
         {
             // Another address may have been set while this one was on its way.
             if (url == wanted && !IsDisposed && Picture is null) Picture = picture;
             else if (picture is not null) ui.Pictures.Free(wanted, picture);
         });
+        }
     }
 
     private void Release()

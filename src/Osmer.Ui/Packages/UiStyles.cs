@@ -19,7 +19,7 @@ internal sealed class UiStyles(Func<XDocument> read)
         }
 
         var chain = new List<XElement>();
-        for (string? next = name; next is not null; next = (string?)chain[0].Attribute("like"))
+        for (var next = name; next is not null; next = (string?)chain[0].Attribute("like"))
             chain.Insert(0, styles.GetValueOrDefault(next) ?? throw new UiFormatException($"There is no style '{next}'."));
         return chain;
     }

@@ -86,7 +86,10 @@ internal sealed class TextEditor
             }
         }
 
-        if (!input.KeyHeld(repeated)) repeated = Key.None;
+        if (!input.KeyHeld(repeated))
+        {
+            repeated = Key.None;
+        }
         else if (time >= repeatAt)
         {
             repeatAt = time + RepeatEvery;

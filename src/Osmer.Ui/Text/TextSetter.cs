@@ -36,8 +36,10 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
             var size = span.Size ?? format.Size;
             var text = span.Text.Contains('\t') ? span.Text.Replace('\t', ' ') : span.Text;
             foreach (var run in Shaper.Shape(text, face))
+            {
                 for (var glyph = 0; glyph < run.Glyphs.Length; glyph++)
                     letters.Add(new Letter(i, run, glyph, start + run.Clusters[glyph], text[run.Clusters[glyph]], run.Advances[glyph] * size));
+            }
             start += text.Length;
         }
     }

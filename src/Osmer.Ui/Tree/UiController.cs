@@ -65,12 +65,14 @@ public sealed class UiController(string name, IReadOnlyList<string> pages)
         var pairs = new Dictionary<UiObject, UiObject> { [template] = copy };
         foreach (var (from, to) in template.Descendants().Zip(copy.Descendants())) pairs[from] = to;
         for (var i = 0; i < template.Controllers.Count; i++)
+        {
             foreach (var look in template.Controllers[i].looks)
             {
                 if (!pairs.TryGetValue(look.Target, out var target)) continue;
                 copy.Controllers[i].looks.Add(look with { Target = target });
                 (target as UiButton)?.Retie(template.Controllers[i], copy.Controllers[i]);
             }
+        }
     }
 
     private void ApplyLooks()

@@ -7,7 +7,7 @@ internal static class ChangeRowSql
     public static SqlStatement? For(
         string type, string table, string keyColumn, string oldKey, string key, IReadOnlyList<(string Column, string? Value)> values)
     {
-        SqlStatement? statement = type.ToLowerInvariant() switch
+        var statement = type.ToLowerInvariant() switch
         {
             "insert" => Sql.Statement($"insert into {Sql.Name(table)} ({Sql.Names(values.Select(pair => pair.Column))}) values {values.Select(pair => pair.Value)}"),
             "delete" => Sql.Statement($"delete from {Sql.Name(table)} where {Sql.Name(keyColumn)} = {key}"),

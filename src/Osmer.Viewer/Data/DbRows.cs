@@ -34,8 +34,7 @@ public sealed class DbRows : IReadOnlyList<DbRow>
     internal static DbRows Read(SqliteDataReader reader, string source)
     {
         var result = new DbRows(source, failure: null);
-        for (var i = 0; i < reader.FieldCount; i++)
-            result.columns.TryAdd(reader.GetName(i), i);
+        for (var i = 0; i < reader.FieldCount; i++) result.columns.TryAdd(reader.GetName(i), i);
         while (reader.Read())
         {
             var row = new object?[reader.FieldCount];
@@ -48,8 +47,7 @@ public sealed class DbRows : IReadOnlyList<DbRow>
     /// <summary>A long, a double, a string, bytes or nothing; a missing column is told once and holds nothing.</summary>
     internal object? ValueOf(object?[] row, string column)
     {
-        if (columns.TryGetValue(column, out var index))
-            return row[index] is DBNull ? null : row[index];
+        if (columns.TryGetValue(column, out var index)) return row[index] is DBNull ? null : row[index];
         if ((toldColumns ??= []).Add(column))
             EngineLog.Error($"The column {column} is missing in the result of \"{source}\".");
         return null;

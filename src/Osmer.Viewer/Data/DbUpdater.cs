@@ -66,7 +66,9 @@ public sealed class DbUpdater
                 while (steps.MoveNext()) yield return steps.Current;
             }
             else
+            {
                 osmer_log.error_log($"更新数据接口请求失败，错误为---{Json.ParseObject(request.Result)?["msg"] ?? request.Result}");
+            }
         }
         finally
         {

@@ -33,7 +33,10 @@ public sealed partial class LoadBlueform
             {
                 currentOldScene = asked;
                 LoadModelforView(ViewName, emergency_list, normal_list, all_completed, isUnload, 0);
-            })) return;
+            }))
+        {
+            return;
+        }
         NewLoadModelForViewFlag = errorIsShown = false;
         _isNotSceneInnerLoad = isUnload;
         emergency_fun = WhileWanted(all_completed);
@@ -44,7 +47,7 @@ public sealed partial class LoadBlueform
             return;
         }
 
-        List<string> normal = normal_list is null or ["", ..] ? [] : normal_list;
+        var normal = normal_list is null or ["", ..] ? [] : normal_list;
         sceneName = ViewName;
         if (ViewName != BaseView) ChooseLists(ViewName, emergency_list, normal);
         var files = FindMissingFiles([.. emergency_list, .. normal]);

@@ -103,7 +103,9 @@ public partial class BaseOsmerScene
         if (IsBackGrouding) return;
         if (Functions.TrueForAll(function => function.IsLargeUiInstanceAfter())
             && modelViewList.TrueForAll(view => view.Functions.TrueForAll(function => function.IsLargeUiInstanceAfter())))
+        {
             EnterState(OsmerSceneState.UIInstanceAfter);
+        }
     }
 
     /// <summary>Hands the load lists of all views to the loader.</summary>

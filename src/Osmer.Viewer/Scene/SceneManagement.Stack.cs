@@ -65,8 +65,10 @@ public partial class SceneManagement
     public void RemoveOtherSameNameScene(BaseOsmerScene scene)
     {
         for (var i = SystemSceneQueue.Count - 1; i > 0; i--)
+        {
             if (SystemSceneQueue[i] is var other && !ReferenceEquals(other, scene) && other.SceneNoun == scene.SceneNoun)
                 RemoveSceneInBackGround(other);
+        }
     }
 
     /// <summary>Goes straight back to the base scene.</summary>

@@ -23,8 +23,7 @@ public static class Guard
     /// <summary>Raises an event; every handler gets its turn.</summary>
     public static void Raise(Action? handlers, string what)
     {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            Run(handler, what);
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Run(handler, what);
     }
 
     public static void Raise<T>(Action<T>? handlers, T value, string what)

@@ -16,8 +16,7 @@ public static class HexText
     public static string Decode(string coded)
     {
         var text = new StringBuilder();
-        foreach (var part in coded.Split(Separator))
-            AppendPart(text, part);
+        foreach (var part in coded.Split(Separator)) AppendPart(text, part);
         return ReplaceLoneSurrogates(text);
     }
 
@@ -25,11 +24,17 @@ public static class HexText
     {
         if (!int.TryParse(part, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code)
             || code is < 0 or > 0x10FFFF)
+        {
             text.Append(Unreadable);
+        }
         else if (code <= char.MaxValue)
+        {
             text.Append((char)code);
+        }
         else
+        {
             text.Append(char.ConvertFromUtf32(code));
+        }
     }
 
     // Both halves of a character beyond the basic plane come as parts of their own, so only a half alone is bad.

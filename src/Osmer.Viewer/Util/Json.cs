@@ -27,8 +27,7 @@ public static class Json
     /// <summary>Reads a text into an object, or nothing when it holds none.</summary>
     public static JObject? ParseObject(string? text)
     {
-        if (string.IsNullOrWhiteSpace(text))
-            return null;
+        if (string.IsNullOrWhiteSpace(text)) return null;
         try { return Parse(text) as JObject; }
         catch (JsonException) { return null; }
     }

@@ -15,8 +15,7 @@ internal sealed class JsonExactNamesConverter : JsonConverter
 
     public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
     {
-        if (JToken.ReadFrom(reader) is not JObject source)
-            return null;
+        if (JToken.ReadFrom(reader) is not JObject source) return null;
         var contract = (JsonObjectContract)serializer.ContractResolver.ResolveContract(type);
         var record = existing ?? contract.DefaultCreator!();
         foreach (var member in source.Properties())

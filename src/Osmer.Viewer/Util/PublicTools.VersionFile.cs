@@ -17,8 +17,7 @@ public static partial class PublicTools
             using (var writer = new BinaryWriter(stream, Encoding.UTF8))
             {
                 writer.Write(HeaderRecord);
-                foreach (var part in (int[])[1, -1, 1, 0])
-                    writer.Write(part);
+                foreach (var part in (int[])[1, -1, 1, 0]) writer.Write(part);
                 writer.Write(TextRecord);
                 writer.Write(1);
                 writer.Write(version);

@@ -10,8 +10,7 @@ public static class XmlHelper
     /// <summary>The record of a text, or nothing when the text can't be read as one.</summary>
     public static T? DeserializeXmlElement<T>(string? xml) where T : class
     {
-        if (string.IsNullOrWhiteSpace(xml))
-            return null;
+        if (string.IsNullOrWhiteSpace(xml)) return null;
         try
         {
             using var reader = XmlReader.Create(new StringReader(xml), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });

@@ -25,19 +25,19 @@ public sealed class BodyBuilderTests : IDisposable
     [Fact]
     public void Sets_hold_named_parts_at_their_own_centre_on_the_right_side()
     {
-        List<BuiltPart> parts = Build();
+        var parts = Build();
         Assert.Equal(["GuGu_L", "GuGu_R", "WeiGu"], parts.Select(part => part.Name));
         Assert.Equal(["L_thigh", "R_thigh", "Basin"], parts.Select(part => part.Naming.Region));
 
-        string path = Path.Combine(folder, "GG.glb");
+        var path = Path.Combine(folder, "GG.glb");
         GlbWriter.Write(path, parts);
-        using FileStream file = File.OpenRead(path);
+        using var file = File.OpenRead(path);
         using var reader = new BinaryReader(file);
         file.Position = 8;
         Assert.Equal(file.Length, reader.ReadUInt32());
-        byte[] text = reader.ReadBytes(reader.ReadInt32() + 4)[4..];
-        JsonElement root = JsonDocument.Parse(text).RootElement;
-        JsonElement node = root.GetProperty("nodes")[0];
+        var text = reader.ReadBytes(reader.ReadInt32() + 4)[4..];
+        var root = JsonDocument.Parse(text).RootElement;
+        var node = root.GetProperty("nodes")[0];
         Assert.Equal("GuGu_L", node.GetProperty("name").GetString());
         Assert.Equal([0.1f, 0.02f, -0.04f], node.GetProperty("translation").EnumerateArray().Select(value => value.GetSingle()));
 
@@ -50,7 +50,7 @@ public sealed class BodyBuilderTests : IDisposable
     {
         Build();
         DateTime[] before = [.. Kept().Select(File.GetLastWriteTimeUtc)];
-        string[] first = Kept();
+        var first = Kept();
         Build();
         Assert.Equal(before, Kept().Select(File.GetLastWriteTimeUtc));
         Describe(length: 50);

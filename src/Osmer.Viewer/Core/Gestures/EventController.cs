@@ -102,14 +102,18 @@ public sealed class EventController : OneFingerController
         systemTimerQueue.updateCount();
         if (Pointer.IsAnythingHeld) uiCover.CheckTouchOutside();
         if (Pointer.Touches.Count > 1)
+        {
             RecogniseFingers();
+        }
         else if (Pointer.IsOneTouch || Pointer.IsLeftButtonAlone)
         {
             BeginGesture();
             EventOneFingerorLeftMouseproc();
         }
         else
+        {
             RecogniseMouseAndKeys();
+        }
         finalExec();
     }
 
@@ -128,7 +132,9 @@ public sealed class EventController : OneFingerController
         {
             BeginGesture();
             if (!input.MouseHeld(MouseButton.Left))
+            {
                 rightButton.Recognise(Pointer.Position);
+            }
             else
             {
                 // With both buttons held nothing moves, nor does it jump when one of them is let go.

@@ -30,8 +30,7 @@ public sealed class KeyEventExeQueue(InputState input, ExeCache cache)
         foreach (var (name, handler) in FunDic1)
         {
             if (!filterNameQueue.Lets(name)) continue;
-            if (handler.Trigger.conditionOR.Find(IsHeld) is { } any)
-                cache.push(handler.Fun, any);
+            if (handler.Trigger.conditionOR.Find(IsHeld) is { } any) cache.push(handler.Fun, any);
             if (handler.Trigger.conditionAND is { Count: > 0 } all && all.TrueForAll(IsHeld))
                 cache.push(handler.Fun, all[^1]);
         }

@@ -32,9 +32,13 @@ public sealed class LateUpdateEventController : OneFingerController
             EventOneFingerorLeftMouseproc();
         }
         else if (Pointer.Touches.Count > 1)
+        {
             ForgetPress();
+        }
         else if (Pointer.IsIdle)
+        {
             ReturnToRest();
+        }
         finalExec();
     }
 

@@ -26,9 +26,13 @@ public static partial class HttpHelper
             acError?.Invoke(error);
         }
         else if (page?.msg == "error")
+        {
             osmer_log.error_log($"error:{page.code} url:{HideToken(url)} ");
+        }
         else
+        {
             action(page);
+        }
     }
 
     /// <summary>Fetches a page and hands it over together with the caller's list, whether it came or not.</summary>
@@ -56,7 +60,9 @@ public static partial class HttpHelper
         var result = nothing;
         var error = reply.Error;
         if (reply.IsSuccess && TryRead(reply.Text, read, ref result, ref error))
+        {
             Keep(path, reply.Body);
+        }
         else
         {
             if (!File.Exists(path) || !TryRead(File.ReadAllText(path), read, ref result, ref error))

@@ -14,8 +14,10 @@ public sealed partial class ResRelationDaoImpl
         var menu = videos ??= GetInterface();
         if (menu.refList.FirstOrDefault(entry => entry.sm_name == smName) is not { } entry) return;
         foreach (var number in entry.videos.Split(','))
+        {
             if (menu.VideoList.FirstOrDefault(video => video.no == number) is { } video && video.type == menuType)
                 AddBuilt(resultList, ClassificationOf(menuType), BuiltRow, menuType, video.url, video.name, video.icon);
+        }
     }
 
     private static string ClassificationOf(string menuType) => menuType switch

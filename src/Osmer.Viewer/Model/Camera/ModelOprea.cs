@@ -104,7 +104,9 @@ public sealed class ModelOprea : Component
             foreach (var moved in models.Prepend(model!)) moved.Transform.Position += way;
         }
         else if (isRotate && Input.MouseHeld(MouseButton.Left))
+        {
             Turn(movement.X * rotateMouseSpeedX, movement.Y * rotateMouseSpeedY);
+        }
     }
 
     private void UseTwoFingers(Touch first, Touch second)
@@ -125,7 +127,9 @@ public sealed class ModelOprea : Component
                 Scale(isLarger, ComponentConfig.TouchZoomSpeed);
             }
             else
+            {
                 model!.Transform.LocalPosition += new Vector3((first.Delta + second.Delta) / 2 * MoveSpeed, 0);
+            }
             oldTwoFingerLoc = now;
         }
         if (first.Phase == TouchPhase.Ended || second.Phase == TouchPhase.Ended) oldTwoFingerLoc = null;

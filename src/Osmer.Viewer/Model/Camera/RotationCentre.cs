@@ -52,7 +52,9 @@ public sealed class RotationCentre
     {
         centre = null;
         if (!IsObject && part is not null && storedPoint is { } stored)
+        {
             centre = models.ToWorld(stored);
+        }
         else if (IsObject || part is not null)
         {
             var chosen = IsObject ? target : part;
@@ -60,7 +62,9 @@ public sealed class RotationCentre
             centre = chosen!.Transform.Position;
         }
         else if (mayBeTouched && !touchedPart.IsGone())
+        {
             centre = models.ToWorld(touchedPoint);
+        }
         return true;
     }
 }

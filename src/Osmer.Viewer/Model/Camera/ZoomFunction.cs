@@ -68,7 +68,9 @@ public class ZoomFunction : BodyFunction
             if (turn < 0) BodyMotion.StepBack(body);
         }
         else if (!BodyMotion.ZoomAt(body, new(input.MousePosition, 0), BodyMotion.WheelFactor(turn, TouchController.instance.MouseZoomSpeed)))
+        {
             osmer_log.osmer_write_log(NothingHit);
+        }
         BeginOperation();
         wheel.Turn();
     }

@@ -35,7 +35,9 @@ public class PreSelectionFunction(BaseModelView mv, FunctionID fid, bool default
         var world = ModelView.Scene.SceneRoot.World;
         if (Camera.Main(world) is not { } camera) return;
         if (!world.Rays.Cast(camera.ScreenToRay(new(position.X, position.Y)), out var hit, layerMask: BodyHits.Layers))
+        {
             Point("");
+        }
         else if (hit.Entity.Get<Model>() is { } model)
         {
             currentModel = model;

@@ -58,9 +58,9 @@ public sealed class FontChooseBtnCom : UiComponent
     {
         var size = TakeSelected();
         CloseChooseList();
-        if (size > 0)
-            SceneManagement.instance.getCurrentScene()?.SendMessageInScene(
-                FunctionID.All_Exclude_Myself, FunctionID.All_Exclude_Myself, SceneMessageCMD.ChangeInfoFontSize, size);
+        if (size <= 0) return;
+        SceneManagement.instance.getCurrentScene()?.SendMessageInScene(
+            FunctionID.All_Exclude_Myself, FunctionID.All_Exclude_Myself, SceneMessageCMD.ChangeInfoFontSize, size);
     }
 
     public void CloseChooseList()

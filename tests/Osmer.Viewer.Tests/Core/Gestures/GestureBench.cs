@@ -54,7 +54,9 @@ internal sealed class GestureBench : IDisposable
         foreach (var step in script.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (step.EndsWith('s'))
+            {
                 Viewer.Frames((int)Math.Round(float.Parse(step[..^1]) * 100), 0.01);
+            }
             else
             {
                 foreach (var part in step.Split('+')) Feed(part);
