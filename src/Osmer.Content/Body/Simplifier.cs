@@ -109,6 +109,8 @@ public sealed class Simplifier
     private void Offer(int from, double most)
     {
         version[from]++;
+        if (OnSeam(from))
+            return;
         double best = most;
         int to = -1;
         foreach (int t in around[from])
@@ -126,6 +128,18 @@ public sealed class Simplifier
                 }
         if (to >= 0)
             queue.Enqueue((from, to, version[from]), best);
+    }
+
+    /// <summary>Where two bellies of a muscle meet, the texture jumps. Were the triangles there to grow, its fibres would run in zigzags.</summary>
+    private bool OnSeam(int vertex)
+    {
+        if (!mesh.Fibrous)
+            return false;
+        foreach (int t in around[vertex])
+            for (int i = 0; i < 3; i++)
+                if (triangles[t + i] is var other && MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) > 2 * Vector3.Distance(At(vertex), At(other)) + 1.5f)
+                    return true;
+        return false;
     }
 
     /// <summary>No triangle may turn over or become a sliver, and the surface must stay in one layer.</summary>
