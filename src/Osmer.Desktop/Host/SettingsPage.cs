@@ -15,16 +15,25 @@ internal sealed class SettingsPage
     {
         this.host = host;
         buttons = [.. panel.Find<UiComponent>("settingsPage")!.Descendants().OfType<UiButton>()];
-        foreach (var (command, look) in (ReadOnlySpan<(string, UiLook)>)[("SetBgBlack", UiLook.Black), ("SetBgGray", UiLook.Grey), ("SetBgWhite", UiLook.White)])
-        {
-            Named(command).Selected = panel.Ui!.Theme.Look == look;
-            Named(command).OnClick.Add(() => host.Command(command, ""));
-        }
-
+        AddBackgrounds(panel.Ui!.Theme.Look);
         AddLanguages(languageChanged);
         AddQuality();
         var light = panel.Find<UiSlider>("settingsPage/lightRow/light")!;
         light.OnChanged.Add(() => host.Command("SetLightValue", light.Value.ToString("0", CultureInfo.InvariantCulture)));
+    }
+
+    private void AddBackgrounds(UiLook shown)
+    {
+        var choices = new[] { (Named("SetBgBlack"), UiLook.Black), (Named("SetBgGray"), UiLook.Grey), (Named("SetBgWhite"), UiLook.White) };
+        foreach (var (chosen, look) in choices)
+        {
+            chosen.Selected = look == shown;
+            chosen.OnClick.Add(() =>
+            {
+                foreach (var (button, _) in choices) button.Selected = button == chosen;
+                host.Command(chosen.Name, "");
+            });
+        }
     }
 
     private void AddLanguages(Action changed)

@@ -21,7 +21,7 @@ public sealed class InformationTests
         bench.Tap("Arm");
         Assert.StartsWith($"肱骨|Humerus|{Operations}|简介|upper arm|", bench.Texts);
         MultiLanguageSystem.Instance.SetLanguage("en");
-        Assert.StartsWith("Humerus|肱骨|Hide|Hide others|Fade|Fade others|Show alone|Select more|Overview|The upper arm|", bench.Texts);
+        Assert.StartsWith("Humerus|肱骨|Hide|Hide others|Fade|Fade others|Isolate|Select more|Overview|The upper arm|", bench.Texts);
         bench.Tap(null);
         Assert.DoesNotContain("Humerus", bench.Texts);
     }
