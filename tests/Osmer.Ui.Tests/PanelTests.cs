@@ -41,6 +41,25 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void An_object_is_seen_when_both_its_entity_and_its_page_want_it()
+    {
+        ui.Write("panels/Pages.xml", """
+            <box><controller name="Mode"/><text name="first" on="Mode:0" text="a"/><text name="second" on="Mode:1" text="b"/><text name="off" visible="false" text="c"/></box>
+            """);
+        var panel = ui.Ui.Panels.Create("Pages");
+        string Seen() => string.Concat(panel.Children.Where(child => child.Get<PanelRect>()!.Node.IsShown).Select(child => child.Name + " "));
+        ui.Frames();
+        Assert.Equal("first ", Seen());
+        ((UiComponent)panel.Get<PanelRect>()!.Node).GetController("Mode")!.SelectedIndex = 1;
+        panel.Find("off")!.SetActive(true);
+        ui.Frames();
+        Assert.Equal("second off ", Seen());
+        panel.Find("second")!.SetActive(false);
+        ui.Frames();
+        Assert.Equal("off ", Seen());
+    }
+
+    [Fact]
     public void Anchors_count_from_the_bottom_left()
     {
         var parent = new Entity(ui.World, "Parent");

@@ -137,6 +137,7 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
     {
         if (name == "on")
         {
+            target.FollowsPages = true;
             var (controller, pages) = FindPages(value, controllers);
             controller.AddLook(new PageLook(target, pages, node => node.Visible = true, node => node.Visible = false));
         }

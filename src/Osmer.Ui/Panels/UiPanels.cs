@@ -73,7 +73,7 @@ public sealed class UiPanels
         foreach (var rect in rects)
         {
             var above = rect.Entity.Parent?.Get<PanelRect>();
-            rect.Node.Visible = above is null ? rect.Entity.ActiveInHierarchy : rect.Entity.ActiveSelf;
+            rect.Node.IsActive = above is null ? rect.Entity.ActiveInHierarchy : rect.Entity.ActiveSelf;
             var parent = above?.Node as UiComponent ?? Root;
             if (rect.Node.Parent != parent) parent.AddChild(rect.Node);
         }
@@ -125,7 +125,11 @@ public sealed class UiPanels
         foreach (var child in component.Children)
         {
             var below = new Entity(entity.World, child.Name, entity);
-            if (!child.Visible) below.SetActive(false);
+            if (!child.Visible && !child.FollowsPages)
+            {
+                below.SetActive(false);
+                child.Visible = true;
+            }
             Build(below, child, made);
         }
     }

@@ -13,6 +13,8 @@ public abstract partial class UiObject : IMortal
 
     private string tag = "";
     private bool visible = true;
+    private bool isWanted = true;
+    private bool isActive = true;
     private bool touchable = true;
     private bool enabled = true;
     private bool greyed;
@@ -67,12 +69,23 @@ public abstract partial class UiObject : IMortal
         get => visible;
         set
         {
-            if (visible == value) return;
-            visible = value;
-            Note(Changes.Place);
-            Parent?.InvalidateLayout();
+            isWanted = value;
+            ShowOrHide();
         }
     }
+
+    /// <summary>Whether the entity that the object belongs to is switched on; both must want the object for it to be seen.</summary>
+    internal bool IsActive
+    {
+        set
+        {
+            isActive = value;
+            ShowOrHide();
+        }
+    }
+
+    /// <summary>Comes and goes with the pages of a controller.</summary>
+    internal bool FollowsPages { get; set; }
 
     /// <summary>Whether pointers see the object and what is below it.</summary>
     public bool Touchable
@@ -206,6 +219,14 @@ public abstract partial class UiObject : IMortal
 
     /// <summary>Enabled, greyed, selected or the like has changed.</summary>
     protected virtual void OnStateChanged() => Note(Changes.Whole);
+
+    private void ShowOrHide()
+    {
+        if (visible == (isWanted && isActive)) return;
+        visible = !visible;
+        Note(Changes.Place);
+        Parent?.InvalidateLayout();
+    }
 
     private protected void Set<T>(ref T field, T value, Changes changes) where T : IEquatable<T>
     {

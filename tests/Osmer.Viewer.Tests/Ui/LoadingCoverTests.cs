@@ -17,8 +17,8 @@ public sealed class LoadingCoverTests : IDisposable
     [InlineData(0.999f, LOAD_STATE.LOADING, "正在加载模型|99%")]
     [InlineData(1f, LOAD_STATE.LOADING, "加载完成|100%")]
     [InlineData(1f, LOAD_STATE.DOWNLOADING, "下载完成|100%")]
-    [InlineData(float.NaN, LOAD_STATE.DOWNLOADERROR2, "网络已断开，请检查网络后重试。|20%")]
-    [InlineData(-1f, LOAD_STATE.LOADERROR, "请稍候|20%")]
+    [InlineData(float.NaN, LOAD_STATE.DOWNLOADERROR2, "网络已断开，请检查网络后重试。|继续")]
+    [InlineData(-1f, LOAD_STATE.LOADERROR, "请稍候|继续")]
     [InlineData(1f, LOAD_STATE.NULL, "")]
     public void The_cover_tells_what_is_going_on_and_how_far_it_is(float percent, LOAD_STATE state, string expected)
     {
@@ -47,6 +47,19 @@ public sealed class LoadingCoverTests : IDisposable
         SystemManager.DispatchGameHome();
         Assert.Equal("", Status);
         Assert.NotEqual("", bench.Texts);
+    }
+
+    [Fact]
+    public void What_went_wrong_is_read_and_left_behind()
+    {
+        Show(0.4f, LOAD_STATE.LOADERROR);
+        bench.Viewer.Frames(60);
+        Assert.Equal("有模型无法加载，请重试。|继续", Status);
+        bench.Click("GoOn");
+        bench.Viewer.Frames(30);
+        Assert.Equal("", bench.Texts);
+        Show(0.1f, LOAD_STATE.LOADING);
+        Assert.Equal("正在加载模型|10%", Status);
     }
 
     [Fact]

@@ -19,8 +19,12 @@ public sealed class LoadPanelItem : Component
     private PanelText loadTipTxt = null!;
     private UiProgress percentFillImg = null!;
     private UiController logo = null!;
+    private UiController state = null!;
     private Entity progressBar = null!;
     private int statusId;
+
+    /// <summary>The person has read what went wrong.</summary>
+    public event Action? GoOn;
 
     private static MultiLanguageSystem Languages => MultiLanguageSystem.Instance;
 
@@ -54,6 +58,9 @@ public sealed class LoadPanelItem : Component
         percentFillImg.Value = percent;
     }
 
+    /// <summary>Lets the person go on to what is there, when something went wrong.</summary>
+    public void SetTrouble(bool isTrouble) => state.SelectedIndex = isTrouble ? 1 : 0;
+
     public void SetUserTipTxt(string content) => loadTipTxt.Text = content;
 
     public void ShowProgressBar(bool shown) => progressBar.SetActive(shown);
@@ -67,7 +74,10 @@ public sealed class LoadPanelItem : Component
         percentTxt = Text("Progress/Line/Percent");
         loadTipTxt = Text("Progress/Line/Status");
         percentFillImg = (UiProgress)progressBar.Find("Rod")!.Get<PanelRect>()!.Node;
-        logo = ((UiComponent)Entity.Get<PanelRect>()!.Node).GetController("Product")!;
+        var node = (UiComponent)Entity.Get<PanelRect>()!.Node;
+        logo = node.GetController("Product")!;
+        state = node.GetController("State")!;
+        Entity.Find("Progress/Line/GoOn")!.Get<PanelButton>()!.OnClick.Add(() => GoOn?.Invoke());
         Languages.AddUpdateListener(TakeLanguage);
         TakeLanguage();
     }

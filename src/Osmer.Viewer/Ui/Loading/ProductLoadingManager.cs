@@ -41,6 +41,7 @@ public sealed class ProductLoadingManager : ILoadingCover
         if (CurrentLoadingStyle != LoadingStyle.Default) return;
         var panel = _currentLoadPanelItem = ChooseLayout(isH);
         panel.SetLogoByAppType(InitConfigHandler.currApp);
+        if (isShow) panel.SetTrouble(loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2);
         if (isShow && percent != Unchanged) panel.SetProgress(percent, loadState);
         if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
             Tick.StartTasklingInvoke(LoadTjTitle(NetInterface.TjTitles));
@@ -57,7 +58,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         var cover = UIManager.Ui.Panels.Create(PanelName);
         cover.Get<PanelCanvas>()!.SortingOrder = PanelCanvas.LoadingCoverOrder;
-        foreach (var layout in cover.Children) layout.AddComponent<LoadPanelItem>();
+        foreach (var layout in cover.Children) layout.AddComponent<LoadPanelItem>().GoOn += Hide;
         cover.SetActive(false);
         SystemManager.SetSingleHomeBackEvent(RevertInit, true);
         return cover;
