@@ -23,9 +23,15 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>The folder for all that the program keeps.</summary>
+    private string Data => Path.GetFullPath(options.Data ?? Path.Combine(home, "data"));
+
     /// <summary>Runs until the viewer stands; the first start of all builds the content before.</summary>
     public IEnumerator<Step?> Run()
     {
+        // It gets ready beside all that comes before the first request.
+        server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(ContentBuild.PackagedFolder(home)).FullName);
+        server.Troubled += EngineLog.Warn;
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
@@ -38,7 +44,7 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
             }
         }
 
-        Start();
+        Start(server);
     }
 
     public void Dispose()
@@ -48,15 +54,10 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
         Task.WhenAny(server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
     }
 
-    private void Start()
+    private void Start(Server server)
     {
-        var data = Path.GetFullPath(options.Data ?? Path.Combine(home, "data"));
-        Directory.CreateDirectory(data);
-        var packaged = ContentBuild.PackagedFolder(home);
-        server = new Server(Path.Combine(data, "server"), shipped: packaged);
-        server.Troubled += EngineLog.Warn;
-        var settings = new FileSettingsStore(Path.Combine(data, "preferences.json"));
-        var context = new ViewerContext(world, new EngineFiles(packaged, data), settings, Host)
+        var settings = new FileSettingsStore(Path.Combine(Data, "preferences.json"));
+        var context = new ViewerContext(world, new EngineFiles(ContentBuild.PackagedFolder(home), Data), settings, Host)
         {
             Detail = detail,
             Servers = ServerAddresses.At(server.Address),

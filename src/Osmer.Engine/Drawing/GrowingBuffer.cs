@@ -6,6 +6,7 @@ namespace Osmer.Engine;
 internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
 {
     private readonly RangeStore ranges = new();
+    private int taken;
 
     public uint Handle { get; private set; }
 
@@ -13,29 +14,26 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
     public int Take(int count)
     {
         var start = ranges.Take(count);
-        if (start >= 0) return start;
-        Reserve(Math.Max(ranges.Length * 2, ranges.Length + count));
-        return ranges.Take(count);
-    }
-
-    public void Give(int start, int count) => ranges.Give(start, count);
-
-    /// <summary>Makes room for so many items in all, so that it needn't grow step by step.</summary>
-    public void Reserve(int count)
-    {
-        if (count <= ranges.Length) return;
-        var larger = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, larger);
-        gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)count * (nuint)itemSize, null, BufferUsageARB.StaticDraw);
-        if (Handle != 0)
+        if (start < 0)
         {
-            gl.BindBuffer(BufferTargetARB.CopyReadBuffer, Handle);
-            gl.CopyBufferSubData(CopyBufferSubDataTarget.CopyReadBuffer, CopyBufferSubDataTarget.CopyWriteBuffer, 0, 0, (nuint)ranges.Length * (nuint)itemSize);
-            gl.DeleteBuffer(Handle);
+            Grow(count);
+            start = ranges.Take(count);
         }
 
-        Handle = larger;
-        ranges.Grow(count);
+        taken += count;
+        return start;
+    }
+
+    public void Give(int start, int count)
+    {
+        ranges.Give(start, count);
+        taken -= count;
+    }
+
+    /// <summary>Makes room for so many more items, so that it needn't grow step by step.</summary>
+    public void MakeRoom(int count)
+    {
+        if (taken + count > ranges.Length) Grow(count);
     }
 
     public void Write<T>(int start, ReadOnlySpan<T> items) where T : unmanaged
@@ -49,5 +47,22 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
     {
         if (Handle != 0) gl.DeleteBuffer(Handle);
         Handle = 0;
+    }
+
+    private void Grow(int more)
+    {
+        var count = Math.Max(ranges.Length * 2, ranges.Length + more);
+        var larger = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, larger);
+        gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)count * (nuint)itemSize, null, BufferUsageARB.StaticDraw);
+        if (Handle != 0)
+        {
+            gl.BindBuffer(BufferTargetARB.CopyReadBuffer, Handle);
+            gl.CopyBufferSubData(CopyBufferSubDataTarget.CopyReadBuffer, CopyBufferSubDataTarget.CopyWriteBuffer, 0, 0, (nuint)ranges.Length * (nuint)itemSize);
+            gl.DeleteBuffer(Handle);
+        }
+
+        Handle = larger;
+        ranges.Grow(count);
     }
 }

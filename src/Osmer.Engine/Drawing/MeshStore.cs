@@ -27,7 +27,7 @@ internal sealed unsafe class MeshStore : IDisposable
     }
 
     /// <summary>Sends waiting meshes, at least one, until the time is up; tells whether any came.</summary>
-    public bool Send(float milliseconds)
+    public bool Send(double milliseconds)
     {
         var waiting = table.Waiting;
         if (waiting.Count == 0) return false;
@@ -68,7 +68,6 @@ internal sealed unsafe class MeshStore : IDisposable
     /// <summary>Growing copies everything: with much to come it is done once.</summary>
     private void Reserve(List<int> waiting)
     {
-        if (vertices.Handle != 0) return;
         int vertexCount = 0, indexCount = 0;
         foreach (var slot in waiting)
         {
@@ -77,8 +76,8 @@ internal sealed unsafe class MeshStore : IDisposable
             indexCount += mesh.Indices.Length;
         }
 
-        vertices.Reserve(vertexCount);
-        indices.Reserve(indexCount);
+        vertices.MakeRoom(vertexCount);
+        indices.MakeRoom(indexCount);
     }
 
     private long Send(int slot)

@@ -57,7 +57,7 @@ internal sealed unsafe class PartPainter : IDisposable
     public int TriangleCount { get; private set; }
 
     /// <summary>Brings the card up to date; tells whether new meshes came to it.</summary>
-    public bool Send(float milliseconds)
+    public bool Send(double milliseconds)
     {
         var anyNew = meshes.Send(milliseconds);
         records.Send(world.Drawings);

@@ -14,7 +14,11 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
     private const int MostScaledPixels = 1_500_000;
 
-    private const int StillFrames = 12;
+    private const int StillFrames = 20;
+
+    /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
+    private const float UploadShare = 0.1f;
+
     private const float ShadeReach = 0.11f;
 
     private readonly GL gl;
@@ -27,9 +31,9 @@ public sealed unsafe class Renderer : IDisposable
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
     private Refinement refinement;
     private Fineness drawn;
+    private TimeSpan pictureTime;
     private int scale = 1;
     private Canvas scene;
-    private int unchangedFrames;
 
     public Renderer(GL gl, World world)
     {
@@ -80,18 +84,18 @@ public sealed unsafe class Renderer : IDisposable
         world.PictureChanged = false;
         if (table.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale)
         {
-            unchangedFrames = 0;
             DrawScene(refinement == Refinement.Always ? Fineness.Smooth : Fineness.Quick);
             OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
         }
-        else if (CanBeFiner && ++unchangedFrames >= StillFrames)
+        else if (CanBeFiner && world.FramesUntilFiner == 0)
         {
             DrawScene(Finest);
         }
 
         Compose();
-        if (table.Waiting.Count > 0) table.Touch();
-        if (CanBeFiner) world.PictureChanged = true;
+        if (table.Waiting.Count == 0) return;
+        table.Touch();
+        pictureTime = Stopwatch.GetElapsedTime(start);
     }
 
     public void Dispose()
@@ -114,13 +118,14 @@ public sealed unsafe class Renderer : IDisposable
         _ => Fineness.Still,
     };
 
-    private bool CanBeFiner => drawn < Finest;
+    private bool CanBeFiner => drawn < Finest && parts.PartCount > 0;
 
     private void Prepare()
     {
         world.Poses.Refresh();
         textures.ForgetDisposed();
-        if (parts.Send(world.UploadMilliseconds)) world.Drawings.Touch();
+        var time = Math.Max(world.UploadMilliseconds, UploadShare * pictureTime.TotalMilliseconds);
+        if (parts.Send(time)) world.Drawings.Touch();
     }
 
     private void DrawScene(Fineness fineness)
@@ -140,6 +145,7 @@ public sealed unsafe class Renderer : IDisposable
         for (var i = 0; i < cameras.Count; i++)
             if (cameras[i].Target is null) DrawCamera(cameras[i], scene, scale);
         scene.Finish(ClearBufferMask.ColorBufferBit);
+        world.FramesUntilFiner = CanBeFiner ? StillFrames : 0;
     }
 
     private void DrawCamera(Camera camera, Canvas canvas, int enlarged)

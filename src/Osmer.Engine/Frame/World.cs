@@ -52,6 +52,9 @@ public sealed class World
     /// <summary>Set by everything that changes the picture; the drawing clears it.</summary>
     public bool PictureChanged { get; set; } = true;
 
+    /// <summary>In so many frames an unchanged scene is drawn once more, finer; 0 when it won't be.</summary>
+    internal int FramesUntilFiner { get; set; }
+
     /// <summary>How many frames a second the program aims at.</summary>
     public int FrameRate { get; set; } = 60;
 
@@ -193,7 +196,8 @@ public sealed class World
 
     private bool MustDraw()
     {
-        if (Routines.WaitsForEndOfFrame) return true;
+        var isStill = FramesUntilFiner > 0 && --FramesUntilFiner == 0;
+        if (isStill || Routines.WaitsForEndOfFrame) return true;
         if (!PictureChanged) return false;
         return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;
     }
