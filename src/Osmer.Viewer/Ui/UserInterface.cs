@@ -8,6 +8,8 @@ public sealed class UserInterface : IUserInterface
 {
     private UiComponent? noModel;
 
+    private const float LeastToastSeconds = 2;
+
     public bool IsHorizontal => UIManager.IsHorizontal;
 
     /// <summary>Registers the panels and commands that every viewer has.</summary>
@@ -62,9 +64,10 @@ public sealed class UserInterface : IUserInterface
         UIManager.Ui.Pages.AddChildAt(noModel, 0);
     }
 
-    public void CreatToast(string text, float fadeTime)
+    /// <summary>However short the time, a person must be able to read it.</summary>
+    public void CreatToast(string text, float fadeTime, ToastKind kind)
     {
-        if (text.Length > 0) ToastController.Instance.DisplayMessage(text, fadeTime);
+        if (text.Length > 0) ToastController.Instance.DisplayMessage(text, Math.Max(fadeTime, LeastToastSeconds), kind);
     }
 
     /// <summary>What is written in the files of panels and components speaks the present language.</summary>

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Ui;
+
 namespace Osmer.Viewer.Core;
 
 /// <summary>The panels and components on the screen, as far as the core starts and ends them.</summary>
@@ -56,7 +58,7 @@ public interface IUserInterface
     }
 
     /// <summary>Tells the user something in passing.</summary>
-    void CreatToast(string text, float fadeTime)
+    void CreatToast(string text, float fadeTime, ToastKind kind = ToastKind.Note)
     {
     }
 }

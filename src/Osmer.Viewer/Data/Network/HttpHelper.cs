@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using System.Text.RegularExpressions;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Data.Network;
 
@@ -43,7 +44,7 @@ public static partial class HttpHelper
         return WebLink.Current.Get(url, ReadTime).OnMainThread(reply =>
         {
             if (reply.HasAnswer) return TextOf(reply);
-            ViewerContext.Current.Neighbours.Ui.CreatToast(NoNetwork, 0.8f);
+            ViewerContext.Current.Neighbours.Ui.CreatToast(NoNetwork, 0.8f, ToastKind.Trouble);
             return reply.Error;
         });
     }

@@ -52,8 +52,6 @@ public sealed class ProductLoadingManager : ILoadingCover
     /// <summary>Goes home: the cover stays, with nothing to wait for.</summary>
     public void RevertInit() => SetProgressPanelState(UIManager.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
 
-    private static LoadPanelItem? PanelOf(Entity? cover, string layout) => cover?.Find(layout)?.Get<LoadPanelItem>();
-
     private Entity Make()
     {
         var cover = UIManager.Ui.Panels.Create(PanelName);
@@ -66,10 +64,10 @@ public sealed class ProductLoadingManager : ILoadingCover
 
     private LoadPanelItem ChooseLayout(bool isH)
     {
-        var cover = Cover;
-        cover.Find("H")!.SetActive(isH);
-        cover.Find("V")!.SetActive(!isH);
-        return PanelOf(cover, isH ? "H" : "V")!;
+        var (landscape, portrait) = (Cover.Find("H")!, Cover.Find("V")!);
+        landscape.SetActive(isH);
+        portrait.SetActive(!isH);
+        return (isH ? landscape : portrait).Get<LoadPanelItem>()!;
     }
 
     private void Show()
