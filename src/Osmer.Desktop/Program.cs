@@ -1,5 +1,11 @@
 using Osmer.Desktop;
 
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(DesktopOptions.Usage);
+    return 0;
+}
+
 if (!DesktopOptions.TryParse(args, out var options, out var problem))
 {
     Console.Error.WriteLine(problem);

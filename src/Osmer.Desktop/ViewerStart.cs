@@ -5,7 +5,7 @@ using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer;
 using Osmer.Viewer.Core;
-using Osmer.Viewer.Data.Network;
+using Osmer.Viewer.Data;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;

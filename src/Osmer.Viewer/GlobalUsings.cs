@@ -1,5 +1,4 @@
 global using Osmer.Engine;
-global using Osmer.Script.Misc;
 global using Osmer.Viewer.Core;
 global using Osmer.Viewer.Data;
 global using Osmer.Viewer.Util;

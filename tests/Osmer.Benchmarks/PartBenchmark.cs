@@ -4,7 +4,6 @@ using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Core;
 using Osmer.Viewer.Data;
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Util;

@@ -1,4 +1,4 @@
-namespace Osmer.Script.Misc;
+namespace Osmer.Viewer.Core;
 
 /// <summary>The base of controllers that take a turn in every frame between <see cref="Enter"/> and <see cref="Exit"/>.</summary>
 public abstract class BaseController

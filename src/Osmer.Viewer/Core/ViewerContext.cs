@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Core;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Data;

@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Loader;
 

@@ -1,4 +1,3 @@
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Scene;
 using static Osmer.Viewer.Core.ReactMessage;
 

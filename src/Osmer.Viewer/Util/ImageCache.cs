@@ -1,5 +1,4 @@
 using System.Globalization;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Util;
 

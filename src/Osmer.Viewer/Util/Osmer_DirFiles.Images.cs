@@ -1,5 +1,3 @@
-using Osmer.Viewer.Data.Network;
-
 namespace Osmer.Viewer.Util;
 
 public static partial class Osmer_DirFiles

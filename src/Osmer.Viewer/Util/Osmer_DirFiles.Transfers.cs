@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Util;
 

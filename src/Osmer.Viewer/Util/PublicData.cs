@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Util;

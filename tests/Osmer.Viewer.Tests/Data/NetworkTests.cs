@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text;
 using Osmer.ContentServer;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Tests.Data;
 

@@ -1,5 +1,4 @@
 using Microsoft.Data.Sqlite;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Tests.Data;
 

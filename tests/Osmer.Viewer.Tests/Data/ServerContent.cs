@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Tests.Data;
 

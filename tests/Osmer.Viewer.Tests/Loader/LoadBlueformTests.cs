@@ -148,7 +148,7 @@ public sealed class LoadBlueformTests : IAsyncDisposable
 
     private void DescribeFile(string asset, string url) => SampleContent.Run(server.Content.ChinesePath, $"""
         insert into veva_file_download (ref_name, file_name, file_type, down_url, platform, file_size, version_no)
-        values ('{asset}', '{asset}.glb', 'ab', '{url}', '{Osmer.Viewer.Data.Network.Api.GetPlatform()}', '400', '1');
+        values ('{asset}', '{asset}.glb', 'ab', '{url}', '{Api.GetPlatform()}', '400', '1');
         """);
 
     private void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>

@@ -1,6 +1,5 @@
 using Osmer.Ui;
 using Osmer.Viewer.Ui;
-using OsmerCommon;
 
 namespace Osmer.Viewer.Tests.Ui;
 

@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Loader;
 using Osmer.Viewer.Ui;
 

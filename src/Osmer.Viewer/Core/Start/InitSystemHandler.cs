@@ -1,5 +1,3 @@
-using Osmer.Viewer.Data.Network;
-
 namespace Osmer.Viewer.Core;
 
 /// <summary>The last step of the start: quality, paths, content, UI and gestures, then the base scene.</summary>

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Data;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Data;

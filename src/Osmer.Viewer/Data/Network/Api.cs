@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>The servers and the database file that this run uses, chosen by the configuration. Addresses end with a slash.</summary>
 public static class Api

@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>A file on its way from a server. It is written beside and moves into its place when it is whole; until then an older file stays there.</summary>
 public sealed class FileTransfer

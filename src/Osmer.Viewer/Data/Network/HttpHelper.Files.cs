@@ -1,6 +1,6 @@
 using System.Net.Http.Headers;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 public static partial class HttpHelper
 {

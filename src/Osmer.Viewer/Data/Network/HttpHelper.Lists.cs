@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 public static partial class HttpHelper
 {

@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 public static partial class HttpHelper
 {

@@ -3,7 +3,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Osmer.Viewer.Ui;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>
 /// Talks to the servers of the viewer. Requests run beside the frame and their tasks end at the beginning of one, so a step

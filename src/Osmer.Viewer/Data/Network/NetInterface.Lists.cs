@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>Lists and menus that the server keeps for the app around the viewer, and the files in which they are kept.</summary>
 public static partial class NetInterface

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Osmer.Viewer.Ui;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>The paths of the server's services; each is put directly behind a base address. Values in them are escaped here.</summary>
 public static partial class NetInterface

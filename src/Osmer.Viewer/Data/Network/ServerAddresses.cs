@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>Where the servers of this installation are; addresses without a slash at the end.</summary>
 public sealed record ServerAddresses

@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>Reads the object in which the servers answer: a code, a message and the data.</summary>
 public static class ServerReply

@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>Sends requests beside the frame. A failure is a reply too; nothing here throws.</summary>
 public sealed class WebLink

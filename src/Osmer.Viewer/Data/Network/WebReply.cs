@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Osmer.Viewer.Data.Network;
+namespace Osmer.Viewer.Data;
 
 /// <summary>How a request ended. Without an answer of the server the status is 0 and the error says what was in the way.</summary>
 public sealed record WebReply(int Status, byte[] Body, string Error)

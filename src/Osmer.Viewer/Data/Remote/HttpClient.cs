@@ -1,5 +1,4 @@
 using System.Text;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Data.Remote;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Osmer.Viewer.Data.Network;
 
 namespace Osmer.Viewer.Data.Remote;
 

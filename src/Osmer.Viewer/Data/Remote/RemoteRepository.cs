@@ -18,7 +18,7 @@ public sealed class RemoteRepository<T>(ISerializer? serializer = null)
     public void Get<TResult>(string url, T instance, Action<TResult?> onSuccess)
     {
         var parameters = HttpUtility.BuildParameters(instance, new StringBuilder("?"));
-        osmer_log.osmer_write_log(Network.HttpHelper.HideToken(url + parameters));
+        osmer_log.osmer_write_log(HttpHelper.HideToken(url + parameters));
         Send(new HttpRequest(url, HttpMethod.Get, parameters), data => onSuccess(Json.Read<TResult>(data)));
     }
 

@@ -147,7 +147,7 @@ public partial class ModelMessageFunction
     private UiButton Bind(UiComponent parent, string name, Action<UiEvent> action)
     {
         var button = parent.GetChild<UiButton>(name) ?? throw new InvalidOperationException($"The panel {ui.Address} has no button '{name}'.");
-        button.Tag = OsmerCommon.GComponentUtil.GButtonKeyString;
+        button.Tag = GComponentUtil.GButtonKeyString;
         CurrentGcomponent.AddEvent(button, PanelEventType.Onclick, action);
         return button;
     }

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
-using OsmerCommon;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Info;
 

@@ -1,7 +1,7 @@
 using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using OsmerCommon;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Info;
 

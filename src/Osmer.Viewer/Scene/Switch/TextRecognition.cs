@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Data.Network;
 using Osmer.Viewer.Loader;
 using static Osmer.Viewer.Core.ReactMessage;
 

@@ -1,4 +1,3 @@
-using Osmer.Script.Misc;
 using Osmer.Ui;
 using Osmer.Viewer.Core;
 using Osmer.Viewer.Ui;

@@ -1,4 +1,3 @@
-using Osmer.Script.Misc;
 using Osmer.Viewer.Core;
 using Osmer.Viewer.Data;
 using Osmer.Viewer.Ui;

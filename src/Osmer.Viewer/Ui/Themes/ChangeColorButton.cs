@@ -18,7 +18,7 @@ public class ChangeColorButton : UiButton
     /// <summary>Shows the state that the button is in.</summary>
     public void RefreshColor() => ShownState = null;
 
-    public void SetStatus(int index) => OsmerCommon.GComponentUtil.SetStatus(this, index);
+    public void SetStatus(int index) => GComponentUtil.SetStatus(this, index);
 
     public void SetStatus(string state)
     {

@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using OsmerCommon;
 
 namespace Osmer.Viewer.Ui;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using Osmer.Ui;
 using Osmer.Viewer.Ui;
 
-namespace OsmerCommon;
+namespace Osmer.Viewer.Ui;
 
 /// <summary>Colours toolkit objects by the theme and shortens texts.</summary>
 public static class GComponentUtil
