@@ -7,7 +7,7 @@ namespace Osmer.Viewer.Info;
 /// <summary>Makes the menu and decides which of its buttons can be used.</summary>
 public partial class LeftMenuFunction
 {
-    private static readonly Colour[] brushColours =
+    private static readonly Colour[] BrushColours =
         [Rgb(255, 67, 66), Rgb(254, 196, 4), Rgb(3, 195, 96), Rgb(15, 175, 255), Rgb(150, 100, 241), Rgb(179, 179, 179)];
 
     private UiButton ModelLib = null!;
@@ -138,7 +138,7 @@ public partial class LeftMenuFunction
 
     private void ChangeBrushColour(int index)
     {
-        if (index >= 0 && index < brushColours.Length && brushBtn.GetChild<UiImage>("BG2") is { } paint) paint.Colour = brushColours[index];
+        if (index >= 0 && index < BrushColours.Length && brushBtn.GetChild<UiImage>("BG2") is { } paint) paint.Colour = BrushColours[index];
     }
 
     private void ClearScreen(int page)

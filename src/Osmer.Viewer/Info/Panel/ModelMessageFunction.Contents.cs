@@ -8,7 +8,7 @@ namespace Osmer.Viewer.Info;
 /// <summary>Opens what a tab stands for.</summary>
 public partial class ModelMessageFunction
 {
-    private static readonly Dictionary<string, BuryKey> titleKeys = new()
+    private static readonly Dictionary<string, BuryKey> TitleKeys = new()
     {
         ["简介"] = BuryKey.num_vexa_rn_menu_info,
         ["解剖结构"] = BuryKey.num_vexa_rn_menu_jpjg,
@@ -35,7 +35,7 @@ public partial class ModelMessageFunction
     private AnatomyModelView? ParentView => ModelView as AnatomyModelView;
 
     /// <summary>Reports that a tab with this title was opened.</summary>
-    public virtual void OnMenuClick(string btnTitle) => OnMenuClick(titleKeys.GetValueOrDefault(btnTitle));
+    public virtual void OnMenuClick(string btnTitle) => OnMenuClick(TitleKeys.GetValueOrDefault(btnTitle));
 
     /// <summary>The group of parts to which a part belongs, comma-separated; a part in no group stands for itself.</summary>
     public string getMuscle(string name) => PartGroups.FindText(name);

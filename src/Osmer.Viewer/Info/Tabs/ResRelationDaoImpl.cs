@@ -18,7 +18,7 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
     private const string BuiltRow = "-1";
 
     /// <summary>The columns of a tab's row; those of the classification come from its own table.</summary>
-    private static readonly string[] columns =
+    private static readonly string[] Columns =
         ["rw_id", "title", "content", "icon_url", "res_fy_id", "type", "res_fy_name", "res_fy_icon_url", "select_icon_url", "sort"];
 
     public ResBzjgDao ResBzjgDao { get; } = new ResBzjgDaoImpl();
@@ -82,7 +82,7 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
                 select web.*, class.res_fy_name, class.res_fy_icon_url, class.select_icon_url, class.sort
                 from res_web web join res_classify class on class.res_fy_id = web.res_fy_id
                 where web.rw_id in {ids} order by web.rw_id
-                """).Select(row => new RowMap(row, columns)),
+                """).Select(row => new RowMap(row, Columns)),
         ];
     }
 
