@@ -143,8 +143,7 @@ public sealed class ContentBuildTests : IDisposable
 
     private static void Age(IEnumerable<string> files)
     {
-        foreach (var file in files)
-            File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+        foreach (var file in files) File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
     }
 
     private static bool IsNew(string file) => File.GetLastWriteTimeUtc(file) > DateTime.UnixEpoch;

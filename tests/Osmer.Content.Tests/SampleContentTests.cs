@@ -35,8 +35,7 @@ public class SampleContentTests
     private static string Root()
     {
         var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Osmer.slnx")))
-            folder = Path.GetDirectoryName(folder)!;
+        while (!File.Exists(Path.Combine(folder, "Osmer.slnx"))) folder = Path.GetDirectoryName(folder)!;
         return folder;
     }
 }

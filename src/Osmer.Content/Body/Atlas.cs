@@ -16,18 +16,21 @@ public static class Atlas
 
     public static Mesh Unfold(Mesh mesh)
     {
-        if (mesh.Triangles.Length == 0)
-            return mesh;
-        int[] beside = Neighbours(mesh);
-        int[] sides = Sides(mesh, beside);
-        List<Chart> charts = Charts(sides, beside);
-        foreach (Chart chart in charts)
-            foreach (int t in chart.Triangles)
-                for (int i = 0; i < 3; i++)
+        if (mesh.Triangles.Length == 0) return mesh;
+        var beside = Neighbours(mesh);
+        var sides = Sides(mesh, beside);
+        var charts = Charts(sides, beside);
+        foreach (var chart in charts)
+        {
+            foreach (var t in chart.Triangles)
+            {
+                for (var i = 0; i < 3; i++)
                 {
-                    Vector2 flat = Flat(mesh.Positions[mesh.Triangles[t * 3 + i]], chart.Side);
+                    var flat = Flat(mesh.Positions[mesh.Triangles[t * 3 + i]], chart.Side);
                     (chart.Min, chart.Max) = (Vector2.Min(chart.Min, flat), Vector2.Max(chart.Max, flat));
                 }
+            }
+        }
         return Rebuilt(mesh, charts, Pack(charts));
     }
 
@@ -37,10 +40,10 @@ public static class Atlas
         var beside = new int[mesh.Triangles.Length];
         Array.Fill(beside, -1);
         var open = new Dictionary<(int, int), int>(mesh.Triangles.Length);
-        for (int e = 0; e < mesh.Triangles.Length; e++)
+        for (var e = 0; e < mesh.Triangles.Length; e++)
         {
-            (int a, int b) = (mesh.Triangles[e], mesh.Triangles[e % 3 == 2 ? e - 2 : e + 1]);
-            if (open.Remove((b, a), out int other))
+            var (a, b) = (mesh.Triangles[e], mesh.Triangles[e % 3 == 2 ? e - 2 : e + 1]);
+            if (open.Remove((b, a), out var other))
                 (beside[e], beside[other]) = (other / 3, e / 3);
             else
                 open[(a, b)] = e;
@@ -52,21 +55,22 @@ public static class Atlas
     private static int[] Sides(Mesh mesh, int[] beside)
     {
         var normals = new Vector3[mesh.Triangles.Length / 3];
-        for (int t = 0; t < normals.Length; t++)
+        for (var t = 0; t < normals.Length; t++)
         {
-            Vector3 a = mesh.Positions[mesh.Triangles[t * 3]];
+            var a = mesh.Positions[mesh.Triangles[t * 3]];
             normals[t] = Vector3.Cross(mesh.Positions[mesh.Triangles[t * 3 + 1]] - a, mesh.Positions[mesh.Triangles[t * 3 + 2]] - a);
             normals[t] /= MathF.Max(normals[t].Length(), 1e-9f);
         }
-        int[] sides = Array.ConvertAll(normals, normal => Enumerable.Range(0, 6).MaxBy(side => Towards(normal, side)));
-        for (int round = 0; round < 6; round++)
-            for (int t = 0; t < sides.Length; t++)
+        var sides = Array.ConvertAll(normals, normal => Enumerable.Range(0, 6).MaxBy(side => Towards(normal, side)));
+        for (var round = 0; round < 6; round++)
+        {
+            for (var t = 0; t < sides.Length; t++)
             {
                 int a = Side(beside[t * 3]), b = Side(beside[t * 3 + 1]), c = Side(beside[t * 3 + 2]);
-                int common = a == b || a == c ? a : b == c ? b : -1;
-                if (common >= 0 && Towards(normals[t], common) > 0.25f)
-                    sides[t] = common;
+                var common = a == b || a == c ? a : b == c ? b : -1;
+                if (common >= 0 && Towards(normals[t], common) > 0.25f) sides[t] = common;
             }
+        }
         return sides;
 
         int Side(int t) => t < 0 ? -1 : sides[t];
@@ -78,19 +82,22 @@ public static class Atlas
     {
         var charts = new List<Chart>();
         var seen = new bool[sides.Length];
-        for (int start = 0; start < sides.Length; start++)
+        for (var start = 0; start < sides.Length; start++)
         {
-            if (seen[start])
-                continue;
+            if (seen[start]) continue;
             var members = new List<int> { start };
             seen[start] = true;
-            for (int i = 0; i < members.Count; i++)
-                for (int e = 0; e < 3; e++)
+            for (var i = 0; i < members.Count; i++)
+            {
+                for (var e = 0; e < 3; e++)
+                {
                     if (beside[members[i] * 3 + e] is >= 0 and var next && !seen[next] && sides[next] == sides[start])
                     {
                         seen[next] = true;
                         members.Add(next);
                     }
+                }
+            }
             charts.Add(new Chart([.. members], sides[start]));
         }
         return charts;
@@ -101,22 +108,20 @@ public static class Atlas
     /// <summary>Sets the charts in rows, tallest first, and returns the side of the square that holds them.</summary>
     private static float Pack(List<Chart> charts)
     {
-        float area = charts.Sum(chart => (chart.Max.X - chart.Min.X) * (chart.Max.Y - chart.Min.Y));
-        float gap = MathF.Sqrt(area) * Margin / 4;
-        for (float side = MathF.Max(MathF.Sqrt(area) * 1.05f, charts.Max(chart => chart.Max.X - chart.Min.X) + 2 * gap); ; side *= 1.06f)
+        var area = charts.Sum(chart => (chart.Max.X - chart.Min.X) * (chart.Max.Y - chart.Min.Y));
+        var gap = MathF.Sqrt(area) * Margin / 4;
+        for (var side = MathF.Max(MathF.Sqrt(area) * 1.05f, charts.Max(chart => chart.Max.X - chart.Min.X) + 2 * gap); ; side *= 1.06f)
         {
             float x = gap, y = gap, row = 0;
-            foreach (Chart chart in charts.OrderByDescending(chart => chart.Max.Y - chart.Min.Y))
+            foreach (var chart in charts.OrderByDescending(chart => chart.Max.Y - chart.Min.Y))
             {
-                Vector2 size = chart.Max - chart.Min;
-                if (x + size.X + gap > side)
-                    (x, y, row) = (gap, y + row + gap, 0);
+                var size = chart.Max - chart.Min;
+                if (x + size.X + gap > side) (x, y, row) = (gap, y + row + gap, 0);
                 chart.Place = new Vector2(x, y) - chart.Min;
                 x += size.X + gap;
                 row = MathF.Max(row, size.Y);
             }
-            if (y + row + gap <= side)
-                return side;
+            if (y + row + gap <= side) return side;
         }
     }
 
@@ -126,13 +131,14 @@ public static class Atlas
         var source = new List<int>();
         var textures = new List<Vector2>();
         var triangles = new int[mesh.Triangles.Length];
-        foreach (Chart chart in charts)
+        foreach (var chart in charts)
         {
             var own = new Dictionary<int, int>();
-            foreach (int t in chart.Triangles)
-                for (int e = t * 3; e < t * 3 + 3; e++)
+            foreach (var t in chart.Triangles)
+            {
+                for (var e = t * 3; e < t * 3 + 3; e++)
                 {
-                    int vertex = mesh.Triangles[e];
+                    var vertex = mesh.Triangles[e];
                     if (!own.TryGetValue(vertex, out triangles[e]))
                     {
                         own[vertex] = triangles[e] = source.Count;
@@ -140,6 +146,7 @@ public static class Atlas
                         textures.Add((Flat(mesh.Positions[vertex], chart.Side) + chart.Place) / side);
                     }
                 }
+            }
         }
         return new Mesh
         {

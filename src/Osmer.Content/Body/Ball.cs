@@ -11,12 +11,11 @@ public sealed class Ball(Vector3 centre, Vector3 radii, float power) : Shape
 
     public override float Distance(Vector3 point)
     {
-        Vector3 p = Vector3.Abs(point - centre);
-        if (radii.X == radii.Y && radii.Y == radii.Z && power == 2)
-            return p.Length() - radii.X;
+        var p = Vector3.Abs(point - centre);
+        if (radii.X == radii.Y && radii.Y == radii.Z && power == 2) return p.Length() - radii.X;
 
         // First-order distance of the implicit surface: its value over the length of its gradient.
-        Vector3 q = p / radii;
+        var q = p / radii;
         float value, slope;
         if (power == 2)
         {

@@ -19,15 +19,15 @@ public sealed class Band : Shape
 
     public Band(IReadOnlyList<float[]> rows, Vector3 guide, Vector2? axis, float power, float startTendon = 0, float endTendon = 0)
     {
-        List<float[]> fine = Curve.Through(rows);
+        var fine = Curve.Through(rows);
         pieces = new Piece[fine.Count - 1];
-        for (int i = 0; i < pieces.Length; i++)
+        for (var i = 0; i < pieces.Length; i++)
         {
             float[] a = fine[i], b = fine[i + 1];
-            Vector3 run = Curve.Point(b) - Curve.Point(a);
-            Vector3 ahead = Vector3.Normalize(Curve.Point(fine[Math.Min(i + 2, fine.Count - 1)]) - Curve.Point(fine[Math.Max(i - 1, 0)]));
-            Vector3 along = axis is { } centre ? Vector3.Cross(ahead, new Vector3(a[0] - centre.X, 0, a[2] - centre.Y)) : guide;
-            Vector3 wide = Vector3.Normalize(along - ahead * Vector3.Dot(along, ahead));
+            var run = Curve.Point(b) - Curve.Point(a);
+            var ahead = Vector3.Normalize(Curve.Point(fine[Math.Min(i + 2, fine.Count - 1)]) - Curve.Point(fine[Math.Max(i - 1, 0)]));
+            var along = axis is { } centre ? Vector3.Cross(ahead, new Vector3(a[0] - centre.X, 0, a[2] - centre.Y)) : guide;
+            var wide = Vector3.Normalize(along - ahead * Vector3.Dot(along, ahead));
             if (a.Length > 5)
                 wide = Vector3.Transform(wide, Quaternion.CreateFromAxisAngle(ahead, a[5] * MathF.PI / 180));
             float width = MathF.Max(a[3], 0.2f), thick = MathF.Max(a[4], 0.2f);
@@ -46,38 +46,42 @@ public sealed class Band : Shape
 
     public override float Distance(Vector3 point)
     {
-        float least = float.MaxValue;
-        foreach (ref readonly Piece piece in pieces.AsSpan())
+        var least = float.MaxValue;
+        foreach (ref readonly var piece in pieces.AsSpan())
+        {
             if (least + piece.Reach is var reach && reach > 0 && Vector3.DistanceSquared(point, piece.Middle) < reach * reach)
                 least = MathF.Min(least, DistanceTo(piece, point, out _, out _));
+        }
         return least;
     }
 
     public override Shape Near(Vector3 centre, float radius)
     {
-        float reach = Distance(centre) + radius * 3f;
-        Piece[] near = Pieces.Pick(pieces, (in Piece piece) => DistanceTo(piece, centre, out _, out _) <= reach);
+        var reach = Distance(centre) + radius * 3f;
+        var near = Pieces.Pick(pieces, (in Piece piece) => DistanceTo(piece, centre, out _, out _) <= reach);
         return near == pieces ? this : new Band(this, near);
     }
 
     public override Fibre? FibreAt(Vector3 point)
     {
         float least = float.MaxValue, along = 0, across = 0;
-        foreach (Piece piece in pieces)
-            if (DistanceTo(piece, point, out float t, out float u) is var distance && distance < least)
+        foreach (var piece in pieces)
+        {
+            if (DistanceTo(piece, point, out var t, out var u) is var distance && distance < least)
                 (least, along, across) = (distance, piece.Along + piece.Share * t, u);
+        }
         return Fibre.At(along, across, startTendon, endTendon);
     }
 
     private float DistanceTo(in Piece piece, Vector3 point, out float t, out float u)
     {
-        Vector3 offset = point - piece.From;
+        var offset = point - piece.From;
         float length = piece.Run.Length(), foot = Vector3.Dot(offset, piece.Run) / length;
         t = Math.Clamp((foot + Ahead(piece, offset, foot, length)) / length, 0, 1);
         offset -= piece.Run * t;
         float width = piece.Width + piece.WidthGrowth * t, thick = piece.Thick + piece.ThickGrowth * t;
         u = Vector3.Dot(offset, piece.Wide);
-        float rest = MathF.Sqrt(MathF.Max(offset.LengthSquared() - u * u, 0));
+        var rest = MathF.Sqrt(MathF.Max(offset.LengthSquared() - u * u, 0));
 
         // The oval's implicit value over its slope, as in Ball; the ends are rounded by the thickness.
         float x = MathF.Abs(u) / width, y = rest / thick, value, slope;
@@ -100,9 +104,9 @@ public sealed class Band : Shape
     {
         float u = Vector3.Dot(offset, piece.Wide), aside = MathF.Max(offset.LengthSquared() - foot * foot, 1e-6f);
         float x = u * u / (piece.Width * piece.Width), y = MathF.Max(aside - u * u, 0) / (piece.Thick * piece.Thick);
-        float growth = (x * piece.WidthGrowth / piece.Width + y * piece.ThickGrowth / piece.Thick) / MathF.Max(x + y, 1e-6f);
-        float radius = MathF.Sqrt(aside / MathF.Max(x + y, 1e-6f));
-        float slope = Math.Clamp(growth * radius / length, -0.9f, 0.9f);
+        var growth = (x * piece.WidthGrowth / piece.Width + y * piece.ThickGrowth / piece.Thick) / MathF.Max(x + y, 1e-6f);
+        var radius = MathF.Sqrt(aside / MathF.Max(x + y, 1e-6f));
+        var slope = Math.Clamp(growth * radius / length, -0.9f, 0.9f);
         return MathF.Sqrt(aside) * slope / MathF.Sqrt(1 - slope * slope);
     }
 }

@@ -16,12 +16,14 @@ public sealed class Blend : Shape
     {
         get
         {
-            Bounds box = Bounds.Empty;
-            foreach (Step step in steps)
+            var box = Bounds.Empty;
+            foreach (var step in steps)
+            {
                 if (step.Join == Join.Add)
                     box = box.With(step.Box.Grown(step.Softness / 4));
                 else if (step.Join == Join.Keep)
                     box = new Bounds(Vector3.Max(box.Min, step.Box.Min), Vector3.Min(box.Max, step.Box.Max));
+            }
             return box;
         }
     }
@@ -41,36 +43,35 @@ public sealed class Blend : Shape
 
     public override float Distance(Vector3 point)
     {
-        float distance = float.MaxValue;
-        foreach (Step step in steps)
+        var distance = float.MaxValue;
+        foreach (var step in steps)
+        {
             if (step.Join != Join.Add || step.Box.Away(point) < distance + step.Softness)
                 distance = Joined(distance, step, step.Shape.Distance(point));
+        }
         return distance;
     }
 
     public override Shape Near(Vector3 centre, float radius)
     {
         // Two distances can close in on each other by twice the radius at most; the rest is slack for shapes that are not exact.
-        float closing = radius * 2.3f;
+        var closing = radius * 2.3f;
         var near = new Blend();
-        float distance = float.MaxValue;
-        foreach (Step step in steps)
+        var distance = float.MaxValue;
+        foreach (var step in steps)
         {
-            float reach = closing + step.Softness;
-            if (step.Join == Join.Add && step.Box.Away(centre) > distance + reach)
-                continue;
-            float own = step.Shape.Distance(centre);
-            bool matters = step.Join switch
+            var reach = closing + step.Softness;
+            if (step.Join == Join.Add && step.Box.Away(centre) > distance + reach) continue;
+            var own = step.Shape.Distance(centre);
+            var matters = step.Join switch
             {
                 Join.Add => own < distance + reach,
                 Join.Cut => -own > distance - reach,
                 Join.Score => MathF.Abs(own) < reach && MathF.Abs(distance) < reach + step.Depth,
                 _ => own > distance - reach,
             };
-            if (!matters)
-                continue;
-            if (step.Join == Join.Add && own < distance - reach)
-                near.steps.Clear();
+            if (!matters) continue;
+            if (step.Join == Join.Add && own < distance - reach) near.steps.Clear();
             near.steps.Add(step with { Shape = step.Shape.Near(centre, radius) });
             distance = Joined(distance, step, own);
         }
@@ -80,10 +81,12 @@ public sealed class Blend : Shape
     public override Fibre? FibreAt(Vector3 point)
     {
         Fibre? best = null;
-        float nearest = float.MaxValue;
-        foreach (Step step in steps)
+        var nearest = float.MaxValue;
+        foreach (var step in steps)
+        {
             if (step.Join is Join.Add or Join.Keep && step.Shape.Distance(point) is var distance && distance < nearest && step.Shape.FibreAt(point) is { } fibre)
                 (best, nearest) = (fibre, distance);
+        }
         return best;
     }
 
@@ -100,8 +103,8 @@ public sealed class Blend : Shape
     /// <summary>The smaller of two, rounded where they are closer than the softness, exact elsewhere.</summary>
     public static float SoftMin(float a, float b, float softness)
     {
-        float overlap = softness - MathF.Abs(a - b);
-        float least = MathF.Min(a, b);
+        var overlap = softness - MathF.Abs(a - b);
+        var least = MathF.Min(a, b);
         return overlap <= 0 ? least : least - overlap * overlap / (4 * softness);
     }
 }

@@ -9,7 +9,7 @@ public sealed class Block(Vector3 centre, Vector3 half, float round) : Shape
 
     public override float Distance(Vector3 point)
     {
-        Vector3 q = Vector3.Abs(point - centre) - half + new Vector3(round);
+        var q = Vector3.Abs(point - centre) - half + new Vector3(round);
         return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - round;
     }
 }

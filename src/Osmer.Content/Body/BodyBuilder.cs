@@ -8,24 +8,23 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
     /// <summary>The parts in the order of the description, the left side before the right. A fault in the description throws <see cref="InvalidDataException"/> with file and line.</summary>
     public List<BuiltPart> Build(CancellationToken cancel = default)
     {
-        List<Part> parts = Description.Read(description).Parts;
+        var parts = Description.Read(description).Parts;
         var names = PartNames.Read(description);
         names.Check(parts);
         var builder = new MeshBuilder(parts);
         var store = new MeshStore(Path.Combine(cache, level.Name));
         var built = new ConcurrentDictionary<Part, List<BuiltPart>>();
         var keys = new ConcurrentDictionary<string, bool>();
-        int done = 0;
+        var done = 0;
 
         // The costly parts first, so that none of them is left running alone at the end.
         Part[] order = [.. parts.OrderByDescending(Cost)];
         var options = new ParallelOptions { CancellationToken = cancel };
         Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), options, part =>
         {
-            string key = builder.Key(part, level);
+            var key = builder.Key(part, level);
             keys[key] = true;
-            if (store.Find(key) is not { } meshes)
-                store.Keep(key, meshes = builder.Build(part, level));
+            if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
             built[part] = [.. meshes.SelectMany((mesh, i) => names.All(part, i == 0 ? 'L' : 'R').Select(naming => new BuiltPart(naming, part.Tissue, mesh)))];
             progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name));
         });

@@ -24,7 +24,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public IEnumerable<Vector3> Corners()
     {
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
             yield return new Vector3((i & 1) == 0 ? Min.X : Max.X, (i & 2) == 0 ? Min.Y : Max.Y, (i & 4) == 0 ? Min.Z : Max.Z);
     }
 }

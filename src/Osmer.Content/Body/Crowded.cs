@@ -25,9 +25,11 @@ public sealed class Crowded : Shape
     public override float Distance(Vector3 point)
     {
         float mine = own.Distance(point), distance = mine;
-        foreach (Neighbour neighbour in neighbours)
+        foreach (var neighbour in neighbours)
+        {
             if (neighbour.Box.Away(point) is var away && Limit(neighbour, mine, away) > distance - softness)
                 distance = -Blend.SoftMin(-distance, -Limit(neighbour, mine, neighbour.Shape.Distance(point)), softness);
+        }
         return distance;
     }
 
@@ -35,10 +37,12 @@ public sealed class Crowded : Shape
     {
         float mine = own.Distance(centre), reach = radius * 2.3f + softness;
         var near = new List<Neighbour>();
-        foreach (Neighbour neighbour in neighbours)
+        foreach (var neighbour in neighbours)
+        {
             if (Limit(neighbour, mine, neighbour.Box.Away(centre)) > mine - reach && Limit(neighbour, mine, neighbour.Shape.Distance(centre)) > mine - reach)
                 near.Add(neighbour with { Shape = neighbour.Shape.Near(centre, radius) });
-        Shape close = own.Near(centre, radius);
+        }
+        var close = own.Near(centre, radius);
         return near.Count == 0 ? close : new Crowded(close, near, gap, softness);
     }
 

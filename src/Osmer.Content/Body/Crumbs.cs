@@ -9,22 +9,20 @@ public static class Crumbs
     public static int[] Swept(Mesh mesh)
     {
         int[] piece = [.. Enumerable.Range(0, mesh.Positions.Length)];
-        int[] triangles = mesh.Triangles;
-        for (int i = 0; i < triangles.Length; i += 3)
+        var triangles = mesh.Triangles;
+        for (var i = 0; i < triangles.Length; i += 3)
         {
             piece[Root(triangles[i + 1])] = Root(triangles[i]);
             piece[Root(triangles[i + 2])] = Root(triangles[i]);
         }
         var sizes = new int[piece.Length];
-        for (int i = 0; i < triangles.Length; i += 3)
-            sizes[Root(triangles[i])]++;
-        float least = sizes.DefaultIfEmpty().Max() * Share;
+        for (var i = 0; i < triangles.Length; i += 3) sizes[Root(triangles[i])]++;
+        var least = sizes.DefaultIfEmpty().Max() * Share;
         return [.. triangles.Where((_, i) => sizes[Root(triangles[i - i % 3])] >= least)];
 
         int Root(int vertex)
         {
-            while (piece[vertex] != vertex)
-                vertex = piece[vertex] = piece[piece[vertex]];
+            while (piece[vertex] != vertex) vertex = piece[vertex] = piece[piece[vertex]];
             return vertex;
         }
     }

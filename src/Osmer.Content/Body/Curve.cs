@@ -9,12 +9,11 @@ public static class Curve
     public static List<float[]> Through(IReadOnlyList<float[]> rows)
     {
         List<float[]> result = [rows[0]];
-        for (int i = 0; i + 1 < rows.Count; i++)
+        for (var i = 0; i + 1 < rows.Count; i++)
         {
-            float step = Math.Clamp(MathF.Min(rows[i][3], rows[i + 1][3]) * 0.35f, 1.2f, 4);
-            int pieces = Math.Clamp((int)MathF.Ceiling(Vector3.Distance(Point(rows[i]), Point(rows[i + 1])) / step), 4, 60);
-            for (int j = 1; j <= pieces; j++)
-                result.Add(Between(rows, i, (float)j / pieces));
+            var step = Math.Clamp(MathF.Min(rows[i][3], rows[i + 1][3]) * 0.35f, 1.2f, 4);
+            var pieces = Math.Clamp((int)MathF.Ceiling(Vector3.Distance(Point(rows[i]), Point(rows[i + 1])) / step), 4, 60);
+            for (var j = 1; j <= pieces; j++) result.Add(Between(rows, i, (float)j / pieces));
         }
         return result;
     }
@@ -29,11 +28,11 @@ public static class Curve
         float bc = Span(b, c), ab = a == null ? bc : Span(a, b), cd = d == null ? bc : Span(c, d);
         var result = new float[b.Length];
         float t2 = t * t, t3 = t2 * t;
-        for (int k = 0; k < b.Length; k++)
+        for (var k = 0; k < b.Length; k++)
         {
-            float chord = c[k] - b[k];
-            float start = a == null ? chord : ((b[k] - a[k]) / ab * bc + chord / bc * ab) * bc / (ab + bc);
-            float end = d == null ? chord : ((d[k] - c[k]) / cd * bc + chord / bc * cd) * bc / (bc + cd);
+            var chord = c[k] - b[k];
+            var start = a == null ? chord : ((b[k] - a[k]) / ab * bc + chord / bc * ab) * bc / (ab + bc);
+            var end = d == null ? chord : ((d[k] - c[k]) / cd * bc + chord / bc * cd) * bc / (bc + cd);
             result[k] = (2 * t3 - 3 * t2 + 1) * b[k] + (t3 - 2 * t2 + t) * start + (3 * t2 - 2 * t3) * c[k] + (t3 - t2) * end;
         }
         return result;

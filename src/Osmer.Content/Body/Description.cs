@@ -31,26 +31,23 @@ public sealed class Description
     public static Description Read(string folder)
     {
         var description = new Description();
-        foreach (string file in Directory.GetFiles(folder, "*.body").Order())
-            description.Load(file);
+        foreach (var file in Directory.GetFiles(folder, "*.body").Order()) description.Load(file);
         description.Run(0, description.statements.Count, null, description.globals, 0);
-        foreach (int at in description.last)
-            description.ReadPart(description.statements[at], at, description.globals);
+        foreach (var at in description.last) description.ReadPart(description.statements[at], at, description.globals);
         return description;
     }
 
     private void Load(string file)
     {
         var words = new List<string>();
-        int number = 0;
-        foreach (string line in File.ReadLines(file))
+        var number = 0;
+        foreach (var line in File.ReadLines(file))
         {
             number++;
-            string text = line.Split('#')[0].Replace(";", " ; ").Replace("|", " | ");
+            var text = line.Split('#')[0].Replace(";", " ; ").Replace("|", " | ");
             words.AddRange(text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
             // A line that ends in a separator goes on below.
-            if (words.Count == 0 || words[^1] is ";" or "|")
-                continue;
+            if (words.Count == 0 || words[^1] is ";" or "|") continue;
             statements.Add(new Statement(Path.GetFileNameWithoutExtension(file), number, [.. words]));
             words.Clear();
         }
@@ -61,11 +58,10 @@ public sealed class Description
     {
         while (at < stop)
         {
-            Statement statement = statements[at];
+            var statement = statements[at];
             try
             {
-                if (statement.Words[0] == "end")
-                    return at + 1;
+                if (statement.Words[0] == "end") return at + 1;
                 Note(statement, names);
                 at = Carry(statement, at, target, names, ref softness);
             }
@@ -80,20 +76,24 @@ public sealed class Description
     /// <summary>Of the names in scope only those that the statement uses can change what it makes.</summary>
     private void Note(Statement statement, Dictionary<string, float> names)
     {
-        foreach (string word in statement.Words)
+        foreach (var word in statement.Words)
         {
             journal.Append(word).Append(' ');
             if (word.Any(char.IsAsciiLetter))
-                foreach ((string name, float value) in names)
+            {
+                foreach (var (name, value) in names)
+                {
                     if (word.Contains(name, StringComparison.Ordinal))
                         journal.Append(CultureInfo.InvariantCulture, $"[{name}={value}] ");
+                }
+            }
         }
         journal.Append('\n');
     }
 
     private int Carry(Statement statement, int at, Blend? target, Dictionary<string, float> names, ref float softness)
     {
-        string verb = statement.Words[0];
+        var verb = statement.Words[0];
         switch (verb)
         {
             case "let":
@@ -108,13 +108,12 @@ public sealed class Description
             case "part":
                 return ReadPart(statement, at, names);
             case "repeat":
-                int next = at;
-                for (float i = Formula.Value(statement.Words[2], names); i <= Formula.Value(statement.Words[3], names); i++)
+                var next = at;
+                for (var i = Formula.Value(statement.Words[2], names); i <= Formula.Value(statement.Words[3], names); i++)
                     next = Run(at + 1, statements.Count, target, new(names) { [statement.Words[1]] = i }, softness);
                 return next;
         }
-        if (target == null)
-            throw new FormatException("only let, shape, part and repeat may stand outside a part");
+        if (target == null) throw new FormatException("only let, shape, part and repeat may stand outside a part");
         switch (verb)
         {
             case "soft":
@@ -131,10 +130,8 @@ public sealed class Description
             target.Wrap(shape => new Folded(shape, depth, size));
             return at + 1;
         }
-        if (verb == "trim")
-            return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
-        if (verb == "paint")
-            return AddPaint(statement, at, names, softness);
+        if (verb == "trim") return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
+        if (verb == "paint") return AddPaint(statement, at, names, softness);
         if (verb == "cover")
         {
             var options = new Options(statement.Words[1..], names);
@@ -152,8 +149,8 @@ public sealed class Description
         paints.Clear();
         region = new Blend();
         Note(statement, names);
-        int next = Run(at + 1, statements.Count, shape, new(names), 2);
-        string tissue = options.Text("tissue") ?? "bone";
+        var next = Run(at + 1, statements.Count, shape, new(names), 2);
+        var tissue = options.Text("tissue") ?? "bone";
         Parts.Add(new Part(statement.Words[1], shape)
         {
             Tissue = tissue,
@@ -175,21 +172,20 @@ public sealed class Description
     private int AddPaint(Statement statement, int at, Dictionary<string, float> names, float softness)
     {
         var place = new Blend();
-        int next = AddShape(statement with { Words = statement.Words[2..] }, at, place, names, softness);
+        var next = AddShape(statement with { Words = statement.Words[2..] }, at, place, names, softness);
         paints.Add(new Paint(place, Tissue.Colour(statement.Words[1]), new Options([.. statement.Words.Where(word => word.StartsWith("edge=", StringComparison.Ordinal))], names).Number("edge", 1)));
         return next;
     }
 
     private int AddShape(Statement statement, int at, Blend target, Dictionary<string, float> names, float softness)
     {
-        string[] words = statement.Words;
-        Blend.Join join = words[0] switch { "cut" => Blend.Join.Cut, "keep" => Blend.Join.Keep, "score" => Blend.Join.Score, _ => Blend.Join.Add };
-        if (join != Blend.Join.Add)
-            words = words[1..];
-        string kind = words[0];
-        string? template = kind == "use" ? words[1] : null;
+        var words = statement.Words;
+        var join = words[0] switch { "cut" => Blend.Join.Cut, "keep" => Blend.Join.Keep, "score" => Blend.Join.Score, _ => Blend.Join.Add };
+        if (join != Blend.Join.Add) words = words[1..];
+        var kind = words[0];
+        var template = kind == "use" ? words[1] : null;
         var options = new Options(words[(template == null ? 1 : 2)..], names);
-        int next = at + 1;
+        var next = at + 1;
         Shape shape;
         if (kind == "group")
         {
@@ -204,40 +200,35 @@ public sealed class Description
             shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
         }
 
-        if (options.Has("grow"))
-            shape = new Grown(shape, options.Number("grow", 0));
-        if (options.Has("mirror"))
-            shape = Placed.Mirror(shape);
+        if (options.Has("grow")) shape = new Grown(shape, options.Number("grow", 0));
+        if (options.Has("mirror")) shape = Placed.Mirror(shape);
         if (options.Has("turn") || options.Has("at") || options.Has("scale"))
         {
             // A shape turns about its own middle, a group or template about its origin.
-            Vector3 pivot = kind is "group" or "use" ? default : shape.Bounds.Centre;
+            var pivot = kind is "group" or "use" ? default : shape.Bounds.Centre;
             shape = new Placed(shape, options.Vector("at", default), options.Vector("turn", default), options.Number("scale", 1), false, pivot);
         }
         float blend = options.Number("k", softness), depth = options.Number("depth", 0.7f);
         target.Put(join, shape, blend, depth);
-        if (options.Has("both"))
-            target.Put(join, Placed.Mirror(shape), blend, depth);
+        if (options.Has("both")) target.Put(join, Placed.Mirror(shape), blend, depth);
         return next;
     }
 
     /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body or on the left.</summary>
     private void Cover(Blend target, string[] groups, float thickness, float softness, int above, bool both)
     {
-        foreach (Part part in Parts.Where(part => (groups.Contains(part.Name) || part.Groups.Overlaps(groups)) && (part.Layer >= above || part.Layer == 0)))
+        foreach (var part in Parts.Where(part => (groups.Contains(part.Name) || part.Groups.Overlaps(groups)) && (part.Layer >= above || part.Layer == 0)))
         {
             journal.Append(part.Key);
             var layer = new Grown(part.Shape, thickness);
             target.Put(Blend.Join.Add, layer, softness);
-            if (part.Sides && both)
-                target.Put(Blend.Join.Add, Placed.Mirror(layer), softness);
+            if (part.Sides && both) target.Put(Blend.Join.Add, Placed.Mirror(layer), softness);
         }
     }
 
     private Shape Instance(string name, float[] values, float softness)
     {
-        if (!templates.TryGetValue(name, out Template? template))
-            throw new FormatException($"there is no shape '{name}'");
+        if (!templates.TryGetValue(name, out var template)) throw new FormatException($"there is no shape '{name}'");
         if (values.Length != template.Parameters.Length)
             throw new FormatException($"'{name}' wants {template.Parameters.Length} numbers ({string.Join(' ', template.Parameters)}) and got {values.Length}");
         if (shared.TryGetValue(name, out var known))
@@ -245,26 +236,24 @@ public sealed class Description
             journal.Append(known.Text);
             return known.Shape;
         }
-        int start = journal.Length;
+        var start = journal.Length;
         var inner = new Blend();
         var scope = new Dictionary<string, float>(globals);
-        for (int i = 0; i < values.Length; i++)
-            scope[template.Parameters[i]] = values[i];
+        for (var i = 0; i < values.Length; i++) scope[template.Parameters[i]] = values[i];
         Run(template.First, statements.Count, inner, scope, softness);
-        if (template.Grid == 0)
-            return inner;
+        if (template.Grid == 0) return inner;
         shared[name] = (new Sampled(inner, template.Grid), journal.ToString(start, journal.Length - start));
         return shared[name].Shape;
     }
 
     private static Shape Primitive(string kind, Options options)
     {
-        float[] first = options.Rows[0][0];
-        int wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" => 5, _ => 6 };
+        var first = options.Rows[0][0];
+        var wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" => 5, _ => 6 };
         if (options.Rows.SelectMany(line => line).Any(row => row.Length < wanted))
             throw new FormatException($"'{kind}' wants at least {wanted} numbers in each row");
         var centre = new Vector3(first[0], first[1], first[2]);
-        (float startTendon, float endTendon) = options.Pair("tendon");
+        var (startTendon, endTendon) = options.Pair("tendon");
         switch (kind)
         {
             case "ball":
@@ -289,7 +278,7 @@ public sealed class Description
 
     private int Skip(int at)
     {
-        for (int depth = 1; depth > 0; at++)
+        for (var depth = 1; depth > 0; at++)
             depth += statements[at].Words is ["end", ..] ? -1 : statements[at].Words is ["repeat", ..] || statements[at].Words.Contains("group") ? 1 : 0;
         return at;
     }

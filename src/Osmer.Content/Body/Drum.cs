@@ -9,14 +9,14 @@ public sealed class Drum(Vector3 centre, Vector3 half, float waist, float round)
 
     public override float Distance(Vector3 point)
     {
-        Vector3 p = Vector3.Abs(point - centre);
-        float height = MathF.Min(p.Y / half.Y, 1);
-        float girth = 1 - waist * (1 - height * height);
+        var p = Vector3.Abs(point - centre);
+        var height = MathF.Min(p.Y / half.Y, 1);
+        var girth = 1 - waist * (1 - height * height);
         float width = half.X * girth - round, depth = half.Z * girth - round;
-        float value = MathF.Sqrt(p.X * p.X / (width * width) + p.Z * p.Z / (depth * depth));
-        float slope = MathF.Sqrt(p.X * p.X / MathF.Pow(width, 4) + p.Z * p.Z / MathF.Pow(depth, 4)) / MathF.Max(value, 1e-6f);
-        float side = MathF.Max((value - 1) / MathF.Max(slope, 1e-6f), -MathF.Min(width, depth));
-        float top = p.Y - half.Y + round;
+        var value = MathF.Sqrt(p.X * p.X / (width * width) + p.Z * p.Z / (depth * depth));
+        var slope = MathF.Sqrt(p.X * p.X / MathF.Pow(width, 4) + p.Z * p.Z / MathF.Pow(depth, 4)) / MathF.Max(value, 1e-6f);
+        var side = MathF.Max((value - 1) / MathF.Max(slope, 1e-6f), -MathF.Min(width, depth));
+        var top = p.Y - half.Y + round;
         return MathF.Min(MathF.Max(side, top), 0) + new Vector2(MathF.Max(side, 0), MathF.Max(top, 0)).Length() - round;
     }
 }

@@ -6,12 +6,10 @@ public readonly record struct Fibre(float Along, float Across, float Flesh)
     /// <summary>Pale over the first and last share of the length, with a soft edge that wavers from fibre to fibre.</summary>
     public static Fibre At(float along, float across, float startTendon, float endTendon)
     {
-        float waver = 0.012f * MathF.Sin(across * 0.5f) + 0.008f * MathF.Sin(across * 1.1f);
+        var waver = 0.012f * MathF.Sin(across * 0.5f) + 0.008f * MathF.Sin(across * 1.1f);
         float flesh = 1;
-        if (startTendon > 0)
-            flesh *= Soft((along + waver - startTendon) / 0.1f + 0.5f);
-        if (endTendon > 0)
-            flesh *= Soft((1 - along + waver - endTendon) / 0.1f + 0.5f);
+        if (startTendon > 0) flesh *= Soft((along + waver - startTendon) / 0.1f + 0.5f);
+        if (endTendon > 0) flesh *= Soft((1 - along + waver - endTendon) / 0.1f + 0.5f);
         return new Fibre(along, across, flesh);
     }
 

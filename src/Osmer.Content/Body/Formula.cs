@@ -7,14 +7,14 @@ public static class Formula
 {
     public static float Value(string text, IReadOnlyDictionary<string, float> names)
     {
-        int at = 0;
-        float value = Sum(text, ref at, names);
+        var at = 0;
+        var value = Sum(text, ref at, names);
         return at == text.Length ? value : throw new FormatException($"'{text}' is no number or formula");
     }
 
     private static float Sum(string text, ref int at, IReadOnlyDictionary<string, float> names)
     {
-        float value = Product(text, ref at, names);
+        var value = Product(text, ref at, names);
         while (at < text.Length && text[at] is '+' or '-')
             value += text[at++] == '+' ? Product(text, ref at, names) : -Product(text, ref at, names);
         return value;
@@ -22,7 +22,7 @@ public static class Formula
 
     private static float Product(string text, ref int at, IReadOnlyDictionary<string, float> names)
     {
-        float value = Single(text, ref at, names);
+        var value = Single(text, ref at, names);
         while (at < text.Length && text[at] is '*' or '/')
             value = text[at++] == '*' ? value * Single(text, ref at, names) : value / Single(text, ref at, names);
         return value;
@@ -35,17 +35,15 @@ public static class Formula
         if (at < text.Length && text[at] == '(')
         {
             at++;
-            float inner = Sum(text, ref at, names);
+            var inner = Sum(text, ref at, names);
             if (at == text.Length || text[at++] != ')')
                 throw new FormatException($"'{text}' lacks a closing bracket");
             return inner;
         }
-        int start = at;
-        while (at < text.Length && (char.IsLetterOrDigit(text[at]) || text[at] is '.' or '_'))
-            at++;
-        string word = text[start..at];
-        if (float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
-            return number;
-        return names.TryGetValue(word, out float known) ? known : throw new FormatException($"'{word}' in '{text}' is neither a number nor a known name");
+        var start = at;
+        while (at < text.Length && (char.IsLetterOrDigit(text[at]) || text[at] is '.' or '_')) at++;
+        var word = text[start..at];
+        if (float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) return number;
+        return names.TryGetValue(word, out var known) ? known : throw new FormatException($"'{word}' in '{text}' is neither a number nor a known name");
     }
 }

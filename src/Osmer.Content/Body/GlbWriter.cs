@@ -20,11 +20,11 @@ public static class GlbWriter
     public static void Write(string path, IReadOnlyCollection<BuiltPart> parts)
     {
         BuiltPart[] solid = [.. parts.Where(part => part.Mesh.Triangles.Length > 0)];
-        Stream[] streams = Streams();
-        byte[] json = Json(solid, streams);
-        long length = streams.Sum(stream => stream.Length);
+        var streams = Streams();
+        var json = Json(solid, streams);
+        var length = streams.Sum(stream => stream.Length);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        string fresh = path + ".new";
+        var fresh = path + ".new";
         using (var file = new BinaryWriter(File.Create(fresh)))
         {
             file.Write(Magic);
@@ -35,9 +35,10 @@ public static class GlbWriter
             file.Write(json);
             file.Write((uint)length);
             file.Write(BinaryChunk);
-            foreach (Stream stream in streams)
-                foreach (BuiltPart part in solid)
-                    file.Write(stream.Bytes(part));
+            foreach (var stream in streams)
+            {
+                foreach (var part in solid) file.Write(stream.Bytes(part));
+            }
         }
         File.Move(fresh, path, true);
     }
@@ -59,8 +60,8 @@ public static class GlbWriter
     /// The fourth value is free on opaque surfaces; the viewer takes it as the light that gets into hollows.</summary>
     private static uint Colour(Vector3 shown, float openness)
     {
-        uint colour = (uint)MathF.Round(openness * 255) << 24;
-        for (int i = 0; i < 3; i++)
+        var colour = (uint)MathF.Round(openness * 255) << 24;
+        for (var i = 0; i < 3; i++)
             colour |= (uint)MathF.Round(MathF.Pow(Math.Clamp(shown[i], 0, 1), 2.2f) * 255) << (8 * i);
         return colour;
     }
@@ -68,15 +69,16 @@ public static class GlbWriter
     private static byte[] Json(BuiltPart[] parts, Stream[] streams)
     {
         var accessors = new JsonArray();
-        foreach (Stream stream in streams)
-            foreach (BuiltPart part in parts)
+        foreach (var stream in streams)
+        {
+            foreach (var part in parts)
             {
-                int count = stream.Target == IndexTarget ? part.Mesh.Triangles.Length : part.Mesh.Positions.Length;
+                var count = stream.Target == IndexTarget ? part.Mesh.Triangles.Length : part.Mesh.Positions.Length;
                 accessors.Add(Accessor(part, stream, Array.IndexOf(streams, stream), count));
                 stream.Length += count * stream.Size;
             }
-        for (int i = 1; i < streams.Length; i++)
-            streams[i].Start = streams[i - 1].Start + streams[i - 1].Length;
+        }
+        for (var i = 1; i < streams.Length; i++) streams[i].Start = streams[i - 1].Start + streams[i - 1].Length;
 
         Finish[] finishes = [.. parts.Select(part => part.Tissue).Distinct().Select(Finish.Of)];
         var root = new JsonObject
@@ -91,7 +93,7 @@ public static class GlbWriter
             ["bufferViews"] = List(streams.Select(stream => new JsonObject { ["buffer"] = 0, ["byteOffset"] = stream.Start, ["byteLength"] = stream.Length, ["target"] = stream.Target })),
             ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = streams.Sum(stream => stream.Length) }),
         };
-        byte[] text = JsonSerializer.SerializeToUtf8Bytes(root);
+        var text = JsonSerializer.SerializeToUtf8Bytes(root);
         // The format wants every chunk to fill whole words.
         return [.. text, .. Enumerable.Repeat((byte)' ', -text.Length & 3)];
     }
@@ -99,11 +101,10 @@ public static class GlbWriter
     private static JsonObject Accessor(BuiltPart part, Stream stream, int view, int count)
     {
         var accessor = new JsonObject { ["bufferView"] = view, ["byteOffset"] = stream.Length, ["componentType"] = stream.Component, ["count"] = count, ["type"] = stream.Type };
-        if (stream.Component == Byte)
-            accessor["normalized"] = true;
+        if (stream.Component == Byte) accessor["normalized"] = true;
         if (stream.Name == "POSITION")
         {
-            Bounds box = part.Mesh.Bounds;
+            var box = part.Mesh.Bounds;
             accessor["min"] = Numbers(Local(part, box.Min));
             accessor["max"] = Numbers(Local(part, box.Max));
         }
@@ -128,8 +129,7 @@ public static class GlbWriter
     private static JsonObject MeshOf(BuiltPart part, int index, int parts, Stream[] streams, int material)
     {
         var attributes = new JsonObject();
-        for (int i = 0; i < streams.Length - 1; i++)
-            attributes[streams[i].Name] = i * parts + index;
+        for (var i = 0; i < streams.Length - 1; i++) attributes[streams[i].Name] = i * parts + index;
         return new JsonObject
         {
             ["name"] = part.Name,

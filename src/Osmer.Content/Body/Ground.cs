@@ -11,12 +11,12 @@ public static class Ground
     public static List<float[]> Drape(IReadOnlyList<float[]> rows, Shape ground)
     {
         var draped = new List<float[]>();
-        foreach (float[] row in Curve.Through(rows))
+        foreach (var row in Curve.Through(rows))
         {
-            Vector3 point = Curve.Point(row);
-            for (int i = 0; i < 6; i++)
+            var point = Curve.Point(row);
+            for (var i = 0; i < 6; i++)
             {
-                (Vector3 slope, _) = Mesher.Slope(ground, point, 0.5f);
+                (var slope, _) = Mesher.Slope(ground, point, 0.5f);
                 point -= slope * (ground.Distance(point) / MathF.Max(slope.LengthSquared(), 0.2f));
             }
             if (draped.Count == 0 || Vector3.Distance(point, Curve.Point(draped[^1])) > Spacing)

@@ -22,11 +22,13 @@ public sealed class LookCommand
 
     private LookCommand(string[] arguments)
     {
-        for (int i = 0; i < arguments.Length; i++)
+        for (var i = 0; i < arguments.Length; i++)
+        {
             if (arguments[i].StartsWith("--", StringComparison.Ordinal) && i + 1 < arguments.Length)
                 options[arguments[i][2..]] = arguments[++i];
             else
                 names.Add(arguments[i]);
+        }
     }
 
     public static int Run(string[] arguments)
@@ -45,18 +47,19 @@ public sealed class LookCommand
 
     private void Draw()
     {
-        List<Part> all = Description.Read(options["body"]).Parts;
-        List<Part> chosen = Chosen(all);
+        var all = Description.Read(options["body"]).Parts;
+        var chosen = Chosen(all);
         Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span] ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2) : null;
-        long read = watch.ElapsedMilliseconds;
-        List<Mesh> meshes = Build(all, chosen, focus);
+        var read = watch.ElapsedMilliseconds;
+        var meshes = Build(all, chosen, focus);
         if (options.ContainsKey("open"))
-            foreach (Mesh mesh in meshes)
-                mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
-        long built = watch.ElapsedMilliseconds;
+        {
+            foreach (var mesh in meshes) mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
+        }
+        var built = watch.ElapsedMilliseconds;
 
-        string path = options.GetValueOrDefault("out", $"/tmp/look/{string.Join('-', names.DefaultIfEmpty("all"))}.png");
-        float[] size = Numbers("size");
+        var path = options.GetValueOrDefault("out", $"/tmp/look/{string.Join('-', names.DefaultIfEmpty("all"))}.png");
+        var size = Numbers("size");
         Sheets.Save(path, meshes, [.. options["views"].Split(',').Select(View.Named)], (int)size[0], (int)size[1], focus, options.ContainsKey("cut") ? Numbers("cut")[0] : float.MaxValue, options.ContainsKey("checks"));
         Console.WriteLine($"{path}: {chosen.Count} parts, {meshes.Sum(mesh => mesh.Triangles.Length / 3):n0} triangles, {meshes.AsParallel().Sum(mesh => mesh.OpenEdges())} open edges; "
             + $"read {read} ms, built {built - read} ms, drawn {watch.ElapsedMilliseconds - built} ms");
@@ -64,10 +67,10 @@ public sealed class LookCommand
 
     private List<Part> Chosen(List<Part> all)
     {
-        string[] without = options.GetValueOrDefault("without", "").Split(',');
+        var without = options.GetValueOrDefault("without", "").Split(',');
         bool Named(Part part, IEnumerable<string> wanted) => wanted.Any(name => part.Name == name || part.Groups.Contains(name));
-        float layers = options.ContainsKey("layers") ? Numbers("layers")[0] : float.MaxValue;
-        List<Part> chosen = all.FindAll(part => (names is [] or ["all"] || Named(part, names)) && !Named(part, without) && part.Layer <= layers);
+        var layers = options.ContainsKey("layers") ? Numbers("layers")[0] : float.MaxValue;
+        var chosen = all.FindAll(part => (names is [] or ["all"] || Named(part, names)) && !Named(part, without) && part.Layer <= layers);
         return chosen.Count > 0 ? chosen
             : throw new ArgumentException($"nothing is called {string.Join(' ', names)}; groups are {string.Join(", ", all.SelectMany(part => part.Groups).Distinct())}");
     }
@@ -76,26 +79,25 @@ public sealed class LookCommand
     {
         var builder = new MeshBuilder(all);
         var store = new MeshStore("/tmp/look/cache");
-        Detail detail = Detail.Named(options["detail"]);
+        var detail = Detail.Named(options["detail"]);
         var done = new ConcurrentBag<(Part Part, List<Mesh> Meshes, long Time)>();
         var parallel = new ParallelOptions { MaxDegreeOfParallelism = (int)float.Parse(options.GetValueOrDefault("threads", "4"), CultureInfo.InvariantCulture) };
         Parallel.ForEach(Partitioner.Create(chosen, EnumerablePartitionerOptions.NoBuffering), parallel, part =>
         {
-            long start = watch.ElapsedMilliseconds;
-            string key = builder.Key(part, detail);
-            List<Mesh>? meshes = store.Find(key);
+            var start = watch.ElapsedMilliseconds;
+            var key = builder.Key(part, detail);
+            var meshes = store.Find(key);
             if (meshes == null)
             {
                 meshes = builder.Build(part, detail, focus?.Grown(focus.Value.Size.X * 0.1f));
-                if (focus == null)
-                    store.Keep(key, meshes);
+                if (focus == null) store.Keep(key, meshes);
             }
             done.Add((part, meshes, watch.ElapsedMilliseconds - start));
         });
-        foreach ((Part part, List<Mesh> made, long time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
+        foreach (var (part, made, time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
             Console.WriteLine($"{time,6} ms {made[0].Triangles.Length / 3,8:n0} triangles  {part.Name}");
         // Of a group that lies wholly on one side, the left one is enough to look at.
-        bool oneSide = chosen.TrueForAll(part => part.Sides) && !options.ContainsKey("both");
+        var oneSide = chosen.TrueForAll(part => part.Sides) && !options.ContainsKey("both");
         return [.. done.SelectMany(part => part.Meshes.Take(oneSide ? 1 : 2))];
     }
 

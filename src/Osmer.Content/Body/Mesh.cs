@@ -25,13 +25,14 @@ public sealed class Mesh
         var first = new Dictionary<Vector3, int>();
         int[] place = [.. Positions.Select((p, v) => first.TryAdd(p, v) ? v : first[p])];
         var open = new HashSet<(int, int)>();
-        for (int i = 0; i < Triangles.Length; i += 3)
-            for (int j = 0; j < 3; j++)
+        for (var i = 0; i < Triangles.Length; i += 3)
+        {
+            for (var j = 0; j < 3; j++)
             {
-                (int a, int b) = (place[Triangles[i + j]], place[Triangles[i + (j + 1) % 3]]);
-                if (!open.Remove((b, a)))
-                    open.Add((a, b));
+                var (a, b) = (place[Triangles[i + j]], place[Triangles[i + (j + 1) % 3]]);
+                if (!open.Remove((b, a))) open.Add((a, b));
             }
+        }
         return open.Count;
     }
 
@@ -40,8 +41,7 @@ public sealed class Mesh
     {
         static Vector3 Flip(Vector3 v) => v with { X = -v.X };
         var flipped = (int[])Triangles.Clone();
-        for (int i = 0; i < flipped.Length; i += 3)
-            (flipped[i], flipped[i + 1]) = (flipped[i + 1], flipped[i]);
+        for (var i = 0; i < flipped.Length; i += 3) (flipped[i], flipped[i + 1]) = (flipped[i + 1], flipped[i]);
         return new Mesh { Positions = Array.ConvertAll(Positions, Flip), Normals = Array.ConvertAll(Normals, Flip), Colours = Colours, Openness = Openness, Textures = Textures, Triangles = flipped, Fibrous = Fibrous };
     }
 }

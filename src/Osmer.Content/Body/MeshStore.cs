@@ -11,14 +11,14 @@ public sealed class MeshStore(string folder)
     /// <summary>The kept meshes of a part, or null when there are none or the file is damaged.</summary>
     public List<Mesh>? Find(string key)
     {
-        string path = PathOf(key);
-        if (!File.Exists(path))
-            return null;
+        var path = PathOf(key);
+        if (!File.Exists(path)) return null;
         try
         {
             using var reader = new BinaryReader(File.OpenRead(path));
             var meshes = new List<Mesh>();
-            for (int count = reader.ReadInt32(); count > 0; count--)
+            for (var count = reader.ReadInt32(); count > 0; count--)
+            {
                 meshes.Add(new Mesh
                 {
                     Fibrous = reader.ReadBoolean(),
@@ -29,6 +29,7 @@ public sealed class MeshStore(string folder)
                     Textures = Read<Vector2>(reader),
                     Triangles = Read<int>(reader),
                 });
+            }
             return meshes;
         }
         catch (IOException)
@@ -40,11 +41,11 @@ public sealed class MeshStore(string folder)
     public void Keep(string key, IReadOnlyList<Mesh> meshes)
     {
         Directory.CreateDirectory(folder);
-        string fresh = PathOf(key) + ".new";
+        var fresh = PathOf(key) + ".new";
         using (var writer = new BinaryWriter(File.Create(fresh)))
         {
             writer.Write(meshes.Count);
-            foreach (Mesh mesh in meshes)
+            foreach (var mesh in meshes)
             {
                 writer.Write(mesh.Fibrous);
                 Write(writer, mesh.Positions);
@@ -61,9 +62,10 @@ public sealed class MeshStore(string folder)
     /// <summary>Drops what no part is made from any more.</summary>
     public void KeepOnly(IReadOnlySet<string> keys)
     {
-        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
-            if (!keys.Contains(Path.GetFileNameWithoutExtension(path)))
-                File.Delete(path);
+        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+        {
+            if (!keys.Contains(Path.GetFileNameWithoutExtension(path))) File.Delete(path);
+        }
     }
 
     private string PathOf(string key) => Path.Combine(folder, key + Extension);
@@ -76,9 +78,8 @@ public sealed class MeshStore(string folder)
 
     private static T[] Read<T>(BinaryReader reader) where T : unmanaged
     {
-        int length = reader.ReadInt32();
-        if (length < 0 || length > reader.BaseStream.Length)
-            throw new EndOfStreamException();
+        var length = reader.ReadInt32();
+        if (length < 0 || length > reader.BaseStream.Length) throw new EndOfStreamException();
         var values = new T[length];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;

@@ -15,11 +15,10 @@ public sealed class Options
         List<float> row = [];
         void EndRow()
         {
-            if (row.Count > 0)
-                line.Add([.. row]);
+            if (row.Count > 0) line.Add([.. row]);
             row.Clear();
         }
-        foreach (string word in words)
+        foreach (var word in words)
         {
             if (word is ";" or "|")
             {
@@ -31,11 +30,17 @@ public sealed class Options
                 }
             }
             else if (word.IndexOf('=') is > 0 and var sign)
+            {
                 named[word[..sign]] = word[(sign + 1)..];
+            }
             else if (word is "both" or "sides" or "last" or "mirror" or "left")
+            {
                 named[word] = "";
+            }
             else
+            {
                 row.Add(Formula.Value(word, names));
+            }
         }
         EndRow();
         Rows.Add(line.Count > 0 ? line : [[]]);
@@ -47,20 +52,18 @@ public sealed class Options
 
     public string? Text(string name) => named.GetValueOrDefault(name);
 
-    public float Number(string name, float otherwise) => named.TryGetValue(name, out string? text) ? Formula.Value(text, names) : otherwise;
+    public float Number(string name, float otherwise) => named.TryGetValue(name, out var text) ? Formula.Value(text, names) : otherwise;
 
     public Vector3 Vector(string name, Vector3 otherwise)
     {
-        if (!named.TryGetValue(name, out string? text))
-            return otherwise;
+        if (!named.TryGetValue(name, out var text)) return otherwise;
         float[] values = [.. text.Split(',').Select(part => Formula.Value(part, names))];
         return values.Length == 3 ? new Vector3(values[0], values[1], values[2]) : throw new FormatException($"{name} wants three numbers with commas");
     }
 
     public (float, float) Pair(string name)
     {
-        if (!named.TryGetValue(name, out string? text))
-            return default;
+        if (!named.TryGetValue(name, out var text)) return default;
         float[] values = [.. text.Split(',').Select(part => Formula.Value(part, names))];
         return (values[0], values[^1]);
     }

@@ -34,22 +34,22 @@ public sealed class PartNames
     public void Check(IReadOnlyList<Part> parts)
     {
         var known = new HashSet<string>();
-        foreach (Part part in parts)
+        foreach (var part in parts)
         {
             All(part, 'L');
-            foreach (Row row in rows[part.Name])
+            foreach (var row in rows[part.Name])
             {
-                if (!known.Add(row.Name))
-                    throw row.Fault($"the name '{row.Name}' is used twice");
+                if (!known.Add(row.Name)) throw row.Fault($"the name '{row.Name}' is used twice");
                 if (part.Sides != row.Sides)
                     throw row.Fault($"a part with two sides has a * in its name, others have none: '{row.Name}'");
                 if (row.On('L').Group is { } group && !Groups.Exists(other => other.Name == group))
                     throw row.Fault($"{GroupTable} has no group '{group}'");
             }
         }
-        foreach (IGrouping<string, Row> left in rows)
-            if (!parts.Any(part => part.Name == left.Key))
-                throw left.First().Fault($"no part is called '{left.Key}'");
+        foreach (var left in rows)
+        {
+            if (!parts.Any(part => part.Name == left.Key)) throw left.First().Fault($"no part is called '{left.Key}'");
+        }
     }
 
     /// <summary>What a part is called on one side of the body, once for each of its sets.</summary>
@@ -59,7 +59,7 @@ public sealed class PartNames
 
     private static Row Read(int line, string[] cells)
     {
-        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out int layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8]);
+        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out var layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8]);
         return row.Layer == 0 ? throw row.Fault($"the layer '{cells[4]}' is no number from 1")
             : BodyRegion.Of(row.Region, false) == null ? throw row.Fault($"unknown region '{row.Region}'")
             : row;
@@ -70,13 +70,12 @@ public sealed class PartNames
 
     private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns)
     {
-        int line = 0;
-        foreach (string text in File.ReadLines(Path.Combine(folder, table)))
+        var line = 0;
+        foreach (var text in File.ReadLines(Path.Combine(folder, table)))
         {
             line++;
-            if (line == 1 || text.Length == 0)
-                continue;
-            string[] cells = text.Split(',');
+            if (line == 1 || text.Length == 0) continue;
+            var cells = text.Split(',');
             yield return cells.Length == columns ? (line, cells) : throw new InvalidDataException($"{table} line {line}: {columns} cells expected, {cells.Length} found");
         }
     }

@@ -24,7 +24,7 @@ public sealed class Picture(int width, int height, bool checks)
     public void Draw(IReadOnlyList<Mesh> meshes, View view, int left, int top, int fieldWidth, int fieldHeight, Vector3 centre, float millimetresPerPixel, float cut)
     {
         int w = fieldWidth * Fine, h = fieldHeight * Fine;
-        float scale = Fine / millimetresPerPixel;
+        var scale = Fine / millimetresPerPixel;
         var depth = new float[w * h];
         var normal = new Vector3[w * h];
         var colour = new Vector3[w * h];
@@ -32,30 +32,31 @@ public sealed class Picture(int width, int height, bool checks)
         var screen = new Vector3[meshes.Count][];
         Parallel.For(0, meshes.Count, m => screen[m] = Array.ConvertAll(meshes[m].Positions, p =>
         {
-            Vector3 q = view.Turn(p) - centre;
+            var q = view.Turn(p) - centre;
             return new Vector3(w / 2f + q.X * scale, h / 2f - q.Y * scale, q.Z * scale);
         }));
 
-        float nearest = cut == float.MaxValue ? cut : (cut - centre.Z) * scale;
-        int strips = Math.Min(32, h);
+        var nearest = cut == float.MaxValue ? cut : (cut - centre.Z) * scale;
+        var strips = Math.Min(32, h);
         Parallel.For(0, strips, strip =>
         {
             int from = h * strip / strips, to = h * (strip + 1) / strips;
-            for (int m = 0; m < meshes.Count; m++)
+            for (var m = 0; m < meshes.Count; m++)
                 Fill(meshes[m], screen[m], view, w, from, to, nearest, depth, normal, colour);
-            for (int at = from * w; at < to * w; at++)
-                if (normal[at] == cutFace)
-                    depth[at] = nearest;
+            for (var at = from * w; at < to * w; at++)
+            {
+                if (normal[at] == cutFace) depth[at] = nearest;
+            }
         });
         Parallel.For(0, fieldHeight, y =>
         {
-            for (int x = 0; x < fieldWidth; x++)
+            for (var x = 0; x < fieldWidth; x++)
             {
                 Vector3 sum = default;
-                for (int i = 0; i < Fine * Fine; i++)
+                for (var i = 0; i < Fine * Fine; i++)
                     sum += Light(x * Fine + i % Fine, y * Fine + i / Fine, w, h, depth, normal, colour);
                 sum /= Fine * Fine;
-                int at = ((top + y) * width + left + x) * 3;
+                var at = ((top + y) * width + left + x) * 3;
                 rgb[at] = Encoded(sum.X);
                 rgb[at + 1] = Encoded(sum.Y);
                 rgb[at + 2] = Encoded(sum.Z);
@@ -75,32 +76,29 @@ public sealed class Picture(int width, int height, bool checks)
 
     private void Fill(Mesh mesh, Vector3[] screen, View view, int w, int from, int to, float nearest, float[] depth, Vector3[] normal, Vector3[] colour)
     {
-        int[] triangles = mesh.Triangles;
-        for (int i = 0; i < triangles.Length; i += 3)
+        var triangles = mesh.Triangles;
+        for (var i = 0; i < triangles.Length; i += 3)
         {
             int ia = triangles[i], ib = triangles[i + 1], ic = triangles[i + 2];
             Vector3 a = screen[ia], b = screen[ib], c = screen[ic];
-            int top = Math.Max(from, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f));
-            int bottom = Math.Min(to - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f));
-            if (top > bottom)
-                continue;
-            float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            if (MathF.Abs(area) < 1e-9f)
-                continue;
-            int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f));
-            int right = Math.Min(w - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f));
-            for (int y = top; y <= bottom; y++)
-                for (int x = left; x <= right; x++)
+            var top = Math.Max(from, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f));
+            var bottom = Math.Min(to - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f));
+            if (top > bottom) continue;
+            var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+            if (MathF.Abs(area) < 1e-9f) continue;
+            var left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f));
+            var right = Math.Min(w - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f));
+            for (var y = top; y <= bottom; y++)
+            {
+                for (var x = left; x <= right; x++)
                 {
                     float px = x + 0.5f, py = y + 0.5f;
-                    float v = ((px - a.X) * (c.Y - a.Y) - (py - a.Y) * (c.X - a.X)) / area;
-                    float u = ((b.X - a.X) * (py - a.Y) - (b.Y - a.Y) * (px - a.X)) / area;
-                    if (v < 0 || u < 0 || v + u > 1)
-                        continue;
-                    float z = a.Z + (b.Z - a.Z) * v + (c.Z - a.Z) * u;
-                    int at = y * w + x;
-                    if (z <= depth[at] || z > nearest)
-                        continue;
+                    var v = ((px - a.X) * (c.Y - a.Y) - (py - a.Y) * (c.X - a.X)) / area;
+                    var u = ((b.X - a.X) * (py - a.Y) - (b.Y - a.Y) * (px - a.X)) / area;
+                    if (v < 0 || u < 0 || v + u > 1) continue;
+                    var z = a.Z + (b.Z - a.Z) * v + (c.Z - a.Z) * u;
+                    var at = y * w + x;
+                    if (z <= depth[at] || z > nearest) continue;
                     depth[at] = z;
                     if (area > 0 && nearest < float.MaxValue)
                     {
@@ -115,6 +113,7 @@ public sealed class Picture(int width, int height, bool checks)
                     else if (mesh.Fibrous)
                         colour[at] *= Streak(mesh.Textures[ia] * (1 - u - v) + mesh.Textures[ib] * v + mesh.Textures[ic] * u);
                 }
+            }
         }
     }
 
@@ -126,19 +125,18 @@ public sealed class Picture(int width, int height, bool checks)
 
     private static Vector3 Light(int x, int y, int w, int h, float[] depth, Vector3[] normal, Vector3[] colour)
     {
-        int at = y * w + x;
-        if (depth[at] == float.MinValue)
-            return background * background;
+        var at = y * w + x;
+        if (depth[at] == float.MinValue) return background * background;
         // What is seen faces the eye; at a sharp edge the blended normal may not know it.
-        Vector3 n = Vector3.Normalize(normal[at]);
+        var n = Vector3.Normalize(normal[at]);
         n = Vector3.Normalize(n with { Z = MathF.Max(n.Z, 0.05f) });
-        float open = Openness(x, y, w, h, depth, n);
+        var open = Openness(x, y, w, h, depth, n);
         float key = MathF.Max(Vector3.Dot(n, keyLight), 0), fill = MathF.Max(Vector3.Dot(n, fillLight), 0);
-        float shine = MathF.Pow(MathF.Max(Vector3.Dot(n, Vector3.Normalize(keyLight + Vector3.UnitZ)), 0), 28) * 0.10f;
-        Vector3 skin = colour[at] * colour[at];
-        Vector3 ambient = Vector3.Lerp(new Vector3(0.20f, 0.19f, 0.19f), new Vector3(0.42f, 0.44f, 0.48f), n.Y / 2 + 0.5f);
+        var shine = MathF.Pow(MathF.Max(Vector3.Dot(n, Vector3.Normalize(keyLight + Vector3.UnitZ)), 0), 28) * 0.10f;
+        var skin = colour[at] * colour[at];
+        var ambient = Vector3.Lerp(new Vector3(0.20f, 0.19f, 0.19f), new Vector3(0.42f, 0.44f, 0.48f), n.Y / 2 + 0.5f);
         // Light that gets into hollows has bounced off the tissue and takes on its colour.
-        Vector3 hollow = Vector3.Lerp(skin * 0.8f, Vector3.One, open) * open;
+        var hollow = Vector3.Lerp(skin * 0.8f, Vector3.One, open) * open;
         return skin * (ambient * hollow + new Vector3(0.86f, 0.83f, 0.78f) * key * (0.25f + 0.75f * open) + new Vector3(0.16f, 0.18f, 0.22f) * fill * open) + new Vector3(shine * open);
     }
 
@@ -146,22 +144,20 @@ public sealed class Picture(int width, int height, bool checks)
     private static float Openness(int x, int y, int w, int h, float[] depth, Vector3 n)
     {
         float here = depth[y * w + x], closed = 0;
-        for (int d = 0; d < 12; d++)
+        for (var d = 0; d < 12; d++)
         {
-            (float sin, float cos) = MathF.SinCos(d * MathF.PI / 6 + 0.2f);
+            var (sin, cos) = MathF.SinCos(d * MathF.PI / 6 + 0.2f);
             // The surface's own slope in this direction is no obstacle.
-            float own = -(n.X * cos - n.Y * sin) / MathF.Max(n.Z, 0.15f);
+            var own = -(n.X * cos - n.Y * sin) / MathF.Max(n.Z, 0.15f);
             float least = own / MathF.Sqrt(1 + own * own), steepest = least;
-            foreach (float reach in (ReadOnlySpan<float>)[2.5f, 5, 9, 15, 24, 38, 60])
+            foreach (var reach in (ReadOnlySpan<float>)[2.5f, 5, 9, 15, 24, 38, 60])
             {
                 int sx = x + (int)(cos * reach), sy = y + (int)(sin * reach);
-                if (sx < 0 || sy < 0 || sx >= w || sy >= h)
-                    break;
-                float rise = depth[sy * w + sx] - here;
-                if (rise < -1e6f)
-                    continue;
+                if (sx < 0 || sy < 0 || sx >= w || sy >= h) break;
+                var rise = depth[sy * w + sx] - here;
+                if (rise < -1e6f) continue;
                 // What stands far in front shades less than a wall close by.
-                float steep = rise / MathF.Sqrt(rise * rise + reach * reach) * (1 - reach / 90) * MathF.Min(1, 500 / MathF.Max(rise, 1));
+                var steep = rise / MathF.Sqrt(rise * rise + reach * reach) * (1 - reach / 90) * MathF.Min(1, 500 / MathF.Max(rise, 1));
                 steepest = MathF.Max(steepest, steep);
             }
             closed += steepest - least;

@@ -9,17 +9,17 @@ public static class Pieces
 
     public static T[] Pick<T>(T[] all, Test<T> test)
     {
-        int[] kept = ArrayPool<int>.Shared.Rent(all.Length);
-        int count = 0;
-        for (int i = 0; i < all.Length; i++)
-            if (test(all[i]))
-                kept[count++] = i;
-        T[] result = all;
+        var kept = ArrayPool<int>.Shared.Rent(all.Length);
+        var count = 0;
+        for (var i = 0; i < all.Length; i++)
+        {
+            if (test(all[i])) kept[count++] = i;
+        }
+        var result = all;
         if (count < all.Length * 0.6f)
         {
             result = new T[count];
-            for (int i = 0; i < count; i++)
-                result[i] = all[kept[i]];
+            for (var i = 0; i < count; i++) result[i] = all[kept[i]];
         }
         ArrayPool<int>.Shared.Return(kept);
         return result;

@@ -33,7 +33,7 @@ public sealed class Placed : Shape
 
     public override Shape Near(Vector3 centre, float radius)
     {
-        Shape near = inner.Near(Vector3.Transform(centre, inward), radius / scale);
+        var near = inner.Near(Vector3.Transform(centre, inward), radius / scale);
         return near == inner ? this : new Placed(near, outward, scale);
     }
 

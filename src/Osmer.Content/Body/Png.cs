@@ -8,7 +8,7 @@ public static class Png
 {
     public static void Write(string path, int width, int height, byte[] rgb)
     {
-        using FileStream file = File.Create(path);
+        using var file = File.Create(path);
         file.Write([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
         var header = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(header, width);
@@ -20,7 +20,7 @@ public static class Png
         using (var zip = new ZLibStream(packed, CompressionLevel.SmallestSize, true))
         {
             var above = new byte[width * 3];
-            foreach (byte[] row in rgb.Chunk(width * 3))
+            foreach (var row in rgb.Chunk(width * 3))
             {
                 zip.Write(Enumerable.Range(1, 4).Select(filter => Filtered(row, above, filter)).MinBy(line => line.Sum(value => Math.Abs((int)(sbyte)value))));
                 above = row;
@@ -35,7 +35,7 @@ public static class Png
     {
         var line = new byte[row.Length + 1];
         line[0] = (byte)filter;
-        for (int i = 0; i < row.Length; i++)
+        for (var i = 0; i < row.Length; i++)
         {
             int left = i < 3 ? 0 : row[i - 3], up = above[i], corner = i < 3 ? 0 : above[i - 3];
             line[i + 1] = (byte)(row[i] - filter switch { 1 => left, 2 => up, 3 => (left + up) / 2, _ => Nearest(left, up, corner) });
@@ -56,12 +56,11 @@ public static class Png
         file.Write(number);
         byte[] body = [.. name, .. data];
         file.Write(body);
-        uint crc = uint.MaxValue;
-        foreach (byte value in body)
+        var crc = uint.MaxValue;
+        foreach (var value in body)
         {
             crc ^= value;
-            for (int bit = 0; bit < 8; bit++)
-                crc = (crc >> 1) ^ ((crc & 1) * 0xedb88320);
+            for (var bit = 0; bit < 8; bit++) crc = (crc >> 1) ^ ((crc & 1) * 0xedb88320);
         }
         BinaryPrimitives.WriteUInt32BigEndian(number, ~crc);
         file.Write(number);

@@ -22,10 +22,10 @@ public sealed class Rough(Shape inner, float height, float size) : Shape
     public static float Noise(Vector3 p)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y), z = (int)MathF.Floor(p.Z);
-        Vector3 f = p - new Vector3(x, y, z);
+        var f = p - new Vector3(x, y, z);
         f = f * f * (new Vector3(3) - 2 * f);
-        float low = Mix(Mix(Value(x, y, z), Value(x + 1, y, z), f.X), Mix(Value(x, y + 1, z), Value(x + 1, y + 1, z), f.X), f.Y);
-        float high = Mix(Mix(Value(x, y, z + 1), Value(x + 1, y, z + 1), f.X), Mix(Value(x, y + 1, z + 1), Value(x + 1, y + 1, z + 1), f.X), f.Y);
+        var low = Mix(Mix(Value(x, y, z), Value(x + 1, y, z), f.X), Mix(Value(x, y + 1, z), Value(x + 1, y + 1, z), f.X), f.Y);
+        var high = Mix(Mix(Value(x, y, z + 1), Value(x + 1, y, z + 1), f.X), Mix(Value(x, y + 1, z + 1), Value(x + 1, y + 1, z + 1), f.X), f.Y);
         return Mix(low, high, f.Z);
     }
 
@@ -33,7 +33,7 @@ public sealed class Rough(Shape inner, float height, float size) : Shape
 
     private static float Value(int x, int y, int z)
     {
-        uint h = (uint)(x * 374761393 + y * 668265263 + z * 1274126177);
+        var h = (uint)(x * 374761393 + y * 668265263 + z * 1274126177);
         h = (h ^ (h >> 13)) * 1103515245;
         return ((h ^ (h >> 16)) & 0xffff) / 32767.5f - 1;
     }

@@ -21,32 +21,33 @@ public sealed class Sampled : Shape
     {
         (this.inner, this.cell) = (inner, cell);
         Bounds = inner.Bounds;
-        Bounds box = Bounds.Grown(cell * 3);
+        var box = Bounds.Grown(cell * 3);
         origin = box.Min;
         (width, height, depth) = (Blocks(box.Size.X), Blocks(box.Size.Y), Blocks(box.Size.Z));
         field = new float[width * height * depth * Block * Block * Block];
         open = new object?[width * height * depth];
-        for (int i = 0; i < open.Length; i++)
-            open[i] = new object();
+        for (var i = 0; i < open.Length; i++) open[i] = new object();
     }
 
     public override Bounds Bounds { get; }
 
     public override float Distance(Vector3 point)
     {
-        Vector3 place = (point - origin) / cell;
+        var place = (point - origin) / cell;
         if (place.X < 1 || place.Y < 1 || place.Z < 1 || place.X >= width * Block - 2 || place.Y >= height * Block - 2 || place.Z >= depth * Block - 2)
             return Bounds.Away(point) + cell;
         int x = (int)place.X, y = (int)place.Y, z = (int)place.Z;
         Fill(x, y, z);
         Vector4 alongX = Weights(place.X - x), alongY = Weights(place.Y - y), alongZ = Weights(place.Z - z);
         float sum = 0;
-        for (int k = 0; k < 4; k++)
-            for (int j = 0; j < 4; j++)
+        for (var k = 0; k < 4; k++)
+        {
+            for (var j = 0; j < 4; j++)
             {
-                int at = ((z + k - 1) * height * Block + y + j - 1) * width * Block + x - 1;
+                var at = ((z + k - 1) * height * Block + y + j - 1) * width * Block + x - 1;
                 sum += alongZ[k] * alongY[j] * Vector4.Dot(alongX, new Vector4(field[at], field[at + 1], field[at + 2], field[at + 3]));
             }
+        }
         return sum;
     }
 
@@ -57,27 +58,35 @@ public sealed class Sampled : Shape
 
     private void Fill(int x, int y, int z)
     {
-        for (int k = (z - 1) / Block; k <= (z + 2) / Block; k++)
-            for (int j = (y - 1) / Block; j <= (y + 2) / Block; j++)
-                for (int i = (x - 1) / Block; i <= (x + 2) / Block; i++)
-                    if (Volatile.Read(ref open[(k * height + j) * width + i]) is { } gate)
-                        FillBlock(i, j, k, gate);
+        for (var k = (z - 1) / Block; k <= (z + 2) / Block; k++)
+        {
+            for (var j = (y - 1) / Block; j <= (y + 2) / Block; j++)
+            {
+                for (var i = (x - 1) / Block; i <= (x + 2) / Block; i++)
+                {
+                    if (Volatile.Read(ref open[(k * height + j) * width + i]) is { } gate) FillBlock(i, j, k, gate);
+                }
+            }
+        }
     }
 
     private void FillBlock(int i, int j, int k, object gate)
     {
         lock (gate)
         {
-            ref object? state = ref open[(k * height + j) * width + i];
-            if (state == null)
-                return;
-            Vector3 corner = origin + new Vector3(i, j, k) * (Block * cell);
-            float side = (Block - 1) * cell;
-            Shape near = inner.Near(corner + new Vector3(side / 2), side * 0.8661f);
-            for (int z = 0; z < Block; z++)
-                for (int y = 0; y < Block; y++)
-                    for (int x = 0; x < Block; x++)
+            ref var state = ref open[(k * height + j) * width + i];
+            if (state == null) return;
+            var corner = origin + new Vector3(i, j, k) * (Block * cell);
+            var side = (Block - 1) * cell;
+            var near = inner.Near(corner + new Vector3(side / 2), side * 0.8661f);
+            for (var z = 0; z < Block; z++)
+            {
+                for (var y = 0; y < Block; y++)
+                {
+                    for (var x = 0; x < Block; x++)
                         field[((k * Block + z) * height * Block + j * Block + y) * width * Block + i * Block + x] = near.Distance(corner + new Vector3(x, y, z) * cell);
+                }
+            }
             Volatile.Write(ref state, null);
         }
     }

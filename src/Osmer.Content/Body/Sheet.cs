@@ -44,28 +44,30 @@ public sealed class Sheet : Shape
     public Sheet(IReadOnlyList<IReadOnlyList<float[]>> rows, float startTendon = 0, float endTendon = 0)
     {
         (this.startTendon, this.endTendon) = (startTendon, endTendon);
-        int columns = rows[0].Count;
-        int fineRows = PiecesFor(Enumerable.Range(0, columns).Max(c => Length(rows.Select(row => row[c]).ToList())));
-        int fineColumns = PiecesFor(rows.Max(Length));
+        var columns = rows[0].Count;
+        var fineRows = PiecesFor(Enumerable.Range(0, columns).Max(c => Length(rows.Select(row => row[c]).ToList())));
+        var fineColumns = PiecesFor(rows.Max(Length));
         var grid = new Corner[fineRows + 1, fineColumns + 1];
-        float width = rows.Zip(rows.Skip(1), (a, b) => Vector3.Distance(Curve.Point(a[columns / 2]), Curve.Point(b[columns / 2]))).Sum();
-        for (int j = 0; j <= fineColumns; j++)
+        var width = rows.Zip(rows.Skip(1), (a, b) => Vector3.Distance(Curve.Point(a[columns / 2]), Curve.Point(b[columns / 2]))).Sum();
+        for (var j = 0; j <= fineColumns; j++)
         {
-            List<float[]> line = rows.Select(row => On(row, (float)j / fineColumns)).ToList();
-            for (int i = 0; i <= fineRows; i++)
+            var line = rows.Select(row => On(row, (float)j / fineColumns)).ToList();
+            for (var i = 0; i <= fineRows; i++)
             {
-                float[] p = On(line, (float)i / fineRows);
+                var p = On(line, (float)i / fineRows);
                 grid[i, j] = new Corner(Curve.Point(p), MathF.Max(p[3], 0.2f), (float)j / fineColumns, width * i / fineRows);
             }
         }
 
         var list = new List<Piece>();
-        for (int i = 0; i < fineRows; i++)
-            for (int j = 0; j < fineColumns; j++)
+        for (var i = 0; i < fineRows; i++)
+        {
+            for (var j = 0; j < fineColumns; j++)
             {
                 list.Add(new Piece(grid[i, j], grid[i + 1, j], grid[i, j + 1]));
                 list.Add(new Piece(grid[i + 1, j + 1], grid[i, j + 1], grid[i + 1, j]));
             }
+        }
         pieces = [.. list];
         runs = Runs(pieces);
         Bounds = grid.Cast<Corner>().Aggregate(Bounds.Empty, (box, corner) => box.With(new Bounds(corner.Point, corner.Point).Grown(corner.Thick)));
@@ -81,47 +83,50 @@ public sealed class Sheet : Shape
 
     public override float Distance(Vector3 point)
     {
-        float least = float.MaxValue;
-        for (int r = 0; r < runs.Length; r++)
+        var least = float.MaxValue;
+        for (var r = 0; r < runs.Length; r++)
         {
-            if (Vector3.DistanceSquared(point, runs[r].Middle) >= Square(least + runs[r].Reach))
-                continue;
-            foreach (ref readonly Piece piece in pieces.AsSpan(r * RunLength, Math.Min(RunLength, pieces.Length - r * RunLength)))
+            if (Vector3.DistanceSquared(point, runs[r].Middle) >= Square(least + runs[r].Reach)) continue;
+            foreach (ref readonly var piece in pieces.AsSpan(r * RunLength, Math.Min(RunLength, pieces.Length - r * RunLength)))
+            {
                 if (Vector3.DistanceSquared(point, piece.Middle) < Square(least + piece.Reach))
                     least = MathF.Min(least, DistanceTo(piece, point, out _, out _));
+            }
         }
         return least;
     }
 
     public override Shape Near(Vector3 centre, float radius)
     {
-        float reach = Distance(centre) + radius * 2.1f;
-        Piece[] near = Pieces.Pick(pieces, (in Piece piece) => Vector3.DistanceSquared(centre, piece.Middle) < Square(reach + piece.Reach) && DistanceTo(piece, centre, out _, out _) <= reach);
+        var reach = Distance(centre) + radius * 2.1f;
+        var near = Pieces.Pick(pieces, (in Piece piece) => Vector3.DistanceSquared(centre, piece.Middle) < Square(reach + piece.Reach) && DistanceTo(piece, centre, out _, out _) <= reach);
         return near == pieces ? this : new Sheet(this, near);
     }
 
     public override Fibre? FibreAt(Vector3 point)
     {
         float least = float.MaxValue, along = 0, across = 0;
-        foreach (ref readonly Piece piece in pieces.AsSpan())
-            if (Vector3.DistanceSquared(point, piece.Middle) < Square(least + piece.Reach) && DistanceTo(piece, point, out float v, out float w) is var distance && distance < least)
+        foreach (ref readonly var piece in pieces.AsSpan())
+        {
+            if (Vector3.DistanceSquared(point, piece.Middle) < Square(least + piece.Reach) && DistanceTo(piece, point, out var v, out var w) is var distance && distance < least)
             {
                 least = distance;
                 along = piece.A.Along + piece.AlongB * v + piece.AlongC * w;
                 across = piece.A.Across + piece.AcrossB * v + piece.AcrossC * w;
             }
+        }
         return Fibre.At(along, across, startTendon, endTendon);
     }
 
     private static Run[] Runs(Piece[] pieces)
     {
         var runs = new Run[(pieces.Length + RunLength - 1) / RunLength];
-        for (int r = 0; r < runs.Length; r++)
+        for (var r = 0; r < runs.Length; r++)
         {
             ReadOnlySpan<Piece> run = pieces.AsSpan(r * RunLength, Math.Min(RunLength, pieces.Length - r * RunLength));
-            Vector3 middle = (run[0].Middle + run[^1].Middle) / 2;
+            var middle = (run[0].Middle + run[^1].Middle) / 2;
             float reach = 0;
-            foreach (ref readonly Piece piece in run)
+            foreach (ref readonly var piece in run)
                 reach = MathF.Max(reach, Vector3.Distance(middle, piece.Middle) + piece.Reach);
             runs[r] = new Run(middle, reach);
         }
@@ -137,22 +142,20 @@ public sealed class Sheet : Shape
 
     private static float[] On(IReadOnlyList<float[]> row, float t)
     {
-        if (row.Count == 1)
-            return row[0];
-        float place = t * (row.Count - 1);
-        int i = Math.Min((int)place, row.Count - 2);
+        if (row.Count == 1) return row[0];
+        var place = t * (row.Count - 1);
+        var i = Math.Min((int)place, row.Count - 2);
         return Curve.Between(row, i, place - i);
     }
 
     /// <summary>Distance to the nearest point of a triangle, less the thickness there; v and w are its shares of B and C.</summary>
     private static float DistanceTo(in Piece piece, Vector3 point, out float v, out float w)
     {
-        Vector3 ap = point - piece.A.Point;
+        var ap = point - piece.A.Point;
         float toB = Vector3.Dot(ap, piece.B), toC = Vector3.Dot(ap, piece.C);
         v = (piece.Cc * toB - piece.Bc * toC) / piece.Area;
         w = (piece.Bb * toC - piece.Bc * toB) / piece.Area;
-        if (v < 0 || w < 0 || v + w > 1)
-            (v, w) = OnEdge(piece, ap, toB, toC);
+        if (v < 0 || w < 0 || v + w > 1) (v, w) = OnEdge(piece, ap, toB, toC);
         return (ap - piece.B * v - piece.C * w).Length() - piece.A.Thick - piece.ThickB * v - piece.ThickC * w;
     }
 
@@ -160,9 +163,9 @@ public sealed class Sheet : Shape
     private static (float V, float W) OnEdge(in Piece piece, Vector3 ap, float toB, float toC)
     {
         float alongB = Math.Clamp(toB / piece.Bb, 0, 1), alongC = Math.Clamp(toC / piece.Cc, 0, 1);
-        float alongSide = Math.Clamp((toC - toB + piece.Bb - piece.Bc) / piece.Side, 0, 1);
+        var alongSide = Math.Clamp((toC - toB + piece.Bb - piece.Bc) / piece.Side, 0, 1);
         float b = (ap - piece.B * alongB).LengthSquared(), c = (ap - piece.C * alongC).LengthSquared();
-        float side = (ap - piece.B * (1 - alongSide) - piece.C * alongSide).LengthSquared();
+        var side = (ap - piece.B * (1 - alongSide) - piece.C * alongSide).LengthSquared();
         return b <= c && b <= side ? (alongB, 0) : c <= side ? (0, alongC) : (1 - alongSide, alongSide);
     }
 }

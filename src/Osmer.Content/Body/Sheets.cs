@@ -13,10 +13,10 @@ public static class Sheets
         Bounds[] boxes = [.. views.Select(view => focus is { } box
             ? new Bounds(view.Turn(box.Centre) - box.Size / 2, view.Turn(box.Centre) + box.Size / 2)
             : meshes.SelectMany(mesh => mesh.Positions).Aggregate(Bounds.Empty, (all, p) => all.With(view.Turn(p))))];
-        (int columns, float scale) = Enumerable.Range(1, views.Length).Select(c => (c, Scale(boxes, width, height, c))).MinBy(fit => fit.Item2);
+        var (columns, scale) = Enumerable.Range(1, views.Length).Select(c => (c, Scale(boxes, width, height, c))).MinBy(fit => fit.Item2);
         int[] lefts = Edges(Widths(boxes, columns), width), tops = Edges(Heights(boxes, columns), height);
         var picture = new Picture(width, height, checks);
-        for (int i = 0; i < views.Length; i++)
+        for (var i = 0; i < views.Length; i++)
         {
             int c = i % columns, r = i / columns;
             picture.Draw(meshes, views[i], lefts[c], tops[r], lefts[c + 1] - lefts[c], tops[r + 1] - tops[r], boxes[i].Centre, scale, cut);

@@ -59,14 +59,13 @@ public sealed class Simplifier
         around = new List<int>[mesh.Positions.Length];
         version = new int[mesh.Positions.Length];
         origin = mesh.Positions[0];
-        for (int v = 0; v < around.Length; v++)
-            around[v] = new List<int>(8);
-        for (int t = 0; t < triangles.Length; t += 3)
+        for (var v = 0; v < around.Length; v++) around[v] = new List<int>(8);
+        for (var t = 0; t < triangles.Length; t += 3)
         {
-            Vector3 cross = Cross(triangles[t], triangles[t + 1], triangles[t + 2]);
-            float area = cross.Length();
+            var cross = Cross(triangles[t], triangles[t + 1], triangles[t + 2]);
+            var area = cross.Length();
             var plane = Planes.Of(area > 0 ? cross / area : Vector3.UnitY, At(triangles[t]), area + 1e-9);
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
             {
                 planes[triangles[t + i]].Add(plane);
                 around[triangles[t + i]].Add(t);
@@ -77,8 +76,7 @@ public sealed class Simplifier
     /// <summary>Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.</summary>
     public static Mesh Simplify(Mesh mesh, float tolerance)
     {
-        if (mesh.Positions.Length == 0 || tolerance <= 0)
-            return mesh;
+        if (mesh.Positions.Length == 0 || tolerance <= 0) return mesh;
         var simplifier = new Simplifier(mesh);
         simplifier.Run(tolerance * tolerance);
         return simplifier.Result();
@@ -90,18 +88,20 @@ public sealed class Simplifier
 
     private void Run(double most)
     {
-        for (int v = 0; v < around.Length; v++)
-            Offer(v, most);
-        while (queue.TryDequeue(out (int From, int To, int Version) step, out _))
+        for (var v = 0; v < around.Length; v++) Offer(v, most);
+        while (queue.TryDequeue(out var step, out _))
         {
             if (version[step.From] != step.Version || around[step.To].Count == 0 || !MayJoin(step.From, step.To))
                 continue;
             Join(step.From, step.To);
             Offer(step.To, most);
-            foreach (int t in around[step.To])
-                for (int i = 0; i < 3; i++)
-                    if (triangles[t + i] != step.To)
-                        Offer(triangles[t + i], most);
+            foreach (var t in around[step.To])
+            {
+                for (var i = 0; i < 3; i++)
+                {
+                    if (triangles[t + i] != step.To) Offer(triangles[t + i], most);
+                }
+            }
         }
     }
 
@@ -109,36 +109,40 @@ public sealed class Simplifier
     private void Offer(int from, double most)
     {
         version[from]++;
-        if (OnSeam(from))
-            return;
-        double best = most;
-        int to = -1;
-        foreach (int t in around[from])
-            for (int i = 0; i < 3; i++)
+        if (OnSeam(from)) return;
+        var best = most;
+        var to = -1;
+        foreach (var t in around[from])
+        {
+            for (var i = 0; i < 3; i++)
+            {
                 if (triangles[t + i] is var other && other != from)
                 {
-                    Planes both = planes[from];
+                    var both = planes[from];
                     both.Add(planes[other]);
                     // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
-                    double error = both.Error(At(other)) + 0.0004 * most * Vector3.DistanceSquared(At(from), At(other));
+                    var error = both.Error(At(other)) + 0.0004 * most * Vector3.DistanceSquared(At(from), At(other));
                     if (mesh.Colours.Length > 0)
                         error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
-                    if (error < best)
-                        (best, to) = (error, other);
+                    if (error < best) (best, to) = (error, other);
                 }
-        if (to >= 0)
-            queue.Enqueue((from, to, version[from]), best);
+            }
+        }
+        if (to >= 0) queue.Enqueue((from, to, version[from]), best);
     }
 
     /// <summary>Where two bellies of a muscle meet, the texture jumps. Were the triangles there to grow, its fibres would run in zigzags.</summary>
     private bool OnSeam(int vertex)
     {
-        if (!mesh.Fibrous)
-            return false;
-        foreach (int t in around[vertex])
-            for (int i = 0; i < 3; i++)
+        if (!mesh.Fibrous) return false;
+        foreach (var t in around[vertex])
+        {
+            for (var i = 0; i < 3; i++)
+            {
                 if (triangles[t + i] is var other && MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) > 2 * Vector3.Distance(At(vertex), At(other)) + 1.5f)
                     return true;
+            }
+        }
         return false;
     }
 
@@ -146,23 +150,26 @@ public sealed class Simplifier
     private bool MayJoin(int from, int to)
     {
         neighbours.Clear();
-        foreach (int t in around[from])
-            for (int i = 0; i < 3; i++)
-                neighbours.Add(triangles[t + i]);
-        int shared = 0;
+        foreach (var t in around[from])
+        {
+            for (var i = 0; i < 3; i++) neighbours.Add(triangles[t + i]);
+        }
+        var shared = 0;
         var seen = new HashSet<int>();
-        foreach (int t in around[to])
-            for (int i = 0; i < 3; i++)
+        foreach (var t in around[to])
+        {
+            for (var i = 0; i < 3; i++)
+            {
                 if (triangles[t + i] is var v && v != from && v != to && seen.Add(v) && neighbours.Contains(v))
                     shared++;
+            }
+        }
         // A vertex at an open edge has more neighbours than triangles. It stays, so that pieces of one surface keep meeting.
-        if (shared != 2 || neighbours.Count - 1 != around[from].Count)
-            return false;
-        foreach (int t in around[from])
+        if (shared != 2 || neighbours.Count - 1 != around[from].Count) return false;
+        foreach (var t in around[from])
         {
             int a = triangles[t], b = triangles[t + 1], c = triangles[t + 2];
-            if (a == to || b == to || c == to)
-                continue;
+            if (a == to || b == to || c == to) continue;
             Vector3 before = Cross(a, b, c), after = Cross(a == from ? to : a, b == from ? to : b, c == from ? to : c);
             if (Vector3.Dot(before, after) < 0.5f * before.Length() * after.Length() || after.LengthSquared() < 1e-8f)
                 return false;
@@ -172,19 +179,21 @@ public sealed class Simplifier
 
     private void Join(int from, int to)
     {
-        foreach (int t in around[from])
+        foreach (var t in around[from])
         {
             if (triangles[t] == to || triangles[t + 1] == to || triangles[t + 2] == to)
             {
-                for (int i = 0; i < 3; i++)
-                    if (triangles[t + i] != from)
-                        around[triangles[t + i]].Remove(t);
+                for (var i = 0; i < 3; i++)
+                {
+                    if (triangles[t + i] != from) around[triangles[t + i]].Remove(t);
+                }
                 triangles[t] = -1;
                 continue;
             }
-            for (int i = 0; i < 3; i++)
-                if (triangles[t + i] == from)
-                    triangles[t + i] = to;
+            for (var i = 0; i < 3; i++)
+            {
+                if (triangles[t + i] == from) triangles[t + i] = to;
+            }
             around[to].Add(t);
         }
         around[from].Clear();
@@ -196,16 +205,20 @@ public sealed class Simplifier
     {
         var place = new int[around.Length];
         var kept = new List<int>();
-        for (int v = 0; v < around.Length; v++)
+        for (var v = 0; v < around.Length; v++)
+        {
             if (around[v].Count > 0)
             {
                 place[v] = kept.Count;
                 kept.Add(v);
             }
+        }
         var left = new List<int>();
-        for (int t = 0; t < triangles.Length; t += 3)
+        for (var t = 0; t < triangles.Length; t += 3)
+        {
             if (triangles[t] >= 0)
                 left.AddRange([place[triangles[t]], place[triangles[t + 1]], place[triangles[t + 2]]]);
+        }
         T[] Pick<T>(T[] from) => from.Length == 0 ? from : [.. kept.Select(v => from[v])];
         return new Mesh { Positions = Pick(mesh.Positions), Normals = Pick(mesh.Normals), Colours = Pick(mesh.Colours), Openness = Pick(mesh.Openness), Textures = Pick(mesh.Textures), Triangles = [.. left], Fibrous = mesh.Fibrous };
     }

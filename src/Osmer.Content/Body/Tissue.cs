@@ -49,7 +49,7 @@ public static class Tissue
     };
 
     public static Vector3 Colour(string tissue) =>
-        colours.TryGetValue(tissue, out Vector3 colour) ? colour : throw new FormatException($"unknown tissue '{tissue}'; known are {string.Join(", ", colours.Keys)}");
+        colours.TryGetValue(tissue, out var colour) ? colour : throw new FormatException($"unknown tissue '{tissue}'; known are {string.Join(", ", colours.Keys)}");
 
     private static Vector3 Rgb(int r, int g, int b) => new Vector3(r, g, b) / 255;
 }

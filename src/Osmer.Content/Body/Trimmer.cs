@@ -14,32 +14,28 @@ public static class Trimmer
         var between = new Dictionary<(int, int), int>();
         var triangles = new List<int>();
         Span<int> corners = stackalloc int[4];
-        for (int t = 0; t < mesh.Triangles.Length; t += 3)
+        for (var t = 0; t < mesh.Triangles.Length; t += 3)
         {
-            int count = 0;
-            for (int i = 0; i < 3; i++)
+            var count = 0;
+            for (var i = 0; i < 3; i++)
             {
                 int from = mesh.Triangles[t + i], to = mesh.Triangles[t + (i + 1) % 3];
-                if (side[from] <= 0)
-                    corners[count++] = from;
-                if (side[from] <= 0 != side[to] <= 0)
-                    corners[count++] = Border(from, to);
+                if (side[from] <= 0) corners[count++] = from;
+                if (side[from] <= 0 != side[to] <= 0) corners[count++] = Border(from, to);
             }
-            for (int i = 2; i < count; i++)
-                triangles.AddRange([corners[0], corners[i - 1], corners[i]]);
+            for (var i = 2; i < count; i++) triangles.AddRange([corners[0], corners[i - 1], corners[i]]);
         }
 
         // The triangles are the same without the vertices that none of them needs.
         var place = new Dictionary<int, int>();
-        int[] kept = [.. triangles.Select(v => place.TryGetValue(v, out int at) ? at : place[v] = place.Count)];
+        int[] kept = [.. triangles.Select(v => place.TryGetValue(v, out var at) ? at : place[v] = place.Count)];
         return (new Mesh { Positions = [.. place.Keys.Select(v => positions[v])], Normals = [.. place.Keys.Select(v => normals[v])], Triangles = kept }, [.. place.Keys.Select(v => near[v])]);
 
         int Border(int a, int b)
         {
             (a, b) = (Math.Min(a, b), Math.Max(a, b));
-            if (between.TryGetValue((a, b), out int known))
-                return known;
-            float share = side[a] / (side[a] - side[b]);
+            if (between.TryGetValue((a, b), out var known)) return known;
+            var share = side[a] / (side[a] - side[b]);
             positions.Add(Vector3.Lerp(positions[a], positions[b], share));
             normals.Add(Vector3.Normalize(Vector3.Lerp(normals[a], normals[b], share)));
             near.Add(near[a]);

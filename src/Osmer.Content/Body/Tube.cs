@@ -17,12 +17,12 @@ public sealed class Tube : Shape
 
     public Tube(IReadOnlyList<float[]> rows, float startTendon = 0, float endTendon = 0)
     {
-        List<float[]> fine = Curve.Through(rows);
+        var fine = Curve.Through(rows);
         pieces = new Piece[Math.Max(1, fine.Count - 1)];
-        for (int i = 0; i < pieces.Length; i++)
+        for (var i = 0; i < pieces.Length; i++)
         {
             float[] a = fine[i], b = fine[Math.Min(i + 1, fine.Count - 1)];
-            float radius = MathF.Max(a[3], 0.1f);
+            var radius = MathF.Max(a[3], 0.1f);
             pieces[i] = new Piece(Curve.Point(a), Curve.Point(b) - Curve.Point(a), radius, MathF.Max(b[3], 0.1f) - radius, (float)i / pieces.Length, 1f / pieces.Length);
         }
         (this.startTendon, this.endTendon) = (startTendon, endTendon);
@@ -38,17 +38,19 @@ public sealed class Tube : Shape
 
     public override float Distance(Vector3 point)
     {
-        float least = float.MaxValue;
-        foreach (ref readonly Piece piece in pieces.AsSpan())
+        var least = float.MaxValue;
+        foreach (ref readonly var piece in pieces.AsSpan())
+        {
             if (least + piece.Reach is var reach && reach > 0 && Vector3.DistanceSquared(point, piece.Middle) < reach * reach)
                 least = MathF.Min(least, DistanceTo(piece, point, out _));
+        }
         return least;
     }
 
     public override Shape Near(Vector3 centre, float radius)
     {
-        float reach = Distance(centre) + radius * 2.2f;
-        Piece[] near = Pieces.Pick(pieces, (in Piece piece) => Vector3.DistanceSquared(centre, piece.Middle) < (reach + piece.Reach) * (reach + piece.Reach) && DistanceTo(piece, centre, out _) <= reach);
+        var reach = Distance(centre) + radius * 2.2f;
+        var near = Pieces.Pick(pieces, (in Piece piece) => Vector3.DistanceSquared(centre, piece.Middle) < (reach + piece.Reach) * (reach + piece.Reach) && DistanceTo(piece, centre, out _) <= reach);
         return near == pieces ? this : new Tube(this, near);
     }
 
@@ -56,20 +58,22 @@ public sealed class Tube : Shape
     {
         float least = float.MaxValue, along = 0;
         Vector3 side = default;
-        foreach (Piece piece in pieces)
-            if (DistanceTo(piece, point, out float t) is var distance && distance < least)
+        foreach (var piece in pieces)
+        {
+            if (DistanceTo(piece, point, out var t) is var distance && distance < least)
                 (least, along, side) = (distance, piece.Along + piece.Share * t, point - piece.From - piece.Run * t);
+        }
         return Fibre.At(along, side.X + side.Z, startTendon, endTendon);
     }
 
     /// <summary>Distance to a ball that grows while it runs along the piece; it touches a point a little ahead of the plain foot.</summary>
     private static float DistanceTo(in Piece piece, Vector3 point, out float t)
     {
-        Vector3 offset = point - piece.From;
-        float length = MathF.Max(piece.Run.Length(), 1e-4f);
-        float foot = Vector3.Dot(offset, piece.Run) / length;
-        float aside = MathF.Sqrt(MathF.Max(offset.LengthSquared() - foot * foot, 0));
-        float slope = Math.Clamp(piece.Growth / length, -0.9f, 0.9f);
+        var offset = point - piece.From;
+        var length = MathF.Max(piece.Run.Length(), 1e-4f);
+        var foot = Vector3.Dot(offset, piece.Run) / length;
+        var aside = MathF.Sqrt(MathF.Max(offset.LengthSquared() - foot * foot, 0));
+        var slope = Math.Clamp(piece.Growth / length, -0.9f, 0.9f);
         t = Math.Clamp((foot + aside * slope / MathF.Sqrt(1 - slope * slope)) / length, 0, 1);
         return (offset - piece.Run * t).Length() - piece.Radius - piece.Growth * t;
     }

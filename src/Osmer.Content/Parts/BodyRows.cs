@@ -60,7 +60,7 @@ public sealed class BodyRows
     {
         foreach (var part in parts.All)
         {
-            (var chinese, var english) = texts.IntroductionOf(part.Name);
+            var (chinese, english) = texts.IntroductionOf(part.Name);
             Named("veva_submodel").Add(new Dictionary<string, string>
             {
                 ["sm_name"] = part.Name,

@@ -35,7 +35,7 @@ public sealed class StructureTexts
             foreach (var part in about)
                 (contents.TryGetValue(part.Name, out var numbers) ? numbers : contents[part.Name] = []).Add(number);
         }
-        foreach ((var part, var numbers) in contents)
+        foreach (var (part, numbers) in contents)
             relations.Add(new Dictionary<string, string> { ["sm_name"] = part, ["rw_ids"] = string.Join(',', numbers) });
 
         Table Named(string name) => tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the texts of structures need it");

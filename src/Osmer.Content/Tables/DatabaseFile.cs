@@ -18,7 +18,7 @@ public static class DatabaseFile
             connection.Open();
             Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
             using var transaction = connection.BeginTransaction();
-            foreach ((var table, var rows) in tables) Write(connection, table, rows);
+            foreach (var (table, rows) in tables) Write(connection, table, rows);
             Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
             Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
             transaction.Commit();

@@ -75,7 +75,7 @@ public sealed class BodyBuilderTests : IDisposable
               trim cut half 0 835 40 0 1 0
             end
             """);
-        List<BuiltPart> parts = Build();
+        var parts = Build();
         Assert.All(parts, part => Assert.True(part.Mesh.OpenEdges() > 20));
         Assert.InRange(parts[0].Mesh.Bounds.Min.X, -1, 0);
         Assert.InRange(parts[1].Mesh.Bounds.Max.X, 0, 1);
