@@ -15,6 +15,7 @@ public sealed class ServerContent : IAsyncDisposable
         Server.Asked += path => { lock (Asked) Asked.Add(path); };
         Content.Viewer.Context.Servers = ServerAddresses.At(Server.Address);
         Api.Init();
+        WebLink.Current.Patience = 10;
     }
 
     public SampleContent Content { get; }

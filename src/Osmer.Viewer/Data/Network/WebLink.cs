@@ -20,13 +20,16 @@ public sealed class WebLink
 
     public static WebLink Current => ViewerContext.Current.Shared<WebLink>();
 
+    /// <summary>Stretches all time limits, for machines that have much else to do.</summary>
+    public double Patience { get; set; } = 1;
+
     public Task<WebReply> Get(string url, TimeSpan? time = null) => Send(HttpMethod.Get, url, null, time);
 
     /// <summary>Sends a request whose address is complete and escaped; reads the whole reply.</summary>
     public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body = null, TimeSpan? time = null, params (string Name, string Value)[] headers) =>
         Task.Run(async () =>
         {
-            using var limit = new CancellationTokenSource(time ?? UsualTime);
+            using var limit = new CancellationTokenSource((time ?? UsualTime) * Patience);
             try
             {
                 using var request = new HttpRequestMessage(method, url) { Content = body };
