@@ -20,6 +20,7 @@ public sealed class PartBenchmark(BodyOfBalls body)
     private const int Runs = 100;
     private const double Limit = 5;
     private const string Chosen = "Part 5";
+    private const int SmallPartCount = 1000;
 
     public void Run()
     {
@@ -32,6 +33,7 @@ public sealed class PartBenchmark(BodyOfBalls body)
 
         MeasureRegistry(new Entity(world, "Registry").AddComponent<ModelControll>(), MakeSet(world));
         MeasureView(new BodyScene(), MakeSet(world));
+        MeasureOpening(world);
 
         DBUtils._DBInstance().CloseAllDB();
         world.Quit();
@@ -74,6 +76,21 @@ public sealed class PartBenchmark(BodyOfBalls body)
         }, () => Send(SceneMessageCMD.SelectionModelOperator, OsmerSelectType.TransparentOthers));
     }
 
+    /// <summary>From the set in memory to a view that stands in the scene, as the loader does it.</summary>
+    private void MeasureOpening(World world)
+    {
+        var set = new PartSet("Small", [.. body.Set.Roots.Take(SmallPartCount)]);
+        Measure.Print($"opening a view of {SmallPartCount} parts whose set is in memory", 10, 150, () =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            var parts = Equip(set.Instantiate(world));
+            new BodyScene(SmallPartCount).View.ShowModelbyAsset(parts);
+            world.Frame();
+            var time = Stopwatch.GetElapsedTime(start);
+            parts.DestroyNow();
+            return time;
+        });
+    }
 
     private static void Print(string what, Action prepare, Action change) => Measure.Print(what, Runs, Limit, () =>
     {
@@ -105,9 +122,10 @@ public sealed class PartBenchmark(BodyOfBalls body)
         ]);
     }
 
-    private Entity MakeSet(World world)
+    private Entity MakeSet(World world) => Equip(body.Place(world));
+
+    private static Entity Equip(Entity set)
     {
-        var set = body.Place(world);
         foreach (var drawing in set.GetAllInChildren<MeshDrawing>())
         {
             drawing.Entity.GetOrAdd<MeshCollider>().Mesh = drawing.Mesh;
@@ -121,8 +139,8 @@ public sealed class PartBenchmark(BodyOfBalls body)
     /// <summary>A scene with one view, of all parts.</summary>
     private sealed class BodyScene : BaseOsmerScene
     {
-        public BodyScene() : base("BODY", "MODELS") => View = new AnatomyModelView(
-            this, Vector3.Zero, null, string.Join(',', Enumerable.Range(0, BodyOfBalls.PartCount).Select(number => $"Part {number}:-1")), "MODELS",
+        public BodyScene(int partCount = BodyOfBalls.PartCount) : base("BODY", "MODELS") => View = new AnatomyModelView(
+            this, Vector3.Zero, null, string.Join(',', Enumerable.Range(0, partCount).Select(number => $"Part {number}:-1")), "MODELS",
             FunctionID.ModelView_Anatomy, 0, 0, 0, 0);
 
         public AnatomyModelView View { get; }

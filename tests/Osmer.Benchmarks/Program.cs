@@ -1,6 +1,6 @@
 using Osmer.Benchmarks;
 
-// With a name, only that one: "rays", "drawing", "parts", "ui".
+// With a name, only that one: "rays", "drawing", "parts", "content", "ui".
 bool Wants(string name) => args.Length == 0 || args.Contains(name);
 
 if (Wants("rays") || Wants("drawing") || Wants("parts"))
@@ -12,4 +12,5 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
     if (Wants("parts")) new PartBenchmark(body).Run();
 }
 
+if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
