@@ -10,6 +10,9 @@ public static class Mesher
     private const int Corners = Cells + 1;
     private const float SharpEdge = 0.85f;
 
+    /// <summary>Share of a cell within which one step down the slope is enough.</summary>
+    private const float Close = 0.06f;
+
     /// <summary>A cube of cells with the surface in it, and the shape as far as it matters there.</summary>
     private sealed class Cube(Shape shape, Vector3 origin)
     {
@@ -208,6 +211,8 @@ public static class Mesher
             float distance = steepness < SharpEdge ? mean : shape.Distance(point);
             if (steepness > 0.04f)
                 point -= slope * (distance / steepness);
+            if (MathF.Abs(distance) < Close * cell)
+                break;
         }
         Vector3 normal = slope.LengthSquared() > 1e-9f ? Vector3.Normalize(slope) : Vector3.UnitY;
         return (Vector3.Distance(point, start) < cell ? point : start, normal);

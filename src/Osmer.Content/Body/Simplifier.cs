@@ -49,7 +49,7 @@ public sealed class Simplifier
     private readonly int[] version;
     private readonly Vector3 origin;
     private readonly PriorityQueue<(int From, int To, int Version), double> queue = new();
-    private readonly HashSet<int> neighbours = [];
+    private readonly HashSet<int> neighbours = [], seen = [];
 
     private Simplifier(Mesh mesh)
     {
@@ -155,7 +155,7 @@ public sealed class Simplifier
             for (var i = 0; i < 3; i++) neighbours.Add(triangles[t + i]);
         }
         var shared = 0;
-        var seen = new HashSet<int>();
+        seen.Clear();
         foreach (var t in around[to])
         {
             for (var i = 0; i < 3; i++)
