@@ -84,6 +84,9 @@ public sealed class InformationTests
         bench.Click("multi");
         bench.Tap("Arm");
         Assert.EndsWith($"{Operations}|股骨|肱骨", bench.Texts);
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Assert.EndsWith("|Femur|Humerus", bench.Texts);
+        MultiLanguageSystem.Instance.SetLanguage("cn");
         bench.Click("肱骨");
         Assert.EndsWith($"{Operations}|股骨", bench.Texts);
         Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);

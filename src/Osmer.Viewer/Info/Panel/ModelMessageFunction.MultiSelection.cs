@@ -75,10 +75,16 @@ public partial class ModelMessageFunction
         if (selection is null) return;
         currentModelNameList = [.. selection.SelectionModelNameList];
         foreach (var gone in multiNameList.Except(currentModelNameList).ToList()) RemoveItemFromList(gone);
-        foreach (var name in currentModelNameList.Except(multiNameList).ToList())
-            if (ModelView.GetModelByName(name) is { } model && ModelView.GetModelInfo(model) is { } known) AddMultiMenuItem(name, (string)known["Chinese"]!);
+        ListSelected();
         if (currentModelNameList.Count > 0) CurrentGcomponent.Show();
         RefreshOperaMenuStatus(selection.State);
+    }
+
+    /// <summary>Adds the selected structures that aren't in the list yet.</summary>
+    private void ListSelected()
+    {
+        foreach (var name in currentModelNameList.Except(multiNameList).ToList())
+            if (ModelView.GetModelByName(name) is { } model && ModelView.GetModelInfo(model) is { } known) AddMultiMenuItem(name, (string)known["Chinese"]!);
     }
 
     /// <summary>One structure in the list: its model name and the name to show.</summary>

@@ -123,11 +123,18 @@ public partial class ModelMessageFunction
         SendMessageInModelView(FunctionID.ARSlam, SceneMessageCMD.CloseTarkeBtn);
     }
 
-    /// <summary>Shows the current structure again, in the language that was just set.</summary>
+    /// <summary>Shows the selected structures again, in the language that was just set.</summary>
     private void TakeLanguage()
     {
-        if (MultiModelChangeControl.SelectedIndex == OneStructure && current_model_message_data_list.Count > 0)
+        if (MultiModelChangeControl.SelectedIndex == SeveralStructures)
+        {
+            ExitMultiMode();
+            ListSelected();
+        }
+        else if (current_model_message_data_list.Count > 0)
+        {
             ChooseOneModelMenu(currentModelNameList[^1], currentChooseType == ModeChooseType.SimpleInfo);
+        }
     }
 
     private void ShowSelection(SelectionInformation? selection)
