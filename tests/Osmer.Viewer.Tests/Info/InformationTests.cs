@@ -85,7 +85,7 @@ public sealed class InformationTests
         bench.Tap("Arm");
         Assert.EndsWith($"{Operations}|股骨|肱骨", bench.Texts);
         MultiLanguageSystem.Instance.SetLanguage("en");
-        Assert.EndsWith("|Femur|Humerus", bench.Texts);
+        Assert.EndsWith("|Select more|Humerus", bench.Texts);
         MultiLanguageSystem.Instance.SetLanguage("cn");
         bench.Click("肱骨");
         Assert.EndsWith($"{Operations}|股骨", bench.Texts);
