@@ -52,6 +52,11 @@ public class EntityTests
         var calls = entity.AddComponent<Recorder>().Calls;
         world.Frame();
         Assert.Contains("update", calls);
+
+        world.FocusChanged += _ => throw new InvalidOperationException("as planned");
+        world.FocusChanged += focused => calls.Add($"focused {focused}");
+        world.Focus(true);
+        Assert.Contains("focused True", calls);
     }
 
     private sealed class Thrower : Component

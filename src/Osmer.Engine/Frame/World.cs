@@ -144,9 +144,9 @@ public sealed class World
         return null;
     }
 
-    public void Pause(bool paused) => PauseChanged?.Invoke(paused);
+    public void Pause(bool paused) => Raise(PauseChanged, paused, "pausing");
 
-    public void Focus(bool focused) => FocusChanged?.Invoke(focused);
+    public void Focus(bool focused) => Raise(FocusChanged, focused, "a change of the focus");
 
     public void AskToQuit() => IsAskedToQuit = true;
 
@@ -181,16 +181,23 @@ public sealed class World
 
     private static void Raise(Action? handlers, string what)
     {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Call(handler, what);
+    }
+
+    private static void Raise(Action<bool>? handlers, bool value, string what)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Call(() => handler(value), what);
+    }
+
+    private static void Call(Action handler, string what)
+    {
+        try
         {
-            try
-            {
-                handler();
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Error(exception, what);
-            }
+            handler();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error(exception, what);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Osmer.Engine;
@@ -5,7 +6,8 @@ namespace Osmer.Engine;
 /// <summary>Settings that live as long as the program: for tests, and the ground of the stored ones.</summary>
 public class MemorySettingsStore : ISettingsStore
 {
-    protected Dictionary<string, string> Values { get; init; } = [];
+    /// <summary>Other threads read too: each log line asks whether it is wanted.</summary>
+    protected ConcurrentDictionary<string, string> Values { get; init; } = [];
 
     protected bool IsChanged { get; set; }
 
@@ -25,11 +27,11 @@ public class MemorySettingsStore : ISettingsStore
 
     public bool Has(string key) => Values.ContainsKey(key);
 
-    public void Delete(string key) => IsChanged |= Values.Remove(key);
+    public void Delete(string key) => IsChanged |= Values.TryRemove(key, out _);
 
     public void DeleteAll()
     {
-        IsChanged |= Values.Count > 0;
+        IsChanged |= !Values.IsEmpty;
         Values.Clear();
     }
 

@@ -24,19 +24,20 @@ public static class ViewCommands
 
         Forward(commands, SceneReactMessage.CheckCameraAuth, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, _ => true);
         Forward(commands, SceneReactMessage.UnCheckCameraAuth, FunctionID.LeftMenu, SceneMessageCMD.IsOpenAR, _ => false);
-        Forward(commands, SceneReactMessage.genGif, FunctionID.GIFShareFunction, SceneMessageCMD.genGif, data => data);
-        Forward(commands, SceneReactMessage.PictureShare, FunctionID.GIFShareFunction, SceneMessageCMD.PictureShare, _ => "");
+        Forward(commands, SceneReactMessage.genGif, FunctionID.GIFShareFunction, SceneMessageCMD.genGif, data => data, "");
+        Forward(commands, SceneReactMessage.PictureShare, FunctionID.GIFShareFunction, SceneMessageCMD.PictureShare, _ => "", "PictureShare");
         Forward(commands, SceneReactMessage.searchModel, FunctionID.SearchFunction, SceneMessageCMD.SearchModel, data => data);
         Forward(commands, SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
-        Forward(commands, SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data);
-        Forward(commands, SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null);
-        Forward(commands, SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data);
+        Forward(commands, SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data, "===OpenImages===");
+        Forward(commands, SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");
+        Forward(commands, SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data, "===ClickMarkerOnV===");
     }
 
-    private static void Forward(HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter) =>
+    private static void Forward(
+        HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter, string? log = null) =>
         commands.Register(command, data =>
         {
-            osmer_log.osmer_write_log($"==={command}==={data}");
+            if (log is not null) osmer_log.osmer_write_log($"{log}{data}");
             ViewSwitch.Current.currentOsmerScene?.SendMessageInScene(FunctionID.All, target, message, parameter(data));
         });
 

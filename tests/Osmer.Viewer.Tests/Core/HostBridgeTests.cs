@@ -52,8 +52,9 @@ public sealed class HostBridgeTests : IDisposable
         Assert.Empty(host.Messages);
 
         bridge.onRNMessage(TestHost.Frame("changeSubmodel", "a @VexaMessage@ b"));
+        bridge.onRNMessage(Envelope.Prefix + "{\"id\":\"1\",\"seq\":null,\"name\":\"changeSubmodel\",\"data\":5}");
         bridge.ReactToPcMessage(SceneReactMessage.changeSubmodel, "from inside", () => names.Add("done"));
-        Assert.Equal(["a @VexaMessage@ b", "from inside", "done"], names);
+        Assert.Equal(["a @VexaMessage@ b", "5", "from inside", "done"], names);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public class ConcreteEventController : EventControllerOpera
 
     public override void AddController(EventExeQueue<Vector3, object> queue, Action<Vector3> handler, WINDOWS_MODE mode)
     {
-        CancelRemoval(queue, handler.Method.Name);
+        FinishRemoval(queue, handler.Method.Name);
         queue.addController(handler.Method.Name, handler, mode);
     }
 
@@ -43,13 +43,7 @@ public class ConcreteEventController : EventControllerOpera
         var state = ViewerContext.Current.Shared<State>();
         var timerName = $"RemoveFilter{++state.Removals}";
         if (!state.Pending.TryAdd((queue, name), timerName)) return;
-        Timers.registerOnetimeTimer(timerName, RemovalDelay, () =>
-        {
-            if (!state.Pending.Remove((queue, name))) return;
-            queue.removeFilter(name);
-            queue.removeController(name, handler);
-            osmer_log.error_log("RemoveFilter ------------- ");
-        });
+        Timers.registerOnetimeTimer(timerName, RemovalDelay, () => FinishRemoval(queue, name));
     }
 
     /// <summary>Calls the handler when the key goes down.</summary>
@@ -83,10 +77,14 @@ public class ConcreteEventController : EventControllerOpera
         }
     }
 
-    /// <summary>A handler that comes back must not fall to the removal of its earlier self.</summary>
-    private static void CancelRemoval(object queue, string name)
+    /// <summary>Removes what waits for it; a handler that comes back earlier thus takes the place of its former self.</summary>
+    private static void FinishRemoval(EventExeQueue<Vector3, object> queue, string name)
     {
-        if (ViewerContext.Current.Shared<State>().Pending.Remove((queue, name), out var timerName)) Timers.cancelOnetimeTimer(timerName);
+        if (!ViewerContext.Current.Shared<State>().Pending.Remove((queue, name), out var timerName)) return;
+        Timers.cancelOnetimeTimer(timerName);
+        queue.removeFilter(name);
+        queue.removeController(name, (Action<Vector3>?)null);
+        osmer_log.error_log("RemoveFilter ------------- ");
     }
 
     private sealed class State

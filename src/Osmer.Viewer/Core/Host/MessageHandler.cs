@@ -40,5 +40,5 @@ public sealed record MessageHandler(int id, string seq, string name, JToken? dat
             : throw new JsonException("The message's id is no number.");
 
     private static string ReadText(JObject envelope, string member) =>
-        envelope[member] is JValue { Type: not JTokenType.Null } value ? Json.TextOf(value) : throw new JsonException($"The message has no {member}.");
+        envelope[member] is JValue value ? Json.TextOf(value) : throw new JsonException($"The message has no {member}.");
 }

@@ -109,22 +109,21 @@ public sealed class HandlerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_handler_added_again_survives_its_pending_removal()
+    public void A_handler_added_again_takes_the_place_of_the_one_that_waits_for_its_removal()
     {
         var facade = new ConcreteEventController();
         var clicks = GestureBench.Main.oneClickEventQueue;
         bench.Listen(clicks, "other");
-        facade.AddControllerWithFilter(clicks, Swipe, WINDOWS_MODE.FULLSCREEN);
-        facade.RemoveController(clicks, Swipe);
+        Player first = new("first", bench.Heard), second = new("second", bench.Heard);
+        facade.AddControllerWithFilter(clicks, first.Swipe, WINDOWS_MODE.FULLSCREEN);
+        facade.RemoveController(clicks, first.Swipe);
         bench.Play("0.3s L1,1 l");
-        facade.AddControllerWithFilter(clicks, Swipe, WINDOWS_MODE.FULLSCREEN);
+        facade.AddControllerWithFilter(clicks, second.Swipe, WINDOWS_MODE.FULLSCREEN);
         bench.Play("0.6s L1,1 l");
-        Assert.Equal("swipe swipe", bench.Take());
-        facade.RemoveController(clicks, Swipe);
+        Assert.Equal("first second", bench.Take());
+        facade.RemoveController(clicks, second.Swipe);
         bench.Play("0.6s L1,1 l");
         Assert.Equal("other(1,1)", bench.Take());
-
-        void Swipe(Vector3 at) => bench.Heard.Add("swipe");
     }
 
     [Fact]
@@ -155,6 +154,11 @@ public sealed class HandlerQueueTests : IDisposable
         bench.Viewer.Frames(5);
         bench.Input.KeyUp(key);
         bench.Viewer.Frames();
+    }
+
+    private sealed class Player(string name, List<string> heard)
+    {
+        public void Swipe(Vector3 at) => heard.Add(name);
     }
 
     private sealed class View(float left, float right) : IModelViewWindow
