@@ -221,6 +221,6 @@ public sealed partial class ModelControll
     private List<Model> Unselected(List<Model> parts)
     {
         var selected = selection_scene_model_name.ToHashSet();
-        return [.. parts.Where(part => !selected.Contains(part))];
+        return [.. parts.Where(part => !part.IsGone() && !selected.Contains(part))];
     }
 }

@@ -8,6 +8,9 @@ public static class ModelControllExtend
     public static void ModelShowStateByName1(ModelControll registry, Dictionary<string, int> states)
     {
         var hidden = registry.currentModelData.Keys.Where(name => !states.ContainsKey(name)).ToList();
+        // What is left of an earlier state would mix with this one.
+        registry.c1?.Stop();
+        registry.c2?.Stop();
         registry.c1 = Run(HideRoutine(registry, states));
         registry.c2 = Run(DisplayRoutine(registry, hidden));
     }

@@ -173,7 +173,7 @@ public abstract class BaseFunction
 
     public void RecoverCacheMessage()
     {
-        foreach (var message in CacheDataList) ReceiveMessage(message.source, message.cmd, message.para);
+        foreach (var (source, cmd, para) in CacheDataList) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
         CacheDataList.Clear();
     }
 }

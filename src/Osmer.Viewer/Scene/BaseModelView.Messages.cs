@@ -13,7 +13,7 @@ public partial class BaseModelView
 
     public void RecoverCacheMessage()
     {
-        foreach (var message in CacheDataList) ReceiveMessage(message.source, message.cmd, message.para);
+        foreach (var (source, cmd, para) in CacheDataList) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
         CacheDataList.Clear();
     }
 
@@ -33,17 +33,16 @@ public partial class BaseModelView
 
         if (IsMeant(Id))
         {
-            if (State == ModelViewState.Run) ReceiveMessage(source, cmd, para);
+            if (State == ModelViewState.Run) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
             else CacheMessage(source, cmd, para);
         }
 
-        for (var i = 0; i < Functions.Count; i++)
+        Guard.Each(Functions, function =>
         {
-            var function = Functions[i];
-            if (!IsMeant(function.Id)) continue;
+            if (!IsMeant(function.Id)) return;
             if (function.State == FunctionState.Run) function.ReceiveMessage(source, cmd, para);
             else function.CacheMessage(source, cmd, para);
-        }
+        }, cmd.ToString());
 
         bool IsMeant(FunctionID receiver) => target switch
         {

@@ -145,6 +145,12 @@ public abstract partial class BaseOsmerScene
     public virtual void RestoreToFront()
     {
         Manager.SetCurrentOsmerScene(this);
+        if (IsBackGrouding)
+        {
+            ContinueStart();
+            return;
+        }
+
         State = OsmerSceneState.Run;
         PreSceneParaDic.Clear();
         GetPreScenePara();

@@ -23,6 +23,7 @@ public static class SceneCommands
 
     private static void GoBack()
     {
+        if (Scenes.isPageChanging) return;
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
             SystemManager.DispatchGameBack();

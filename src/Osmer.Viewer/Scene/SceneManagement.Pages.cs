@@ -10,7 +10,7 @@ public partial class SceneManagement
     private const string DoubleClickTimer = "AddSceneDoubleClick";
 
     /// <summary>A scene is sliding out; until it is gone, new scenes wait and the back key does nothing.</summary>
-    private bool isPageChanging;
+    public bool isPageChanging { get; private set; }
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 

@@ -108,14 +108,7 @@ public partial class SceneManagement
         if (ReferenceEquals(scene, current)) return true;
         if (scene.State is not (OsmerSceneState.Back or OsmerSceneState.Init)) return false;
         current?.GotoBackground();
-        if (scene.State == OsmerSceneState.Back)
-        {
-            scene.RestoreToFront();
-            return true;
-        }
-
-        CurrentOsmerScene = scene;
-        scene.ContinueStart();
+        scene.RestoreToFront();
         return true;
     }
 

@@ -80,10 +80,16 @@ public class SceneMessageTests
         var scene = new SceneFixture.TestScene("A");
         _ = new SceneListener(scene, LeftMenu) { Throws = true };
         var last = new SceneListener(scene, RightMenu);
+        var broken = new Listener(scene.View, Rotation) { Throws = true };
+        var neighbour = new Listener(scene.View, Pan);
+        scene.SendMessageInScene(Zoom, All, SceneMessageCMD.Open);
+        scene.SendMessageInScene(Zoom, All, SceneMessageCMD.Close);
         fixture.Scenes.AddScene(scene, AddScentType.Overlay);
         fixture.Settle();
         scene.SendMessageInScene(Zoom, All, SceneMessageCMD.Reset);
-        Assert.Equal(["Zoom Reset"], last.Heard);
+        Assert.Equal(["Zoom Open", "Zoom Close", "Zoom Reset"], last.Heard);
+        Assert.Equal(["OutOfModelView Open", "OutOfModelView Close", "OutOfModelView Reset"], neighbour.Heard);
+        Assert.Equal(neighbour.Heard, broken.Heard);
 
         fixture.Scenes.RemoveScene();
         Assert.True(last.HasEnded);
@@ -93,7 +99,13 @@ public class SceneMessageTests
     {
         public List<string> Heard { get; } = [];
 
-        public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para) => Heard.Add($"{source} {cmd}");
+        public bool Throws { get; init; }
+
+        public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+        {
+            Heard.Add($"{source} {cmd}");
+            if (Throws) throw new InvalidOperationException("broken");
+        }
     }
 
     private sealed class SceneListener(BaseOsmerScene scene, FunctionID id) : BaseNoUISceneFunction(scene, id, true)

@@ -48,7 +48,7 @@ public class SceneStackTests
 
         fixture.Scenes.SceneBackProcess();
         fixture.Viewer.Frames(15);
-        fixture.Scenes.SceneBackProcess();
+        Assert.Equal("", fixture.Command("back"));
         fixture.Add("C", AddScentType.Overlay);
         Assert.InRange(page.X, 400, 600);
         Assert.Equal("AAAAAA A B", fixture.Stack);
@@ -153,6 +153,21 @@ public class SceneStackTests
         Assert.True(fixture.Scenes.ChangeSceneToFront("A"));
         Assert.Equal(("A", OsmerSceneState.Back), (fixture.Current, prepared.State));
         Assert.False(fixture.Scenes.ChangeSceneToFront("nowhere"));
+    }
+
+    [Fact]
+    public void A_prepared_scene_loads_when_the_one_above_it_is_left()
+    {
+        using var fixture = new SceneFixture();
+        var prepared = fixture.Add("A", AddScentType.BackGround, "heart");
+        fixture.Settle();
+        fixture.Add("B", AddScentType.Overlay);
+        fixture.Settle();
+
+        fixture.Scenes.RemoveScene();
+        fixture.Settle();
+        fixture.Loader.Finish();
+        Assert.Equal(("A", OsmerSceneState.Run, ModelViewState.Run), (fixture.Current, prepared.State, prepared.View.State));
     }
 
     [Fact]

@@ -77,7 +77,11 @@ public static class BodyMotion
     public static bool ZoomAt(Transform body, Vector3 screenPoint, float factor)
     {
         if (BodyHits.FindZoomCentre(screenPoint) is not { } centre) return false;
+        osmer_log.osmer_write_log($"choosePoint  {centre} ");
+        var start = body.Position;
         Zoom(body, centre, factor);
+        osmer_log.osmer_write_log(
+            $"dir {centre - start} delta {start - body.Position}  mMoveObject.pos {body.Position} mMoveObject.Scale.z {body.LocalScale.Z}");
         return true;
     }
 

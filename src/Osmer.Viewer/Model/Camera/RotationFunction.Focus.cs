@@ -29,7 +29,7 @@ public partial class RotationFunction
     public void MoveModelsToCenter(List<string>? modelNameList)
     {
         if (PartsView is null || ModelView.vevaNoun.sceneType == "Oral" || modelNameList is null) return;
-        var models = ModelView.CurrentModelData.Where(entry => modelNameList.Contains(entry.Key)).Select(entry => entry.Value).ToList();
+        var models = modelNameList.Select(name => ModelView.CurrentModelData.GetValueOrDefault(name)).OfType<Model>().ToList();
         if (models.Count > 0) SetTarget(GetVector3ResultMoveToCenter(models));
     }
 

@@ -111,9 +111,8 @@ public partial class RotationFunction : BodyFunction
 
     public void OpenOrCloseDoubleClickEvent(bool isOpen)
     {
-        if (!Focuses) return;
-        if (isOpen) Events.douleClickEventQueue.addController("SelectRotationCenter" + IndexNo, DoubleClick, mode, ModelView);
-        else Events.douleClickEventQueue.removeController("SelectRotationCenter" + IndexNo, DoubleClick);
+        if (!isOpen) Events.douleClickEventQueue.removeController("SelectRotationCenter" + IndexNo, DoubleClick);
+        else if (Focuses) Events.douleClickEventQueue.addController("SelectRotationCenter" + IndexNo, DoubleClick, mode, ModelView);
     }
 
     public void start_rotation(Vector3 loc)

@@ -6,15 +6,16 @@ internal sealed class WheelBurst(Action finished)
     private const float QuietTime = 0.2f;
 
     private bool isScroll;
-    private bool isWatching;
+    private Routine? watch;
 
     public void Turn()
     {
         isScroll = true;
-        if (isWatching) return;
-        isWatching = true;
-        Tick.StartTasklingInvoke(Watch());
+        if (watch is null or { IsDone: true }) watch = Tick.StartTasklingInvoke(Watch());
     }
+
+    /// <summary>Forgets the turns without telling.</summary>
+    public void Stop() => watch?.Stop();
 
     private IEnumerator<Step?> Watch()
     {
@@ -23,7 +24,6 @@ internal sealed class WheelBurst(Action finished)
             isScroll = false;
             yield return Step.Seconds(QuietTime);
         }
-        isWatching = false;
         finished();
     }
 }

@@ -31,6 +31,7 @@ public class ZoomFunction : BodyFunction
         base.Exit();
         EventRegister(false, false);
         resetStartAndEndCheck();
+        wheel.Stop();
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
