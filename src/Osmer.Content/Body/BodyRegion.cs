@@ -3,7 +3,7 @@ namespace Osmer.Content.Body;
 /// <summary>The regions of the body by the names that the orientation figure's pieces have.</summary>
 public static class BodyRegion
 {
-    private static readonly Dictionary<string, (string Left, string Right)> names = new()
+    private static readonly Dictionary<string, (string Left, string Right)> Names = new()
     {
         ["head"] = ("head", "head"),
         ["neck"] = ("neck", "neck"),
@@ -21,5 +21,5 @@ public static class BodyRegion
         ["foot"] = ("L_foot", "R_foot"),
     };
 
-    public static string? Of(string region, bool right) => names.TryGetValue(region, out var pair) ? right ? pair.Right : pair.Left : null;
+    public static string? Of(string region, bool right) => Names.TryGetValue(region, out var pair) ? right ? pair.Right : pair.Left : null;
 }

@@ -119,26 +119,21 @@ public sealed class Description
             case "soft":
                 softness = Formula.Value(statement.Words[1], names);
                 return at + 1;
-            case "rough":
+            case "rough" or "folds":
                 float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
-                target.Wrap(shape => new Rough(shape, height, size));
+                target.Wrap(shape => verb == "rough" ? new Rough(shape, height, size) : new Folded(shape, height, size));
                 return at + 1;
+            case "cover":
+                var options = new Options(statement.Words[1..], names);
+                Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness), (int)options.Number("above", 0), !options.Has("left"));
+                return at + 1;
+            case "trim":
+                return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
+            case "paint":
+                return AddPaint(statement, at, names, softness);
+            default:
+                return AddShape(statement, at, target, names, softness);
         }
-        if (verb == "folds")
-        {
-            float depth = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
-            target.Wrap(shape => new Folded(shape, depth, size));
-            return at + 1;
-        }
-        if (verb == "trim") return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
-        if (verb == "paint") return AddPaint(statement, at, names, softness);
-        if (verb == "cover")
-        {
-            var options = new Options(statement.Words[1..], names);
-            Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness), (int)options.Number("above", 0), !options.Has("left"));
-            return at + 1;
-        }
-        return AddShape(statement, at, target, names, softness);
     }
 
     private int ReadPart(Statement statement, int at, Dictionary<string, float> names)

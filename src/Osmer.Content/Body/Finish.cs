@@ -8,12 +8,12 @@ public sealed record Finish(string Tissue, double Roughness, bool Fibrous = fals
 {
     private const double Usual = 0.5;
 
-    private static readonly Dictionary<string, Finish> known = new Finish[]
+    private static readonly Dictionary<string, Finish> Known = new Finish[]
     {
         new("bone", 0.62), new("tooth", 0.3), new("cartilage", 0.42), new("disc", 0.45), new("muscle", 0.46, Fibrous: true),
         new("tendon", 0.42, Fibrous: true), new("ligament", 0.45, Fibrous: true), new("skin", 0.6), new("artery", 0.36), new("vein", 0.36),
         new("nerve", 0.42), new("heart", 0.36), new("liver", 0.32), new("fat", 0.4),
     }.ToDictionary(finish => finish.Tissue);
 
-    public static Finish Of(string tissue) => known.GetValueOrDefault(tissue) ?? new Finish(tissue, Usual);
+    public static Finish Of(string tissue) => Known.GetValueOrDefault(tissue) ?? new Finish(tissue, Usual);
 }

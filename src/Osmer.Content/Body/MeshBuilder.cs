@@ -21,7 +21,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
-        Shape shape = Neighbours(part).Any() ? Settled(part) : part.Shape;
+        var shape = Neighbours(part).Any() ? Settled(part) : part.Shape;
         if (focus is { } box)
         {
             var inside = new Blend();
@@ -29,7 +29,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             inside.Put(Blend.Join.Keep, new Block(box.Centre, box.Size / 2, 0), 0);
             shape = inside;
         }
-        float cell = part.Cell * detail.Coarseness;
+        var cell = part.Cell * detail.Coarseness;
         if (part.Region is { } region)
         {
             var around = new Blend();
@@ -37,15 +37,12 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             around.Put(Blend.Join.Keep, new Block(region.Bounds.Centre, region.Bounds.Grown(2 * cell).Size / 2, 0), 0);
             shape = around;
         }
-        (Mesh mesh, Shape[] shapes) = Mesher.Build(shape, cell);
-        if (part.Layer > 0)
-            mesh.Triangles = Crumbs.Swept(mesh);
-        if (part.Region != null)
-            (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
+        var (mesh, shapes) = Mesher.Build(shape, cell);
+        if (part.Layer > 0) mesh.Triangles = Crumbs.Swept(mesh);
+        if (part.Region != null) (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
         Colour(mesh, part, shapes, cell);
         mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine);
-        if (!mesh.Fibrous)
-            mesh = Atlas.Unfold(mesh);
+        if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
     }
 
@@ -56,7 +53,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>A soft part leaves room for the bones and the layers below it, and meets its equals halfway; so do bones that are pressed together.</summary>
     private Crowded Settled(Part part)
     {
-        IEnumerable<Crowded.Neighbour> neighbours = Neighbours(part).SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)));
+        var neighbours = Neighbours(part).SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)));
         return part.Layer > 0 ? new Crowded(part.Shape, neighbours, Gap, 1.8f) : new Crowded(part.Shape, neighbours, JointGap, 1.2f);
     }
 
@@ -72,16 +69,15 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The sides of a part that touch another one. A part with two sides is built on the left and meets what lies there.</summary>
     private static IEnumerable<Shape> Near(Part part, Part other)
     {
-        Bounds box = part.Shape.Bounds.Grown(JointGap);
-        if (other.Shape.Bounds.Touches(box))
-            yield return other.Shape;
+        var box = part.Shape.Bounds.Grown(JointGap);
+        if (other.Shape.Bounds.Touches(box)) yield return other.Shape;
         if (other.Sides && !part.Sides && other.Shape.Bounds.Mirrored.Touches(box))
             yield return Placed.Mirror(other.Shape);
     }
 
     private static void Colour(Mesh mesh, Part part, Shape[] shapes, float cell)
     {
-        Vector3 tissue = Tissue.Colour(part.Tissue);
+        var tissue = Tissue.Colour(part.Tissue);
         // Muscles differ a little from each other, which parts them for the eye.
         if (part.Tissue == "muscle")
             tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3(part.Key.Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
@@ -98,9 +94,10 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
                 mesh.Textures[v] = new Vector2(fibre.Across, fibre.Along);
             }
             else
+            {
                 colour *= 1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3);
-            foreach (Paint paint in part.Paints)
-                colour = paint.Over(colour, p);
+            }
+            foreach (var paint in part.Paints) colour = paint.Over(colour, p);
             mesh.Colours[v] = colour;
             mesh.Openness[v] = Openness(shapes[v], p, mesh.Normals[v], cell);
         });
@@ -110,7 +107,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private static float Openness(Shape shape, Vector3 point, Vector3 normal, float cell)
     {
         float closed = 0;
-        for (float height = 1.2f * cell; height < 8 * cell; height *= 2.2f)
+        for (var height = 1.2f * cell; height < 8 * cell; height *= 2.2f)
             closed += 1 - Math.Clamp((shape.Distance(point + normal * height) / height - 0.1f) / 0.75f, 0, 1);
         return 1 - 0.3f * closed;
     }

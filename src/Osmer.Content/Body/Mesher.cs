@@ -27,23 +27,21 @@ public static class Mesher
     /// <summary>The mesh, and for each vertex the shape as far as it matters there.</summary>
     public static (Mesh Mesh, Shape[] Shapes) Build(Shape shape, float cell, int smoothing = 2)
     {
-        Bounds box = shape.Bounds.Grown(cell * 1.5f);
-        if (box.Min.X > box.Max.X || box.Min.Y > box.Max.Y || box.Min.Z > box.Max.Z)
-            return (new Mesh(), []);
-        float side = cell * Cells;
-        int cubes = 1;
-        while (cubes * side < MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z)))
-            cubes *= 2;
+        var box = shape.Bounds.Grown(cell * 1.5f);
+        if (box.Min.X > box.Max.X || box.Min.Y > box.Max.Y || box.Min.Z > box.Max.Z) return (new Mesh(), []);
+        var side = cell * Cells;
+        var cubes = 1;
+        while (cubes * side < MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z))) cubes *= 2;
 
         var bag = new ConcurrentBag<((int X, int Y, int Z) At, Cube Cube)>();
         Search(shape, box, side, (0, 0, 0), cubes, bag);
         ((int X, int Y, int Z) At, Cube Cube)[] placed = [.. bag];
         Array.Sort(placed, (a, b) => a.At.CompareTo(b.At));
-        Cube[] all = Array.ConvertAll(placed, pair => pair.Cube);
+        var all = Array.ConvertAll(placed, pair => pair.Cube);
         Parallel.ForEach(all, cube => Sample(cube, cell));
 
-        int count = 0;
-        foreach (Cube cube in all)
+        var count = 0;
+        foreach (var cube in all)
         {
             cube.First = count;
             count += cube.Vertices.Count;
@@ -55,8 +53,7 @@ public static class Mesher
         Vector3[] positions = [.. all.SelectMany(cube => cube.Vertices)];
         Shape[] shapes = [.. all.SelectMany(cube => Enumerable.Repeat(cube.Shape, cube.Vertices.Count))];
 
-        for (int i = 0; i < smoothing; i++)
-            Relax(positions, triangles);
+        for (var i = 0; i < smoothing; i++) Relax(positions, triangles);
         var normals = new Vector3[positions.Length];
         Parallel.For(0, positions.Length, v => (positions[v], normals[v]) = OntoSurface(shapes[v], positions[v], cell));
         return (new Mesh { Positions = positions, Normals = normals, Triangles = triangles }, shapes);
@@ -64,66 +61,80 @@ public static class Mesher
 
     private static void Search(Shape shape, Bounds box, float side, (int X, int Y, int Z) at, int cubes, ConcurrentBag<((int, int, int), Cube)> found)
     {
-        Vector3 origin = box.Min + new Vector3(at.X, at.Y, at.Z) * side;
-        float radius = side * cubes * 0.8661f;
-        Vector3 centre = origin + new Vector3(side * cubes / 2);
+        var origin = box.Min + new Vector3(at.X, at.Y, at.Z) * side;
+        var radius = side * cubes * 0.8661f;
+        var centre = origin + new Vector3(side * cubes / 2);
         if (origin.X > box.Max.X || origin.Y > box.Max.Y || origin.Z > box.Max.Z || MathF.Abs(shape.Distance(centre)) > radius * 1.6f)
             return;
-        Shape near = shape.Near(centre, radius);
+        var near = shape.Near(centre, radius);
         if (cubes == 1)
         {
             found.Add((at, new Cube(near, origin)));
             return;
         }
-        int half = cubes / 2;
+        var half = cubes / 2;
         void Child(int i) => Search(near, box, side, (at.X + (i & 1) * half, at.Y + (i >> 1 & 1) * half, at.Z + (i >> 2) * half), half, found);
         if (cubes > 2)
+        {
             Parallel.For(0, 8, Child);
+        }
         else
-            for (int i = 0; i < 8; i++)
-                Child(i);
+        {
+            for (var i = 0; i < 8; i++) Child(i);
+        }
     }
 
     private static int At(int x, int y, int z) => (z * Corners + y) * Corners + x;
 
     private static void Sample(Cube cube, float cell)
     {
-        float[] field = cube.Field;
-        for (int z = 0; z < Corners; z++)
-            for (int y = 0; y < Corners; y++)
-                for (int x = 0; x < Corners; x++)
+        var field = cube.Field;
+        for (var z = 0; z < Corners; z++)
+        {
+            for (var y = 0; y < Corners; y++)
+            {
+                for (var x = 0; x < Corners; x++)
                     field[At(x, y, z)] = cube.Shape.Distance(cube.Origin + new Vector3(x, y, z) * cell);
+            }
+        }
 
         Array.Fill(cube.VertexOf, -1);
-        for (int z = 0; z < Cells; z++)
-            for (int y = 0; y < Cells; y++)
-                for (int x = 0; x < Cells; x++)
+        for (var z = 0; z < Cells; z++)
+        {
+            for (var y = 0; y < Cells; y++)
+            {
+                for (var x = 0; x < Cells; x++)
+                {
                     if (Crossing(field, x, y, z) is { } inside)
                     {
                         cube.VertexOf[(z * Cells + y) * Cells + x] = cube.Vertices.Count;
                         cube.Vertices.Add(cube.Origin + (new Vector3(x, y, z) + inside) * cell);
                     }
+                }
+            }
+        }
     }
 
     /// <summary>The mean of the points where the surface cuts the edges of a cell, if it does.</summary>
     private static Vector3? Crossing(float[] field, int x, int y, int z)
     {
         Vector3 sum = default;
-        int count = 0;
-        for (int axis = 0; axis < 3; axis++)
-            for (int i = 0; i < 4; i++)
+        var count = 0;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            for (var i = 0; i < 4; i++)
             {
                 int a = i & 1, b = i >> 1;
-                (int dx, int dy, int dz) = axis switch { 0 => (0, a, b), 1 => (a, 0, b), _ => (a, b, 0) };
-                float from = field[At(x + dx, y + dy, z + dz)];
-                float to = field[At(x + dx + (axis == 0 ? 1 : 0), y + dy + (axis == 1 ? 1 : 0), z + dz + (axis == 2 ? 1 : 0))];
-                if (from < 0 == to < 0)
-                    continue;
+                var (dx, dy, dz) = axis switch { 0 => (0, a, b), 1 => (a, 0, b), _ => (a, b, 0) };
+                var from = field[At(x + dx, y + dy, z + dz)];
+                var to = field[At(x + dx + (axis == 0 ? 1 : 0), y + dy + (axis == 1 ? 1 : 0), z + dz + (axis == 2 ? 1 : 0))];
+                if (from < 0 == to < 0) continue;
                 var point = new Vector3(dx, dy, dz);
                 point[axis] += from / (from - to);
                 sum += point;
                 count++;
             }
+        }
         return count == 0 ? null : sum / count;
     }
 
@@ -132,12 +143,12 @@ public static class Mesher
     {
         var faces = new List<int>(cube.Vertices.Count * 6);
         var before = new Cube?[8];
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
             before[i] = i == 0 ? cube : found.GetValueOrDefault((at.X - (i & 1), at.Y - (i >> 1 & 1), at.Z - (i >> 2)));
         (int Index, Vector3 Point)? Vertex(int x, int y, int z)
         {
-            Cube? owner = before[(x < 0 ? 1 : 0) + (y < 0 ? 2 : 0) + (z < 0 ? 4 : 0)];
-            int local = owner?.VertexOf[((z & (Cells - 1)) * Cells + (y & (Cells - 1))) * Cells + (x & (Cells - 1))] ?? -1;
+            var owner = before[(x < 0 ? 1 : 0) + (y < 0 ? 2 : 0) + (z < 0 ? 4 : 0)];
+            var local = owner?.VertexOf[((z & (Cells - 1)) * Cells + (y & (Cells - 1))) * Cells + (x & (Cells - 1))] ?? -1;
             return local < 0 ? null : (owner!.First + local, owner.Vertices[local]);
         }
 
@@ -152,30 +163,34 @@ public static class Mesher
             faces.Add(d);
         }
 
-        for (int z = 0; z < Cells; z++)
-            for (int y = 0; y < Cells; y++)
-                for (int x = 0; x < Cells; x++)
+        for (var z = 0; z < Cells; z++)
+        {
+            for (var y = 0; y < Cells; y++)
+            {
+                for (var x = 0; x < Cells; x++)
                 {
-                    bool inside = cube.Field[At(x, y, z)] < 0;
-                    for (int axis = 0; axis < 3; axis++)
+                    var inside = cube.Field[At(x, y, z)] < 0;
+                    for (var axis = 0; axis < 3; axis++)
                     {
-                        (int dx, int dy, int dz) = axis switch { 0 => (1, 0, 0), 1 => (0, 1, 0), _ => (0, 0, 1) };
-                        if (inside == cube.Field[At(x + dx, y + dy, z + dz)] < 0)
-                            continue;
+                        var (dx, dy, dz) = axis switch { 0 => (1, 0, 0), 1 => (0, 1, 0), _ => (0, 0, 1) };
+                        if (inside == cube.Field[At(x + dx, y + dy, z + dz)] < 0) continue;
                         // The two other axes, in the order that makes the face look outward.
-                        (int ux, int uy, int uz) = (dz, dx, dy);
-                        (int vx, int vy, int vz) = (dy, dz, dx);
+                        var (ux, uy, uz) = (dz, dx, dy);
+                        var (vx, vy, vz) = (dy, dz, dx);
                         if (Vertex(x, y, z) is not { } a || Vertex(x - ux, y - uy, z - uz) is not { } b
                             || Vertex(x - ux - vx, y - uy - vy, z - uz - vz) is not { } c || Vertex(x - vx, y - vy, z - vz) is not { } d)
+                        {
                             continue;
-                        if (!inside)
-                            (b, d) = (d, b);
+                        }
+                        if (!inside) (b, d) = (d, b);
                         if (Vector3.DistanceSquared(a.Point, c.Point) < Vector3.DistanceSquared(b.Point, d.Point))
                             Add(a.Index, b.Index, c.Index, d.Index);
                         else
                             Add(b.Index, c.Index, d.Index, a.Index);
                     }
                 }
+            }
+        }
         return faces;
     }
 
@@ -184,7 +199,7 @@ public static class Mesher
     {
         var sum = new Vector3[positions.Length];
         var count = new int[positions.Length];
-        for (int i = 0; i < triangles.Length; i += 3)
+        for (var i = 0; i < triangles.Length; i += 3)
         {
             int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
             sum[a] += positions[b] + positions[c];
@@ -194,27 +209,26 @@ public static class Mesher
             count[b] += 2;
             count[c] += 2;
         }
-        for (int v = 0; v < positions.Length; v++)
-            if (count[v] > 0)
-                positions[v] = (positions[v] + sum[v] / count[v]) / 2;
+        for (var v = 0; v < positions.Length; v++)
+        {
+            if (count[v] > 0) positions[v] = (positions[v] + sum[v] / count[v]) / 2;
+        }
     }
 
     /// <summary>Steps down the slope bring a point to the surface; the last slope is its normal.</summary>
     private static (Vector3 Point, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float cell)
     {
         Vector3 point = start, slope = default;
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
-            (slope, float mean) = Slope(shape, point, cell * 0.6f);
-            float steepness = slope.LengthSquared();
+            (slope, var mean) = Slope(shape, point, cell * 0.6f);
+            var steepness = slope.LengthSquared();
             // Around a sharp edge the slopes cancel out in part. There the mean of the samples rounds the edge off; else it would fray.
-            float distance = steepness < SharpEdge ? mean : shape.Distance(point);
-            if (steepness > 0.04f)
-                point -= slope * (distance / steepness);
-            if (MathF.Abs(distance) < Close * cell)
-                break;
+            var distance = steepness < SharpEdge ? mean : shape.Distance(point);
+            if (steepness > 0.04f) point -= slope * (distance / steepness);
+            if (MathF.Abs(distance) < Close * cell) break;
         }
-        Vector3 normal = slope.LengthSquared() > 1e-9f ? Vector3.Normalize(slope) : Vector3.UnitY;
+        var normal = slope.LengthSquared() > 1e-9f ? Vector3.Normalize(slope) : Vector3.UnitY;
         return (Vector3.Distance(point, start) < cell ? point : start, normal);
     }
 

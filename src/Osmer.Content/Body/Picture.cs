@@ -8,12 +8,12 @@ public sealed class Picture(int width, int height, bool checks)
 {
     private const int Fine = 2;
 
-    private static readonly Vector3 background = new(0.91f, 0.91f, 0.91f);
-    private static readonly Vector3 keyLight = Vector3.Normalize(new Vector3(-0.45f, 0.65f, 0.75f));
-    private static readonly Vector3 fillLight = Vector3.Normalize(new Vector3(0.8f, 0.1f, 0.45f));
+    private static readonly Vector3 Background = new(0.91f, 0.91f, 0.91f);
+    private static readonly Vector3 KeyLight = Vector3.Normalize(new Vector3(-0.45f, 0.65f, 0.75f));
+    private static readonly Vector3 FillLight = Vector3.Normalize(new Vector3(0.8f, 0.1f, 0.45f));
 
     /// <summary>Marks where the inside of a surface shows; that is where it was cut open.</summary>
-    private static readonly Vector3 cutFace = new(0, 0, 2);
+    private static readonly Vector3 CutFace = new(0, 0, 2);
 
     private readonly byte[] rgb = Empty(width * height * 3);
 
@@ -45,7 +45,7 @@ public sealed class Picture(int width, int height, bool checks)
                 Fill(meshes[m], screen[m], view, w, from, to, nearest, depth, normal, colour);
             for (var at = from * w; at < to * w; at++)
             {
-                if (normal[at] == cutFace) depth[at] = nearest;
+                if (normal[at] == CutFace) depth[at] = nearest;
             }
         });
         Parallel.For(0, fieldHeight, y =>
@@ -67,7 +67,7 @@ public sealed class Picture(int width, int height, bool checks)
     private static byte[] Empty(int length)
     {
         var bytes = new byte[length];
-        Array.Fill(bytes, Encoded(background.X * background.X));
+        Array.Fill(bytes, Encoded(Background.X * Background.X));
         return bytes;
     }
 
@@ -102,7 +102,7 @@ public sealed class Picture(int width, int height, bool checks)
                     depth[at] = z;
                     if (area > 0 && nearest < float.MaxValue)
                     {
-                        normal[at] = cutFace;
+                        normal[at] = CutFace;
                         colour[at] = mesh.Colours[ia] * 0.9f;
                         continue;
                     }
@@ -126,13 +126,13 @@ public sealed class Picture(int width, int height, bool checks)
     private static Vector3 Light(int x, int y, int w, int h, float[] depth, Vector3[] normal, Vector3[] colour)
     {
         var at = y * w + x;
-        if (depth[at] == float.MinValue) return background * background;
+        if (depth[at] == float.MinValue) return Background * Background;
         // What is seen faces the eye; at a sharp edge the blended normal may not know it.
         var n = Vector3.Normalize(normal[at]);
         n = Vector3.Normalize(n with { Z = MathF.Max(n.Z, 0.05f) });
         var open = Openness(x, y, w, h, depth, n);
-        float key = MathF.Max(Vector3.Dot(n, keyLight), 0), fill = MathF.Max(Vector3.Dot(n, fillLight), 0);
-        var shine = MathF.Pow(MathF.Max(Vector3.Dot(n, Vector3.Normalize(keyLight + Vector3.UnitZ)), 0), 28) * 0.10f;
+        float key = MathF.Max(Vector3.Dot(n, KeyLight), 0), fill = MathF.Max(Vector3.Dot(n, FillLight), 0);
+        var shine = MathF.Pow(MathF.Max(Vector3.Dot(n, Vector3.Normalize(KeyLight + Vector3.UnitZ)), 0), 28) * 0.10f;
         var skin = colour[at] * colour[at];
         var ambient = Vector3.Lerp(new Vector3(0.20f, 0.19f, 0.19f), new Vector3(0.42f, 0.44f, 0.48f), n.Y / 2 + 0.5f);
         // Light that gets into hollows has bounced off the tissue and takes on its colour.

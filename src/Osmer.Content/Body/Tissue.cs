@@ -7,7 +7,7 @@ public static class Tissue
 {
     public static readonly Vector3 Tendon = Rgb(218, 204, 180);
 
-    private static readonly Dictionary<string, Vector3> colours = new()
+    private static readonly Dictionary<string, Vector3> Colours = new()
     {
         ["bone"] = Rgb(229, 216, 188),
         ["tooth"] = Rgb(243, 240, 228),
@@ -49,7 +49,7 @@ public static class Tissue
     };
 
     public static Vector3 Colour(string tissue) =>
-        colours.TryGetValue(tissue, out var colour) ? colour : throw new FormatException($"unknown tissue '{tissue}'; known are {string.Join(", ", colours.Keys)}");
+        Colours.TryGetValue(tissue, out var colour) ? colour : throw new FormatException($"unknown tissue '{tissue}'; known are {string.Join(", ", Colours.Keys)}");
 
     private static Vector3 Rgb(int r, int g, int b) => new Vector3(r, g, b) / 255;
 }

@@ -12,7 +12,7 @@ namespace Osmer.Viewer.Tests.Models;
 public sealed class PartsFixture : IDisposable
 {
     private const float Distance = 0.3f;
-    private static readonly string[] names = ["Arm", "Leg", "Rib", "Head_1", "Head_2"];
+    private static readonly string[] Names = ["Arm", "Leg", "Rib", "Head_1", "Head_2"];
 
     private readonly SampleContent content;
 
@@ -54,7 +54,7 @@ public sealed class PartsFixture : IDisposable
     public string Selected => View.SelectManager.GetCurrentSelectionInformation()!.GetCurrentModelSelectState();
 
     /// <summary>The look of every part: * lit, ~ faded, - hidden.</summary>
-    public string Looks => string.Join(' ', names.Where(View.CurrentModelData.ContainsKey).Select(Look));
+    public string Looks => string.Join(' ', Names.Where(View.CurrentModelData.ContainsKey).Select(Look));
 
     public string Look(string name)
     {
@@ -132,9 +132,9 @@ public sealed class PartsFixture : IDisposable
     {
         var set = new Entity(World, "GG", parent);
         var mesh = MeshShapes.Ball(0.1f, 8);
-        for (var i = 0; i < names.Length; i++)
+        for (var i = 0; i < Names.Length; i++)
         {
-            var part = new Entity(World, names[i], set);
+            var part = new Entity(World, Names[i], set);
             part.Transform.LocalPosition = new Vector3((i - 2) * Distance, 0, 0);
             part.AddComponent(new MeshDrawing { Mesh = mesh });
             part.AddComponent(new MeshCollider { Mesh = mesh });
