@@ -26,4 +26,9 @@ public sealed class DownloadFileInfo
 
     /// <summary>The scene whose view asked for the file.</summary>
     public BaseOsmerScene? OsmerScene { get; set; }
+
+    public bool IsArchive => Type == "zip";
+
+    /// <summary>It lies in its place; an archive lies there unpacked.</summary>
+    public bool IsHere => IsArchive ? Directory.Exists(destPath) : File.Exists(destPath);
 }

@@ -13,6 +13,7 @@ public sealed partial class LoadBlueform
     private FileTransfer? transfer;
     private long NeedTotalDownloadSize;
     private long DownloadedSize;
+    private bool allFilesCame;
 
     /// <summary>The host's order to give up the download that is shown.</summary>
     public void CancelDownload()
@@ -23,13 +24,16 @@ public sealed partial class LoadBlueform
         transfer?.Cancel();
     }
 
+    /// <summary>Begins to fetch what is missing; false when everything is here.</summary>
     private bool StartDownloads(List<DownloadFileInfo> files)
     {
         downloadList.Clear();
-        downloadList.AddRange(files);
-        NeedTotalDownloadSize = files.Sum(file => file.Size);
+        // While the request waited, another one may have fetched the same files.
+        downloadList.AddRange(files.Where(file => !file.IsHere).DistinctBy(file => file.destPath));
+        NeedTotalDownloadSize = downloadList.Sum(file => file.Size);
         DownloadedSize = 0;
-        if (files.Count == 0) return false;
+        allFilesCame = true;
+        if (downloadList.Count == 0) return false;
         ShowCover(LOAD_STATE.DOWNLOADING, 0);
         Tell(FrameWorkMessage.downloadStart);
         EngineLog.Write("start downloading");
@@ -47,37 +51,32 @@ public sealed partial class LoadBlueform
 
     private IEnumerator<Step?> Download(DownloadFileInfo file)
     {
-        var isArchive = file.Type == "zip";
-        var target = isArchive ? $"{PublicData.instance!.tempPath}{Guid.NewGuid():N}.zip" : file.destPath;
-        transfer = new FileTransfer(file.Url, target);
-        for (float shown = 0; !transfer.Done.IsCompleted;)
+        var target = file.IsArchive ? $"{PublicData.instance!.tempPath}{Guid.NewGuid():N}.zip" : file.destPath;
+        var current = transfer = new FileTransfer(file.Url, target);
+        for (float shown = 0; !current.Done.IsCompleted;)
         {
             yield return null;
-            if (transfer.Progress <= shown + ProgressStep) continue;
-            shown = transfer.Progress;
+            if (current.Progress <= shown + ProgressStep) continue;
+            shown = current.Progress;
             ShowDownload(file, shown);
         }
 
-        var reply = transfer.Done.Result;
-        var isGone = transfer.IsCancelled;
-        transfer = null;
-        if (reply.IsSuccess && isArchive)
+        var reply = current.Done.Result;
+        if (reply.IsSuccess && file.IsArchive)
         {
-            var unpacked = false;
-            yield return StartRoutine(Unpack(target, file.destPath, whole => unpacked = whole));
-            if (!unpacked) reply = WebReply.Failure("Its archive can't be unpacked.");
+            yield return StartRoutine(Unpack(target, file.destPath));
+            if (!file.IsHere) reply = WebReply.Failure("Its archive can't be unpacked.");
         }
 
-        workDownloadItem = null;
-        if (reply.IsSuccess) downloadCompleted(file);
-        else downloadError(file, reply, isGone);
+        (workDownloadItem, transfer) = (null, null);
+        if (current.IsCancelled) GiveUp(file.OsmerScene);
+        else downloadCompleted(file, reply);
     }
 
     /// <summary>Unpacks beside the place and moves there only what is whole.</summary>
-    private static IEnumerator<Step?> Unpack(string archive, string folder, Action<bool> completed)
+    private static IEnumerator<Step?> Unpack(string archive, string folder)
     {
-        var beside = folder + ".new";
-        if (Directory.Exists(beside)) Directory.Delete(beside, recursive: true);
+        var beside = $"{folder}.{Guid.NewGuid():N}.new";
         var whole = false;
         for (var steps = Osmer_DirFiles.unZipDir(archive, beside, done => whole = done); steps.MoveNext();) yield return steps.Current;
         Osmer_DirFiles.DelFile(archive);
@@ -86,48 +85,48 @@ public sealed partial class LoadBlueform
             if (whole) Directory.Move(beside, folder);
             else if (Directory.Exists(beside)) Directory.Delete(beside, recursive: true);
         }, "putting an unpacked archive into its place");
-        completed(whole && Directory.Exists(folder));
     }
 
     private void ShowDownload(DownloadFileInfo file, float progress)
     {
-        if (NeedTotalDownloadSize > 0) ShowCover(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
+        if (NeedTotalDownloadSize > 0 && !errorIsShown)
+            ShowCover(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
     }
 
-    private void downloadCompleted(DownloadFileInfo file)
+    /// <summary>Goes on to the next file, or to the models. A file that didn't come is told and keeps nothing else from loading.</summary>
+    private void downloadCompleted(DownloadFileInfo file, WebReply reply)
     {
-        EngineLog.Write("download success");
-        DownloadedSize += file.Size;
-        if (stops.Count > 0)
+        if (reply.IsSuccess)
         {
-            GoOn();
-        }
-        else if (downloadList.Count > 0)
-        {
-            fetchAndDownload();
+            EngineLog.Write("download success");
         }
         else
         {
-            Tell(FrameWorkMessage.downloadCompeleted);
-            if (NewLoadModelForViewFlag) readyToLoadModelForNew();
-            else readyToLoadModel();
+            allFilesCame = false;
+            EngineLog.Error($"{HttpHelper.HideToken(file.Url)} can't be fetched: {reply.Error}");
+            ShowError(reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, file.OsmerScene);
         }
+
+        DownloadedSize += file.Size;
+        if (downloadList.Count > 0)
+        {
+            fetchAndDownload();
+            return;
+        }
+
+        if (allFilesCame) Tell(FrameWorkMessage.downloadCompeleted);
+        if (NewLoadModelForViewFlag) readyToLoadModelForNew();
+        else readyToLoadModel();
     }
 
-    /// <summary>The request is given up. One that was left is no error; any other is told on the cover.</summary>
-    private void downloadError(DownloadFileInfo file, WebReply reply, bool isCancelled)
+    /// <summary>Drops a request whose download was stopped. That its scene was left is no error; the host's order is shown as one.</summary>
+    private void GiveUp(BaseOsmerScene? scene)
     {
-        EngineLog.Error($"{HttpHelper.HideToken(file.Url)} can't be fetched: {reply.Error}");
-        var wasLeft = stops.Exists(stop => stop.Scene == file.OsmerScene);
-        clearDownloading(file.OsmerScene);
-        clearLoading(file.OsmerScene);
-        emergency_fun = null;
-        if (!wasLeft)
-        {
-            ShowCover(reply.Status >= 400 && !isCancelled ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, Percent);
-            (errorIsShown, errorScene) = (true, file.OsmerScene);
-        }
-
+        EngineLog.Write("file download canceled");
+        clearDownloading(scene);
+        clearLoading(scene);
+        (CachedEmergencyLoadList, CachedNormalLoadList, emergency_fun) = ([], [], null);
+        if (!stops.Exists(stop => stop.Scene == scene)) ShowError(LOAD_STATE.DOWNLOADERROR2, scene);
         GoOn();
     }
 

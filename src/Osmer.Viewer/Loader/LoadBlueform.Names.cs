@@ -37,13 +37,15 @@ public sealed partial class LoadBlueform
         {
             return;
         }
-        NewLoadModelForViewFlag = errorIsShown = false;
+        NewLoadModelForViewFlag = false;
+        if (isUnload) errorIsShown = false;
         _isNotSceneInnerLoad = isUnload;
         emergency_fun = WhileWanted(all_completed);
         if (ViewName.Length == 0 || emergency_list is [] or ["", ..])
         {
-            if (ViewName == BaseView) BaseSceneIsReady();
             EndEmergencyPart();
+            if (ViewName == BaseView) BaseSceneIsReady();
+            if (!IsWorking) GoOn();
             return;
         }
 
@@ -52,8 +54,7 @@ public sealed partial class LoadBlueform
         if (ViewName != BaseView) ChooseLists(ViewName, emergency_list, normal);
         var files = FindMissingFiles([.. emergency_list, .. normal]);
         files.AddRange(FindCutPieces());
-        if (StartDownloads(files)) ShowCover(LOAD_STATE.DOWNLOADING, 0);
-        else readyToLoadModel();
+        if (!StartDownloads(files)) readyToLoadModel();
     }
 
     public string ReturnLoadAssetName(string name) =>
@@ -93,13 +94,8 @@ public sealed partial class LoadBlueform
         theFileInfolist = _dbUpdateDao.GetDownloadFileInformations(names);
         foreach (var file in theFileInfolist)
         {
-            var path = Osmer_DirFiles.GetAbPathByDownLoadFileInfo(file);
-            if (!File.Exists(path) && !missing.Contains(file))
-            {
-                file.destPath = path;
-                missing.Add(file);
-            }
-
+            file.destPath = Osmer_DirFiles.GetAbPathByDownLoadFileInfo(file);
+            if (!file.IsHere) missing.Add(file);
             if (!file.Type.Equals("ab", StringComparison.OrdinalIgnoreCase) && !blueform_emergency_list.Remove(file.assetName))
                 blueform_normal_list.Remove(file.assetName);
         }
@@ -123,8 +119,9 @@ public sealed partial class LoadBlueform
         finished = 0;
         if (_isNotSceneInnerLoad) UnloadAfterViewChange();
         LoadFinished = false;
-        var rest = SetAside(LOAD_FLAG.NORMAL_NOEND)
-            .Where(item => !blueform_emergency_list.Contains(item.assetName) && !blueform_normal_list.Contains(item.assetName)).ToList();
+        // What a view asked for stays its own, whatever else goes by the same name.
+        var rest = SetAside(LOAD_FLAG.NORMAL_NOEND).Where(item =>
+            item.IsNewFramework || (!blueform_emergency_list.Contains(item.assetName) && !blueform_normal_list.Contains(item.assetName))).ToList();
         var present = loadedList.Where(IsLoadedInOldFrame).ToHashSet();
         if (workLoadItem is not null) present.Add(workLoadItem.assetName);
         Enqueue(blueform_emergency_list, present, currentEmergencyLoadList, LOAD_FLAG.EMERGENCY_NOEND);

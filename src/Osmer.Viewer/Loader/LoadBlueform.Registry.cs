@@ -59,9 +59,10 @@ public sealed partial class LoadBlueform
         {
             ModelControll.instance?.decrementInitModel(asset.AssetObjct);
             asset.AssetObjct.Destroy();
-            asset.workLoadList.Find(user => user.entita == asset.AssetObjct)?.loadHandle?.Release();
         }
 
+        // Nobody finds the other users any more; what they show lives on without a hold on the set.
+        foreach (var user in asset.workLoadList) user.loadHandle?.Release();
         Forget(assetName);
     }
 

@@ -47,7 +47,7 @@ public sealed partial class LoadBlueform
 
     private void startLoading()
     {
-        World.UploadMilliseconds = LoadingUploadTime;
+        World.UploadMilliseconds = LoadFinished ? RunningUploadTime : LoadingUploadTime;
         // Who asks for models doesn't expect them before the call returns.
         workBegun = 0;
         osmer_log.osmer_write_log("start Loading");
@@ -90,8 +90,9 @@ public sealed partial class LoadBlueform
         ahead = next;
     }
 
-    private string PathOf(LoadListItem item) =>
-        item.type == "blueform" ? Path.Combine(ViewerContext.Current.ModelFolder, item.assetName + ".glb") : item.loadPath;
+    /// <summary>Names come with the content from a server: they must not lead out of the folder.</summary>
+    private static string PathOf(LoadListItem item) =>
+        item.type == "blueform" ? Path.Combine(ViewerContext.Current.ModelFolder, Path.GetFileName(item.assetName) + ".glb") : item.loadPath;
 
     /// <summary>The next item whose view still wants it.</summary>
     private static LoadListItem? TakeNext(List<LoadListItem> queue)
@@ -150,8 +151,7 @@ public sealed partial class LoadBlueform
         item.loadHandle = null;
         osmer_log.error_log("obj load failed.  ");
         EngineLog.Error($"The model '{item.assetName}' can't be loaded: {reason?.Message ?? "its parts can't be made"}");
-        ShowCover(LOAD_STATE.LOADERROR, Percent);
-        errorIsShown = true;
+        ShowError(LOAD_STATE.LOADERROR, item.modelView?.Scene);
         AssetLoadCompletedProcess(item, null);
     }
 
@@ -180,7 +180,7 @@ public sealed partial class LoadBlueform
         }
 
         TellPriorityTasks(item);
-        if (item.IsLastOne) item.modelView?.Scene.AllAssetsLoaded();
+        if (item is { IsLastOne: true, modelView: { } view }) Guard.Run(view.Scene.AllAssetsLoaded, "the end of a scene's loads");
         workLoadItem = null;
         GoOn(item);
     }
@@ -206,6 +206,8 @@ public sealed partial class LoadBlueform
     private void EndEmergencyPart()
     {
         World.UploadMilliseconds = RunningUploadTime;
+        // The view is seen before the rest comes.
+        workBegun = 0;
         LoadFinished = true;
         HideCover();
         var completed = emergency_fun;
@@ -215,7 +217,8 @@ public sealed partial class LoadBlueform
 
     private void TellPriorityTasks(LoadListItem item)
     {
-        foreach (var task in PriorityTaskList.Where(task => task.ModelView == item.modelView).Reverse().ToList()) task.Remove(item.assetName);
+        foreach (var task in PriorityTaskList.Where(task => task.ModelView == item.modelView).Reverse().ToList())
+            Guard.Run(() => task.Remove(item.assetName), "what waited for assets that load first");
         PriorityTaskList.RemoveAll(task => task.AssetList.Count == 0);
     }
 
@@ -229,21 +232,30 @@ public sealed partial class LoadBlueform
         {
             loadState = LOAD_STATE.WAIT;
             ViewSwitch.Current.RunNextAppID();
+            // That view may have nothing to load, and then nobody else would wake the requests that wait.
+            if (!IsWorking) RunNextRequest();
         }
         else if (currentEmergencyLoadList.Count == 0 && loadPase == LOAD_PHASE.NORMAL && SystemCacheTasks.Count > 0)
         {
-            loadState = LOAD_STATE.WAIT;
-            var task = SystemCacheTasks[0];
-            SystemCacheTasks.RemoveAt(0);
-            task.Run();
+            RunNextRequest();
         }
         else if (!LoadNext())
         {
             loadState = LOAD_STATE.WAIT;
             if (!LoadFinished) HideCover();
             LoadFinished = true;
+            emergency_fun = null;
             if (last is not null && ((_isNotSceneInnerLoad && !NewLoadModelForViewFlag) || last.loaded_scene == BaseView)) TellAllLoaded();
         }
+    }
+
+    private void RunNextRequest()
+    {
+        if (SystemCacheTasks.Count == 0) return;
+        loadState = LOAD_STATE.WAIT;
+        var request = SystemCacheTasks[0];
+        SystemCacheTasks.RemoveAt(0);
+        request.Run();
     }
 
     private static void TellAllLoaded()

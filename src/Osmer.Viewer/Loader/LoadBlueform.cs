@@ -91,6 +91,14 @@ public sealed partial class LoadBlueform : Component, ISceneLoader, IModelLoader
         Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, true, percent, state, false);
     }
 
+    /// <summary>Tells what went wrong first; what follows from it adds nothing.</summary>
+    private void ShowError(LOAD_STATE state, BaseOsmerScene? scene)
+    {
+        if (errorIsShown) return;
+        ShowCover(state, Percent);
+        (errorIsShown, errorScene) = (true, scene);
+    }
+
     /// <summary>An error stays on the cover until the person has seen it.</summary>
     private void HideCover()
     {

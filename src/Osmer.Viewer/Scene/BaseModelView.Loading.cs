@@ -65,7 +65,7 @@ public partial class BaseModelView
             }
 
             var path = Osmer_DirFiles.GetAbPathByDownLoadFileInfo(file);
-            if (!File.Exists(path)) AddDownload(file, path);
+            AddDownload(file, path);
             if (file.Type == Downloaded) list.Add(MakeItem(name, Downloaded, path));
         }
     }
@@ -84,7 +84,7 @@ public partial class BaseModelView
     {
         file.destPath = path;
         file.OsmerScene = Scene;
-        downloadList.Add(file);
+        if (!file.IsHere) downloadList.Add(file);
     }
 
     private static string[] SplitNames(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

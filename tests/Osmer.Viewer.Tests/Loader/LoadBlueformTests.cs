@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using Osmer.ContentServer;
 using Osmer.Viewer.Loader;
@@ -66,17 +67,35 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     }
 
     [Fact]
-    public void A_file_that_is_not_there_is_told_and_the_next_view_opens()
+    public void A_file_that_is_not_there_is_told_the_rest_loads_and_the_next_view_opens()
     {
         DescribeFile("gone", server.Server.Address + "/gone.glb");
         var before = Open("V0", "JR");
         Until(() => before.View.AssetLoadedFlag);
-        Open("V1", "gone,GG");
-        Until(() => cover.State == LOAD_STATE.DOWNLOADERROR1);
-        Assert.Equal(0, cover.Percent);
+        var scene = Open("V1", "gone,GG");
+        Until(() => scene.View.AssetLoadedFlag);
+        Assert.Equal(["GG(Clone)"], scene.Shown);
+        Assert.Equal((true, LOAD_STATE.DOWNLOADERROR1, 0), (cover.IsShown, cover.State, cover.Percent));
         var next = Open("V2", "GG");
         Until(() => next.View.AssetLoadedFlag);
         Assert.False(cover.IsShown);
+    }
+
+    [Fact]
+    public void An_archive_is_unpacked_and_found_again()
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true)) zip.CreateEntry("piece.txt").Open().Dispose();
+        DescribeFile("pieces", server.Put("pieces.zip", archive.ToArray()), "zip");
+        foreach (var noun in new[] { "V1", "V2" })
+        {
+            var scene = Open(noun, "pieces,GG");
+            Until(() => scene.View.AssetLoadedFlag);
+            Assert.Equal(["GG(Clone)"], scene.Shown);
+        }
+
+        Assert.Single(server.Asked, path => path.Contains("pieces.zip"));
+        Assert.Single(Directory.EnumerateFiles(PublicData.instance!.filePath, "piece.txt", SearchOption.AllDirectories));
     }
 
     [Fact]
@@ -123,6 +142,16 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Requests_that_wait_run_one_after_another_also_behind_one_with_nothing_to_load()
+    {
+        var ended = new List<string>();
+        foreach (var asset in new[] { "GG", "", "JR" }) loader.LoadModelforView("Q1", [asset], [], () => ended.Add(asset), false, -1);
+        Until(() => ended.Count == 3);
+        Assert.Equal(["GG", "", "JR"], ended);
+        Until(() => !loader.isBusy());
+    }
+
+    [Fact]
     public void Assets_that_are_asked_for_first_load_before_the_others()
     {
         var scene = Open("V1", "GG:JR,rendai");
@@ -146,9 +175,9 @@ public sealed class LoadBlueformTests : IAsyncDisposable
 
     private void Put(string set, params string[] parts) => File.WriteAllBytes(Path.Combine(models, set + ".glb"), SampleModel.Glb(parts));
 
-    private void DescribeFile(string asset, string url) => SampleContent.Run(server.Content.ChinesePath, $"""
+    private void DescribeFile(string asset, string url, string type = "ab") => SampleContent.Run(server.Content.ChinesePath, $"""
         insert into veva_file_download (ref_name, file_name, file_type, down_url, platform, file_size, version_no)
-        values ('{asset}', '{asset}.glb', 'ab', '{url}', '{Api.GetPlatform()}', '400', '1');
+        values ('{asset}', '{Path.GetFileName(url)}', '{type}', '{url}', '{Api.GetPlatform()}', '400', '1');
         """);
 
     private void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
