@@ -18,7 +18,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void TheBodysLeftIsOnTheRightOfTheScreen()
+    public void The_bodys_left_is_on_the_right_of_the_screen()
     {
         // The body's left is world -x when it faces the camera.
         var left = camera.WorldToScreen(new Vector3(-0.5f, 0.2f, -4.5f));
@@ -30,7 +30,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void PointsOfTheScreenAndOfTheWorldBelongTogether()
+    public void Points_of_the_screen_and_of_the_world_belong_together()
     {
         camera.ViewRect = new Rect(0.5f, 0, 0.5f, 1);
         foreach (var point in (Vector3[])[new(0, 0, -4.5f), new(0.3f, -0.4f, -2f), new(-20, 30, -2500)])

@@ -19,7 +19,7 @@ public class PartSetTests
         """;
 
     [Fact]
-    public async Task PutsPartsIntoTheWorldWithTheirDataAndMirrored()
+    public async Task Puts_parts_into_the_world_with_their_data_and_mirrored()
     {
         // A triangle in front of the body, seen from there.
         var world = new World();
@@ -41,14 +41,14 @@ public class PartSetTests
     [InlineData("{}")]
     [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"children\":[0]}]}")]
     [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"mesh\":7}]}")]
-    public async Task TellsWhichFileIsBroken(string description)
+    public async Task Tells_which_file_is_broken(string description)
     {
         var exception = await Assert.ThrowsAsync<InvalidDataException>(() => Load(description, []));
         Assert.Contains(".glb", exception.Message);
     }
 
     [Fact]
-    public async Task KeepsASetAsLongAsSomebodyUsesIt()
+    public async Task Keeps_a_set_as_long_as_somebody_uses_it()
     {
         var path = Path.GetTempFileName() + ".glb";
         var store = new PartSetStore();

@@ -11,7 +11,7 @@ public class RayCasterTests
     private readonly World world = new();
 
     [Fact]
-    public void HitsTheSamePointsHoweverTheBodyStands()
+    public void Hits_the_same_points_however_the_body_stands()
     {
         // A ball that is stretched, turned, mirrored or hung below a moved anchor: its surface is known exactly.
         (Vector3 Scale, Vector3 Euler, bool Anchored)[] cases =
@@ -36,7 +36,7 @@ public class RayCasterTests
     }
 
     [Fact]
-    public void SeesOnlyWhatIsSwitchedOnInTheLayersAskedFor()
+    public void Sees_only_what_is_switched_on_in_the_layers_asked_for()
     {
         var near = Put("Near", new Vector3(0, 0, 5));
         var far = Put("Far", new Vector3(0, 0, 9));
@@ -64,7 +64,7 @@ public class RayCasterTests
     }
 
     [Fact]
-    public void TellsThePlaceInTheTexture()
+    public void Tells_the_place_in_the_texture()
     {
         var plate = new Entity(world, "Plate");
         plate.Transform.LocalPosition = new Vector3(0, 0, 2);

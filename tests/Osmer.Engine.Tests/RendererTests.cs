@@ -31,7 +31,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void ShowsTheBodysLeftOnTheRightAndWhatIsNearInFront()
+    public void Shows_the_bodys_left_on_the_right_and_what_is_near_in_front()
     {
         // World x is the body's right; the screen counts from the top left.
         Put("Left hand", new Vector3(-0.5f, 0, 0), Red);
@@ -45,7 +45,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void FollowsEveryChangeOfPoseLookAndSwitch()
+    public void Follows_every_change_of_pose_look_and_switch()
     {
         var part = Put("Part", Vector3.Zero, Red);
         AssertShown(Red, 100, 100);
@@ -76,7 +76,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void DrawsALineAroundAPartBeforeWhatLiesBehind()
+    public void Draws_a_line_around_a_part_before_what_lies_behind()
     {
         var ball = Put("Ball", Vector3.Zero, Blue);
         ball.Get<MeshDrawing>()!.Mesh = MeshShapes.Ball(0.5f);
@@ -91,7 +91,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void LaysAPictureOverAPartWhereItIsNotClear()
+    public void Lays_a_picture_over_a_part_where_it_is_not_clear()
     {
         byte[] blue = [0, 0, 255, 255], clear = [0, 0, 0, 0];
         var part = Put("Part", Vector3.Zero, Red);
@@ -108,7 +108,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void MixesFadedPartsWithWhatLiesBehindFarthestFirst()
+    public void Mixes_faded_parts_with_what_lies_behind_farthest_first()
     {
         Put("Solid", new Vector3(0, 0, -1), Red);
         Put("Near", new Vector3(0, 0, 0.5f), Green, alpha: 0.5f);
@@ -118,7 +118,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void ShowsPicturesAndOtherCamerasUprightAndOverlaysOnTop()
+    public void Shows_pictures_and_other_cameras_upright_and_overlays_on_top()
     {
         byte[] red = [255, 0, 0, 255], blue = [0, 0, 255, 255];
         var picture = new Picture(1, 8, [.. red, .. red, .. red, .. red, .. blue, .. blue, .. blue, .. blue]);

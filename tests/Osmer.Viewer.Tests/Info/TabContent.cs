@@ -5,7 +5,7 @@ namespace Osmer.Viewer.Tests.Info;
 /// <summary>The tables behind the tabs of a structure, with the classifications of every kind of tab.</summary>
 internal static class TabContent
 {
-    private static readonly (int Id, string Name)[] classifications =
+    private static readonly (int Id, string Name)[] Classifications =
     [
         (190, "简介"), (173, "解剖结构"), (174, "骨性标志"), (185, "形态分部"), (176, "动作"), (177, "起止点"), (178, "血供"), (179, "神经"),
         (199, "断面"), (203, "功能"), (204, "拉伸"), (205, "锻炼"), (401, "位置"), (402, "形态"),
@@ -20,7 +20,7 @@ internal static class TabContent
         create table veva_rgb (mod_name text, ch_name text, en_name text, load_model_list text, start_model text, qr text, qg text, qb text,
             stop_model text, zr text, zg text, zb text, start_desc text, stop_desc text, camera_params text);
         create table res_oral_poumian (id integer, sm_name text, model_name text, model_type text, camera_params text);
-        insert into res_classify values {string.Join(',', classifications.Select(entry => $"({entry.Id}, '{entry.Name}', 'icon{entry.Id}', {1000 - entry.Id}, 'on{entry.Id}')"))};
+        insert into res_classify values {string.Join(',', Classifications.Select(entry => $"({entry.Id}, '{entry.Name}', 'icon{entry.Id}', {1000 - entry.Id}, 'on{entry.Id}')"))};
         """);
 
     /// <summary>Adds contents: number, title, text, icon, classification and type, as SQL values.</summary>

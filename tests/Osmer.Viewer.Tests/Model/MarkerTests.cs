@@ -5,7 +5,7 @@ namespace Osmer.Viewer.Tests.Models;
 public class MarkerTests
 {
     [Fact]
-    public void AMarkerIsOutlinedWithAllThatHangsOnIt()
+    public void A_marker_is_outlined_with_all_that_hangs_on_it()
     {
         var world = new World();
         var marker = new Entity(world, "LV3");

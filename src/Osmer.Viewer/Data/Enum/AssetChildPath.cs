@@ -65,7 +65,7 @@ public static class AssetChildPath
     public const string Image = "Image";
     public const string Facelift = "Facelift";
 
-    private static readonly (string Start, AssetType Type)[] types =
+    private static readonly (string Start, AssetType Type)[] Types =
     [
         (Preview, AssetType.Texture), (Icon, AssetType.Texture), (Dynamic, AssetType.Blueform), (Unit, AssetType.Blueform),
         (Effect, AssetType.Blueform), (Sound, AssetType.AudioClip), (Sprite, AssetType.Sprite), (Config, AssetType.Text),
@@ -73,5 +73,5 @@ public static class AssetChildPath
 
     /// <summary>What lies at a path, by its first letters in any case.</summary>
     public static AssetType GetAssetType(string childPath) =>
-        types.FirstOrDefault(type => childPath.StartsWith(type.Start, StringComparison.OrdinalIgnoreCase)).Type;
+        Types.FirstOrDefault(type => childPath.StartsWith(type.Start, StringComparison.OrdinalIgnoreCase)).Type;
 }
