@@ -95,6 +95,25 @@ public sealed class InformationTests
     }
 
     [Fact]
+    public void The_list_and_its_button_go_back_with_the_selection()
+    {
+        using var bench = new InformationBench();
+        bench.Tap("Leg");
+        bench.Click("multi");
+        bench.Tap("Head_1");
+        bench.Click("Head_1");
+        bench.Tap("Arm");
+        Assert.EndsWith("|股骨|肱骨", bench.Texts);
+        bench.Send(FunctionID.Record, SceneMessageCMD.ExecuteUndoCmd);
+        Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);
+        Assert.EndsWith($"{Operations}|股骨", bench.Texts);
+        for (var i = 0; i < 3; i++) bench.Send(FunctionID.Record, SceneMessageCMD.ExecuteUndoCmd);
+        Assert.DoesNotContain("multi", bench.Selected);
+        bench.Send(FunctionID.Record, SceneMessageCMD.ExecuteRedoCmd);
+        Assert.Contains("multi", bench.Selected);
+    }
+
+    [Fact]
     public void Nothing_of_the_last_structure_is_shown_or_read_aloud_with_the_next()
     {
         using var bench = new InformationBench();

@@ -67,12 +67,14 @@ public partial class ModelMessageFunction
         var name = context.Sender.Name;
         SendMessageInModelView(ModelView.Id, SceneMessageCMD.RemoveMultiSelect, name);
         RemoveItemFromList(name);
+        currentModelNameList.Remove(name);
     }
 
     private void ShowMultiSelection(SelectionInformation? selection)
     {
         MultiModelChangeControl.SelectedIndex = SeveralStructures;
         if (selection is null) return;
+        multiBtn.Selected = selection.MultiSelectFlag;
         currentModelNameList = [.. selection.SelectionModelNameList];
         foreach (var gone in multiNameList.Except(currentModelNameList).ToList()) RemoveItemFromList(gone);
         ListSelected();

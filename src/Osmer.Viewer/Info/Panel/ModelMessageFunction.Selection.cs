@@ -146,6 +146,7 @@ public partial class ModelMessageFunction
             return;
         }
 
+        multiBtn.Selected = selection.MultiSelectFlag;
         currentModelNameList = [.. selection.SelectionModelNameList];
         if (currentModelNameList is [] or [""])
         {

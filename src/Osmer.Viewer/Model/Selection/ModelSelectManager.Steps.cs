@@ -42,7 +42,8 @@ public sealed partial class ModelSelectManager
 
         var entry = new OsmerSelectInformation(MSModels, new ModelsSelectEvent(last, selection, input));
         if (isRecord) RecordClickEvent(entry);
-        if (input.Type != InputSelectType.BottomMenu) Tell(SceneMessageCMD.MultiSelectModelRMUpdate, selection);
+        // The list in which the user releases a part changes by itself then, but not when the step is done again.
+        if (input.Type != InputSelectType.BottomMenu || !isRecord) Tell(SceneMessageCMD.MultiSelectModelRMUpdate, selection);
         RefreshFigure(selection.SelectionModelNameList);
         EndTap(entry);
     }
