@@ -164,7 +164,7 @@ public sealed class PartStateTests : IDisposable
         panel.OnInputEditEnd("GuGu_L,,nowhere");
         panel.Confirm();
         Assert.Equal([bone], registry.selection_scene_model_name);
-        Assert.Equal((true, true, false), (bone.isActive, bone.isSeleted, long_head.isActive));
+        Assert.Equal((true, true, false), (registry.isISO, bone.isActive, long_head.isActive));
     }
 
     [Fact]

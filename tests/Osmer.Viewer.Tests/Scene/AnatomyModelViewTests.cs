@@ -84,6 +84,7 @@ public sealed class AnatomyModelViewTests : IDisposable
     [InlineData("Arm:0,Leg:1,Rib:-3", ModelOperatorValue.Hide, "Arm:0,Leg:0,Rib:0")]
     [InlineData("Arm:0,Leg:1", ModelOperatorValue.CannotClickHide, "")]
     [InlineData("Arm:Hide,Leg:odd,Rib,Head_1:0", ModelOperatorValue.HighLight, "Arm:-3")]
+    [InlineData("Arm:0,,Leg:0", ModelOperatorValue.Display, "Arm:-1")]
     public void State_lists_change_as_a_whole(string list, ModelOperatorValue change, string result) =>
         Assert.Equal(result, body.View.ChangeModelNameStateList(list, change));
 

@@ -1,6 +1,6 @@
 namespace Osmer.Viewer.Models;
 
-/// <summary>Selects the parts whose names were typed into a field, and hides all others.</summary>
+/// <summary>Shows the parts alone whose names were typed into a field.</summary>
 public sealed class SelectModelInPanel : Component
 {
     private const float ToastTime = 0.8f;
@@ -21,5 +21,6 @@ public sealed class SelectModelInPanel : Component
         registry.SelectModels(inputText.Split(','));
         registry.HideOthers();
         registry.ResetHideOther();
+        registry.ISO();
     }
 }

@@ -52,9 +52,9 @@ public partial class AnatomyModelView
         return string.Join(',', changed);
     }
 
-    /// <summary>The list without a part.</summary>
+    /// <summary>The list without a part, and without blank items.</summary>
     public string RemoveModelNameStateList(string stateList, string modelName) =>
-        string.Join(',', Items(stateList).Where(entry => entry.Name != modelName).Select(entry => entry.Item));
+        string.Join(',', Items(stateList, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(entry => entry.Name != modelName).Select(entry => entry.Item));
 
     /// <summary>The name without what this view puts before or into the names of its parts.</summary>
     public string GetModelNameNoPrefix(string keyName) =>
@@ -65,9 +65,9 @@ public partial class AnatomyModelView
     private static string WriteStates(IEnumerable<KeyValuePair<string, Model>> parts) =>
         string.Join(',', parts.Select(part => new ModelStateClass(part.Key, part.Value.current_state_index).FormStateString()));
 
-    /// <summary>The items of a state list up to the first that has no state; blank ones are passed over.</summary>
-    private static IEnumerable<(string Name, string State, string Item)> Items(string stateList) =>
-        stateList.Split(',').Where(item => !string.IsNullOrWhiteSpace(item))
+    /// <summary>The items of a state list up to the first that has no state.</summary>
+    private static IEnumerable<(string Name, string State, string Item)> Items(string stateList, StringSplitOptions options = StringSplitOptions.None) =>
+        stateList.Split(',', options)
             .Select(item => (Pieces: item.Split(':'), Item: item))
             .TakeWhile(entry => entry.Pieces.Length > 1)
             .Select(entry => (entry.Pieces[0], entry.Pieces[1], entry.Item));
