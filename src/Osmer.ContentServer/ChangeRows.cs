@@ -1,6 +1,4 @@
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Routing;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -14,17 +12,20 @@ internal sealed class ChangeRows(string folder) : IService
 {
     private readonly DataFile changes = new(folder, "changes.json");
 
-    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/v5/app/quarrowdata/list", List);
+    public string Method => "POST";
 
-    private IResult List(string? updateTime, string? tables, string? lang)
+    public string Route => "/v5/app/quarrowdata/list";
+
+    public Task<IResult> Answer(HttpRequest request)
     {
+        string? updateTime = request.Query["updateTime"], tables = request.Query["tables"], lang = request.Query["lang"];
         var wanted = string.IsNullOrEmpty(tables) ? null : tables.Split(',');
         var newer = changes.Items()
             .Where(change => wanted is null || wanted.Contains((string?)change["table"]))
             .Where(change => change["lang"] is not { } language || (string?)language == lang)
             .Where(change => string.CompareOrdinal((string?)change["updateTime"], updateTime ?? "") > 0)
             .OrderBy(change => (string?)change["updateTime"], StringComparer.Ordinal);
-        return Reply.Success(new JObject { ["list"] = new JArray(newer.Select(AsSent)) });
+        return Task.FromResult(Reply.Success(new JObject { ["list"] = new JArray(newer.Select(AsSent)) }));
     }
 
     /// <summary>The rows travel as texts within the text.</summary>

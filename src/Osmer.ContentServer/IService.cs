@@ -1,10 +1,15 @@
-using Microsoft.AspNetCore.Routing;
+using Microsoft.AspNetCore.Http;
 
 namespace Osmer.ContentServer;
 
-/// <summary>One service of the server: it says to which paths it answers.</summary>
-public interface IService
+/// <summary>One service of the server, which answers to one address.</summary>
+internal interface IService
 {
-    /// <summary>Paths begin behind the base address and have single slashes.</summary>
-    void Map(IEndpointRouteBuilder routes);
+    /// <summary>"GET" or "POST".</summary>
+    string Method { get; }
+
+    /// <summary>Begins behind the base address and has single slashes.</summary>
+    string Route { get; }
+
+    Task<IResult> Answer(HttpRequest request);
 }

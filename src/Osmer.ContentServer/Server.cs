@@ -3,7 +3,6 @@ using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Routing;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
@@ -12,7 +11,7 @@ namespace Osmer.ContentServer;
 
 /// <summary>
 /// The content server on this computer: it answers the viewer's requests from the files of one folder. Only programs of this
-/// computer reach it. To add a service, write an <see cref="IService"/> and name it in <see cref="Services"/>.
+/// computer reach it. To add a service, write an <see cref="IService"/> and name it in the constructor.
 /// </summary>
 public sealed class Server : IAsyncDisposable
 {
@@ -21,6 +20,7 @@ public sealed class Server : IAsyncDisposable
 
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly Task<WebApplication> running;
+    private readonly IService[] services;
 
     /// <summary>
     /// Takes a free port unless one is named. Requests may come at once; the first ones wait until all is ready.
@@ -30,6 +30,7 @@ public sealed class Server : IAsyncDisposable
     {
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
+        services = [new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles)];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         socket.Listen();
         Address = $"http://{socket.LocalEndPoint}";
@@ -51,9 +52,6 @@ public sealed class Server : IAsyncDisposable
     public string StoredFiles => Path.Combine(Folder, "files");
 
     public Faults Faults { get; } = new();
-
-    private IReadOnlyList<IService> Services =>
-        [new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles)];
 
     public async ValueTask DisposeAsync()
     {
@@ -87,20 +85,11 @@ public sealed class Server : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = Folder });
         builder.WebHost.UseKestrelCore().UseUrls(Address).ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
         builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket);
-        builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var built = builder.Build();
         built.Use(Receive);
         built.UseStaticFiles(new StaticFileOptions { FileProvider = files, ServeUnknownFileTypes = true });
-        built.UseRouting();
-        foreach (var service in Services) service.Map(built);
-        built.MapFallback(context =>
-        {
-            // Without the values: one of them may be a user's token.
-            Troubled?.Invoke($"Unknown address: {context.Request.Method} {context.Request.Path}?{string.Join('&', context.Request.Query.Keys)}");
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return Task.CompletedTask;
-        });
+        built.Run(Answer);
         return built;
     }
 
@@ -117,5 +106,20 @@ public sealed class Server : IAsyncDisposable
             Troubled?.Invoke($"{context.Request.Method} {context.Request.Path}: {error}");
             if (!context.Response.HasStarted) context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
+    }
+
+    /// <summary>Lets the service of an address answer.</summary>
+    private async Task Answer(HttpContext context)
+    {
+        var request = context.Request;
+        if (services.FirstOrDefault(service => service.Route == request.Path && service.Method == request.Method) is { } service)
+        {
+            await (await service.Answer(request)).ExecuteAsync(context);
+            return;
+        }
+
+        // Without the values: one of them may be a user's token.
+        Troubled?.Invoke($"Unknown address: {request.Method} {request.Path}?{string.Join('&', request.Query.Keys)}");
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 }

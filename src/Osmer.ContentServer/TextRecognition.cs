@@ -1,6 +1,4 @@
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Routing;
 using Newtonsoft.Json.Linq;
 
 namespace Osmer.ContentServer;
@@ -10,10 +8,15 @@ internal sealed class TextRecognition(string folder) : IService
 {
     private readonly DataFile texts = new(folder, "recognition.json");
 
-    public void Map(IEndpointRouteBuilder routes) => routes.MapGet("/v5/app/search/ocr", Find);
+    public string Method => "GET";
 
-    private IResult Find(string? key) =>
-        texts.Items().FirstOrDefault(text => (string?)text["key"] == key)?["result"] is { } result
+    public string Route => "/v5/app/search/ocr";
+
+    public Task<IResult> Answer(HttpRequest request)
+    {
+        string? key = request.Query["key"];
+        return Task.FromResult(texts.Items().FirstOrDefault(text => (string?)text["key"] == key)?["result"] is { } result
             ? Reply.Success(new JObject { ["result"] = result })
-            : Reply.Failure(1, "没有找到相关内容");
+            : Reply.Failure(1, "没有找到相关内容"));
+    }
 }

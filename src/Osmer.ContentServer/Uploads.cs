@@ -1,6 +1,4 @@
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Routing;
 using Newtonsoft.Json.Linq;
 
 namespace Osmer.ContentServer;
@@ -8,9 +6,11 @@ namespace Osmer.ContentServer;
 /// <summary>Takes files and tells the address at which they can be fetched again.</summary>
 internal sealed class Uploads(string storedFiles) : IService
 {
-    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/app/v1/mbFile/upload", Take);
+    public string Method => "POST";
 
-    private async Task<IResult> Take(HttpRequest request)
+    public string Route => "/app/v1/mbFile/upload";
+
+    public async Task<IResult> Answer(HttpRequest request)
     {
         if (!request.HasFormContentType || (await request.ReadFormAsync()).Files.GetFile("file") is not { } file)
             return Reply.Failure(1, "The form has no file.");
