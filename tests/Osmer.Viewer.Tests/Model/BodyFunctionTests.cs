@@ -103,6 +103,17 @@ public sealed class BodyFunctionTests : IDisposable
         Assert.Equal("OneOperaStart RecordOneEvent OneOperaEventEnd", scene.Ear.Take());
     }
 
+    [Fact]
+    public void A_hand_takes_the_body_over_from_a_camera_that_still_moves()
+    {
+        scene.View.ChangeCameraAnim(CameraParamsOpera.standardParams.Replace("1.0", "3.0"));
+        scenes.Viewer.Frames(10);
+        Drag(MouseButton.Left, new(100, 100), new(200, 100));
+        var left = scene.View.GetCameraParam();
+        scenes.Viewer.Frames(120);
+        Assert.Equal(left, scene.View.GetCameraParam());
+    }
+
     private void Click()
     {
         World.Input.MouseMove(new(640, 360));

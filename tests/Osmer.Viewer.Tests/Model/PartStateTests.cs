@@ -158,6 +158,25 @@ public sealed class PartStateTests : IDisposable
     }
 
     [Fact]
+    public void A_whole_state_comes_in_slices_and_a_newer_one_takes_its_place()
+    {
+        var names = Enumerable.Range(0, 120).Select(number => $"Rib_{number}").ToArray();
+        registry.incrementInitModel(MakeSet("Many", names), true, true);
+        registry.GetCurrentModelData("{" + string.Join(',', names.Select(name => $"\"{name}\":-1")) + "}");
+        registry.InitModelState();
+        ModelControllExtend.ModelShowStateByName1(registry, []);
+        Assert.Equal(71, CountShown());
+        content.Viewer.Frames();
+        Assert.Equal(21, CountShown());
+
+        ModelControllExtend.ModelShowStateByName1(registry, names[^21..].ToDictionary(name => name, _ => -1));
+        content.Viewer.Frames(4);
+        Assert.Equal((21, false), (CountShown(), ModelControllExtend.IsCanotClickLayerMenu(registry)));
+
+        int CountShown() => registry.currentModelData.Values.Count(part => part.isActive);
+    }
+
+    [Fact]
     public void Parts_can_be_selected_by_typing_their_names()
     {
         var panel = content.Viewer.Root.AddComponent<SelectModelInPanel>();

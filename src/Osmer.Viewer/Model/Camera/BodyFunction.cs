@@ -61,6 +61,8 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
     {
         if (isStartTwofingerMove) return false;
         isStartTwofingerMove = true;
+        // The hand takes over from a camera that still moves.
+        ModelView.StopCameraAnim();
         if (TellsOperation) SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.OneOperaStart);
         return true;
     }
