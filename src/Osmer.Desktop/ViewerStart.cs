@@ -13,7 +13,9 @@ namespace Osmer.Desktop;
 /// <summary>Puts the viewer together with its content, its server and the host app around it, and starts it.</summary>
 public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options, string detail) : IDisposable
 {
-    private readonly string home = FindHome();
+    /// <summary>The folder in which "content" lies.</summary>
+    private readonly string home = Path.GetFullPath("../..", UiFolder.Find());
+
     private Server? server;
 
     public HostApp Host { get; } = new(options.IsLandscape, world);
@@ -69,15 +71,5 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
         IsRunning = true;
-    }
-
-    /// <summary>The folder that holds the sources of the content, above the program's own.</summary>
-    private static string FindHome()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-        {
-            if (Directory.Exists(Path.Combine(folder.FullName, "content", "tables"))) return folder.FullName;
-        }
-        throw new DirectoryNotFoundException($"No folder above '{AppContext.BaseDirectory}' holds the viewer's content.");
     }
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.Json;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
-using Xunit;
 
 namespace Osmer.Content.Tests;
 

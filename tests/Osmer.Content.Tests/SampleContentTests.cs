@@ -1,7 +1,6 @@
 using Osmer.Content.Body;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
-using Xunit;
 
 namespace Osmer.Content.Tests;
 

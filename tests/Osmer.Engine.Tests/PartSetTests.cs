@@ -2,8 +2,6 @@ using System.Buffers.Binary;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
-using Osmer.Engine;
-using Xunit;
 
 namespace Osmer.Engine.Tests;
 

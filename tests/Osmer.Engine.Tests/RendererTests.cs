@@ -1,6 +1,4 @@
 using System.Numerics;
-using Osmer.Engine;
-using Xunit;
 
 namespace Osmer.Engine.Tests;
 

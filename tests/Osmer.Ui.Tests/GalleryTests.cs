@@ -1,7 +1,5 @@
 using Osmer.Engine;
-using Osmer.Ui;
 using SkiaSharp;
-using Xunit;
 
 namespace Osmer.Ui.Tests;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Osmer.Ui;
-using Xunit;
 
 namespace Osmer.Ui.Tests;
 

@@ -1,6 +1,3 @@
-using Osmer.Ui;
-using Xunit;
-
 namespace Osmer.Ui.Tests;
 
 public sealed class PackageTests : IDisposable

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Osmer.Engine;
-using Osmer.Ui;
-using Xunit;
 
 namespace Osmer.Ui.Tests;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Osmer.Engine;
-using Osmer.Ui;
 
 namespace Osmer.Ui.Tests;
 

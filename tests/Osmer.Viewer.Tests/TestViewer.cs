@@ -1,7 +1,3 @@
-using Osmer.Engine;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Util;
-
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Osmer.Viewer.Tests;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Osmer.Content.Body;
 
 /// <summary>Lays several views of the same meshes out in one picture, all at one scale.</summary>

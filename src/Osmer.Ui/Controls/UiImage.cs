@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Engine;
 using SkiaSharp;
 
 namespace Osmer.Ui;

@@ -1,5 +1,3 @@
-using Osmer.Engine;
-
 namespace Osmer.Ui;
 
 /// <summary>A list whose items come from a pool and go back to it; it tells which item was clicked or chosen.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Osmer.Ui;
 
 /// <summary>Ties objects to their parent or to a sibling, so that they follow its edges.</summary>

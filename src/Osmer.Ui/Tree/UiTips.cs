@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Osmer.Ui;
 
 /// <summary>Shows the tip of what the mouse rests on.</summary>

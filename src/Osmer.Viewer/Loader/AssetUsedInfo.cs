@@ -1,5 +1,3 @@
-using Osmer.Viewer.Scene;
-
 namespace Osmer.Viewer.Loader;
 
 /// <summary>A loaded asset: its main instance, and the items that use it.</summary>

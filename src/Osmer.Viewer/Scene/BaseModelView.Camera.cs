@@ -1,5 +1,3 @@
-using System.Numerics;
-using Osmer.Viewer.Data;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;

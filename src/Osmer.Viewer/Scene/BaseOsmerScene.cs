@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Data;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Ui;
 
 namespace Osmer.Viewer.Scene;
 

@@ -1,5 +1,3 @@
-using Osmer.Viewer.Data;
-
 namespace Osmer.Viewer.Scene;
 
 public partial class SceneManagement

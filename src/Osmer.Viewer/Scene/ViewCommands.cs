@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Data;
 using static Osmer.Viewer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Scene;

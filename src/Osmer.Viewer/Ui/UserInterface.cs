@@ -6,9 +6,9 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The panels and components on the screen, as the core knows them.</summary>
 public sealed class UserInterface : IUserInterface
 {
-    private UiComponent? noModel;
-
     private const float LeastToastSeconds = 2;
+
+    private UiComponent? noModel;
 
     public bool IsHorizontal => UIManager.IsHorizontal;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using Osmer.Content.Body;
-using Xunit;
 
 namespace Osmer.Content.Tests.Body;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 
 namespace Osmer.Viewer.Tests.Scene;

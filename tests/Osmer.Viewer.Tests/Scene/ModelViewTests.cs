@@ -1,6 +1,5 @@
 using System.Numerics;
 using Osmer.Viewer.Loader;
-using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Ui;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Ui;

@@ -1,6 +1,5 @@
 using Osmer.Content;
 using Osmer.Ui;
-using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Scene;
 using Osmer.Viewer.Ui;
 

@@ -1,4 +1,3 @@
-using Osmer.Ui;
 using Osmer.Viewer.Loader;
 using Osmer.Viewer.Ui;
 

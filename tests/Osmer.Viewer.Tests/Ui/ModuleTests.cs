@@ -1,4 +1,3 @@
-using Osmer.Ui;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Ui;

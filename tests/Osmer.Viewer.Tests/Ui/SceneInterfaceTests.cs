@@ -1,6 +1,5 @@
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Tests.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Ui;

@@ -1,5 +1,3 @@
-using Osmer.Viewer.Ui;
-
 namespace Osmer.Viewer.Core;
 
 /// <summary>The panels and components on the screen, as far as the core starts and ends them.</summary>

@@ -1,4 +1,3 @@
-using Osmer.Ui;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 

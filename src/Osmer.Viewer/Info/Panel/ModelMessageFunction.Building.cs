@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Info;

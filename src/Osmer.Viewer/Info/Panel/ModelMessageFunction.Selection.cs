@@ -1,6 +1,5 @@
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Info;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Models;
 

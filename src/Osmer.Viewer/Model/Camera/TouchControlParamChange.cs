@@ -1,6 +1,5 @@
 using System.Globalization;
 using Osmer.Ui;
-using Osmer.Viewer.Core;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Data;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;

@@ -1,5 +1,3 @@
-using Osmer.Viewer.Data;
-
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Brings the tables that a view needs up to date before it opens.</summary>

@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Core;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Module;

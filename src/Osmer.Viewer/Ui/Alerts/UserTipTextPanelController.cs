@@ -1,5 +1,3 @@
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Data;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Module;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Osmer.Ui;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Ui;
 

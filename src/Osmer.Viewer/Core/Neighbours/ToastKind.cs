@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Ui;
+namespace Osmer.Viewer.Core;
 
 /// <summary>What a toast tells: something to know, something done, or something that went wrong.</summary>
 public enum ToastKind
