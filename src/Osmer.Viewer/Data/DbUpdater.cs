@@ -91,7 +91,7 @@ public sealed class DbUpdater
             if (list[k] is JObject item)
             {
                 var change = new IncrementalDataDefinition(item);
-                change.ExecuteSql = makeSql(change);
+                Guard.Run(() => change.ExecuteSql = makeSql(change), $"The change {change.Id} of {change.Table}");
                 if (change.ExecuteSql is not null) statements.Add(change.ExecuteSql);
                 if (change.UpdateTime.Length > 0) newest = change.UpdateTime;
             }

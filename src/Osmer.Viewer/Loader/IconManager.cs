@@ -48,9 +48,10 @@ public sealed class IconManager : Component, IPictureSource
             {
                 var loading = ImageCache.Current.Load(item.Url, refresh: false);
                 yield return Step.Of(loading);
-                if (loading.Result.Picture is not { } picture)
+                var (loaded, error) = loading.IsCompletedSuccessfully ? loading.Result : (null, loading.Exception?.Message ?? "");
+                if (loaded is not { } picture)
                 {
-                    Guard.Run(() => item.OnFail(loading.Result.Error), "A callback of an icon");
+                    Guard.Run(() => item.OnFail(error), "A callback of an icon");
                     continue;
                 }
                 pool[item.Url] = icon = new PooledIcon(Photo.FromPicture(picture));

@@ -76,12 +76,13 @@ public sealed partial class LoadBlueform
     /// <summary>Unpacks beside the place and moves there only what is whole.</summary>
     private static IEnumerator<Step?> Unpack(string archive, string folder)
     {
-        var beside = $"{folder}.{Guid.NewGuid():N}.new";
+        var beside = Path.ChangeExtension(archive, null);
         var whole = false;
         for (var steps = Osmer_DirFiles.unZipDir(archive, beside, done => whole = done); steps.MoveNext();) yield return steps.Current;
         Osmer_DirFiles.DelFile(archive);
         Guard.Run(() =>
         {
+            Osmer_DirFiles.CreateDir(Path.GetDirectoryName(folder)!);
             if (whole) Directory.Move(beside, folder);
             else if (Directory.Exists(beside)) Directory.Delete(beside, recursive: true);
         }, "putting an unpacked archive into its place");

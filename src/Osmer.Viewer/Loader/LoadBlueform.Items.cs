@@ -11,7 +11,7 @@ public sealed partial class LoadBlueform
     public void LoadModelforView(
         List<LoadListItem> emergencyList, List<LoadListItem> normalList, List<DownloadFileInfo> downloadList, Action emergencyCompleted, long stime)
     {
-        var scene = (emergencyList.FirstOrDefault() ?? normalList.FirstOrDefault())?.modelView?.Scene;
+        var scene = (emergencyList.FirstOrDefault() ?? normalList.FirstOrDefault())?.modelView?.Scene ?? downloadList.FirstOrDefault()?.OsmerScene;
         if (Defer(stime, scene, () => LoadModelforView(emergencyList, normalList, downloadList, emergencyCompleted, 0))) return;
         NewLoadModelForViewFlag = true;
         LoadFinished = errorIsShown = false;

@@ -31,7 +31,7 @@ public sealed partial class LoadBlueform
         SystemCacheTasks.RemoveAll(task => task.Scene == scene);
         PriorityTaskList.RemoveAll(task => task.ModelView.Scene == scene);
         if (!errorIsShown || errorScene != scene) return;
-        errorIsShown = false;
+        (errorIsShown, errorScene) = (false, null);
         HideCover();
     }
 

@@ -125,16 +125,15 @@ public partial class BaseOsmerScene
         if (emergency.Count > 0) emergency[^1].SetLoadFlagEnd(true);
         if (normal.Count > 0) normal[^1].SetLoadFlagEnd(false);
         var last = normal.LastOrDefault() ?? emergency.LastOrDefault();
-        if (last is null)
+        if (last is null && downloads.Count == 0)
         {
-            AllAssetLoadedFlag = true;
-            afterassetload();
+            AfterNothingLoaded();
             return;
         }
 
-        last.SetLastOne();
+        last?.SetLastOne();
         ShowCover(true, 0, LOAD_STATE.INIT);
-        Manager.Loader.LoadModelforView(emergency, normal, downloads, afterassetload, SceneType == SceneManagement.NullType ? 0 : -1);
+        Manager.Loader.LoadModelforView(emergency, normal, downloads, last is null ? AfterNothingLoaded : afterassetload, SceneType == SceneManagement.NullType ? 0 : -1);
     }
 
     /// <summary>The assets without which nothing can begin have loaded.</summary>
@@ -144,6 +143,12 @@ public partial class BaseOsmerScene
         Guard.Each(Functions, function => function.SetAssetLoadedFlag(), "loading");
         Guard.Each(modelViewList, view => view.SetAssetLoadedFlag(), "loading");
         PostLoadProcess();
+    }
+
+    private void AfterNothingLoaded()
+    {
+        AllAssetLoadedFlag = true;
+        afterassetload();
     }
 
     /// <summary>The full start, one step a frame.</summary>

@@ -87,12 +87,11 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         using var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true)) zip.CreateEntry("piece.txt").Open().Dispose();
         DescribeFile("pieces", server.Put("pieces.zip", archive.ToArray()), "zip");
-        foreach (var noun in new[] { "V1", "V2" })
-        {
-            var scene = Open(noun, "pieces,GG");
-            Until(() => scene.View.AssetLoadedFlag);
-            Assert.Equal(["GG(Clone)"], scene.Shown);
-        }
+        var first = Open("V1", "pieces");
+        Until(() => first.AllAssetLoadedFlag && first.View.AssetLoadedFlag);
+        var second = Open("V2", "pieces,GG");
+        Until(() => second.View.AssetLoadedFlag);
+        Assert.Equal(["GG(Clone)"], second.Shown);
 
         Assert.Single(server.Asked, path => path.Contains("pieces.zip"));
         Assert.Single(Directory.EnumerateFiles(PublicData.instance!.filePath, "piece.txt", SearchOption.AllDirectories));

@@ -17,7 +17,12 @@ public sealed class InitSystemHandler
     {
         Neighbours.Scenes.EnterInit();
         Api.Init();
-        PublicData.instance?.DefinePath();
+        if (PublicData.instance is { } shared)
+        {
+            shared.DefinePath();
+            // A run that ended in the middle of a download has left it there.
+            Osmer_DirFiles.ClearFolder(shared.tempPath);
+        }
         ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
         Neighbours.Ui.Initialize();
         EventController.Instance.Enter();

@@ -55,7 +55,7 @@ public sealed class WebLink
     /// <summary>What a network, a server or an address can do wrong.</summary>
     internal static bool IsExpected(Exception error) =>
         error is HttpRequestException or IOException or SocketException or OperationCanceledException or UriFormatException
-            or InvalidOperationException or UnauthorizedAccessException or NotSupportedException;
+            or InvalidOperationException or UnauthorizedAccessException or NotSupportedException or ArgumentException;
 
     internal static string Explain(Exception error) =>
         error is OperationCanceledException ? "The server took too long to answer." : error.Message;

@@ -110,7 +110,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         try
         {
-            return Json.Read<AdvertiseData>(answer)?.data;
+            return Json.Read<AdvertiseData>(answer)?.data?.Where(title => title is { maintitle: not null, subtitle: not null }).ToList();
         }
         catch (JsonException)
         {

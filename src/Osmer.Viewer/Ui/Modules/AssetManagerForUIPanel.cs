@@ -1,4 +1,3 @@
-using System.Xml;
 using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
@@ -48,8 +47,9 @@ public static class AssetManagerForUIPanel
             // Below its own parent only later: that may be out of sight, where nothing comes to life.
             return UIManager.Ui.Panels.Create(proxy.name, UIManager.UIParent);
         }
-        catch (Exception error) when (error is UiFormatException or XmlException or IOException or InvalidOperationException)
+        catch (Exception error)
         {
+            // Whatever is wrong with one panel, the others still come.
             EngineLog.Error($"obj load failed:  {error.Message}");
             return null;
         }
