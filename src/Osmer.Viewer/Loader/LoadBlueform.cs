@@ -55,6 +55,11 @@ public sealed partial class LoadBlueform : Component, ISceneLoader, IModelLoader
         return waits;
     }
 
+    public void RunWaiting()
+    {
+        if (!IsNeedWaitToloadAPP()) GoOn();
+    }
+
     public bool IsDownloadingOrLoading(BaseOsmerScene? scene) =>
         (workLoadItem is not null && workLoadItem.modelView?.Scene == scene)
         || (workDownloadItem is not null && workDownloadItem.OsmerScene == scene);

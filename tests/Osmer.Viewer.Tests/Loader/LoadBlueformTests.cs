@@ -163,6 +163,17 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         Assert.Equal(3, scene.Shown.Count);
     }
 
+    [Fact]
+    public void What_waits_for_the_loader_goes_on_when_the_view_before_it_does_not_open()
+    {
+        Open("V1", "GG,JR");
+        Until(loader.IsNeedWaitToloadAPP);
+        loader.LoadModelforView("", [], [], null, false, -1);
+        loader.LoadModelforView("Q1", ["rendai"], [], null, false, -1);
+        ViewSwitch.Current.changeSubmodel("nowhere");
+        Until(() => loader.FindBlueformInstance("rendai") is not null);
+    }
+
     public async ValueTask DisposeAsync() => await server.DisposeAsync();
 
     private static TestScene Open(string noun, string secondLoad, AddScentType mode = AddScentType.ReplaceCurrent)

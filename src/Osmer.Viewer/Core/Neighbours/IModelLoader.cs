@@ -12,6 +12,11 @@ public interface IModelLoader
     /// <summary>It must not be disturbed: a view that is asked for now has to wait.</summary>
     bool IsNeedWaitToloadAPP() => false;
 
+    /// <summary>Gives those a turn who wait for the loader; needed after a view that was asked for and loads nothing.</summary>
+    void RunWaiting()
+    {
+    }
+
     /// <summary>Ends every load.</summary>
     void StopAll()
     {

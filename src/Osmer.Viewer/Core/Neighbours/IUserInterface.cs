@@ -40,7 +40,7 @@ public interface IUserInterface
     {
     }
 
-    /// <summary>Tells the user something that has to be read and closed.</summary>
+    /// <summary>Tells the user in the middle of the screen what could not be done.</summary>
     void ShowAlert(string text)
     {
     }

@@ -133,6 +133,7 @@ public sealed class ViewSwitch
     {
         ShowCover(false, 1, LOAD_STATE.NULL, false);
         Neighbours.Ui.ShowAlert(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
+        Neighbours.Loader.RunWaiting();
     }
 
     private static void ShowCover(bool isShown, float percent, LOAD_STATE state, bool isAdvertisementFirst) =>
