@@ -1,5 +1,3 @@
-using Osmer.Ui;
-
 namespace Osmer.Viewer.Ui;
 
 /// <summary>Makes the panels that proxies ask for, one a frame and in the order in which they were asked for.</summary>
