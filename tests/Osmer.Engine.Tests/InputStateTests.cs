@@ -37,4 +37,19 @@ public class InputStateTests
 
         Assert.Equal([TouchPhase.Began, TouchPhase.Moved, TouchPhase.Ended], phases);
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Nothing_stays_held_when_the_window_loses_the_focus(int framesBefore)
+    {
+        var world = new World();
+        world.Input.TouchDown(7, Vector2.Zero);
+        world.Input.MouseDown(MouseButton.Left);
+        world.Input.KeyDown(Key.Space);
+        for (var i = 0; i < framesBefore; i++) world.Frame();
+        world.Input.ReleaseAll();
+        for (var i = 0; i < 4; i++) world.Frame();
+        Assert.False(world.Input.IsBusy);
+    }
 }

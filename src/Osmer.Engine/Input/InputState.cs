@@ -80,10 +80,15 @@ public sealed class InputState
     /// <summary>Lets go of everything that is held, as when the window loses the focus.</summary>
     public void ReleaseAll()
     {
+        // A press may still wait for its frame, so its release waits behind it.
+        foreach (var input in waiting.ToArray())
+        {
+            if (input.Kind == InputEventKind.TouchDown) TouchUp(input.Control, input.Position);
+            if (input.Kind == InputEventKind.KeyDown) KeyUp((Key)input.Control);
+        }
         foreach (var touch in touches)
             if (touch.Phase != TouchPhase.Ended) TouchUp(touch.Id, touch.Position);
-        for (var i = 0; i < MouseButtons; i++)
-            if (mouseHeld[i]) MouseUp((MouseButton)i);
+        for (var i = 0; i < MouseButtons; i++) MouseUp((MouseButton)i);
         foreach (var key in keysHeld) KeyUp(key);
     }
 
