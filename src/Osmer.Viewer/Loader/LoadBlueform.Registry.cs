@@ -119,6 +119,8 @@ public sealed partial class LoadBlueform
 
     public bool checkBlueformIsUsing(string blueformName)
     {
+        // A view gives its assets back itself; what it hides may be shown again at any time.
+        if (loadedAssetDIc.TryGetValue(blueformName, out var asset) && asset.workLoadList.Exists(user => user.modelView is not null)) return true;
         var rows = VevaBlueformDefined.GetInstance().GetModelsByBlueformName(blueformName);
         return rows is null || rows.Exists(row => ModelControll.AllParts.TryGetValue(row.model_name, out var part) && part.isActive);
     }

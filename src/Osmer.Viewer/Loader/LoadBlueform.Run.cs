@@ -256,8 +256,6 @@ public sealed partial class LoadBlueform
         var request = SystemCacheTasks[0];
         SystemCacheTasks.RemoveAt(0);
         request.Run();
-        // It may have had nothing to load.
-        if (!IsWorking) RunNextRequest();
     }
 
     private static void TellAllLoaded()

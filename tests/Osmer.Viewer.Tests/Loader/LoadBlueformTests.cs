@@ -174,6 +174,22 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         Until(() => loader.FindBlueformInstance("rendai") is not null);
     }
 
+    [Fact]
+    public void A_machine_with_little_memory_keeps_what_a_view_shows()
+    {
+        SampleContent.Run(server.Content.ChinesePath, "insert into veva_blueform (blueform_name, model_name) values ('GG', 'GG_part')");
+        loader.LoadModelforView("Q1", ["GG"], [], null, false, -1);
+        Until(() => !loader.isBusy());
+        ModelControll.instance!.HideAllModel();
+        for (var i = 0; i < 6; i++) loader.checkLoadedBlueformandUnload();
+        Assert.False(loader.FindAssetLoaded("GG"));
+
+        var scene = Open("V1", "GG");
+        Until(() => scene.View.AssetLoadedFlag && !loader.isBusy());
+        for (var i = 0; i < 6; i++) loader.checkLoadedBlueformandUnload();
+        Assert.True(loader.FindAssetLoaded("GG"));
+    }
+
     public async ValueTask DisposeAsync() => await server.DisposeAsync();
 
     private static TestScene Open(string noun, string secondLoad, AddScentType mode = AddScentType.ReplaceCurrent)
