@@ -1,6 +1,7 @@
+using System.Runtime.CompilerServices;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
-
+using Osmer.Viewer.Tests.Models;
 
 namespace Osmer.Viewer.Tests.Scene;
 
@@ -219,4 +220,31 @@ public class SceneStackTests
         scenes.RemoveScene();
         Assert.Equal((null, 1), (first.GetPreScenePara("searchModel"), first.GetPreScenePara("chosen")));
     }
+
+    [Fact]
+    public void Nothing_of_a_left_scene_stays_in_memory()
+    {
+        using var fixture = new PartsFixture();
+        var left = UseAndLeave(fixture);
+        OpenBody(fixture);
+        fixture.Scenes.Loader.Unloaded.Clear();
+        GC.Collect();
+        Assert.False(left.IsAlive);
+    }
+
+    /// <summary>By itself, so that no local of the test still holds the scene.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference UseAndLeave(PartsFixture fixture)
+    {
+        var scene = new WeakReference(OpenBody(fixture).Scene);
+        fixture.Tap("Arm");
+        fixture.Do("Leg undo");
+        fixture.Scenes.Scenes.RemoveScene();
+        fixture.Rest();
+        fixture.Rest();
+        return scene;
+    }
+
+    private static AnatomyModelView OpenBody(PartsFixture fixture) =>
+        fixture.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
 }
