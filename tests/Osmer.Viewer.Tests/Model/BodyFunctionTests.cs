@@ -104,6 +104,22 @@ public sealed class BodyFunctionTests : IDisposable
     }
 
     [Fact]
+    public void A_body_that_is_covered_on_its_way_hears_hands_only_when_it_is_back()
+    {
+        for (var i = 0; i < 2; i++) Click();
+        scenes.Viewer.Frames(10);
+        scenes.Add("Above", AddScentType.Overlay);
+        scenes.Viewer.Frames(80);
+        Drag(MouseButton.Left, new(100, 100), new(200, 100));
+        Assert.Equal(0, Body.Euler.Y);
+
+        scenes.Scenes.RemoveScene();
+        scenes.Settle();
+        Drag(MouseButton.Left, new(100, 100), new(200, 100));
+        Assert.NotEqual(0, Body.Euler.Y);
+    }
+
+    [Fact]
     public void A_hand_takes_the_body_over_from_a_camera_that_still_moves()
     {
         scene.View.ChangeCameraAnim(CameraParamsOpera.standardParams.Replace("1.0", "3.0"));

@@ -25,7 +25,8 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
     public override void EventRegister(bool enable, bool changeActive)
     {
         if (changeActive) EventActive = enable;
-        if (EventActive && enable) AddHandlers();
+        // Commands reach a covered scene too; it listens again when it comes back.
+        if (EventActive && enable && GetScene().State is not (OsmerSceneState.Back or OsmerSceneState.Exit)) AddHandlers();
         else RemoveHandlers();
     }
 
