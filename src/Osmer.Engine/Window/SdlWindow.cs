@@ -71,7 +71,7 @@ public sealed unsafe class SdlWindow : IDisposable
     public static void WaitUntil(double seconds)
     {
         var left = seconds - Now;
-        if (left > 0) SDL_DelayPrecise((ulong)(left * 1e9));
+        if (left > 0) SDL_DelayNS((ulong)(left * 1e9));
     }
 
     /// <summary>Seconds since the start of the window system.</summary>
