@@ -84,6 +84,16 @@ public sealed class PickingTests : IDisposable
         Assert.Equal("Arm", body.Selected);
         body.Do("redo");
         Assert.Equal("Arm", body.Selected);
+
+        // While another scene covers the body, taps are not for it.
+        body.View.Close();
+        body.Rest();
+        body.Tap("Leg");
+        Assert.Equal("Arm", body.Selected);
+        body.View.Open();
+        body.Rest();
+        body.Tap("Leg");
+        Assert.Equal("Leg", body.Selected);
     }
 
     [Fact]

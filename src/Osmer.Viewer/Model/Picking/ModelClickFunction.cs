@@ -9,7 +9,10 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     private const float PauseTime = 0.5f;
     private const string CutFace = "CullFace";
 
+    /// <summary>Taps are taken at the end of the frame.</summary>
     private bool isLate;
+
+    private bool isListeningLate;
 
     /// <summary>Whether a tap may select parts of the body.</summary>
     public bool ModelSelectFlag { get; private set; } = defaultEventActive;
@@ -47,9 +50,15 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
         }
     }
 
-    public override void Exit()
+    public override void Open()
     {
-        base.Exit();
+        if (isLate) ListenLate(true);
+        else base.Open();
+    }
+
+    public override void Close()
+    {
+        base.Close();
         ListenLate(false);
     }
 
@@ -62,6 +71,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     /// <summary>Takes the taps at the end of the frame, where a double tap takes back what its first tap has selected.</summary>
     public void ChangeToLateUpdateEvent(bool enable)
     {
+        isLate = enable;
         EventRegister(!enable, false);
         ListenLate(enable);
     }
@@ -167,8 +177,8 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
 
     private void ListenLate(bool enable)
     {
-        if (isLate == enable) return;
-        isLate = enable;
+        if (isListeningLate == enable) return;
+        isListeningLate = enable;
         if (enable)
         {
             LateEvents.oneClickEventQueue.addController(ClickName, modelclick, WINDOWS_MODE.IN_MODEL_WIN);
