@@ -95,6 +95,20 @@ public sealed class InformationTests
     }
 
     [Fact]
+    public void A_structure_is_released_by_its_name_where_the_view_puts_a_prefix_before_its_part()
+    {
+        using var bench = new InformationBench();
+        var parts = bench.Body.View.CurrentModelData;
+        parts["Yoga_Arm"] = parts["Arm"];
+        parts["Arm"].Entity.Name = "Yoga_Arm";
+        bench.Tap("Arm");
+        bench.Click("multi");
+        Assert.Equal("Yoga_Arm", bench.Body.Selected);
+        bench.Click("肱骨");
+        Assert.Equal("", bench.Body.Selected);
+    }
+
+    [Fact]
     public void The_list_and_its_button_go_back_with_the_selection()
     {
         using var bench = new InformationBench();

@@ -32,7 +32,7 @@ public partial class ModelMessageFunction
     public void EnterMultiMode()
     {
         ExitMultiMode();
-        foreach (var known in current_model_message_data_list) AddMultiMenuItem((string)known["ModelName"]!, (string)known["Chinese"]!);
+        ListSelected();
     }
 
     public void ExitMultiMode()
