@@ -16,7 +16,7 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
             var percent = (int)(value.Fraction * 100);
             var step = terminal ? percent : percent / 25;
             if (step <= shown || ended) return;
-            if (shown < 0 && !terminal) output.WriteLine("Building the content, which takes up to a minute the first time.");
+            if (shown < 0 && !terminal) output.WriteLine("Building the content, which may take some minutes the first time.");
             shown = step;
             if (terminal)
                 output.Write($"\r\x1b[KBuilding the content {Bar(value.Fraction)} {percent,3} %  {value.Doing}");

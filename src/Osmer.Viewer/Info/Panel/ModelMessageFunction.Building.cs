@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Info;
@@ -138,7 +139,7 @@ public partial class ModelMessageFunction
         if (isHorizontal) return;
         MainPageText = Part<UiText>("MainPageText");
         MainPageText.Text = ModelView.GetNounName();
-        Bind(ui, "firstPage", ShowHomeBackWindow);
+        Bind(ui, "firstPage", ShowHomeBackWindow).Enabled = ModelView.Functions.Exists(function => function.Id == FunctionID.ExitFunction);
         Bind(ui, "Help", ShowHelp);
         Bind(ui, "Setting", ShowSetting);
     }
