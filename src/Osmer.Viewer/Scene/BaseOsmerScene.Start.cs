@@ -15,6 +15,7 @@ public partial class BaseOsmerScene
         StartupType = addType;
         IsBackGrouding = addType == AddScentType.BackGround;
         State = OsmerSceneState.Init;
+        if (!IsBackGrouding) ShowOwnView();
         EventController.Instance.AddATaskTOSystem(() => StartRoutine(Run()));
     }
 

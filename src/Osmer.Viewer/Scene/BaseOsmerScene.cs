@@ -144,6 +144,7 @@ public abstract partial class BaseOsmerScene
     public virtual void RestoreToFront()
     {
         Manager.SetCurrentOsmerScene(this);
+        ShowOwnView();
         if (IsBackGrouding)
         {
             ContinueStart();
@@ -207,5 +208,11 @@ public abstract partial class BaseOsmerScene
         if (PublicData.instance is { } shared) shared.vevaNoun = row;
         SceneType = row.sceneType;
         tempNoun = row;
+    }
+
+    /// <summary>The current view is the one in front, whichever was made last. The base scene shows views without a scene, which set it themselves.</summary>
+    private void ShowOwnView()
+    {
+        if (tempNoun is not null && !Manager.isNullScene(this) && PublicData.instance is { } shared) shared.vevaNoun = tempNoun;
     }
 }

@@ -109,9 +109,19 @@ public sealed class ViewSwitchTests : IAsyncLifetime
         Assert.Equal("AAAAAA V2 V3", fixture.Stack);
     }
 
-    private void Open(string number)
+    [Fact]
+    public void The_view_below_is_the_current_one_again_when_the_one_above_is_left()
     {
-        Views.changeSubmodel(number);
+        Open("V1");
+        Open("V2", AddScentType.Overlay);
+        Assert.Equal("V2", PublicData.instance!.vevaNoun!.nounNo);
+        fixture.Scenes.RemoveScene();
+        Assert.Equal("V1", PublicData.instance!.vevaNoun!.nounNo);
+    }
+
+    private void Open(string number, AddScentType mode = AddScentType.ReplaceCurrent)
+    {
+        Views.changeSubmodel(number, mode);
         fixture.WaitFor(() => fixture.Current == number);
         fixture.Settle();
     }
