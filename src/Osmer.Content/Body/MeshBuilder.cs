@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 12;
+    private const int Version = 13;
 
     private const float MuscleContrast = 0.14f;
 
@@ -96,6 +96,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             else
             {
                 colour *= 1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3);
+                // Flesh whose shape tells no fibres gets upright ones.
+                mesh.Textures[v] = new Vector2(p.X, p.Y / 100);
             }
             foreach (var paint in part.Paints) colour = paint.Over(colour, p);
             mesh.Colours[v] = colour;
