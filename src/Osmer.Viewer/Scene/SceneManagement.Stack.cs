@@ -20,12 +20,14 @@ public partial class SceneManagement
         scene.Start(addType);
     }
 
-    /// <summary>Starts the scene that has waited longest, if its time has come.</summary>
+    /// <summary>Starts the scene that has waited longest, if its time has come, and with it those that are only prepared.</summary>
     public void StartNextWaitingScene()
     {
-        if (!CacheSceneList.TryPeek(out var next) || MustWait(next.Scene, next.AddType)) return;
-        CacheSceneList.Dequeue();
-        AddScene(next.Scene, next.AddType);
+        while (CacheSceneList.TryPeek(out var next) && !MustWait(next.Scene, next.AddType))
+        {
+            CacheSceneList.Dequeue();
+            AddScene(next.Scene, next.AddType);
+        }
     }
 
     /// <summary>Leaves the current scene: its page slides away and the one below runs again.</summary>

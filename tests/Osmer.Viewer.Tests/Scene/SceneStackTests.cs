@@ -25,16 +25,15 @@ public class SceneStackTests
     public void Scenes_that_come_too_early_start_in_the_order_in_which_they_were_asked()
     {
         using var fixture = new SceneFixture(withBase: false);
-        foreach (var noun in "ABCD") fixture.Add(noun.ToString(), AddScentType.Overlay);
+        // The small ones are only prepared.
+        foreach (var noun in "AbcdEF") fixture.Add(noun.ToString(), char.IsLower(noun) ? AddScentType.BackGround : AddScentType.Overlay);
         Assert.Equal("", fixture.Stack);
 
         fixture.AddBase();
         for (var i = 0; i < 5; i++) fixture.Settle();
 
-        Assert.Equal("AAAAAA A B C D", fixture.Stack);
-        Assert.Equal(
-            [OsmerSceneState.Back, OsmerSceneState.Back, OsmerSceneState.Back, OsmerSceneState.Back, OsmerSceneState.Run],
-            fixture.Scenes.SystemSceneQueue.Select(scene => scene.State));
+        Assert.Equal("AAAAAA A b c d E F", fixture.Stack);
+        Assert.Equal("Back Back Init Init Init Back Run", string.Join(' ', fixture.Scenes.SystemSceneQueue.Select(scene => scene.State)));
     }
 
     [Fact]
