@@ -27,9 +27,7 @@ internal sealed class InformationBench : IDisposable
             """);
         TabContent.Relate(Body.Databases[0], "Leg", "1, '', 'in the thigh', '', 401, 'text'", "2, 'Walking', 'http://v/1', '', 203, 'video'");
         ui = UiSystem.Of(Body.World);
-        var neighbours = Body.Scenes.Viewer.Context.Neighbours;
-        neighbours.Ui.Initialize();
-        neighbours.PointerOverUi = new PointerOverUi(ui);
+        Body.Scenes.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(ui);
         Settle();
     }
 

@@ -43,6 +43,19 @@ public sealed class InformationTests
         Assert.Equal("""showHelp{"value":""}""", bench.Told);
     }
 
+    [Fact]
+    public void The_size_of_the_texts_stays_in_other_views_and_languages()
+    {
+        using var bench = new InformationBench();
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        bench.Tap("Arm");
+        bench.Click("L");
+        MultiLanguageSystem.Instance.SetLanguage("cn");
+        bench.OpenAgain();
+        bench.Tap("Arm");
+        Assert.EndsWith(" 52", bench.Selected);
+    }
+
     [Theory]
     [InlineData("hide", "Arm Leg*- Rib Head_1 Head_2")]
     [InlineData("hideOther", "Arm- Leg* Rib- Head_1- Head_2-")]

@@ -31,6 +31,7 @@ public sealed class PartsFixture : IDisposable
         _ = new UiSystem(World, UiFolder.Find());
         Features.PlugIn(content.Viewer.Context.Neighbours);
         SceneFeatures.Current.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, Heard));
+        content.Viewer.Context.Neighbours.Ui.Initialize();
         content.Viewer.Context.Neighbours.Ui.InitExtension();
         UIManager.InitScreenOrientation(isLandscape);
         BodyStage.Build(World);

@@ -125,6 +125,7 @@ public partial class ModelMessageFunction
     /// <summary>Shows the selected structures again, in the language that was just set.</summary>
     private void TakeLanguage()
     {
+        fontChooseCom?.TakeLanguage();
         if (MultiModelChangeControl.SelectedIndex == SeveralStructures)
         {
             ExitMultiMode();

@@ -63,6 +63,9 @@ public sealed class FontChooseBtnCom : UiComponent
             FunctionID.All_Exclude_Myself, FunctionID.All_Exclude_Myself, SceneMessageCMD.ChangeInfoFontSize, size);
     }
 
+    /// <summary>Remembers the chosen size by the title that it has in the language of now.</summary>
+    public void TakeLanguage() => TakeSelected();
+
     public void CloseChooseList()
     {
         if (fontChooseItem is not { Selected: true }) return;
