@@ -34,7 +34,7 @@ public sealed partial class LoadBlueform
         DownloadedSize = 0;
         allFilesCame = true;
         if (downloadList.Count == 0) return false;
-        ShowCover(LOAD_STATE.DOWNLOADING, 0);
+        if (!ErrorIsShown) ShowCover(LOAD_STATE.DOWNLOADING, 0);
         Tell(FrameWorkMessage.downloadStart);
         EngineLog.Write("start downloading");
         fetchAndDownload();
@@ -90,7 +90,7 @@ public sealed partial class LoadBlueform
 
     private void ShowDownload(DownloadFileInfo file, float progress)
     {
-        if (NeedTotalDownloadSize > 0 && !errorIsShown)
+        if (NeedTotalDownloadSize > 0 && !ErrorIsShown)
             ShowCover(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
     }
 

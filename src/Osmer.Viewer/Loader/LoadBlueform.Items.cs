@@ -14,7 +14,7 @@ public sealed partial class LoadBlueform
         var scene = (emergencyList.FirstOrDefault() ?? normalList.FirstOrDefault())?.modelView?.Scene ?? downloadList.FirstOrDefault()?.OsmerScene;
         if (Defer(stime, scene, () => LoadModelforView(emergencyList, normalList, downloadList, emergencyCompleted, 0))) return;
         NewLoadModelForViewFlag = true;
-        LoadFinished = errorIsShown = false;
+        LoadFinished = hasError = false;
         CachedEmergencyLoadList = [.. emergencyList];
         CachedNormalLoadList = [.. normalList];
         emergency_fun = emergencyCompleted;

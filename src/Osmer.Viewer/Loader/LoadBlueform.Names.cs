@@ -38,7 +38,7 @@ public sealed partial class LoadBlueform
             return;
         }
         NewLoadModelForViewFlag = false;
-        if (isUnload) errorIsShown = false;
+        if (isUnload) hasError = false;
         _isNotSceneInnerLoad = isUnload;
         emergency_fun = WhileWanted(all_completed);
         if (ViewName.Length == 0 || emergency_list is [] or ["", ..])

@@ -23,7 +23,7 @@ public sealed partial class LoadBlueform
     private bool NewLoadModelForViewFlag;
     private bool LoadFinished;
     private bool _isNotSceneInnerLoad = true;
-    private bool errorIsShown;
+    private bool hasError;
     private int _currentEmergencyCount;
     private float finished;
     private double start_time;
@@ -269,7 +269,7 @@ public sealed partial class LoadBlueform
     {
         if (!_isNotSceneInnerLoad) return;
         osmer_log.osmer_write_log($"model load progress {progress * 100}");
-        if (!errorIsShown && workLoadItem?.modelView?.Scene is { } scene && scene == SceneManagement.instance.getCurrentScene())
+        if (!ErrorIsShown && workLoadItem?.modelView?.Scene is { } scene && scene == SceneManagement.instance.getCurrentScene())
             ShowCover(LOAD_STATE.LOADING, progress);
     }
 

@@ -30,8 +30,8 @@ public sealed partial class LoadBlueform
         clearLoading(scene);
         SystemCacheTasks.RemoveAll(task => task.Scene == scene);
         PriorityTaskList.RemoveAll(task => task.ModelView.Scene == scene);
-        if (!errorIsShown || errorScene != scene) return;
-        (errorIsShown, errorScene) = (false, null);
+        if (!hasError || errorScene != scene) return;
+        (hasError, errorScene) = (false, null);
         HideCover();
     }
 

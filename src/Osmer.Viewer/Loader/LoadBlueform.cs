@@ -44,6 +44,9 @@ public sealed partial class LoadBlueform : Component, ISceneLoader, IModelLoader
 
     private bool IsWorking => workLoadItem is not null || workDownloadItem is not null;
 
+    /// <summary>What went wrong for this view still stands on the cover.</summary>
+    private bool ErrorIsShown => hasError && Neighbours.LoadingCover.ShowsTrouble;
+
     public bool getLoadReady() => loadPase == LOAD_PHASE.NORMAL;
 
     public bool isBusy() => loadState != LOAD_STATE.WAIT || IsWorking;
@@ -99,14 +102,14 @@ public sealed partial class LoadBlueform : Component, ISceneLoader, IModelLoader
     /// <summary>Tells what went wrong first; what follows from it adds nothing.</summary>
     private void ShowError(LOAD_STATE state, BaseOsmerScene? scene)
     {
-        if (errorIsShown) return;
+        if (ErrorIsShown) return;
         ShowCover(state, Percent);
-        (errorIsShown, errorScene) = (true, scene);
+        (hasError, errorScene) = (true, scene);
     }
 
     /// <summary>An error stays on the cover until the person has seen it.</summary>
     private void HideCover()
     {
-        if (!errorIsShown) Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
+        if (!ErrorIsShown) Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
     }
 }

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Loader;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
@@ -155,6 +156,8 @@ public abstract partial class BaseOsmerScene
         PreSceneParaDic.Clear();
         GetPreScenePara();
         Open();
+        // The one that was above may have left while its models were still to come.
+        if (hasLoaded && !Manager.isNullScene(this)) ShowCover(false, 1, LOAD_STATE.NULL);
         SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.RestoreToFront);
         Manager.StartNextWaitingScene();
     }

@@ -190,6 +190,40 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         Assert.True(loader.FindAssetLoaded("GG"));
     }
 
+    [Fact]
+    public void Views_that_come_and_go_in_any_order_end_up_whole_and_leave_nothing_behind()
+    {
+        DescribeFile("far", server.Put("far.glb", SampleModel.Glb("Far_L")));
+        DescribeFile("gone", server.Server.Address + "/gone.glb");
+        string[] sets = ["GG", "JR", "rendai", "missing", "far", "gone"];
+        for (var seed = 0; seed < 60; seed++)
+        {
+            var random = new Random(seed);
+            for (var step = 0; step < 12; step++)
+            {
+                var (first, second) = (sets[random.Next(sets.Length)], sets[random.Next(sets.Length)]);
+                var action = random.Next(6);
+                if (action < 3) Open($"V{seed}.{step}", $"{first}:{second}", action == 0 ? AddScentType.Overlay : AddScentType.ReplaceCurrent);
+                else if (action == 3) SceneManagement.instance.RemoveScene();
+                else if (action == 4) loader.LoadModelforView("Q1", [first], [second], null, random.Next(2) == 0, -1);
+                else loader.StopAll(null, null);
+                server.Viewer.Frames(random.Next(6));
+            }
+
+            Until(() => !loader.isBusy() && Scenes().All(scene => scene.AllAssetLoadedFlag && scene.View.AssetLoadedFlag));
+            Assert.True(!cover.IsShown || cover.ShowsTrouble || !Scenes().Any(), $"Seed {seed} leaves the cover up.");
+            while (Scenes().Any())
+            {
+                SceneManagement.instance.RemoveScene();
+                server.Viewer.Frames(60);
+            }
+
+            Assert.DoesNotContain(loader.AlreadyLoadedList.Values.SelectMany(asset => asset.workLoadList), user => user.modelView is not null);
+        }
+
+        static IEnumerable<TestScene> Scenes() => SceneManagement.instance.SystemSceneQueue.OfType<TestScene>();
+    }
+
     public async ValueTask DisposeAsync() => await server.DisposeAsync();
 
     private static TestScene Open(string noun, string secondLoad, AddScentType mode = AddScentType.ReplaceCurrent)
@@ -242,6 +276,8 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         public bool IsShown { get; private set; }
 
         public LOAD_STATE State { get; private set; }
+
+        public bool ShowsTrouble => IsShown && State is (LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2);
 
         public float Percent { get; private set; }
 

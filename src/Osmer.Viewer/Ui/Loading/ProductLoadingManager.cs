@@ -17,6 +17,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     private LoadingStyle _curLoadingStyle = LoadingStyle.Default;
     private Entity? loadingBg;
     private LoadPanelItem? _currentLoadPanelItem;
+    private bool isTrouble;
 
     public static ProductLoadingManager Instance => ViewerContext.Current.Shared<ProductLoadingManager>();
 
@@ -31,6 +32,8 @@ public sealed class ProductLoadingManager : ILoadingCover
         }
     }
 
+    public bool ShowsTrouble => isTrouble && loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Touchable;
+
     private Entity Cover => loadingBg.IsGone() ? loadingBg = Make() : loadingBg!;
 
     public void SetProgressPanelState(bool isH, bool isShow, float percent, LOAD_STATE loadState, bool isLoadAdvertiseFirst)
@@ -40,7 +43,12 @@ public sealed class ProductLoadingManager : ILoadingCover
         if (CurrentLoadingStyle != LoadingStyle.Default) return;
         var panel = _currentLoadPanelItem = ChooseLayout(isH);
         panel.SetLogoByAppType(InitConfigHandler.currApp);
-        if (isShow) panel.SetTrouble(loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2);
+        if (isShow)
+        {
+            isTrouble = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2;
+            panel.SetTrouble(isTrouble);
+        }
+
         if (isShow && percent != Unchanged) panel.SetProgress(percent, loadState);
         if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
             Tick.StartTasklingInvoke(LoadTjTitle(NetInterface.TjTitles));
