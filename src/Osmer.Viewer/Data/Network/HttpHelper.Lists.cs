@@ -59,27 +59,27 @@ public static partial class HttpHelper
         var reply = request.Result;
         var result = nothing;
         var error = reply.Error;
-        if (reply.IsSuccess && TryRead(reply.Text, read, ref result, ref error))
+        if (reply.IsSuccess && TryRead(() => read(reply.Text), ref result, ref error))
         {
             Keep(path, reply.Body);
         }
         else
         {
-            if (!File.Exists(path) || !TryRead(File.ReadAllText(path), read, ref result, ref error))
+            if (!File.Exists(path) || !TryRead(() => read(File.ReadAllText(path)), ref result, ref error))
                 EngineLog.Error($"{HideToken(url)}无本地缓存：{error}");
             yield return null;
         }
         action?.Invoke(result);
     }
 
-    private static bool TryRead<T>(string text, Func<string, T> read, ref T result, ref string error)
+    private static bool TryRead<T>(Func<T> read, ref T result, ref string error)
     {
         try
         {
-            result = read(text);
+            result = read();
             return true;
         }
-        catch (JsonException failure)
+        catch (Exception failure) when (failure is JsonException || Osmer_DirFiles.IsFileTrouble(failure))
         {
             error = failure.Message;
             return false;
