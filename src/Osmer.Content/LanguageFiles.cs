@@ -1,4 +1,4 @@
-using System.Text;
+using Osmer.Engine;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 
@@ -39,15 +39,14 @@ public static class LanguageFiles
     {
         List<TableColumn> stored = [.. table.Stored];
         int[] places = [.. columns.Select(column => stored.FindIndex(other => other.Name == column))];
-        using (var writer = new BinaryWriter(File.Create(path + ".new"), Encoding.UTF8))
+        SafeFile.Write(path, writer =>
         {
             writer.Write(rows.Count);
             foreach (var row in rows)
             {
                 foreach (var place in places) Write(writer, stored[place].Kind.Name, row[place]);
             }
-        }
-        File.Move(path + ".new", path, true);
+        });
         return path;
     }
 

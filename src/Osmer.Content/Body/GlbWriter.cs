@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
@@ -23,9 +24,7 @@ public static class GlbWriter
         var streams = Streams();
         var json = Json(solid, streams);
         var length = streams.Sum(stream => stream.Length);
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var fresh = path + ".new";
-        using (var file = new BinaryWriter(File.Create(fresh)))
+        SafeFile.Write(path, file =>
         {
             file.Write(Magic);
             file.Write(Version);
@@ -39,8 +38,7 @@ public static class GlbWriter
             {
                 foreach (var part in solid) file.Write(stream.Bytes(part));
             }
-        }
-        File.Move(fresh, path, true);
+        });
     }
 
     private static Stream[] Streams() =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
@@ -38,26 +39,20 @@ public sealed class MeshStore(string folder)
         }
     }
 
-    public void Keep(string key, IReadOnlyList<Mesh> meshes)
+    public void Keep(string key, IReadOnlyList<Mesh> meshes) => SafeFile.Write(PathOf(key), writer =>
     {
-        Directory.CreateDirectory(folder);
-        var fresh = PathOf(key) + ".new";
-        using (var writer = new BinaryWriter(File.Create(fresh)))
+        writer.Write(meshes.Count);
+        foreach (var mesh in meshes)
         {
-            writer.Write(meshes.Count);
-            foreach (var mesh in meshes)
-            {
-                writer.Write(mesh.Fibrous);
-                Write(writer, mesh.Positions);
-                Write(writer, mesh.Normals);
-                Write(writer, mesh.Colours);
-                Write(writer, mesh.Openness);
-                Write(writer, mesh.Textures);
-                Write(writer, mesh.Triangles);
-            }
+            writer.Write(mesh.Fibrous);
+            Write(writer, mesh.Positions);
+            Write(writer, mesh.Normals);
+            Write(writer, mesh.Colours);
+            Write(writer, mesh.Openness);
+            Write(writer, mesh.Textures);
+            Write(writer, mesh.Triangles);
         }
-        File.Move(fresh, PathOf(key), true);
-    }
+    });
 
     /// <summary>Drops what no part is made from any more.</summary>
     public void KeepOnly(IReadOnlySet<string> keys)

@@ -3,20 +3,32 @@ namespace Osmer.Engine;
 /// <summary>Writes files so that a reader finds the old content or the new one, never half of it.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
+    /// <summary>Writes what must not be lost, so that it also outlives a power cut.</summary>
+    public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, stream =>
+    {
+        stream.Write(content);
+        stream.Flush(flushToDisk: true);
+    });
+
+    public static void Write(string path, string text, bool ownerOnly = false) =>
+        Write(path, System.Text.Encoding.UTF8.GetBytes(text), ownerOnly);
+
+    /// <summary>Lets the caller write piece by piece.</summary>
+    public static void Write(string path, Action<BinaryWriter> write) => Write(path, false, stream =>
+    {
+        using var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        write(writer);
+    });
+
+    private static void Write(string path, bool ownerOnly, Action<FileStream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = $"{path}.{Guid.NewGuid():N}.new";
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, BufferSize = 1 << 16 };
         if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var stream = new FileStream(beside, options))
-            {
-                stream.Write(content);
-                stream.Flush(flushToDisk: true);
-            }
-
+            using (var stream = new FileStream(beside, options)) write(stream);
             File.Move(beside, path, overwrite: true);
         }
         catch
@@ -25,7 +37,4 @@ public static class SafeFile
             throw;
         }
     }
-
-    public static void Write(string path, string text, bool ownerOnly = false) =>
-        Write(path, System.Text.Encoding.UTF8.GetBytes(text), ownerOnly);
 }
