@@ -105,6 +105,11 @@ public sealed class InformationTests
         Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);
         bench.Click("multi");
         Assert.StartsWith("股骨|Femur|", bench.Texts);
+
+        // A menu may have selected several at once.
+        bench.Body.Do("+Leg,Arm");
+        bench.Click("multi");
+        Assert.EndsWith($"{Operations}|股骨|肱骨", bench.Texts);
     }
 
     [Fact]

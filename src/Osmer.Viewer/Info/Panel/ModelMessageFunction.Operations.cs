@@ -100,13 +100,7 @@ public partial class ModelMessageFunction
         else if (page == 0) TellHost(ReactMessage.SceneInnerMessage.EndAudioSearch);
     });
 
-    public void ShowHomeBackWindow(UiEvent context)
-    {
-        if (ModelView.Functions.Exists(function => function.Id == FunctionID.ExitFunction))
-            SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
-        else
-            SceneFeatures.TellMissing();
-    }
+    public void ShowHomeBackWindow(UiEvent context) => SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
 
     /// <summary>Goes back to the scene before this one, unless that is the empty base scene.</summary>
     public void BackBtnAction()
