@@ -10,7 +10,7 @@ public sealed class HostPanel
     private const int AboveAll = 100000;
 
     /// <summary>The pages that the viewer asks for.</summary>
-    private static readonly Dictionary<string, int> Requests = new() { ["SearchModel"] = 0, ["Setting"] = 1, ["showHelp"] = 3 };
+    private static readonly Dictionary<string, int> Requests = new() { ["SearchModel"] = 0, ["BackHome"] = 0, ["Setting"] = 1, ["showHelp"] = 3 };
 
     private readonly UiSystem ui;
     private readonly World world;
@@ -52,7 +52,7 @@ public sealed class HostPanel
         pages.OnChanged.Add(() => page = pages.SelectedIndex);
         OnClick("close", Close);
         OnClick("back", () => Command("back", ""));
-        OnClick("home", () => Command("HomeBack", ""));
+        OnClick("home", GoHome);
         _ = new ViewsPage(panel, number => Command("changeSubmodel", number));
         _ = new SettingsPage(panel, host, Reopen);
         messages = new MessagesPage(panel, host);
@@ -76,6 +76,14 @@ public sealed class HostPanel
     {
         Close();
         host.Command(name, data);
+    }
+
+    /// <summary>Nothing is open any more, so the person chooses what comes next.</summary>
+    private void GoHome()
+    {
+        Command("HomeBack", "");
+        page = 0;
+        Open();
     }
 
     private void OnFrame()
