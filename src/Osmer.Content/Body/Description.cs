@@ -190,8 +190,12 @@ public sealed class Description
         }
         else
         {
-            if (options.Text("on") is { } ground)
-                options.Rows[0] = Ground.Drape(options.Rows[0], Instance(ground, [], softness));
+            if (options.Text("on") is { } name)
+            {
+                var ground = Instance(name, [], softness);
+                for (var i = 0; i < options.Rows.Count; i++)
+                    options.Rows[i] = kind == "sheet" ? Ground.DrapeRow(options.Rows[i], ground) : Ground.Drape(options.Rows[i], ground);
+            }
             shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
         }
 

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>Lays curves onto the surface of a shape, as the heart's vessels run on the heart.</summary>
+/// <summary>Lays curves and sheets onto the surface of a shape, as the heart's vessels run on the heart.</summary>
 public static class Ground
 {
     private const float Spacing = 3;
+
+    /// <summary>Steps between two points of a sheet's row.</summary>
+    private const int Between = 3;
 
     /// <summary>The curve through the rows, in short steps, each moved to the nearest place on the surface.</summary>
     public static List<float[]> Drape(IReadOnlyList<float[]> rows, Shape ground)
@@ -13,15 +16,34 @@ public static class Ground
         var draped = new List<float[]>();
         foreach (var row in Curve.Through(rows))
         {
-            var point = Curve.Point(row);
-            for (var i = 0; i < 6; i++)
-            {
-                (var slope, _) = Mesher.Slope(ground, point, 0.5f);
-                point -= slope * (ground.Distance(point) / MathF.Max(slope.LengthSquared(), 0.2f));
-            }
+            var point = Settled(Curve.Point(row), ground);
             if (draped.Count == 0 || Vector3.Distance(point, Curve.Point(draped[^1])) > Spacing)
                 draped.Add([point.X, point.Y, point.Z, .. row[3..]]);
         }
         return draped;
+    }
+
+    /// <summary>A row of a sheet, with more points between its own, all moved to the surface.</summary>
+    public static List<float[]> DrapeRow(IReadOnlyList<float[]> row, Shape ground)
+    {
+        var draped = new List<float[]>();
+        for (var i = 0; i < (row.Count - 1) * Between + 1; i++)
+        {
+            var piece = Math.Min(i / Between, row.Count - 2);
+            var place = Curve.Between(row, piece, (float)i / Between - piece);
+            var point = Settled(Curve.Point(place), ground);
+            draped.Add([point.X, point.Y, point.Z, .. place[3..]]);
+        }
+        return draped;
+    }
+
+    private static Vector3 Settled(Vector3 point, Shape ground)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            (var slope, _) = Mesher.Slope(ground, point, 0.5f);
+            point -= slope * (ground.Distance(point) / MathF.Max(slope.LengthSquared(), 0.2f));
+        }
+        return point;
     }
 }
