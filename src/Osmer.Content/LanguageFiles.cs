@@ -1,6 +1,6 @@
-using Osmer.Engine;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
+using Osmer.Engine;
 
 namespace Osmer.Content;
 
