@@ -4,8 +4,8 @@ using Osmer.Desktop.Host;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Data;
+using Osmer.Core;
+using Osmer.Core.Data;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;

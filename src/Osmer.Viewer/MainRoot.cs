@@ -1,5 +1,5 @@
 using Osmer.Ui;
-using Osmer.Viewer.Info;
+using Osmer.Viewer.Relations;
 
 namespace Osmer.Viewer;
 

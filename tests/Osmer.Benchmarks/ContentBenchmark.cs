@@ -1,9 +1,9 @@
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Engine;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Data;
-using Osmer.Viewer.Util;
+using Osmer.Core;
+using Osmer.Core.Data;
+using Osmer.Core.Util;
 
 namespace Osmer.Benchmarks;
 

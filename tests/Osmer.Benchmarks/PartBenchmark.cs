@@ -2,11 +2,11 @@ using System.Diagnostics;
 using System.Numerics;
 using Osmer.Engine;
 using Osmer.Ui;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Data;
+using Osmer.Core;
+using Osmer.Core.Data;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Util;
+using Osmer.Core.Util;
 
 namespace Osmer.Benchmarks;
 

@@ -1,8 +1,8 @@
 using Osmer.Desktop.Host;
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Util;
+using Osmer.Core;
+using Osmer.Core.Util;
 
 namespace Osmer.Desktop.Tests;
 

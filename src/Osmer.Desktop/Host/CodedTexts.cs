@@ -1,5 +1,5 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Util;
+using Osmer.Core.Util;
 
 namespace Osmer.Desktop.Host;
 

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Engine;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Util;
+using Osmer.Core;
+using Osmer.Core.Util;
 
 namespace Osmer.Desktop.Host;
 

@@ -1,7 +1,7 @@
+using Osmer.Core.Languages;
 using System.Globalization;
 using Osmer.Ui;
-using Osmer.Viewer.Core;
-using Osmer.Viewer.Ui;
+using Osmer.Core;
 
 namespace Osmer.Desktop.Host;
 

@@ -1,5 +1,5 @@
 using Osmer.Ui;
-using Osmer.Viewer.Data;
+using Osmer.Core.Data;
 
 namespace Osmer.Desktop.Host;
 

@@ -1,5 +1,5 @@
 using Osmer.Viewer.Scene;
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Loader;
 
@@ -20,7 +20,7 @@ public sealed partial class LoadBlueform
     {
         if (loadState != LOAD_STATE.DOWNLOADING || workDownloadItem is null) return;
         EngineLog.Write("CancelDownload...");
-        clearDownloading(workDownloadItem.OsmerScene);
+        clearDownloading(workDownloadItem.OsmerScene as BaseOsmerScene);
         transfer?.Cancel();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class LoadBlueform
         }
 
         (workDownloadItem, transfer) = (null, null);
-        if (current.IsCancelled) GiveUp(file.OsmerScene);
+        if (current.IsCancelled) GiveUp(file.OsmerScene as BaseOsmerScene);
         else downloadCompleted(file, reply);
     }
 
@@ -105,7 +105,7 @@ public sealed partial class LoadBlueform
         {
             allFilesCame = false;
             EngineLog.Error($"{HttpHelper.HideToken(file.Url)} can't be fetched: {reply.Error}");
-            ShowError(reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, file.OsmerScene);
+            ShowError(reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, file.OsmerScene as BaseOsmerScene);
         }
 
         DownloadedSize += file.Size;

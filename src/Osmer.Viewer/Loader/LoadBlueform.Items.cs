@@ -11,7 +11,7 @@ public sealed partial class LoadBlueform
     public void LoadModelforView(
         List<LoadListItem> emergencyList, List<LoadListItem> normalList, List<DownloadFileInfo> downloadList, Action emergencyCompleted, long stime)
     {
-        var scene = (emergencyList.FirstOrDefault() ?? normalList.FirstOrDefault())?.modelView?.Scene ?? downloadList.FirstOrDefault()?.OsmerScene;
+        var scene = (emergencyList.FirstOrDefault() ?? normalList.FirstOrDefault())?.modelView?.Scene ?? downloadList.FirstOrDefault()?.OsmerScene as BaseOsmerScene;
         if (Defer(stime, scene, () => LoadModelforView(emergencyList, normalList, downloadList, emergencyCompleted, 0))) return;
         NewLoadModelForViewFlag = true;
         LoadFinished = hasError = false;

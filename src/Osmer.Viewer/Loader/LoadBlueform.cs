@@ -1,6 +1,6 @@
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Loader;
 

@@ -1,5 +1,3 @@
-using Osmer.Viewer.Ui;
-
 namespace Osmer.Viewer.Models;
 
 /// <summary>Lights a marker of the scene, such as an acupoint's ball or a landmark's pin, and outlines it.</summary>

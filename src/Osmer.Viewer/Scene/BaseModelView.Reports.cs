@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Models;
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Scene;
 

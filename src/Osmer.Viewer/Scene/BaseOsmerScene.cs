@@ -1,11 +1,10 @@
 using Osmer.Ui;
-using Osmer.Viewer.Loader;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
 
 /// <summary>One page of the viewer: its model views, its functions, its UI, and its way from the start to the exit.</summary>
-public abstract partial class BaseOsmerScene
+public abstract partial class BaseOsmerScene : IAssetOwner
 {
     private const string ModelsType = "MODELS";
     private static int CountNo;

@@ -1,4 +1,3 @@
-using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;

@@ -1,4 +1,4 @@
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Scene;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Ui;
 

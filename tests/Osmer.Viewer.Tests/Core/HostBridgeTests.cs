@@ -1,5 +1,5 @@
 using Newtonsoft.Json.Linq;
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Tests.Core;
 

@@ -1,5 +1,3 @@
-using Osmer.Viewer.Ui;
-
 namespace Osmer.Viewer.Tests.Data;
 
 public sealed class DatabaseTests : IDisposable

@@ -1,7 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
-using Osmer.Viewer.Loader;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Data;
 

@@ -1,6 +1,5 @@
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Info;
 

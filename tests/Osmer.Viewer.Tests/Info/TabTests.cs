@@ -1,6 +1,7 @@
-using Osmer.Viewer.Info;
+using Osmer.Information;
+using Osmer.Viewer.Relations;
+using Osmer.Viewer.Requests;
 using Osmer.Viewer.Tests.Data;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Info;
 

@@ -1,4 +1,3 @@
-using Osmer.Viewer.Loader;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Ui;

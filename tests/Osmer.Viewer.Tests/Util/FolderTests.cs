@@ -1,5 +1,3 @@
-using Osmer.Viewer.Loader;
-
 namespace Osmer.Viewer.Tests.Util;
 
 public sealed class FolderTests : IDisposable

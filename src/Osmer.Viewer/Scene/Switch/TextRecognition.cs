@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Loader;
-using static Osmer.Viewer.Core.ReactMessage;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Scene;
 

@@ -1,6 +1,3 @@
-using Osmer.Viewer.Loader;
-using Osmer.Viewer.Ui;
-
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Opens views by their number, for the host as for every feature.</summary>

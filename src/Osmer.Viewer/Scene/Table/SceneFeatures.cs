@@ -1,5 +1,3 @@
-using Osmer.Viewer.Ui;
-
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Makes the views and functions that the scene table names; each feature registers its own. What nobody registered is left out.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Osmer.Ui;
-using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Ui;
 

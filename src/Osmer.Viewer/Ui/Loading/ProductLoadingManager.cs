@@ -1,7 +1,6 @@
 using System.Numerics;
 using Newtonsoft.Json;
 using Osmer.Ui;
-using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Ui;
 

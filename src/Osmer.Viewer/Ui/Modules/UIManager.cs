@@ -19,7 +19,7 @@ public static partial class UIManager
     /// <summary>The packages that scenes use.</summary>
     public static ZUIKPackageManager PackageManager => ViewerContext.Current.Shared<ZUIKPackageManager>();
 
-    internal static UiSystem Ui => UiSystem.Of(ViewerContext.Current.World);
+    public static UiSystem Ui => UiSystem.Of(ViewerContext.Current.World);
 
     private static State Now => ViewerContext.Current.Shared<State>();
 

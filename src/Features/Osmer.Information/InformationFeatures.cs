@@ -1,0 +1,25 @@
+namespace Osmer.Information;
+
+/// <summary>Makes the information panel and the tool menu for the scenes that want them.</summary>
+public static class InformationFeatures
+{
+    private const string OnlyThese = "only ";
+    private const string AllButThese = "without ";
+
+    public static void AddTo(SceneFeatures features)
+    {
+        features.AddFunction((view, line) => new LeftMenuFunction(view, line.Id, line.IsOn, IsInCourseware(view)));
+        features.AddFunction(MakeInformation);
+    }
+
+    private static bool IsInCourseware(BaseModelView view) => view.Scene is ViewScene { PptRkeyMode: PPTRkeyMode.None };
+
+    /// <summary>The line may say which kinds of tabs the panel shows, "only text,SSP" or "without GN".</summary>
+    private static ModelMessageFunction MakeInformation(BaseModelView view, FunctionLine line)
+    {
+        var panel = new ModelMessageFunction(view, line.Id, line.IsOn);
+        if (line.Setting.StartsWith(OnlyThese)) panel.SetMenuFilter(line.Setting[OnlyThese.Length..].Split(','));
+        else if (line.Setting.StartsWith(AllButThese)) panel.SetRemoveMenus(line.Setting[AllButThese.Length..].Split(','));
+        return panel;
+    }
+}

@@ -1,0 +1,210 @@
+using Osmer.Ui;
+
+namespace Osmer.Information;
+
+/// <summary>What the buttons of the menu do.</summary>
+public partial class LeftMenuFunction
+{
+    public void OpenModelLib()
+    {
+        TellHost("SearchModel");
+        EngineLog.Write("SearchModel");
+    }
+
+    public void OpenSearchPanel()
+    {
+        EngineLog.Write("打开搜索");
+        TellHost("openVexaSearch");
+        SceneFeatures.Current.Open(new SearchRequest("Model", ModelView.vevaNoun));
+    }
+
+    /// <summary>Switches the teaching pen on or off.</summary>
+    public void TeachFunction()
+    {
+        isShowTeach = !isShowTeach;
+        brushBtn.Visible = isShowTeach;
+        if (isShowTeach)
+        {
+            SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel);
+        }
+        else
+        {
+            SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseTeach);
+            SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel, false);
+        }
+        ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+        SaveLeftMentBackEvent(LeftMenuType.TeachMenu);
+        OnMenuClick(BuryKey.num_vexa_jiaoxue);
+    }
+
+    public void ShowBrushPanel() => SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel, true);
+
+    public void EnterIllustration() => SendMessageInModelView(FunctionID.ImportImage, SceneMessageCMD.ImportImage);
+
+    public void EnterDrawing()
+    {
+        SendMessageInModelView(FunctionID.PaintMap, SceneMessageCMD.OpenPaintMap);
+        SendMessageInModelView(FunctionID.LeftMenu, SceneMessageCMD.OpenPaintMap);
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.Reset);
+    }
+
+    public void EnterMarking() => SceneFeatures.Current.Open(new LabelRequest(ModelView.Noun, "MODELS", anatomyModelView));
+
+    public void StartShowRNGIFSettingUI() => SendMessageInModelView(FunctionID.GIFShareFunction, SceneMessageCMD.StartShowRNGIFSettingUI);
+
+    public void SplitEvent()
+    {
+        EnterOrExitSplitMode();
+        SaveLeftMentBackEvent(LeftMenuType.SplitMenu);
+        OnMenuClick(BuryKey.num_vexa_split);
+    }
+
+    public void OpenAR()
+    {
+        OnMenuClick(BuryKey.num_vexa_AR);
+        if (AR.Selected) TellHost(ReactMessage.SceneInnerMessage.CheckCameraAuth);
+        else SendAsView(FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, false);
+    }
+
+    public void CursorEvent()
+    {
+        CursorTip.Show(() =>
+        {
+            EnterOrExitCursorMode();
+            SaveLeftMentBackEvent(LeftMenuType.CursorMenu);
+        });
+        OnMenuClick(BuryKey.mouse_zentor_guangbiao);
+    }
+
+    public void ResetButtonAction()
+    {
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.Reset);
+        OnMenuClick(BuryKey.num_vexa_reset);
+    }
+
+    public void EnterOrExitSplitMode()
+    {
+        EngineLog.Write(Split.Selected ? "进入拆分" : "退出拆分");
+        var command = Split.Selected ? SceneMessageCMD.OpenSplitMode : SceneMessageCMD.CloseSplitMode;
+        foreach (var function in new[] { FunctionID.ModelClick, FunctionID.SpliteMode, FunctionID.ModelMessage })
+            SendMessageInModelView(function, command);
+    }
+
+    public void EnterOrExitCursorMode()
+    {
+        EngineLog.Write(Cursor.Selected ? "开启光标" : "关闭光标");
+        SendMessageInModelView(FunctionID.CursorMode, Cursor.Selected ? SceneMessageCMD.OpenCursorMode : SceneMessageCMD.CloseCursorMode);
+    }
+
+    /// <summary>Records that a tool was switched.</summary>
+    public void SaveLeftMentBackEvent(LeftMenuType menuType)
+    {
+        var isOn = menuType switch
+        {
+            LeftMenuType.SplitMenu => Split.Selected,
+            LeftMenuType.TeachMenu => Teach.Selected,
+            LeftMenuType.ARMenu => AR.Selected,
+            LeftMenuType.CursorMenu => Cursor.Selected,
+            _ => true,
+        };
+        SendMessageInModelView(
+            FunctionID.Record,
+            SceneMessageCMD.RecordOneEvent,
+            new EventRecord((int)Id, nameof(ModelsLeftMenuBackEvent), new ModelsLeftMenuBackEvent(menuType, isOn)));
+    }
+
+    public void Undo(ModelsLeftMenuBackEvent backEvent)
+    {
+        OnMenuClick(BuryKey.num_vexa_lasts);
+        Switch(backEvent.LeftMenuType, !backEvent.State);
+    }
+
+    public void Redo(ModelsLeftMenuBackEvent backEvent)
+    {
+        OnMenuClick(BuryKey.num_vexa_nexts);
+        Switch(backEvent.LeftMenuType, backEvent.State);
+    }
+
+    /// <summary>Makes the tools unusable that can't be on together with this one.</summary>
+    public void HideBtn(UiButton btn)
+    {
+        foreach (var button in HideBtnList)
+        {
+            if (button != btn && btn.Selected) button.Enabled = false;
+            else if (CanReturn(button)) button.Enabled = true;
+        }
+    }
+
+    /// <summary>Makes all tools usable again, and switches them off.</summary>
+    public void ShowBtn()
+    {
+        foreach (var button in HideBtnList) (button.Enabled, button.Selected) = (true, false);
+        SceneInitBtnStateManager();
+        DisableWhatIsMissing();
+    }
+
+    private bool CanReturn(UiButton button) =>
+        !IsSkinView
+        && (button == Teach ? Has(FunctionID.Teach) : !isHidePartUI && (button == Split ? _initBtnStatus.Split : _initBtnStatus.Cursor));
+
+    private void UndoStep()
+    {
+        SendMessageInModelView(FunctionID.Record, SceneMessageCMD.ExecuteUndoCmd);
+        TellHost("ClickBackLast");
+    }
+
+    private void Switch(LeftMenuType menuType, bool isOn)
+    {
+        if (menuType == LeftMenuType.CursorMenu)
+        {
+            Cursor.Selected = isOn;
+            EnterOrExitCursorMode();
+        }
+        else if (menuType == LeftMenuType.SplitMenu)
+        {
+            Split.Selected = isOn;
+            EnterOrExitSplitMode();
+        }
+    }
+
+    private void MakeRoomFor(FunctionID source)
+    {
+        switch (source)
+        {
+            case FunctionID.Teach:
+                HideBtn(Teach);
+                break;
+            case FunctionID.CursorMode:
+                HideBtn(Cursor);
+                break;
+            case FunctionID.SpliteMode:
+                HideBtn(Split);
+                break;
+            case FunctionID.ARSlam:
+                ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+                ShowBtn();
+                isShowTeach = true;
+                TeachFunction();
+                SendMessageInModelView(FunctionID.All, SceneMessageCMD.ClearPenHandwriting);
+                break;
+        }
+    }
+
+    private void ShowArState(bool isOpen)
+    {
+        AR.Selected = isOpen;
+        if (_initBtnStatus.SignSave) Enable(!isOpen, SignSave);
+        if (Has(FunctionID.GIFShareFunction)) Enable(!isOpen, Share);
+        if (Has(FunctionID.PaintMap)) Enable(!isOpen, drawing);
+    }
+
+    private void ResetMessageProcess()
+    {
+        isShowTeach = false;
+        foreach (var button in new[] { Teach, Cursor, Split, AR, mark })
+            if (button is not null) button.Selected = false;
+        brushBtn.Visible = false;
+        ShowBtn();
+        RefreshRedoUndoUi();
+    }
+}

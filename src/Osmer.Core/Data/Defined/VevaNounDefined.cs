@@ -1,0 +1,27 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The views by their number.</summary>
+public sealed class VevaNounDefined() : DefinitionTable("veva_noun")
+{
+    private readonly Dictionary<string, veva_noun> views = [];
+
+    public static VevaNounDefined GetInstance() => Loaded<VevaNounDefined>();
+
+    /// <summary>A live view, or nothing. The row is the caller's own and may be changed.</summary>
+    public veva_noun? GetNounDBData(string? noun)
+    {
+        Initialize();
+        return noun is not null && views.TryGetValue(noun, out var view) && view.is_delete.ToLowerInvariant() == "n" ? view with { } : null;
+    }
+
+    protected override void Read(DbRows rows)
+    {
+        views.Clear();
+        foreach (var row in rows)
+        {
+            // Of several rows with one number the last one counts.
+            var view = RowType<veva_noun>.Properties.ReadLeniently(row);
+            views[view.nounNo] = view;
+        }
+    }
+}

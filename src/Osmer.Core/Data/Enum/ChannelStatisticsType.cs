@@ -1,0 +1,13 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The moments of which a shop is told.</summary>
+public static class ChannelStatisticsType
+{
+    public const int EnterGame = 1;
+    public const int CreateRole = 2;
+    public const int LevelUp = 3;
+    public const int Logout = 4;
+    public const int Pay = 5;
+    public const int GuideFinish = 6;
+    public const int CreateRoleEnter = 7;
+}

@@ -1,0 +1,11 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The levels of picture quality.</summary>
+public static class QualityType
+{
+    public const int Old = 0;
+    public const int Low = 1;
+    public const int Medium = 2;
+    public const int High = 3;
+    public const int Super = 4;
+}

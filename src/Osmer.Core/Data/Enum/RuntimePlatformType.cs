@@ -1,0 +1,26 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The platforms as the delivery of assets names them.</summary>
+public static class RuntimePlatformType
+{
+    public const string Android = "android";
+    public const string IOS = "ios";
+    public const string Windows = "windows";
+
+    public const int Android_Id = 1;
+    public const int IOS_Id = 2;
+    public const int Windows_Id = 3;
+
+    /// <summary>Macs take the assets of Windows; other platforms have none.</summary>
+    public static string GetCurrentName() =>
+        OperatingSystem.IsAndroid() ? Android
+        : OperatingSystem.IsIOS() ? IOS
+        : OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() ? Windows
+        : "";
+
+    public static int GetCurrentId() =>
+        OperatingSystem.IsAndroid() ? Android_Id
+        : OperatingSystem.IsIOS() ? IOS_Id
+        : OperatingSystem.IsWindows() ? Windows_Id
+        : 0;
+}

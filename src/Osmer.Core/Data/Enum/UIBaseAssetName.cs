@@ -1,0 +1,10 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The names of the interface's basic assets.</summary>
+public static class UIBaseAssetName
+{
+    public const string CommonMask = "CommonMask";
+    public const string FightFail = "FightFail";
+    public const string FightWin = "FightWin";
+    public const string Font = "font";
+}

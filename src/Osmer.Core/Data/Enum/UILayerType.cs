@@ -1,0 +1,15 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The layers of panels, the lowest first.</summary>
+public static class UILayerType
+{
+    public const int Scene = 0;
+    public const int MainUI = 1;
+    public const int Module = 2;
+    public const int Tips = 3;
+    public const int GuideMask = 4;
+    public const int GuidePanel = 5;
+    public const int Guide = 6;
+    public const int Loading = 7;
+    public const int Alert = 8;
+}

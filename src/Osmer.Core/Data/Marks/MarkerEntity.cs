@@ -1,0 +1,20 @@
+namespace Osmer.Core.Data;
+
+/// <summary>A mark: a teaching view that a user has saved.</summary>
+public sealed class MarkerEntity
+{
+    public string? mkNo;
+    public string? title;
+    public string? note;
+    public string? labels;
+    public string? iconUrl;
+    public string? nounNo;
+    public int width;
+    public int height;
+
+    /// <summary>The compact snapshot of the view.</summary>
+    public string? markData;
+    public string? btnType;
+    public MarkerCutEntity? markerCuts;
+    public string? business;
+}

@@ -1,0 +1,29 @@
+namespace Osmer.Core.Data;
+
+/// <summary>One part in a snapshot.</summary>
+public sealed class modelState
+{
+    private const string Unloaded = "0,0,0,0";
+
+    /// <summary>The part's name.</summary>
+    public string N = "";
+
+    /// <summary>Shown, selected, cut and translucent, each 1 or 0.</summary>
+    public string T = Unloaded;
+
+    /// <summary>Where the part stood in the world; nothing when it wasn't loaded.</summary>
+    public vector3? Loc;
+
+    /// <summary>The state in which a view begins with the part; nothing when the flags can't be read.</summary>
+    public int? FindStateIndex() => T?.Split(',') switch
+    {
+        ["0", ..] => 0,
+        [_, _, _, "1"] => 1,
+        [_, "1", _, _] => -3,
+        [_, _, _, _] => -1,
+        _ => null,
+    };
+
+    /// <summary>The place to which the part is moved back, if it had one of its own.</summary>
+    public vector3? FindPlace() => T != Unloaded && Loc is { IsFinite: true } place ? place : null;
+}

@@ -1,0 +1,17 @@
+namespace Osmer.Core.Data;
+
+/// <summary>The pose of a model view: its model parent, its rotation handle and the camera.</summary>
+public sealed class touch_params
+{
+    public vector3 parent_rot = new();
+    public vector3 parent_pos = new();
+    public vector3 axis_rot = new();
+    public vector3 axis_pos = new();
+    public vector3 axis_scale = new();
+    public vector3 cam_pos = new();
+
+    /// <summary>Whether a body can stand so: every number is one, and no scale is zero.</summary>
+    public bool IsPose =>
+        new[] { parent_rot, parent_pos, axis_rot, axis_pos, axis_scale, cam_pos }.All(value => value.IsFinite)
+        && axis_scale.x * axis_scale.y * axis_scale.z != 0;
+}

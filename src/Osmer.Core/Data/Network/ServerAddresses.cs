@@ -1,0 +1,33 @@
+namespace Osmer.Core.Data;
+
+/// <summary>Where the servers of this installation are; addresses without a slash at the end.</summary>
+public sealed record ServerAddresses
+{
+    /// <summary>No server: every request fails at once.</summary>
+    public static readonly ServerAddresses None = At("http://127.0.0.1:9");
+
+    public required string Anatomy { get; init; }
+    public required string AnatomyTest { get; init; }
+    public required string International { get; init; }
+    public required string InternationalTest { get; init; }
+    public required string Sport { get; init; }
+    public required string Bookmarks { get; init; }
+
+    /// <summary>The host of static files.</summary>
+    public required string Resources { get; init; }
+
+    /// <summary>Stands for the user until the host names one.</summary>
+    public string DefaultUserToken { get; init; } = "";
+
+    /// <summary>One server that does it all.</summary>
+    public static ServerAddresses At(string address) => new()
+    {
+        Anatomy = address,
+        AnatomyTest = address,
+        International = address,
+        InternationalTest = address,
+        Sport = address,
+        Bookmarks = address,
+        Resources = address,
+    };
+}

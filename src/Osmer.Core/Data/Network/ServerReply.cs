@@ -1,0 +1,11 @@
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.Core.Data;
+
+/// <summary>Reads the object in which the servers answer: a code, a message and the data.</summary>
+public static class ServerReply
+{
+    /// <summary>The answer's object when it reports success: its "code" is the number 0, not the text.</summary>
+    public static JObject? Successful(string? text) =>
+        Json.ParseObject(text) is { } reply && reply["code"] is { Type: JTokenType.Integer } code && code.ToString() == "0" ? reply : null;
+}

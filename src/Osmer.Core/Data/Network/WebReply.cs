@@ -1,0 +1,15 @@
+using System.Text;
+
+namespace Osmer.Core.Data;
+
+/// <summary>How a request ended. Without an answer of the server the status is 0 and the error says what was in the way.</summary>
+public sealed record WebReply(int Status, byte[] Body, string Error)
+{
+    public bool HasAnswer => Status != 0;
+
+    public bool IsSuccess => Status is >= 200 and < 300 && Error.Length == 0;
+
+    public string Text => Encoding.UTF8.GetString(Body);
+
+    public static WebReply Failure(string error) => new(0, [], error);
+}

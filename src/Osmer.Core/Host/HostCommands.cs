@@ -1,0 +1,19 @@
+namespace Osmer.Core;
+
+/// <summary>The commands of the host and what the viewer does at each; one that nobody took on does nothing.</summary>
+public sealed class HostCommands
+{
+    private readonly Dictionary<ReactMessage.SceneReactMessage, Action<string>> handlers = [];
+
+    public static HostCommands Current => ViewerContext.Current.Shared<HostCommands>();
+
+    /// <summary>Takes a command on; its handler gets the command's data, empty when there is none.</summary>
+    public void Register(ReactMessage.SceneReactMessage command, Action<string> handler) => handlers[command] = handler;
+
+    internal void Run(ReactMessage.SceneReactMessage command, string data)
+    {
+        if (!handlers.TryGetValue(command, out var handler)) return;
+        try { handler(data); }
+        catch (Exception error) { EngineLog.Error(error, $"the host's command {command}"); }
+    }
+}

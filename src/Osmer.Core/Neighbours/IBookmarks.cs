@@ -1,0 +1,27 @@
+namespace Osmer.Core;
+
+/// <summary>The user's bookmarks, among them those that wait until their view stands.</summary>
+public interface IBookmarks
+{
+    bool IsLoadBookmark => false;
+
+    /// <summary>A bookmark of a courseware page is being loaded.</summary>
+    bool IsLoadPPTBookMark => false;
+
+    /// <summary>Reads the bookmarks of this device again.</summary>
+    void InitBookmarks()
+    {
+    }
+
+    /// <summary>Fetches the bookmarks of a user who has just come.</summary>
+    void GetBookmarkFromWeb(string token)
+    {
+    }
+
+    /// <summary>Applies the waiting bookmark, then calls back.</summary>
+    IEnumerator<Step?> startLoadBookMark(Action callback)
+    {
+        callback();
+        yield break;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Osmer.Core;
+
+/// <summary>The meridian module's bottom bar and its picker, which listen in on what the viewer tells the host.</summary>
+public interface IMeridianBar
+{
+    /// <summary>Exactly "true" while the bar listens in.</summary>
+    string KWTMKAYABottomState => "";
+
+    /// <summary>Takes a message that concerns the bar.</summary>
+    void getVexaMsg(VexaMessage message)
+    {
+    }
+
+    /// <summary>Takes a message that concerns the meridian and acupoint picker.</summary>
+    void GetPickerMsg(VexaMessage message)
+    {
+    }
+
+    void hideShowUI(bool active)
+    {
+    }
+}

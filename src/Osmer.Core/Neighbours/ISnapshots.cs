@@ -1,0 +1,13 @@
+namespace Osmer.Core;
+
+/// <summary>Snapshots of what the user sees.</summary>
+public interface ISnapshots
+{
+    /// <summary>The state of the current scene as JSON, or nothing when there is none to save.</summary>
+    string? SaveShot() => null;
+
+    /// <summary>Brings the current scene into a state that was saved.</summary>
+    void RevertShot(string shot)
+    {
+    }
+}

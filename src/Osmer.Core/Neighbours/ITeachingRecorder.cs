@@ -1,0 +1,12 @@
+namespace Osmer.Core;
+
+/// <summary>Records a lesson, step by step.</summary>
+public interface ITeachingRecorder
+{
+    /// <summary>A recording is in progress; only then steps are wanted.</summary>
+    bool Active => false;
+
+    void RecordCommand(RecordItem item)
+    {
+    }
+}

@@ -1,0 +1,53 @@
+namespace Osmer.Core;
+
+/// <summary>The size of the picture, and whether it lies or stands.</summary>
+public static class ResolutionSetting
+{
+    /// <summary>The width in pixels; 0 goes back to the screen's own.</summary>
+    public static int width { get => Own(Now.Width, Screen.Width); set => Now.Width = value; }
+
+    public static int height { get => Own(Now.Height, Screen.Height); set => Now.Height = value; }
+
+    private static State Now => ViewerContext.Current.Shared<State>();
+
+    private static ScreenInfo Screen => ViewerContext.Current.World.Screen;
+
+    public static void InitScreenMoudle() => Now.Moudle = Read();
+
+    public static ScreenMoudle GetScreenMoudle() => Now.Moudle;
+
+    /// <summary>Looks at the screen again; whether its shape has changed.</summary>
+    public static bool CheckScreen()
+    {
+        var before = Now.Moudle;
+        InitScreenMoudle();
+        return Now.Moudle != before;
+    }
+
+    /// <summary>The picture is never drawn as finely as on such a screen.</summary>
+    public static bool Is4KScreen() => false;
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void CloseWindow() => ViewerContext.Current.World.AskToQuit();
+
+    public static void CloseWindowWithPackageName() => CloseWindow();
+
+    /// <summary>Calls back after a second, when a window that was made larger has settled.</summary>
+    public static IEnumerator<Step?> MaxWindow(Action? maxDown)
+    {
+        yield return Step.Seconds(0.5f);
+        yield return Step.Seconds(0.5f);
+        maxDown?.Invoke();
+    }
+
+    private static ScreenMoudle Read() => width > height ? ScreenMoudle.LanScaple : ScreenMoudle.Portrait;
+
+    private static int Own(int wanted, int screen) => wanted > 0 ? wanted : screen;
+
+    private sealed class State
+    {
+        public int Width;
+        public int Height;
+        public ScreenMoudle Moudle;
+    }
+}

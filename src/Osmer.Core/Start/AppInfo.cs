@@ -1,0 +1,24 @@
+namespace Osmer.Core;
+
+/// <summary>What the packaged configuration says about this product.</summary>
+public sealed record AppInfo
+{
+    /// <summary>The values that ship with the viewer; they stand in when the file is missing or broken.</summary>
+    public static readonly AppInfo Shipped = new() { serverActive = "prod", LocalDbPath = "db/content.db" };
+
+    public string AppName { get; init; } = "";
+    public string Package { get; init; } = "";
+    public string AppVersion { get; init; } = "";
+
+    /// <summary>The product code; empty when the file names none.</summary>
+    public string business { get; init; } = "";
+
+    /// <summary>Which set of servers to talk to.</summary>
+    public string serverActive { get; init; } = "";
+
+    /// <summary>The content database below the data folder.</summary>
+    public string LocalDbPath { get; init; } = "";
+
+    /// <summary>The version of the packaged content database.</summary>
+    public string LocalDbVersion { get; init; } = "";
+}

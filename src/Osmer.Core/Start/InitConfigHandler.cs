@@ -1,0 +1,63 @@
+using Newtonsoft.Json;
+
+namespace Osmer.Core;
+
+/// <summary>Reads the packaged configuration, which says what product this is.</summary>
+public sealed class InitConfigHandler
+{
+    private const string DefaultProduct = "anatomy";
+
+    /// <summary>The next step of the start.</summary>
+    public event Action? OnInitComplete;
+
+    /// <summary>The product code.</summary>
+    public static string currApp => Now.Product;
+
+    public static AppInfo currAppInfo => Now.Info;
+
+    public static string FilePath => ViewerContext.Current.Files.Packaged + "/AppConfig/";
+
+    private static State Now => ViewerContext.Current.Shared<State>();
+
+    public static string GetAppType() => currApp;
+
+    public static AppInfo GetAppInfo() => currAppInfo;
+
+    public static void InitConfig(Action? action = null)
+    {
+        Now.Info = Read(FilePath + "AppConfig.json");
+        if (currAppInfo.business.Length == 0)
+            osmer_log.osmer_write_log("请检查项目的配置文件");
+        else
+            Now.Product = currAppInfo.business;
+        action?.Invoke();
+    }
+
+    public void Invoke() => InitConfig(OnComplete);
+
+    private static AppInfo Read(string path)
+    {
+        try
+        {
+            var read = Json.Read<AppInfo>(File.ReadAllText(path)) ?? throw new JsonSerializationException("The file holds no record.");
+            return read with
+            {
+                serverActive = read.serverActive.Length > 0 ? read.serverActive : AppInfo.Shipped.serverActive,
+                LocalDbPath = read.LocalDbPath.Length > 0 ? read.LocalDbPath : AppInfo.Shipped.LocalDbPath,
+            };
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            EngineLog.Error(error, $"reading the configuration '{path}'");
+            return AppInfo.Shipped;
+        }
+    }
+
+    private void OnComplete() => OnInitComplete?.Invoke();
+
+    private sealed class State
+    {
+        public string Product = DefaultProduct;
+        public AppInfo Info = AppInfo.Shipped;
+    }
+}

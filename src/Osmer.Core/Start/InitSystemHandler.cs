@@ -1,0 +1,48 @@
+namespace Osmer.Core;
+
+/// <summary>The last step of the start: quality, paths, content, UI and gestures, then the base scene.</summary>
+public sealed class InitSystemHandler
+{
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    public void Invoke(Entity uiRoot)
+    {
+        QualityManager.SetAppQuality(Set.isLowMemory(), Set.isLowQuality(), Set.isLowPower());
+        Neighbours.Ui.SetRoot(uiRoot);
+        InitSystem();
+    }
+
+    /// <summary>The order counts: paths need the configuration, tables need the paths, and the gestures of the frame go before those of its end.</summary>
+    private static void InitSystem()
+    {
+        Neighbours.Scenes.EnterInit();
+        Api.Init();
+        if (PublicData.instance is { } shared)
+        {
+            shared.DefinePath();
+            // A run that ended in the middle of a download has left it there.
+            Osmer_DirFiles.ClearFolder(shared.tempPath);
+        }
+        ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
+        Neighbours.Ui.Initialize();
+        EventController.Instance.Enter();
+        LateUpdateEventController.Instance.Enter();
+        Neighbours.Scenes.EnterIdle();
+        Neighbours.Ui.InitExtension();
+        LoadContent();
+    }
+
+    private static void LoadContent()
+    {
+        if (CopyAssets.Instance is not { } assets) return;
+        osmer_log.osmer_write_log("System is fisrt runing33333333333 ");
+        if (assets.check_is_first_runing())
+        {
+            assets.presAsset();
+            return;
+        }
+
+        osmer_log.osmer_write_log("System   loadBlueform ");
+        assets.StartLoadData();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace Osmer.Core.Util;
+
+/// <summary>Keeps the pictures that came from a server as PNG files, one for each address.</summary>
+public sealed class ImageCache
+{
+    private readonly Dictionary<(string Url, bool Refresh), Task<(Picture? Picture, string Error)>> running = [];
+
+    public static ImageCache Current => ViewerContext.Current.Shared<ImageCache>();
+
+    /// <summary>The file of an address. Other programs' caches rely on its name, doubled separator included.</summary>
+    public static string PathOf(string url) =>
+        PublicData.instance!.filePath + "/image/" + Hash(url).ToString(CultureInfo.InvariantCulture) + PublicData.version.Replace(".", "");
+
+    /// <summary>Pictures that are new each time are never kept.</summary>
+    public static bool IsKept(string url) => !url.Contains("QRCode", StringComparison.Ordinal) && !url.Contains("appCaptcha", StringComparison.Ordinal);
+
+    /// <summary>The picture from the cache, else from the server; those who ask at the same time share one request.</summary>
+    public Task<(Picture? Picture, string Error)> Load(string url, bool refresh)
+    {
+        foreach (var (request, ended) in running)
+            if (ended.IsCompleted) running.Remove(request);
+        if (running.TryGetValue((url, refresh), out var task)) return task;
+        var (link, path) = (WebLink.Current, PathOf(url));
+        var address = Fresh(url);
+        return running[(url, refresh)] = Task.Run(() => Load(link, address, path, refresh, IsKept(url)));
+    }
+
+    /// <summary>Fetches a picture without looking into the cache.</summary>
+    public static async Task<(Picture? Picture, string Error)> Fetch(WebLink link, string address)
+    {
+        var reply = await link.Get(address).ConfigureAwait(false);
+        if (!reply.IsSuccess) return (null, reply.Error);
+        try { return (Picture.Decode(reply.Body), ""); }
+        catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return (null, error.Message); }
+    }
+
+    /// <summary>The address with a changing end, so that no cache on the way answers.</summary>
+    public static string Fresh(string url) =>
+        IsKept(url) ? $"{url}?{ViewerContext.Current.World.Clock.RealTime.ToString(CultureInfo.InvariantCulture)}" : url;
+
+    private static async Task<(Picture? Picture, string Error)> Load(WebLink link, string address, string path, bool refresh, bool isKept)
+    {
+        if (!refresh && Read(path) is { } kept) return (kept, "");
+        var (picture, error) = await Fetch(link, address).ConfigureAwait(false);
+        if (picture is null) return (Read(path), error);
+        try
+        {
+            if (isKept) SafeFile.Write(path, picture.ToPng());
+        }
+        catch (Exception trouble) when (Osmer_DirFiles.IsFileTrouble(trouble))
+        {
+            error = trouble.Message;
+        }
+        return (picture, error);
+    }
+
+    private static Picture? Read(string path)
+    {
+        try { return File.Exists(path) ? Picture.Decode(File.ReadAllBytes(path)) : null; }
+        catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return null; }
+    }
+
+    private static int Hash(string text)
+    {
+        unchecked
+        {
+            int first = 5381, second = 5381;
+            for (var i = 0; i < text.Length && text[i] != 0; i += 2)
+            {
+                first = (first * 33) ^ text[i];
+                if (i + 1 == text.Length || text[i + 1] == 0) break;
+                second = (second * 33) ^ text[i + 1];
+            }
+            return first + second * 1566083941;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Osmer.Core.Util;
+
+/// <summary>Ends work of other threads on the main thread, where the viewer's own state may be touched.</summary>
+public static class MainThreadTasks
+{
+    /// <summary>A task that is done once <paramref name="finish"/> has run, at the beginning of a frame.</summary>
+    public static Task<TResult> OnMainThread<T, TResult>(this Task<T> work, Func<T, TResult> finish)
+    {
+        var queue = ViewerContext.Current.World.MainThread;
+        var result = new TaskCompletionSource<TResult>();
+        work.ContinueWith(done => queue.Post(() =>
+        {
+            try { result.SetResult(finish(done.GetAwaiter().GetResult())); }
+            catch (Exception error) { result.SetException(error); }
+        }), TaskScheduler.Default);
+        return result.Task;
+    }
+}

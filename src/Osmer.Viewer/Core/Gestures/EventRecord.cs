@@ -1,5 +1,0 @@
-namespace Osmer.Viewer.Core;
-
-/// <summary>One step that can be undone: who recorded it and will restore it, its kind there, and what is needed for that.</summary>
-/// <param name="id">The function, or the view, that made the record and alone understands it.</param>
-public sealed record EventRecord(int id, string type, object? data);

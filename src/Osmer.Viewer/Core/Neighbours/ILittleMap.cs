@@ -1,9 +1,0 @@
-namespace Osmer.Viewer.Core;
-
-/// <summary>The little figure that tells which part is selected.</summary>
-public interface ILittleMap
-{
-    void ResetMaterials()
-    {
-    }
-}

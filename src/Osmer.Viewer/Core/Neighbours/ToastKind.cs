@@ -1,9 +1,0 @@
-namespace Osmer.Viewer.Core;
-
-/// <summary>What a toast tells: something to know, something done, or something that went wrong.</summary>
-public enum ToastKind
-{
-    Note,
-    Done,
-    Trouble,
-}

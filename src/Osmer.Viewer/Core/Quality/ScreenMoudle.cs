@@ -1,8 +1,0 @@
-namespace Osmer.Viewer.Core;
-
-/// <summary>The two shapes of the screen.</summary>
-public enum ScreenMoudle
-{
-    LanScaple = 0,
-    Portrait = 1,
-}

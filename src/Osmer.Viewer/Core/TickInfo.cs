@@ -1,4 +1,0 @@
-namespace Osmer.Viewer.Core;
-
-/// <summary>A call that waits for its time, in real seconds since the start.</summary>
-internal sealed record TickInfo(int Id, Action Method, double Time);

@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Data;
-
-/// <summary>The buttons that open a module.</summary>
-public static class MoudleBtnType
-{
-    public const int JGCS = 1;
-}

@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Data;
-
-/// <summary>Where the classes of the panels are.</summary>
-public static class NamespacePrefix
-{
-    public const string OsmerPanel = "Osmer.Module.";
-}

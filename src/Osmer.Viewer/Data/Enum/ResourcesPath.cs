@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Data;
-
-/// <summary>Where the engine keeps its own templates.</summary>
-public static class ResourcesPath
-{
-    public const string Blueform = "Blueform/";
-}

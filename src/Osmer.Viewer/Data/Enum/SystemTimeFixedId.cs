@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Data;
-
-/// <summary>Set times that have a fixed number.</summary>
-public static class SystemTimeFixedId
-{
-    public const int Day = 1;
-}

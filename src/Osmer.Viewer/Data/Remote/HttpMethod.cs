@@ -1,8 +1,0 @@
-namespace Osmer.Viewer.Data.Remote;
-
-/// <summary>How a request carries its parameters: in its address or in its body.</summary>
-public enum HttpMethod
-{
-    Get = 0,
-    Post = 1,
-}

@@ -1,4 +1,0 @@
-namespace Osmer.Viewer.Data.Remote;
-
-/// <summary>A question to a server.</summary>
-public sealed record HttpRequest(string Url, HttpMethod Method = HttpMethod.Get, string Parameters = "");

@@ -1,9 +1,0 @@
-namespace Osmer.Viewer.Data.Remote;
-
-/// <summary>Turns records into texts and back.</summary>
-public interface ISerializer
-{
-    string Serialize<T>(T obj, bool readableOutput = false);
-
-    T? Deserialize<T>(string text);
-}

@@ -1,9 +1,0 @@
-namespace Osmer.Viewer.Data;
-
-/// <summary>A list of values, made by <see cref="Sql"/>.</summary>
-public readonly record struct SqlValues
-{
-    internal SqlValues(IEnumerable<string?> values) => Values = values;
-
-    internal IEnumerable<string?> Values { get; }
-}

@@ -1,8 +1,0 @@
-namespace Osmer.Viewer.Data;
-
-/// <summary>The packaged list of videos and of the structures that they belong to.</summary>
-public sealed class VevaMenu
-{
-    public VevaVideo[] VideoList = [];
-    public VevaMenuItem[] refList = [];
-}

@@ -1,4 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>Which buttons of the tool menu may be used in this scene.</summary>
-public record struct InitBtnStatus(bool Cut, bool Split, bool Cursor, bool Mark, bool SignSave);

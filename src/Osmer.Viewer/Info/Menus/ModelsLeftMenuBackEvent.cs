@@ -1,5 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>A tool was switched; for undo and redo.</summary>
-/// <param name="State">Whether it was on afterwards.</param>
-public sealed record ModelsLeftMenuBackEvent(LeftMenuType LeftMenuType, bool State);

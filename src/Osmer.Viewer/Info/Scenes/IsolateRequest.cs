@@ -1,8 +1,0 @@
-using Osmer.Viewer.Scene;
-
-namespace Osmer.Viewer.Info;
-
-/// <summary>Asks for a scene that shows the selected structures alone.</summary>
-/// <param name="View">The view in which they are selected.</param>
-/// <param name="IsOneModel">They are one thing for the user.</param>
-public sealed record IsolateRequest(AnatomyModelView View, bool IsOneModel);

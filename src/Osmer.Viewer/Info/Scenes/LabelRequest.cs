@@ -1,6 +1,0 @@
-using Osmer.Viewer.Scene;
-
-namespace Osmer.Viewer.Info;
-
-/// <summary>Asks for a scene in which labels are put on the models of a view.</summary>
-public sealed record LabelRequest(string Noun, string SceneType, AnatomyModelView Parent);

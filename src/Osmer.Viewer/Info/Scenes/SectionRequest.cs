@@ -1,4 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>Asks for a scene with the sections of a structure of the mouth.</summary>
-public sealed record SectionRequest(string SceneType, string SmName);

@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>The animations in which a structure moves.</summary>
-public sealed class AnimationContent : Content
-{
-    public List<Animation>? animationList;
-}

@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>Questions about the origins and insertions of muscles.</summary>
-public interface ResRgbDao
-{
-    List<RowMap> QueryRgbByModName(string smName);
-}

@@ -1,9 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>One video.</summary>
-public sealed class SingleVideoContent : Content
-{
-    public string title = "";
-    public string video_url = "";
-    public string icon_url = "";
-}

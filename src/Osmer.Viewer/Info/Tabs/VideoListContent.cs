@@ -1,7 +1,0 @@
-namespace Osmer.Viewer.Info;
-
-/// <summary>A list of videos.</summary>
-public sealed class VideoListContent : Content
-{
-    public List<Video>? vodeoList;
-}

@@ -1,0 +1,8 @@
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Requests;
+
+/// <summary>Asks for a scene with a bone and its landmarks, structures or form parts, one of them chosen.</summary>
+/// <param name="SceneType">Which of the three.</param>
+/// <param name="Rgb">The colour that tells the chosen one from the others.</param>
+public sealed record LandmarkRequest(string SceneType, AnatomyModelView? Parent, string SmName, string Rgb, List<BZJGXT> Entries, PPTRkeyMode Mode);

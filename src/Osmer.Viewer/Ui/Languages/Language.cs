@@ -1,8 +1,0 @@
-namespace Osmer.Viewer.Ui;
-
-/// <summary>The languages in which the viewer shows its texts.</summary>
-public enum Language
-{
-    Language_CN,
-    Language_EN,
-}

@@ -1,4 +1,0 @@
-namespace Osmer.Viewer.Ui;
-
-/// <summary>A text of the interface and the style in which it is shown.</summary>
-public readonly record struct TextData(int ID, string StyleName, string Content);

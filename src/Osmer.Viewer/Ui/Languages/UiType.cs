@@ -1,8 +1,0 @@
-namespace Osmer.Viewer.Ui;
-
-/// <summary>What a style is for.</summary>
-public enum UiType
-{
-    Txt,
-    Img,
-}

@@ -1,8 +1,0 @@
-namespace Osmer.Viewer.Util;
-
-/// <summary>An entry that is told apart by its number and its time.</summary>
-public sealed class timeCount
-{
-    public int id;
-    public DateTime time;
-}
