@@ -1,47 +1,40 @@
-using Newtonsoft.Json.Linq;
+using Osmer.Ui;
 
 namespace Osmer.Information;
 
 /// <summary>Shows the names of the selected structure, what can be done with it, and what there is to read and see about it.</summary>
-public partial class ModelMessageFunction : BaseModelFunction
+public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
-    /// <summary>Kinds of tabs that no panel shows.</summary>
-    public static readonly List<string> FixRemoveMenuTypeList = [];
+    private const int PanelOrder = 30;
 
     protected string PackageName = "";
     protected bool isHorizontal;
+    protected UiComponent ui = null!;
+    protected TopMenuInfoCom? topInfo;
 
-    /// <summary>What is known about each of the current structures.</summary>
-    protected List<JObject> current_model_message_data_list = [];
-
-    protected List<Model> currentModelList = [];
-    protected List<string> currentModelNameList = [];
-    protected ModeChooseType currentChooseType;
+    private readonly TabFilter filter = new();
+    private SelectionFollower selection = null!;
 
     /// <summary>The page while nothing is selected, when a scene has set one.</summary>
-    protected ModeChooseType preChooseType;
+    private ModeChooseType preChooseType;
 
-    /// <summary>The tabs on show; nothing before the first structure.</summary>
-    protected List<ModelMenu>? modelMenus;
-
-    protected string ChineseStr = "";
-    protected string EnglishStr = "";
+    private string PreOnlyText = "";
+    private string PreShowSceneMenu = "";
+    private string PreShowSceneMenu1 = "";
 
     /// <summary>The structure's text, which is read aloud with its names.</summary>
-    protected string info = "";
+    private string info = "";
 
-    protected bool isEnableFilter;
-    protected List<string> FilterMenuTypeList = [];
-    protected List<string> RemoveMenuTypeList = [];
-    protected string PreOnlyText = "";
-    protected string PreShowSceneMenu = "";
-    protected string PreShowSceneMenu1 = "";
-
-    public ModelMessageFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive)
-    {
-    }
+    /// <summary>The page that the next structure is shown on.</summary>
+    protected internal ModeChooseType currentChooseType { get; set; }
 
     protected UIGcomponentAgent CurrentGcomponent { get; set; } = null!;
+
+    protected CurrentStructures Current { get; } = new(mv);
+
+    protected InformationPanel Panel { get; private set; } = null!;
+
+    protected TabOpener Tabs { get; private set; } = null!;
 
     /// <summary>Begins with a text, before anything is selected.</summary>
     public void PreSetOnlyText(string content) => (preChooseType, PreOnlyText) = (ModeChooseType.OnlyText, content);
@@ -53,25 +46,67 @@ public partial class ModelMessageFunction : BaseModelFunction
     public void PreSetChooseModel(string chooseModelName, ModeChooseType menuType) =>
         (preChooseType, PreShowSceneMenu) = (menuType, chooseModelName);
 
-    /// <summary>Shows only these kinds of tabs.</summary>
-    public void SetMenuFilter(string[] filterArray)
+    /// <inheritdoc cref="TabFilter.SetMenuFilter"/>
+    public void SetMenuFilter(string[] filterArray) => filter.SetMenuFilter(filterArray);
+
+    /// <inheritdoc cref="TabFilter.SetRemoveMenus"/>
+    public void SetRemoveMenus(string[] RemoveArray) => filter.SetRemoveMenus(RemoveArray);
+
+    public override void Init() => PackageName = "LeftDetailMenu";
+
+    /// <summary>Says which classes the items of the package are made as.</summary>
+    public virtual void InitCustomCom()
     {
-        isEnableFilter = true;
-        FilterMenuTypeList = [.. filterArray];
-        RemoveMenuTypeList.Clear();
+        var packages = UIManager.Ui.Packages;
+        packages.Register<FontChooseBtnCom>(isHorizontal ? "ui://jelx89x3ptn24w" : "ui://jelx89x3ptn24x");
+        packages.Register<MessageInfo>(isHorizontal ? "ui://jelx89x3q5056u" : "ui://jelx89x3w1bz6l");
     }
 
-    /// <summary>Shows all kinds of tabs but these.</summary>
-    public void SetRemoveMenus(string[] RemoveArray)
+    public override void UiInstance(bool isHorizontal)
     {
-        isEnableFilter = false;
-        FilterMenuTypeList.Clear();
-        RemoveMenuTypeList = [.. RemoveArray];
+        this.isHorizontal = isHorizontal;
+        InitCustomCom();
+        CurrentGcomponent = isHorizontal
+            ? UiManager.CreateGcomponentAgent(this, PackageName, "DetailLeftMenuH", false, UIDisplayArea.Left, PanelOrder, AnchorPoint.Null)
+            : UiManager.CreateGcomponentAgent(this, PackageName, "DetailLeftMenuV", EventActive, UIDisplayArea.Bottom, PanelOrder, AnchorPoint.Low_Left);
+        ui = CurrentGcomponent.TargetPanel;
+        topInfo = TopMenuInfoCom.GetOneInstance();
+        if (topInfo is not null)
+        {
+            topInfo.RefrashPosition();
+            ui.AddChild(topInfo);
+            UiManager.SetTopAdapter(topInfo);
+        }
+        UiManager.SetBottomAdapter(ui);
     }
 
-    /// <summary>Whether tabs of this kind are left out.</summary>
-    public bool IsFilter(string type) =>
-        (isEnableFilter && !FilterMenuTypeList.Contains(type)) || RemoveMenuTypeList.Contains(type) || FixRemoveMenuTypeList.Contains(type);
+    public override void UiInstanceAfter()
+    {
+        base.UiInstanceAfter();
+        Panel = new InformationPanel(CurrentGcomponent, isHorizontal);
+        Tabs = new TabOpener(this, Panel, Current);
+        selection = new SelectionFollower(this, Panel, Current);
+        if (!isHorizontal) SetTextContentBottom();
+        BindButtons();
+        InitSettingBtnState();
+        Panel.PlainTextContent.Text = PreOnlyText;
+        if (PreShowSceneMenu.Length > 0) ShowSceneMenu(PreShowSceneMenu, PreShowSceneMenu1);
+        if (isHorizontal && preChooseType != ModeChooseType.Null) CurrentGcomponent.Show();
+        if (isHorizontal || EventActive) SetMessageMode(preChooseType);
+        CurrentGcomponent.ChangeColor();
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
+    }
+
+    public override void Exit()
+    {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        base.Exit();
+    }
+
+    /// <summary>For panels with setting buttons of their own.</summary>
+    public virtual void InitSettingBtnState()
+    {
+    }
 
     public override void UiDisplay(bool visible)
     {
@@ -79,22 +114,130 @@ public partial class ModelMessageFunction : BaseModelFunction
         else CurrentGcomponent.Hide();
     }
 
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        switch (cmd)
+        {
+            case SceneMessageCMD.Close:
+                CurrentGcomponent.Hide();
+                break;
+            case SceneMessageCMD.Reset:
+                Reset();
+                break;
+            case SceneMessageCMD.ChangeInfoFontSize when para is int size:
+                Panel.SetFontSize(size);
+                break;
+            case SceneMessageCMD.ClickFontBtn when Tabs.Row.choosedMenu is null:
+                Tabs.ChooseFirstMenu();
+                break;
+            default:
+                selection?.Receive(cmd, para);
+                break;
+        }
+    }
+
+    /// <summary>Makes one structure the current one and shows what there is about it.</summary>
+    public void ChooseOneModelMenu(string chooseModelName, bool isOnlyShowInfo)
+    {
+        if (!Current.Choose(chooseModelName)) return;
+        RefreshNormalMessageTypeUI();
+        if (isOnlyShowInfo) Tabs.Row.KeepOnly(CurrentStructures.IntroductionTitle);
+    }
+
+    /// <summary>Shows the tabs of a view or of any other key that the content knows.</summary>
+    public void ShowSceneMenu(string nounNo, string nounName)
+    {
+        Current.ChooseKey(nounNo, nounName);
+        RefreshNormalMessageTypeUI();
+    }
+
+    /// <summary>Empties the panel; what it showed is replaced with the next selection.</summary>
+    public void Reset()
+    {
+        selection.Clear();
+        var stays = isHorizontal ? preChooseType == ModeChooseType.OnlyText : EventActive;
+        if (stays && !isHorizontal) CurrentGcomponent.Show();
+        if (stays) SetMessageMode(preChooseType);
+        else CurrentGcomponent.Hide();
+        TellAr(SceneMessageCMD.CloseTarkeBtn);
+    }
+
     public void SetMessageMode(ModeChooseType modeType)
     {
         currentChooseType = modeType;
-        ModeChooseControl.SelectedIndex = (int)modeType;
+        Panel.ModeChooseControl.SelectedIndex = (int)modeType;
     }
 
-    public void setPanelActiveCtrlType(ShowPanelCtrlType type) => SetActiveControl.SelectedIndex = (int)type;
+    public virtual void RefreshNormalMessageTypeUI()
+    {
+        var comesIn = isHorizontal && !ui.Visible;
+        CurrentGcomponent.Show();
+        if (comesIn) UiMotion.Enter(ui, UiMotion.FromLeft);
+        RefreshNormalMessageTypeUIEvent();
+    }
 
-    public void setMenuModeChangeCtrlType(int type) => menuModeChangeControl.SelectedIndex = type;
+    /// <summary>Shows the names and makes the tabs anew.</summary>
+    public virtual void RefreshNormalMessageTypeUIEvent()
+    {
+        SetMessageMode(currentChooseType);
+        Panel.ShowNames(Current.ChineseStr, Current.SecondName);
+        info = "";
+        if (Current.modelMenus is null)
+        {
+            osmer_log.error_log("没有模型菜单数据");
+            return;
+        }
 
-    public void SetInfoFontSize(int size) => DetailInfo.FontSize = size;
+        var menus = Current.modelMenus.FindAll(menu => menu is not null && !filter.IsFilter(menu.type ?? ""));
+        info = menus.Select(menu => menu.content).OfType<TextContent>().LastOrDefault()?.text ?? "";
+        Tabs.Show(menus);
+        InitModelMenuState();
+    }
 
-    public void SetOnlyTextFontSize(int size) => PlainTextContent.FontSize = size;
+    /// <summary>Opens the first tab where there is room for it from the start.</summary>
+    public virtual void InitModelMenuState()
+    {
+        if (isHorizontal) Tabs.ChooseFirstMenu();
+        else NullMenuChoose();
+    }
 
-    public void CloseFontChooseCom() => fontChooseCom?.CloseChooseList();
+    /// <summary>Leaves no tab chosen.</summary>
+    public virtual void NullMenuChoose() => Tabs.Row.ChooseNone();
+
+    public virtual void SetTextContent(TextContent str) => Panel.ShowText(str.text);
+
+    /// <summary>Opens the animation with this view number.</summary>
+    public virtual void ToAnimScene(string am_no, string modelName) =>
+        SceneFeatures.Current.Open(new MotionRequest(am_no, modelName, PPTRkeyMode.CopyPTT));
+
+    /// <summary>The portrait panel has no text open. Its layout closes up by itself; panels that stack their parts do it here.</summary>
+    public virtual void SetTextContentBottom()
+    {
+    }
 
     /// <summary>Reports that a button was used.</summary>
     public virtual void OnMenuClick(BuryKey key) => VexaMessageManager.Instance?.SendMessageToRn(key);
+
+    /// <summary>Reports that a tab with this title was opened.</summary>
+    public virtual void OnMenuClick(string btnTitle) => OnMenuClick(TabUsage.KeyOf(btnTitle));
+
+    internal void TellView(SceneMessageCMD cmd, object para) => SendMessageInModelView(ModelView.Id, cmd, para);
+
+    internal void TellAr(SceneMessageCMD cmd) => SendMessageInModelView(FunctionID.ARSlam, cmd);
+
+    private void TakeLanguage() => selection.TakeLanguage();
+
+    private void BindButtons()
+    {
+        ui.GetChild<UiButton>("hideBtn")?.OnClick.Set(RelatedScenes.BackBtnAction);
+        Panel.Bind("audioBtn", _ => HostServices.PlayAudio(Current.ChineseStr, Current.EnglishStr, info), Panel.MessageInfo1);
+        if (isHorizontal) return;
+        Panel.Part<UiText>("MainPageText").Text = ModelView.GetNounName();
+        Panel.Bind("firstPage", ShowHomeBackWindow).Enabled = ModelView.Functions.Exists(function => function.Id == FunctionID.ExitFunction);
+        Panel.Bind("Help", _ => HostServices.ShowHelp());
+        Panel.Bind("Setting", _ => HostServices.ShowSetting());
+    }
+
+    private void ShowHomeBackWindow(UiEvent context) => SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
 }

@@ -1,0 +1,95 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Relations;
+
+namespace Osmer.Information;
+
+/// <summary>What the panel is about: the selected structures, the names to show and the tabs that go with them.</summary>
+public sealed class CurrentStructures(BaseModelView view)
+{
+    private const int IntroductionText = 8;
+
+    public static string IntroductionTitle => MultiLanguageSystem.Instance.GetTxtContent(IntroductionText);
+
+    /// <summary>What is known about each of the current structures.</summary>
+    public List<JObject> current_model_message_data_list { get; private set; } = [];
+
+    public List<Model> currentModelList { get; private set; } = [];
+
+    public List<string> currentModelNameList { get; set; } = [];
+
+    /// <summary>The tabs on show; nothing before the first structure.</summary>
+    public List<ModelMenu>? modelMenus { get; set; }
+
+    public string ChineseStr { get; set; } = "";
+
+    public string EnglishStr { get; set; } = "";
+
+    /// <summary>The line under the name. In the English content both names are English; the Chinese one stands there then.</summary>
+    public string SecondName => EnglishStr == ChineseStr ? FindChineseName() : EnglishStr;
+
+    /// <summary>Makes one structure the current one; false when the view doesn't have it.</summary>
+    public bool Choose(string modelName)
+    {
+        if (view.GetModelByName(modelName) is not { } model)
+        {
+            EngineLog.Error("not found model : chooseModelName: " + modelName);
+            return false;
+        }
+
+        var known = view.GetModelInfo(model);
+        currentModelList = [model];
+        currentModelNameList = [modelName];
+        current_model_message_data_list = known is null ? [] : [known];
+        if (known is null)
+        {
+            EngineLog.Error("not found current_model_message_data : chooseModelName: " + modelName);
+            // Whatever stood there was about another structure.
+            (modelMenus, ChineseStr, EnglishStr) = ([], "", "");
+            return true;
+        }
+
+        var name = (string)known["ModelName"]!;
+        modelMenus = ModelMessageDefined.GetInstance().getMenuList(name);
+        if ((bool)known["IsMuscle"]!) MuscleAnimations.HandleAnimationContent(name, modelMenus);
+        (ChineseStr, EnglishStr) = ((string)known["Chinese"]!, (string)known["English"]!);
+        return true;
+    }
+
+    /// <summary>Takes the tabs of a view or of any other key that the content knows.</summary>
+    public void ChooseKey(string key, string title) =>
+        (modelMenus, ChineseStr, EnglishStr) = (ModelMessageDefined.GetInstance().getMenuList(key), title, "");
+
+    /// <summary>Takes a level above the structure; one without a description keeps the structure's tabs.</summary>
+    public void ChooseLevel(ResModelParentDefinition level)
+    {
+        (ChineseStr, EnglishStr) = (level.ch_name, level.en_name);
+        if (level.description.Length == 0) return;
+        var resources = ViewerContext.Current.Servers.Resources;
+        modelMenus =
+        [
+            new ModelMenu
+            {
+                type = MenuType.text,
+                res_fy_name = IntroductionTitle,
+                res_fy_icon_url = resources + "/icon/xinxi.png",
+                select_icon_url = resources + "/icon/xinxi_select.png",
+                content = new TextContent { text = level.description },
+            },
+        ];
+    }
+
+    /// <summary>Forgets the structures; names and tabs are replaced with the next selection.</summary>
+    public void Clear()
+    {
+        current_model_message_data_list.Clear();
+        currentModelList.Clear();
+        currentModelNameList.Clear();
+    }
+
+    private string FindChineseName()
+    {
+        if (current_model_message_data_list is not [var known] || (string?)known["Chinese"] != ChineseStr) return "";
+        var rows = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select sm_ch_name from veva_submodel where sm_name = {known["model_Id"]}");
+        return rows is [var row, ..] && row["sm_ch_name"] != ChineseStr ? row["sm_ch_name"] : "";
+    }
+}

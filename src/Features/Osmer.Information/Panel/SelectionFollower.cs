@@ -1,0 +1,150 @@
+namespace Osmer.Information;
+
+/// <summary>Has the panel follow what is selected in the view.</summary>
+internal sealed class SelectionFollower(ModelMessageFunction owner, InformationPanel panel, CurrentStructures current)
+{
+    private const int SingleMenus = 1;
+    private const int AcupointMenus = 3;
+
+    private readonly SelectionOperations operations = new(owner, panel);
+    private readonly MultiSelectionList several = new(owner, panel, current);
+
+    public void Receive(SceneMessageCMD cmd, object? para)
+    {
+        switch (cmd)
+        {
+            case SceneMessageCMD.SingleSelectModelRMUpdate:
+                ShowSelection(para as SelectionInformation);
+                break;
+            case SceneMessageCMD.MultiSelectModelRMUpdate:
+                ShowMultiSelection(para as SelectionInformation);
+                TellArNothingIsSelected();
+                break;
+            case SceneMessageCMD.SimpleSelectModelRMUpdate:
+                ShowOne(para as string, ModeChooseType.SimpleInfo);
+                TellArNothingIsSelected();
+                break;
+            case SceneMessageCMD.MediumSelectModelRMUpdate:
+                ShowOne(para as string, ModeChooseType.SimpleAllMenu);
+                TellArNothingIsSelected();
+                break;
+            case SceneMessageCMD.AcuSelectModelRMUpdate:
+                ShowAcupointSelection(para as SelectionInformation);
+                TellArNothingIsSelected();
+                break;
+            case SceneMessageCMD.OpenSplitMode:
+                ChangeMode(ModeChooseType.SimpleAllMenu);
+                break;
+            case SceneMessageCMD.CloseSplitMode:
+                ChangeMode(ModeChooseType.NormalPage);
+                break;
+            case SceneMessageCMD.SetMultiSelectionMode when several.IsSwitchedOn:
+                owner.TellView(SceneMessageCMD.SetMultiSelectionMode, false);
+                break;
+            case SceneMessageCMD.SetMultiSelectionMode:
+                owner.Reset();
+                break;
+            case SceneMessageCMD.ParentMenuSelect when para is ResModelParentDefinition level:
+                ShowParentLevel(level);
+                break;
+        }
+    }
+
+    public void Clear()
+    {
+        (several.IsShown, several.IsSwitchedOn) = (false, false);
+        operations.ResetOperaMenuState();
+        current.Clear();
+    }
+
+    /// <summary>Shows the selected structures again, in the language that was just set.</summary>
+    public void TakeLanguage()
+    {
+        panel.fontChooseCom?.TakeLanguage();
+        if (several.IsShown) several.EnterMultiMode();
+        else if (current.current_model_message_data_list.Count > 0)
+            owner.ChooseOneModelMenu(current.currentModelNameList[^1], owner.currentChooseType == ModeChooseType.SimpleInfo);
+    }
+
+    private void ShowSelection(SelectionInformation? selection)
+    {
+        several.IsShown = false;
+        if (selection is null)
+        {
+            owner.Reset();
+            return;
+        }
+
+        Take(selection);
+        if (current.currentModelNameList is [] or [""])
+        {
+            owner.Reset();
+        }
+        else
+        {
+            owner.currentChooseType = ModeChooseType.NormalPage;
+            owner.ChooseOneModelMenu(current.currentModelNameList[^1], false);
+        }
+        operations.RefreshOperaMenuStatus(selection.State);
+        panel.setMenuModeChangeCtrlType(SingleMenus);
+    }
+
+    private void ShowMultiSelection(SelectionInformation? selection)
+    {
+        several.IsShown = true;
+        if (selection is null) return;
+        Take(selection);
+        several.Refresh();
+        if (current.currentModelNameList.Count > 0) panel.Agent.Show();
+        operations.RefreshOperaMenuStatus(selection.State);
+    }
+
+    private void Take(SelectionInformation selection)
+    {
+        several.IsSwitchedOn = selection.MultiSelectFlag;
+        current.currentModelNameList = [.. selection.SelectionModelNameList];
+    }
+
+    private void ShowOne(string? name, ModeChooseType mode)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            owner.Reset();
+            panel.Agent.Hide();
+            return;
+        }
+        owner.currentChooseType = mode;
+        owner.ChooseOneModelMenu(name, mode == ModeChooseType.SimpleInfo);
+    }
+
+    private void ShowAcupointSelection(SelectionInformation? selection)
+    {
+        if (selection is not { SelectionModelNameList: [.., var last] })
+        {
+            owner.Reset();
+        }
+        else
+        {
+            owner.currentChooseType = ModeChooseType.SimpleInfo;
+            panel.setMenuModeChangeCtrlType(AcupointMenus);
+            owner.ChooseOneModelMenu(last, true);
+        }
+        if (selection is not null) operations.RefreshOperaMenuStatus(selection.State);
+    }
+
+    private void ShowParentLevel(ResModelParentDefinition level)
+    {
+        current.ChooseLevel(level);
+        owner.currentChooseType = ModeChooseType.NormalPage;
+        owner.RefreshNormalMessageTypeUI();
+        panel.Agent.ChangeColor();
+    }
+
+    private void ChangeMode(ModeChooseType mode)
+    {
+        if (current.currentModelNameList.Count > 0) owner.SetMessageMode(mode);
+        else owner.currentChooseType = mode;
+    }
+
+    private void TellArNothingIsSelected() => owner.TellAr(SceneMessageCMD.SingleSelectModelRMUpdate);
+}

@@ -1,0 +1,96 @@
+using Osmer.Ui;
+
+namespace Osmer.Information;
+
+/// <summary>The buttons that hide, fade and isolate the selected structures.</summary>
+public sealed class SelectionOperations
+{
+    private readonly ModelMessageFunction owner;
+    private readonly UiButton hideBtn;
+    private readonly UiButton hideOtherBtn;
+    private readonly UiButton fadeBtn;
+    private readonly UiButton fadeOtherBtn;
+
+    public SelectionOperations(ModelMessageFunction owner, InformationPanel panel)
+    {
+        this.owner = owner;
+        hideBtn = panel.Bind("hide", Hide);
+        hideOtherBtn = panel.Bind("hideOther", HideOther);
+        fadeBtn = panel.Bind("fade", Fade);
+        fadeOtherBtn = panel.Bind("fadeOther", FadeOther);
+        panel.Bind("solo", SoloAction);
+    }
+
+    private UiButton[] OperationButtons => [hideBtn, hideOtherBtn, fadeBtn, fadeOtherBtn];
+
+    /// <summary>Selects the button of what was done to the selection; nothing is done again.</summary>
+    public void RefreshOperaMenuStatus(SelectManagerState state)
+    {
+        var button = state switch
+        {
+            SelectManagerState.AlwaysHide => hideBtn,
+            SelectManagerState.AlwaysHideOthers => hideOtherBtn,
+            SelectManagerState.AlwaysTransparent => fadeBtn,
+            SelectManagerState.AlwaysTransparentOthers => fadeOtherBtn,
+            _ => null,
+        };
+        if (button is null)
+        {
+            ResetOperaMenuState();
+            return;
+        }
+        EngineLog.Error("选中 操作按钮  :" + button.Name);
+        button.Selected = true;
+        CloseOtherOpMenu(button);
+    }
+
+    public void ResetOperaMenuState()
+    {
+        foreach (var button in OperationButtons) button.Selected = false;
+    }
+
+    private void Hide(UiEvent context)
+    {
+        if (ToggleClicks.IsSingleClick(context, hideBtn)) Operate(hideBtn, OsmerSelectType.Hide, OsmerSelectType.CancelHide);
+        owner.OnMenuClick(BuryKey.num_vexa_rn_menu_hideSelect);
+    }
+
+    private void HideOther(UiEvent context)
+    {
+        if (ToggleClicks.IsSingleClick(context, hideOtherBtn)) Operate(hideOtherBtn, OsmerSelectType.HideOthers, OsmerSelectType.CancelHideOthers);
+        owner.OnMenuClick(BuryKey.num_vexa_rn_menu_hideOther);
+    }
+
+    private void Fade(UiEvent context)
+    {
+        Operate(fadeBtn, OsmerSelectType.Transparent, OsmerSelectType.CancelTransparent);
+        owner.OnMenuClick(BuryKey.num_vexa_rn_menu_alphaSelect);
+    }
+
+    private void FadeOther(UiEvent context)
+    {
+        Operate(fadeOtherBtn, OsmerSelectType.TransparentOthers, OsmerSelectType.CancelTransparentOthers);
+        owner.OnMenuClick(BuryKey.num_vexa_rn_menu_alphaOther);
+    }
+
+    /// <summary>Shows the selected structures in a scene of their own.</summary>
+    private void SoloAction(UiEvent context)
+    {
+        if (owner.ModelView is not AnatomyModelView view || view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 } selection) return;
+        EngineLog.Write("单独显示");
+        SceneFeatures.Current.Open(new IsolateRequest(view, !selection.MultiSelectFlag || view.isOneSingleModel(selection.SelectionModelNameList)));
+        owner.OnMenuClick(BuryKey.num_vexa_rn_menu_singleShow);
+    }
+
+    private void CloseOtherOpMenu(UiButton btn)
+    {
+        foreach (var button in OperationButtons)
+            if (button.Name != btn.Name) button.Selected = false;
+    }
+
+    private void Operate(UiButton button, OsmerSelectType command, OsmerSelectType cancel)
+    {
+        owner.TellView(SceneMessageCMD.SelectionModelOperator, button.Selected ? command : cancel);
+        if (button.Selected) CloseOtherOpMenu(button);
+    }
+}
