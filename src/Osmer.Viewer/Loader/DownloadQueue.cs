@@ -3,29 +3,25 @@ using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Loader;
 
-/// <summary>Fetches the files that a request needs, one at a time, before its models load.</summary>
-public sealed partial class LoadBlueform
+/// <summary>Fetches the files that a request needs, one at a time.</summary>
+/// <param name="owner">Runs the routines.</param>
+/// <param name="cover">Shows progress and errors.</param>
+/// <param name="ended">Every file has been tried.</param>
+/// <param name="cancelled">The download for this scene was stopped.</param>
+internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action ended, Action<BaseOsmerScene?> cancelled)
 {
     private const float ProgressStep = 0.01f;
 
     private readonly List<DownloadFileInfo> downloadList = [];
-    private DownloadFileInfo? workDownloadItem;
     private FileTransfer? transfer;
     private long NeedTotalDownloadSize;
     private long DownloadedSize;
     private bool allFilesCame;
 
-    /// <summary>The host's order to give up the download that is shown.</summary>
-    public void CancelDownload()
-    {
-        if (loadState != LOAD_STATE.DOWNLOADING || workDownloadItem is null) return;
-        EngineLog.Write("CancelDownload...");
-        clearDownloading(workDownloadItem.OsmerScene as BaseOsmerScene);
-        transfer?.Cancel();
-    }
+    public DownloadFileInfo? workDownloadItem { get; private set; }
 
     /// <summary>Begins to fetch what is missing; false when everything is here.</summary>
-    private bool StartDownloads(List<DownloadFileInfo> files)
+    public bool Start(List<DownloadFileInfo> files)
     {
         downloadList.Clear();
         // While the request waited, another one may have fetched the same files.
@@ -34,19 +30,37 @@ public sealed partial class LoadBlueform
         DownloadedSize = 0;
         allFilesCame = true;
         if (downloadList.Count == 0) return false;
-        if (!ErrorIsShown) ShowCover(LOAD_STATE.DOWNLOADING, 0);
+        cover.ShowProgress(LOAD_STATE.DOWNLOADING, 0);
         Tell(FrameWorkMessage.downloadStart);
         EngineLog.Write("start downloading");
         fetchAndDownload();
         return true;
     }
 
+    public bool IsAtWorkFor(BaseOsmerScene? scene) => workDownloadItem is not null && workDownloadItem.OsmerScene == scene;
+
+    /// <summary>Stops the file that is on its way, and drops the others of its scene.</summary>
+    public void Cancel()
+    {
+        if (workDownloadItem is null) return;
+        EngineLog.Write("CancelDownload...");
+        clearDownloading(workDownloadItem.OsmerScene as BaseOsmerScene);
+        transfer?.Cancel();
+    }
+
+    public void clearDownloading(BaseOsmerScene? scene)
+    {
+        EngineLog.Write("ClearDownload...");
+        downloadList.RemoveAll(file => file.OsmerScene == scene);
+    }
+
+    private static void Tell(FrameWorkMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");
+
     private void fetchAndDownload()
     {
-        loadState = LOAD_STATE.DOWNLOADING;
         workDownloadItem = downloadList[0];
         downloadList.RemoveAt(0);
-        StartRoutine(Download(workDownloadItem));
+        owner.StartRoutine(Download(workDownloadItem));
     }
 
     private IEnumerator<Step?> Download(DownloadFileInfo file)
@@ -64,12 +78,12 @@ public sealed partial class LoadBlueform
         var reply = current.Done.Result;
         if (reply.IsSuccess && file.IsArchive)
         {
-            yield return StartRoutine(Unpack(target, file.destPath));
+            yield return owner.StartRoutine(Unpack(target, file.destPath));
             if (!file.IsHere) reply = WebReply.Failure("Its archive can't be unpacked.");
         }
 
         (workDownloadItem, transfer) = (null, null);
-        if (current.IsCancelled) GiveUp(file.OsmerScene as BaseOsmerScene);
+        if (current.IsCancelled) cancelled(file.OsmerScene as BaseOsmerScene);
         else downloadCompleted(file, reply);
     }
 
@@ -90,8 +104,7 @@ public sealed partial class LoadBlueform
 
     private void ShowDownload(DownloadFileInfo file, float progress)
     {
-        if (NeedTotalDownloadSize > 0 && !ErrorIsShown)
-            ShowCover(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
+        if (NeedTotalDownloadSize > 0) cover.ShowProgress(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
     }
 
     /// <summary>Goes on to the next file, or to the models. A file that didn't come is told and keeps nothing else from loading.</summary>
@@ -105,7 +118,7 @@ public sealed partial class LoadBlueform
         {
             allFilesCame = false;
             EngineLog.Error($"{HttpHelper.HideToken(file.Url)} can't be fetched: {reply.Error}");
-            ShowError(reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, file.OsmerScene as BaseOsmerScene);
+            cover.ShowError(reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, file.OsmerScene as BaseOsmerScene);
         }
 
         DownloadedSize += file.Size;
@@ -116,24 +129,6 @@ public sealed partial class LoadBlueform
         }
 
         if (allFilesCame) Tell(FrameWorkMessage.downloadCompeleted);
-        if (NewLoadModelForViewFlag) readyToLoadModelForNew();
-        else readyToLoadModel();
-    }
-
-    /// <summary>Drops a request whose download was stopped. That its scene was left is no error; the host's order is shown as one.</summary>
-    private void GiveUp(BaseOsmerScene? scene)
-    {
-        EngineLog.Write("file download canceled");
-        clearDownloading(scene);
-        clearLoading(scene);
-        (CachedEmergencyLoadList, CachedNormalLoadList, emergency_fun) = ([], [], null);
-        if (!stops.Exists(stop => stop.Scene == scene)) ShowError(LOAD_STATE.DOWNLOADERROR2, scene);
-        GoOn();
-    }
-
-    private void clearDownloading(BaseOsmerScene? scene)
-    {
-        EngineLog.Write("ClearDownload...");
-        downloadList.RemoveAll(file => file.OsmerScene == scene);
+        ended();
     }
 }

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Loader;
+
+/// <summary>Reads the set of one item and puts its parts into the world.</summary>
+internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, LoaderCover cover)
+{
+    /// <summary>So many sets are read, on other threads, while those before them come into the scene.</summary>
+    private const int SetsReadAhead = 8;
+
+    private readonly PartSetStore sets = new();
+    private List<PartSetHandle> ahead = [];
+    private long workBegun;
+
+    /// <summary>The set with the origins and insertions of the muscles, when it is loaded.</summary>
+    public Entity? pzkQZD { get; private set; }
+
+    private World World => modelParent.World;
+
+    /// <summary>Small sets come into the scene together, as many as a frame has time for.</summary>
+    private bool IsFrameSpent => Stopwatch.GetElapsedTime(workBegun).TotalMilliseconds > World.UploadMilliseconds;
+
+    /// <summary>The next item waits for a new frame, however quick it is.</summary>
+    public void EndFrame() => workBegun = 0;
+
+    /// <summary>Begins to read the item's set, and those of the items behind it.</summary>
+    public void Read(LoadListItem? item, IEnumerable<LoadListItem> following)
+    {
+        if (item is not null) item.loadHandle = sets.Load(PathOf(item));
+        var next = following.Take(SetsReadAhead).Select(waiting => sets.Load(PathOf(waiting))).ToList();
+        foreach (var handle in ahead) handle.Release();
+        ahead = next;
+    }
+
+    /// <summary>Waits for the set, makes and shows its instance, and calls back, also when that failed.</summary>
+    public IEnumerator<Step?> Load(LoadListItem item, PartSetHandle handle, Action<LoadListItem> done)
+    {
+        if (item.type == "ab") osmer_log.osmer_write_log("加载ab包-----:" + item.loadPath);
+        if (!handle.IsDone || IsFrameSpent)
+        {
+            yield return Step.Of(handle.Task);
+            workBegun = Stopwatch.GetTimestamp();
+        }
+
+        Entity? asset = null;
+        if (handle.Set is { } set)
+        {
+            // The first tap then finds its trees ready.
+            _ = set.PrepareRaysAsync();
+            Guard.Run(() => asset = Instantiate(item, set), $"making '{item.assetName}'");
+        }
+
+        if (asset is null) Fail(item, handle.Error);
+        else Guard.Run(() => Show(item, asset), $"showing '{item.assetName}'");
+        item.entita = asset;
+        done(item);
+    }
+
+    /// <summary>Names come with the content from a server: they must not lead out of the folder.</summary>
+    private static string PathOf(LoadListItem item) =>
+        item.type == "blueform" ? Path.Combine(ViewerContext.Current.ModelFolder, Path.GetFileName(item.assetName) + ".glb") : item.loadPath;
+
+    /// <summary>Puts the set's parts into the world, each with the record of its state, all hidden.</summary>
+    private Entity Instantiate(LoadListItem item, PartSet set)
+    {
+        var asset = set.Instantiate(World, item.Place ?? modelParent);
+        asset.Name = item.assetName + "(Clone)";
+        foreach (var drawing in asset.GetAllInChildren<MeshDrawing>()) drawing.Entity.GetOrAdd<Model>();
+        asset.AddComponent<ADDModelANDcollider>();
+        assets.Add(item, asset);
+        return asset;
+    }
+
+    /// <summary>A set that can't be had is told, and counts as done, so that the rest comes.</summary>
+    private void Fail(LoadListItem item, Exception? reason)
+    {
+        item.loadHandle?.Release();
+        item.loadHandle = null;
+        osmer_log.error_log("obj load failed.  ");
+        EngineLog.Error($"The model '{item.assetName}' can't be loaded: {reason?.Message ?? "its parts can't be made"}");
+        cover.ShowError(LOAD_STATE.LOADERROR, item.modelView?.Scene);
+    }
+
+    private void Show(LoadListItem item, Entity asset)
+    {
+        if (asset.Name == "JiRouQiZhiDian(Clone)") pzkQZD = asset;
+        if (item.type == "fbx") return;
+        if (item.modelView is { ModelOperatorHandle: not null } view)
+        {
+            EngineLog.Write("Asset Loaded!:" + item.assetName);
+            view.ShowModelbyAsset(asset);
+            view.LoadAssetAfter(asset);
+            EngineLog.Write("Asset Init and show:" + item.assetName);
+        }
+        else
+        {
+            ModelControll.instance?.incrementInitModel(asset, item.flag is LOAD_FLAG.NORMAL_END or LOAD_FLAG.NORMAL_NOEND, true);
+        }
+    }
+}
