@@ -3,6 +3,7 @@ using Osmer.ContentServer;
 using Osmer.Desktop.Host;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Features;
 using Osmer.Viewer;
 using Osmer.Core;
 using Osmer.Core.Data;
@@ -65,7 +66,7 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
             Servers = ServerAddresses.At(server.Address),
         };
         world.Quitting += settings.Save;
-        Features.PlugIn(context.Neighbours);
+        FeatureList.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
         SplashVideoScript.Open(world);
         Tick.AddSecondsInvoke(settings.Save);

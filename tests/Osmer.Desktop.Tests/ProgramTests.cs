@@ -5,7 +5,11 @@ namespace Osmer.Desktop.Tests;
 
 public class ProgramTests
 {
-    public static TheoryData<string> Scripts => new(Directory.GetFiles(ScriptFolder(), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
+    /// <summary>Those of the program, and those that lie in the rooms of the features.</summary>
+    public static TheoryData<string> Scripts => new(Directory.GetDirectories(Path.Combine(Root(), "src", "Features"))
+        .Append(Path.Combine(Root(), "tests", "Osmer.Desktop.Tests", "Scripts"))
+        .SelectMany(folder => Directory.GetFiles(folder, "*.txt"))
+        .Select(file => Path.GetRelativePath(Root(), file)));
 
     [Theory]
     [MemberData(nameof(Scripts))]
@@ -14,7 +18,7 @@ public class ProgramTests
         var data = Directory.CreateTempSubdirectory("osmer-program-");
         try
         {
-            var options = new DesktopOptions { Offscreen = true, Script = Path.Combine(ScriptFolder(), script + ".txt"), Data = data.FullName, Detail = "small" };
+            var options = new DesktopOptions { Offscreen = true, Script = Path.Combine(Root(), script), Data = data.FullName, Detail = "small" };
             using var program = new DesktopProgram(options);
             Assert.Equal(0, program.Run());
         }
@@ -48,5 +52,5 @@ public class ProgramTests
         }
     }
 
-    private static string ScriptFolder([CallerFilePath] string source = "") => Path.Combine(Path.GetDirectoryName(source)!, "Scripts");
+    private static string Root([CallerFilePath] string source = "") => Path.GetFullPath("../../..", source);
 }

@@ -8,10 +8,20 @@ internal static class CoreCommands
     private const string SearchScene = "SearchScene";
     private const string TokenKey = "token";
 
+    /// <summary>Hosts send these, and the viewer has nothing to do at them.</summary>
+    private static readonly SceneReactMessage[] Idle =
+    [
+        SceneReactMessage.Null, SceneReactMessage.LoadPPTPanel, SceneReactMessage.PlayRemotePPT, SceneReactMessage.PlayOSMER,
+        SceneReactMessage.clickHome, SceneReactMessage.iso, SceneReactMessage.singleShow, SceneReactMessage.UserStatusTourist,
+        SceneReactMessage.VexaPauseUnloadResources, SceneReactMessage.RecoveryTemptBookMark, SceneReactMessage.OpenJLModelLib,
+        SceneReactMessage.videoUrl,
+    ];
+
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
     public static void Register(HostCommands commands)
     {
+        foreach (var command in Idle) commands.Register(command, _ => { });
         commands.Register(SceneReactMessage.IsLoadReady, _ => Answer(SceneInnerMessage.loadReadyFlag, Neighbours.Loader.getLoadReady()));
         commands.Register(SceneReactMessage.IsSearch, _ => Answer(SceneInnerMessage.IsSearch, IsSearching));
         commands.Register(SceneReactMessage.IsCloseSearch, _ => Answer(SceneInnerMessage.IsCloseSearch, IsSearching));

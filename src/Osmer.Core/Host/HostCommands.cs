@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>The commands of the host and what the viewer does at each; one that nobody took on does nothing.</summary>
+/// <summary>The commands of the host and what the viewer does at each; one that nobody took on is logged.</summary>
 public sealed class HostCommands
 {
     private readonly Dictionary<ReactMessage.SceneReactMessage, Action<string>> handlers = [];
@@ -12,7 +12,12 @@ public sealed class HostCommands
 
     internal void Run(ReactMessage.SceneReactMessage command, string data)
     {
-        if (!handlers.TryGetValue(command, out var handler)) return;
+        if (!handlers.TryGetValue(command, out var handler))
+        {
+            NotBuiltYet.Tell($"The host's command {command}");
+            return;
+        }
+
         try { handler(data); }
         catch (Exception error) { EngineLog.Error(error, $"the host's command {command}"); }
     }

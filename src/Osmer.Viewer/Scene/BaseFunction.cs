@@ -31,6 +31,9 @@ public abstract class BaseFunction
     /// <summary>Whether the function listens as soon as it is first opened.</summary>
     public bool EventActive { get; protected set; }
 
+    /// <summary>The function tells the host itself when its content is ready, so its scene doesn't.</summary>
+    public virtual bool TellsTitle => false;
+
     public SceneUIManager UiManager => GetScene().UiManager;
 
     public bool GetActive() => EventActive;
@@ -158,6 +161,7 @@ public abstract class BaseFunction
             case (FunctionState.ReadyToRun, FunctionState.Run):
                 State = state;
                 RecoverCacheMessage();
+                GetScene().TellTitleWhenAllRun();
                 break;
             case (FunctionState.Run, FunctionState.BackGround) or (FunctionState.BackGround, FunctionState.Run):
                 State = state;

@@ -48,11 +48,10 @@ public partial class BaseModelView
     public void SendClickBlank() => VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.ClickBlank, "");
 
     /// <summary>Tells the host that the view stands, so that it can take its loading screen away.</summary>
-    public void SendEndTitleMsg()
-    {
-        osmer_log.osmer_write_log("title");
-        VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.title, "");
-    }
+    public void SendEndTitleMsg() => Scene.TellTitle();
+
+    /// <summary>The view calls <see cref="SendEndTitleMsg"/> itself when its content is ready, so its scene doesn't.</summary>
+    public virtual bool TellsTitle => false;
 
     /// <summary>The prefix with which the name of a part begins, or an empty text.</summary>
     public string FindPreFixString(string modelName) =>

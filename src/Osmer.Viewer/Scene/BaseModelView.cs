@@ -242,6 +242,7 @@ public abstract partial class BaseModelView : IModelViewWindow
             case (ModelViewState.PostProcess, ModelViewState.Run):
                 State = state;
                 RecoverCacheMessage();
+                Scene.TellTitleWhenAllRun();
                 break;
             case (ModelViewState.Run, ModelViewState.BackGround) or (ModelViewState.BackGround, ModelViewState.Run):
                 State = state;

@@ -9,6 +9,9 @@ public partial class BaseOsmerScene
 
     private bool OwesReplacement => StartupType == AddScentType.ReplaceCurrent && !hasLoaded;
 
+    /// <summary>The host waits to hear that this scene stands.</summary>
+    public bool OwesTitle { get; set; }
+
     /// <summary>Begins the start-up; the scene manager calls it when it adds the scene.</summary>
     public virtual void Start(AddScentType addType)
     {
@@ -107,6 +110,24 @@ public partial class BaseOsmerScene
         {
             EnterState(OsmerSceneState.UIInstanceAfter);
         }
+    }
+
+    /// <summary>Once all views and functions run, tells the host that the scene stands, unless one of them does that itself.</summary>
+    internal void TellTitleWhenAllRun()
+    {
+        if (!OwesTitle || IsLeaving) return;
+        List<BaseFunction> functions = [.. Functions, .. modelViewList.SelectMany(view => view.Functions)];
+        if (modelViewList.Exists(view => view.TellsTitle || view.State < ModelViewState.Run)) return;
+        if (functions.Exists(function => function.TellsTitle || function.State < FunctionState.ReadyToRun)) return;
+        TellTitle();
+    }
+
+    /// <summary>Tells the host that the scene stands, so that it can take its loading screen away.</summary>
+    public void TellTitle()
+    {
+        OwesTitle = false;
+        osmer_log.osmer_write_log("title");
+        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.title, "");
     }
 
     /// <summary>Hands the load lists of all views to the loader.</summary>

@@ -1,58 +1,58 @@
 namespace Osmer.Viewer.Scene;
 
-/// <summary>The commands that the views and functions of a scene send each other; the numbers are stored and must not move.</summary>
+/// <summary>The commands that the views and functions of a scene send each other; the numbers are stored and must not move. Beside each one in use: what it carries, and who sends it.</summary>
 public enum SceneMessageCMD
 {
-    Close,
-    Open,
-    ActiveToBackground,
-    RestoreToFront,
-    ExecuteUndoCmd,
-    ExecuteRedoCmd,
-    UpdateUndoRedoUI,
-    ClearUndoEventNextPart,
+    Close, // Nothing; anybody tells a view or function to stop listening.
+    Open, // Nothing; anybody tells a view or function to listen again.
+    ActiveToBackground, // Nothing; from the scene when another one covers it.
+    RestoreToFront, // Nothing; from the scene when it is in front again.
+    ExecuteUndoCmd, // Nothing; from an undo button to the record of steps.
+    ExecuteRedoCmd, // Nothing; from a redo button to the record of steps.
+    UpdateUndoRedoUI, // An int, 1 for "can undo" plus 2 for "can redo"; from the record of steps.
+    ClearUndoEventNextPart, // Nothing; tells the record to forget what could be redone.
     AssetpkgLoaded,
-    ModelClick,
-    CancelSelect,
-    CancelPreSelelct,
-    CusorOverModel,
-    SelectionModelOperator,
-    ChangeRotationCenter,
-    MoveModelsToCenter,
+    ModelClick, // The part's name; from the click function and the cursor.
+    CancelSelect, // Nothing; from the click function at a tap beside the body.
+    CancelPreSelelct, // Nothing; from the click function, by way of the view, to the record of steps.
+    CusorOverModel, // The name of the part under the cursor, or ""; from the pre-selection.
+    SelectionModelOperator, // An OsmerSelectType; from the information panel to its view.
+    ChangeRotationCenter, // The Model to turn about, or nothing for the usual centre; from the selection.
+    MoveModelsToCenter, // A List<string> of part names; from the selection after a search.
     InitCompleted,
     ButtnClick,
     OpenXiaoRen,
     CloseXiaoRen,
-    RefreshXiaoRenRotation,
-    RefreshXiaoRenSelectState,
+    RefreshXiaoRenRotation, // The body's Quaternion; from the rotation and the view's camera.
+    RefreshXiaoRenSelectState, // What is selected, as names or as the SelectionInformation; from the selection.
     AnimationProgress,
     ChooseAnimationStage,
     UnChooseAnimationStage,
     OnStageClick,
-    AnimationState,
-    AnimationPause,
+    AnimationState, // A bool, whether it plays; from an animation to the click function.
+    AnimationPause, // Nothing; from the click function at a tap beside the body.
     SetDyeMenuActive,
     StageAnimID,
-    ShowTeachPanel,
-    OpenTeach,
-    CloseTeach,
+    ShowTeachPanel, // A bool, whether it shows, or nothing; from the tool menu.
+    OpenTeach, // Nothing; from the pens: undo now takes back strokes.
+    CloseTeach, // Nothing; from the tool menu: undo takes back steps on the body again.
     ChoosePenMode,
     ChoosePenColor,
     ChooseThickness,
-    ClearPenHandwriting,
-    Clear2DPenHandwriting,
+    ClearPenHandwriting, // Nothing; from the tool menu.
+    Clear2DPenHandwriting, // What the record answered for a new step; from the record of steps to the pens.
     Clear3DPenHandwriting,
     SliderAnim,
-    UnDo,
-    ReDo,
-    RecordOneEvent,
-    Reset,
-    ResetCamera,
-    ChangeColor,
-    ChangeBurshIcon,
+    UnDo, // The EventRecord; from the record of steps to whoever made it.
+    ReDo, // The EventRecord; from the record of steps to whoever made it.
+    RecordOneEvent, // An EventRecord; from whoever did something that can be undone.
+    Reset, // Nothing; from a reset button to everybody.
+    ResetCamera, // Nothing; anybody tells a view to take its first pose.
+    ChangeColor, // The int index of the pen's colour; from the pens to the tool menu.
+    ChangeBurshIcon, // The int index of the pen; from the pens to the tool menu.
     LoadBlueformPost,
-    SearchModel,
-    SearchACU,
+    SearchModel, // The text of the host's searchModel.
+    SearchACU, // The text of the host's searchACU.
     AcuLineSelect,
     AcuQiuSelect,
     AcuPaiSelect,
@@ -60,42 +60,42 @@ public enum SceneMessageCMD
     AcuBJDSelect,
     SetAcu3DRightMenuState,
     ShowAcuQiuList,
-    ShowPouMian,
-    ClosePouMian,
+    ShowPouMian, // Nothing; a section covers the body, so gestures rest.
+    ClosePouMian, // Nothing; the section is gone.
     OpenAcuSearch,
     CloseAcuSearch,
-    Model3DAnatomyClickDisable,
-    Model3DAnatomyClickEnable,
+    Model3DAnatomyClickDisable, // Nothing; a module tells the click function to select no parts.
+    Model3DAnatomyClickEnable, // Nothing; a module tells the click function to select parts again.
     HomePage,
     Init,
     SetNeiBuXunXing,
-    SingleSelectModelRMUpdate,
-    MultiSelectModelRMUpdate,
-    SimpleSelectModelRMUpdate,
-    AcuSelectModelRMUpdate,
-    MediumSelectModelRMUpdate,
-    TopParentMenuUpdate,
-    RemoveMultiSelect,
+    SingleSelectModelRMUpdate, // The SelectionInformation, or nothing when none is selected; from the selection.
+    MultiSelectModelRMUpdate, // The SelectionInformation; from the selection.
+    SimpleSelectModelRMUpdate, // The part's name, or nothing; from the selection.
+    AcuSelectModelRMUpdate, // The SelectionInformation; from the selection in views of acupoints.
+    MediumSelectModelRMUpdate, // The part's name; from the selection.
+    TopParentMenuUpdate, // The selected part's name, or ""; from the selection to the levels.
+    RemoveMultiSelect, // The part's name; from the information panel to its view.
     SelectionModelOperatorRMUpdate,
     RefreshUIStatus,
-    DisplayModelsInView,
-    HideModelsInView,
+    DisplayModelsInView, // The names of the parts; from a menu to its view.
+    HideModelsInView, // The names of the parts; from a menu to its view.
     RefreshRightMenuByModelNames,
     SetEnableSearchPanel,
-    ReactNativeMessage,
+    ReactNativeMessage, // An RnVexaMessage; a command of the host for everybody.
     ACURightMenuInited,
-    OpenSplitMode,
-    CloseSplitMode,
-    SetMultiSelectionMode,
-    ChangeInfoFontSize,
-    ClickFontBtn,
-    IsOpenAR,
-    ParentMenuSelect,
-    CloseOtherFunction,
+    OpenSplitMode, // Nothing; from the tool menu.
+    CloseSplitMode, // Nothing; from the tool menu.
+    SetMultiSelectionMode, // A bool; from the information panel to its view.
+    ChangeInfoFontSize, // The int size; to the information panel.
+    ClickFontBtn, // Nothing; from the button for the text size to the information panel.
+    IsOpenAR, // A bool; from the tool menu, and from the host when it allows or refuses the camera.
+    ParentMenuSelect, // A ModelsSelectBackEvent for the view, a ResModelParentDefinition for the information panel; from the levels.
+    CloseOtherFunction, // Nothing; from a tool that needs the screen for itself.
     DynamicModel,
     StaticStateModel,
-    UpdateModelDisplayInformation,
-    OpenDoubleClickEventProcess,
+    UpdateModelDisplayInformation, // Nothing; from a view to itself after its list of shown parts changed.
+    OpenDoubleClickEventProcess, // A bool; a tool tells the rotation whether double taps count.
     BzJgSelect,
     CldSelect,
     QzdSelect,
@@ -104,27 +104,27 @@ public enum SceneMessageCMD
     SingleQzdKuangVisible,
     SingleQzdStartPointVisible,
     SingleQzdStopPointVisible,
-    OpenCursorMode,
-    CloseCursorMode,
-    CursorPreSelect,
-    CursorSelected,
-    CursorReset,
-    OpenPaintMap,
-    ClosePaintMap,
+    OpenCursorMode, // Nothing; from the tool menu.
+    CloseCursorMode, // Nothing; from the tool menu.
+    CursorPreSelect, // The Vector3 point of the screen; from the cursor to the pre-selection.
+    CursorSelected, // Nothing; from the cursor when it is let go.
+    CursorReset, // Nothing; from the cursor to the pre-selection.
+    OpenPaintMap, // Nothing; from the tool menu.
+    ClosePaintMap, // Nothing; from the painting to the tool menu.
     OpenCut,
     CloseCut,
-    IsCanCut,
+    IsCanCut, // A bool; from the view to the tool menu.
     CutDisable,
     CutDown,
     IntoEditLabelMode,
     IntoShowLabel,
     IntoMarkerEdit,
-    RnHighMarkPoint,
+    RnHighMarkPoint, // The text of the host's ClickMarkerOnV.
     SaveBookMark,
     gjydSclect,
-    StartShowRNGIFSettingUI,
-    genGif,
-    PictureShare,
+    StartShowRNGIFSettingUI, // Nothing; from the tool menu.
+    genGif, // The text of the host's genGif.
+    PictureShare, // An empty text; at the host's PictureShare.
     ShowDM,
     ShowStructure,
     UpStruct,
@@ -134,15 +134,15 @@ public enum SceneMessageCMD
     DuanCengSelect,
     SearchCurrentModelView,
     OpenLayer,
-    RefreshLayerMenuUiState,
+    RefreshLayerMenuUiState, // Nothing; from the selection to the layer tree.
     RecoveryParentModelsMenu,
     ExitWithType,
-    ExitCurrentState,
+    ExitCurrentState, // Nothing; from a home button, and at the host's ExitMarkerOnV.
     IsExitToRN,
-    ImportImage,
-    OpenImages,
+    ImportImage, // Nothing; from the tool menu.
+    OpenImages, // The text of the host's OpenImages.
     UpdateJrRightMenuState,
-    CloseTarkeBtn,
+    CloseTarkeBtn, // Nothing; from the information panel to augmented reality.
     OpenPlan,
     OpenPositon,
     NextPPTScene,
@@ -178,11 +178,11 @@ public enum SceneMessageCMD
     OneRotationEvent,
     OneZoomEvent,
     OnePanEvent,
-    OneOperaEventEnd,
-    OneOperaStart,
+    OneOperaEventEnd, // Nothing; from a gesture or a tap when it is over.
+    OneOperaStart, // Nothing; from a gesture when it begins.
     InOperation,
     OneOperaEnd,
-    SetRotationMode,
+    SetRotationMode, // A RotationEventMode or its name; to the rotation.
     SetSimpleCut,
     SetMultiCut,
     SetMultiLayerCut,

@@ -13,7 +13,6 @@ public static class ViewCommands
     public static void Register(HostCommands commands)
     {
         commands.Register(SceneReactMessage.changeSubmodel, number => ViewSwitch.Current.changeSubmodel(number));
-        commands.Register(SceneReactMessage.changeLayerType, ChangeLayerType);
         commands.Register(SceneReactMessage.CloseSearchSceneOnModel, _ => CloseSearch());
         commands.Register(SceneReactMessage.JlClickShouYe, GoToFirstPage);
         commands.Register(SceneReactMessage.CancelDownload, _ => ViewerContext.Current.Neighbours.Loader.CancelDownload());
@@ -21,30 +20,21 @@ public static class ViewCommands
         commands.Register(SceneReactMessage.UpdateDB, _ => UpdateTables());
         commands.Register(SceneReactMessage.OCR, RecogniseText);
 
-        Forward(commands, SceneReactMessage.CheckCameraAuth, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, _ => true);
-        Forward(commands, SceneReactMessage.UnCheckCameraAuth, FunctionID.LeftMenu, SceneMessageCMD.IsOpenAR, _ => false);
-        Forward(commands, SceneReactMessage.genGif, FunctionID.GIFShareFunction, SceneMessageCMD.genGif, data => data, "");
-        Forward(commands, SceneReactMessage.PictureShare, FunctionID.GIFShareFunction, SceneMessageCMD.PictureShare, _ => "", "PictureShare");
-        Forward(commands, SceneReactMessage.searchModel, FunctionID.SearchFunction, SceneMessageCMD.SearchModel, data => data);
-        Forward(commands, SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
-        Forward(commands, SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data, "===OpenImages===");
-        Forward(commands, SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");
-        Forward(commands, SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data, "===ClickMarkerOnV===");
+        commands.Forward(SceneReactMessage.CheckCameraAuth, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, _ => true);
+        commands.Forward(SceneReactMessage.UnCheckCameraAuth, FunctionID.LeftMenu, SceneMessageCMD.IsOpenAR, _ => false);
+        commands.Forward(SceneReactMessage.genGif, FunctionID.GIFShareFunction, SceneMessageCMD.genGif, data => data, "");
+        commands.Forward(SceneReactMessage.PictureShare, FunctionID.GIFShareFunction, SceneMessageCMD.PictureShare, _ => "", "PictureShare");
+        commands.Forward(SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data, "===OpenImages===");
     }
 
-    private static void Forward(
-        HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter, string? log = null) =>
+    /// <summary>Hands a command of the host on to a function of the scene that was opened last.</summary>
+    public static void Forward(
+        this HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter, string? log = null) =>
         commands.Register(command, data =>
         {
             if (log is not null) osmer_log.osmer_write_log($"{log}{data}");
             ViewSwitch.Current.currentOsmerScene?.SendMessageInScene(FunctionID.All, target, message, parameter(data));
         });
-
-    private static void ChangeLayerType(string state)
-    {
-        osmer_log.osmer_write_log($"===changeLayerType======{state}");
-        Scenes.ChangeLayerMenuType(state);
-    }
 
     private static void GoToFirstPage(string data)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Ui;
+using Osmer.Features;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
@@ -29,7 +30,7 @@ public sealed class PartsFixture : IDisposable
             """);
         Scenes = new SceneFixture(viewer: content.Viewer);
         _ = new UiSystem(World, UiFolder.Find());
-        Features.PlugIn(content.Viewer.Context.Neighbours);
+        FeatureList.PlugIn(content.Viewer.Context.Neighbours);
         SceneFeatures.Current.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, Heard));
         content.Viewer.Context.Neighbours.Ui.Initialize();
         content.Viewer.Context.Neighbours.Ui.InitExtension();

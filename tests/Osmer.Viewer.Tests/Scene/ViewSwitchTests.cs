@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Osmer.Search;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 
@@ -20,6 +21,7 @@ public sealed class ViewSwitchTests : IAsyncLifetime
         content.Viewer.Context.Neighbours.Ui = neighbour;
         content.Viewer.Context.Neighbours.Loader = neighbour;
         fixture = new SceneFixture(viewer: content.Viewer);
+        SceneFeatures.Current.AddTypes("TriggerScene", "CFD");
         SceneFeatures.Current.AddView((scene, line) => new AnatomyModelView(scene));
         SceneFeatures.Current.AddFunction((view, line) => new RotationFunction(view, line.Id));
     }
@@ -42,6 +44,33 @@ public sealed class ViewSwitchTests : IAsyncLifetime
 
         Open("V3");
         Assert.Equal("AAAAAA V3", fixture.Stack);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_host_hears_once_that_a_view_stands_from_its_function_or_else_from_the_scene(bool hasSearch)
+    {
+        if (hasSearch) SceneFeatures.Current.AddFunction((view, line) => new ModelSearchFunction(view, line.Id, line.IsOn));
+        osmer_log.SetFixPrint = true;
+        Open("V1");
+        fixture.Settle();
+        Assert.Single(server.Content.Viewer.Log, line => line.Contains("send message : type:title"));
+    }
+
+    [Fact]
+    public void What_nobody_registered_is_logged_once_and_idle_commands_stay_silent()
+    {
+        Open("V1");
+        Open("V2");
+        VexaMessageManager.Instance!.ReactToPcMessage(ReactMessage.SceneReactMessage.clickHome, "");
+        VexaMessageManager.Instance!.ReactToPcMessage(ReactMessage.SceneReactMessage.OpenChallengeGame, "");
+        VexaMessageManager.Instance!.ReactToPcMessage(ReactMessage.SceneReactMessage.OpenChallengeGame, "");
+
+        var missing = server.Content.Viewer.Log.FindAll(line => line.EndsWith("not built yet"));
+        Assert.Single(missing, line => line.Contains("ZoomFunction"));
+        Assert.Single(missing, line => line.Contains("OpenChallengeGame"));
+        Assert.DoesNotContain(missing, line => line.Contains("clickHome") || line.Contains("RotationFunction"));
     }
 
     [Theory]

@@ -116,7 +116,7 @@ public sealed class ViewSwitch
         SceneUpdates.RunFor(row.sceneType, () =>
         {
             if (isOvertaken()) return;
-            var scene = new ViewScene(recipe, appId, pptRkeyMode);
+            var scene = new ViewScene(recipe, appId, pptRkeyMode) { OwesTitle = true };
             currentOsmerScene = scene;
             scene.SceneBuild();
             SceneManagement.instance.AddScene(scene, type);

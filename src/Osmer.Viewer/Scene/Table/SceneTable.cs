@@ -3,42 +3,12 @@ using static Osmer.Viewer.Scene.FunctionID;
 
 namespace Osmer.Viewer.Scene;
 
-/// <summary>Which scene opens for a view, and what the scenes consist of. A new feature adds its line here.</summary>
+/// <summary>The scenes of the viewer itself, and the pieces from which features put their own recipes together.</summary>
 public static class SceneTable
 {
     private const string ModelsScene = "ModelsOsmerScene";
-    private const string OralScene = "OralSceneController";
     private const string PaintingProduct = "somatrix";
     private const string WholeBody = "VEVA0001";
-
-    /// <summary>The scene for each type of view row. Types that are missing here have no scene of their own.</summary>
-    private static readonly Dictionary<string, string> ScenesByType = new()
-    {
-        ["MODELS"] = ModelsScene,
-        ["DetailSystem"] = ModelsScene,
-        ["Oral"] = OralScene,
-        ["FBX_TOOL"] = "FbxToolsOsmerScene",
-        ["ACU_ERXUE"] = "ErXueOsmerScene",
-        ["ACU_ERKUO"] = "ErKuoOsmerScene",
-        ["ACU"] = "ACUOsmerScene",
-        ["AcuSystem"] = "ACUSystemOsmerScene",
-        ["ANATOMY_TRAIN"] = "AnatomyTrainOsmerScene",
-        ["KF_ANIMATION"] = "BuildingUpBodySceneController",
-        ["SPORT_ANIMATION"] = "BuildingUpBodySceneController",
-        ["YOGA_ANIMATION"] = "YogaMotionScene",
-        ["MUSCLE_ANIMATION"] = "MuscleMotionScene",
-        ["GUANJIE_ANIMATION"] = "MuscleMotionScene",
-        ["DZFX"] = "MotionAnalysisScene",
-        ["GJYD"] = "GJYDScene",
-        ["CFD"] = "CFDScene",
-        ["PSJ"] = "PSJSceneController",
-        ["ALL_START_STOP"] = "QzdOsmerScene",
-        ["CLD"] = "GXBZJGOsmerScene",
-        ["ALL_BONE_Form"] = "GXBZJGOsmerScene",
-        ["ALL_BONE_SIGN"] = "GXBZJGOsmerScene",
-        ["ALL_BONE_STRUCTRURE"] = "GXBZJGOsmerScene",
-        ["ScanModel"] = "ScanModelScene",
-    };
 
     /// <summary>Views that are exercises in finding acupoints.</summary>
     private static readonly Dictionary<string, string> Exercises = new()
@@ -48,35 +18,35 @@ public static class SceneTable
         ["JMDW003"] = "经外奇穴定位练习",
     };
 
-    private static readonly FunctionLine[] LayersOrNot =
+    public static readonly FunctionLine[] LayersOrNot =
     [
         On("RightMenu3D", RightMenu, "noLayer") with { When = scene => !HasLayers(scene) },
         On("RightMenu3D", RightMenu, "Layer") with { When = HasLayers },
         Off("LayerFunction", Layer) with { When = HasLayers },
     ];
 
-    private static readonly FunctionLine PreSelection = On("PreSelectionFunction", PreSelectionFunction);
+    public static readonly FunctionLine PreSelection = On("PreSelectionFunction", PreSelectionFunction);
 
-    private static readonly ViewLine OrientationFigure = new("XiaoRenModelView", ModelView_XiaoRenView, [On("XiaoRenFunction", XiaoRen)])
+    public static readonly ViewLine OrientationFigure = new("XiaoRenModelView", ModelView_XiaoRenView, [On("XiaoRenFunction", XiaoRen)])
     {
         Noun = "XIAOREN",
         Position = new Vector3(0, -0.25f, -0.78f),
     };
 
-    private static readonly Dictionary<string, SceneRecipe> Recipes = new SceneRecipe[]
-    {
-        BodyScene(ModelsScene, [PreSelection, .. BodyTools(), .. LayersOrNot]),
-        BodyScene(OralScene, [.. BodyTools(), .. LayersOrNot, PreSelection]),
-    }.ToDictionary(recipe => recipe.Class);
-
     /// <summary>The title of an exercise, or nothing when the number is another view's.</summary>
     public static string? FindExercise(string number) => Exercises.GetValueOrDefault(number);
 
     /// <summary>The scene for a type of view, or nothing while it is still to come.</summary>
-    public static SceneRecipe? Find(string sceneType) =>
-        ScenesByType.TryGetValue(sceneType, out var scene) ? Recipes.GetValueOrDefault(scene) : null;
+    public static SceneRecipe? Find(string sceneType) => SceneFeatures.Current.FindRecipe(sceneType);
 
-    private static SceneRecipe BodyScene(string name, FunctionLine[] tools) => new(name,
+    internal static void AddTo(SceneFeatures scenes)
+    {
+        scenes.AddTypes(ModelsScene, "MODELS", "DetailSystem");
+        scenes.AddRecipe(BodyScene(ModelsScene, [PreSelection, .. BodyTools(), .. LayersOrNot]));
+        scenes.AddTypes("FbxToolsOsmerScene", "FBX_TOOL");
+    }
+
+    public static SceneRecipe BodyScene(string name, FunctionLine[] tools) => new(name,
     [
         new("AnatomyModelView", ModelView_Anatomy,
         [
@@ -105,7 +75,7 @@ public static class SceneTable
         WrongTypeLog = "Scene error :the nonu is not a models type!",
     };
 
-    private static FunctionLine[] BodyTools() =>
+    public static FunctionLine[] BodyTools() =>
     [
         Off("SplitModeFunction", SpliteMode),
         Off("PaintMapFunction", PaintMap) with { When = _ => InitConfigHandler.currApp == PaintingProduct },
@@ -114,7 +84,7 @@ public static class SceneTable
 
     private static bool HasLayers(ViewScene scene) => scene.SceneType == "MODELS" && SceneManagement.MayUseLayers(scene.SceneNoun);
 
-    private static FunctionLine On(string name, FunctionID id, string setting = "") => new(name, id, true, setting);
+    public static FunctionLine On(string name, FunctionID id, string setting = "") => new(name, id, true, setting);
 
-    private static FunctionLine Off(string name, FunctionID id) => new(name, id, false);
+    public static FunctionLine Off(string name, FunctionID id) => new(name, id, false);
 }

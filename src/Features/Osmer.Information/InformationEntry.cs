@@ -1,15 +1,15 @@
 namespace Osmer.Information;
 
 /// <summary>Makes the information panel and the tool menu for the scenes that want them.</summary>
-public static class InformationFeatures
+public static class InformationEntry
 {
     private const string OnlyThese = "only ";
     private const string AllButThese = "without ";
 
-    public static void AddTo(SceneFeatures features)
+    public static void PlugIn(Wiring wiring)
     {
-        features.AddFunction((view, line) => new LeftMenuFunction(view, line.Id, line.IsOn, IsInCourseware(view)));
-        features.AddFunction(MakeInformation);
+        wiring.Scenes.AddFunction((view, line) => new LeftMenuFunction(view, line.Id, line.IsOn, IsInCourseware(view)));
+        wiring.Scenes.AddFunction(MakeInformation);
     }
 
     private static bool IsInCourseware(BaseModelView view) => view.Scene is ViewScene { PptRkeyMode: PPTRkeyMode.None };

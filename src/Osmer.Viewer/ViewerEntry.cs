@@ -1,16 +1,17 @@
-using Osmer.Information;
-using Osmer.Viewer.Search;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer;
 
-/// <summary>Puts the features that are built into the places where the core looks for them; call it before the start.</summary>
-public static class Features
+/// <summary>Registers what the viewer has without any feature: its panels, the body, and the hand on it.</summary>
+public static class ViewerEntry
 {
-    public static void PlugIn(Neighbours neighbours)
+    public static void PlugIn(Wiring wiring)
     {
-        UserInterface.PlugIn(neighbours);
-        neighbours.Scenes = SceneManagement.instance;
-        AddToScenes(SceneFeatures.Current);
+        UserInterface.PlugIn(wiring.Neighbours);
+        wiring.Neighbours.Scenes = SceneManagement.instance;
+        AddToScenes(wiring.Scenes);
     }
 
     /// <summary>The views and functions that the scene table may name.</summary>
@@ -24,8 +25,6 @@ public static class Features
         features.AddFunction((view, line) => new PanFunction(view, line.Id, line.IsOn));
         features.AddFunction((view, line) => new RecordFunction(view, line.Id, line.Setting == "uiInOtherPlace", line.IsOn));
         features.AddFunction((view, line) => new PreSelectionFunction(view, line.Id, line.IsOn));
-        features.AddFunction((view, line) => new ModelSearchFunction(view, line.Id, line.IsOn));
-        InformationFeatures.AddTo(features);
     }
 
     private static AnatomyModelView MakeAnatomyView(ViewScene scene, ViewLine line)

@@ -1,0 +1,24 @@
+namespace Osmer.Features;
+
+/// <summary>The list of features.</summary>
+public static class FeatureList
+{
+    private static readonly Action<Wiring>[] Entries =
+    [
+        ViewerEntry.PlugIn,
+        Information.InformationEntry.PlugIn,
+        BodyTools.BodyToolsEntry.PlugIn,
+        Marks.MarksEntry.PlugIn,
+        Search.SearchEntry.PlugIn,
+        Acupuncture.AcupunctureEntry.PlugIn,
+        Motion.MotionEntry.PlugIn,
+        Special.SpecialEntry.PlugIn,
+    ];
+
+    /// <summary>Lets each of them register what it brings; call it before the start.</summary>
+    public static void PlugIn(Neighbours neighbours)
+    {
+        var wiring = new Wiring(neighbours);
+        foreach (var entry in Entries) entry(wiring);
+    }
+}
