@@ -43,6 +43,13 @@ public partial class UiComponent : UiObject
 
     public T? GetChild<T>(string name) where T : UiObject => GetChild(name) as T;
 
+    /// <summary>A child that the component must have.</summary>
+    public T Require<T>(string name) where T : UiObject =>
+        GetChild<T>(name) ?? throw new InvalidOperationException($"The component {Address} has no {typeof(T).Name} '{name}'.");
+
+    public UiController RequireController(string name) =>
+        GetController(name) ?? throw new InvalidOperationException($"The component {Address} has no controller '{name}'.");
+
     /// <summary>Finds "A/B/C" below this component.</summary>
     public UiObject? Find(string path)
     {

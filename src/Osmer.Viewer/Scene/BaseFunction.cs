@@ -3,11 +3,10 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>The base of every feature of a scene: its address, its way through the start-up, and the hooks that features fill.</summary>
-public abstract class BaseFunction
+public abstract class BaseFunction : CommandReceiver
 {
     private const int ComponentOrder = 20;
     private static int CountNo;
-    private readonly List<CacheMessageData> CacheDataList = [];
     private bool firstOpenFlag = true;
 
     protected BaseFunction(FunctionID fid, bool defaultEventActive)
@@ -35,6 +34,11 @@ public abstract class BaseFunction
     public virtual bool TellsTitle => false;
 
     public SceneUIManager UiManager => GetScene().UiManager;
+
+    protected override bool IsRunning => State == FunctionState.Run;
+
+    /// <summary>Whether the commands Open and Close open and close the function; most pass them over.</summary>
+    protected virtual bool OpensByCommand => false;
 
     public bool GetActive() => EventActive;
 
@@ -104,10 +108,6 @@ public abstract class BaseFunction
         Open();
     }
 
-    public virtual void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
-    {
-    }
-
     /// <summary>Sends a command to others in the scene.</summary>
     public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>
         // Tools and tests make functions without a scene.
@@ -172,12 +172,10 @@ public abstract class BaseFunction
         }
     }
 
-    /// <summary>Keeps a command until the function runs.</summary>
-    public void CacheMessage(FunctionID source, SceneMessageCMD cmd, object? para) => CacheDataList.Add(new(source, cmd, para));
-
-    public void RecoverCacheMessage()
+    protected override void OpenByCommand(bool isOpen)
     {
-        foreach (var (source, cmd, para) in CacheDataList) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
-        CacheDataList.Clear();
+        if (!OpensByCommand) return;
+        if (isOpen) Open();
+        else Close();
     }
 }

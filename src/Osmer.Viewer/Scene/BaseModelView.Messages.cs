@@ -2,20 +2,7 @@ namespace Osmer.Viewer.Scene;
 
 public partial class BaseModelView
 {
-    private readonly List<CacheMessageData> CacheDataList = [];
-
-    public virtual void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
-    {
-    }
-
-    /// <summary>Keeps a command until the view runs.</summary>
-    public void CacheMessage(FunctionID source, SceneMessageCMD cmd, object? para) => CacheDataList.Add(new(source, cmd, para));
-
-    public void RecoverCacheMessage()
-    {
-        foreach (var (source, cmd, para) in CacheDataList) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
-        CacheDataList.Clear();
-    }
+    protected override bool IsRunning => State == ModelViewState.Run;
 
     public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>
         Scene.SendMessageInScene(Id, target, cmd, para);
@@ -31,17 +18,10 @@ public partial class BaseModelView
             return;
         }
 
-        if (IsMeant(Id))
-        {
-            if (State == ModelViewState.Run) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
-            else CacheMessage(source, cmd, para);
-        }
-
+        if (IsMeant(Id)) Guard.Run(() => ReceiveOrKeep(source, cmd, para), cmd.ToString());
         Guard.Each(Functions, function =>
         {
-            if (!IsMeant(function.Id)) return;
-            if (function.State == FunctionState.Run) function.ReceiveMessage(source, cmd, para);
-            else function.CacheMessage(source, cmd, para);
+            if (IsMeant(function.Id)) function.ReceiveOrKeep(source, cmd, para);
         }, cmd.ToString());
 
         bool IsMeant(FunctionID receiver) => target switch
@@ -50,5 +30,11 @@ public partial class BaseModelView
             FunctionID.All_Exclude_Myself => receiver != source,
             _ => receiver == target,
         };
+    }
+
+    protected override void OpenByCommand(bool isOpen)
+    {
+        if (isOpen) Open();
+        else Close();
     }
 }

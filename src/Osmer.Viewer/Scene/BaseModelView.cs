@@ -3,7 +3,7 @@ using Osmer.Viewer.Models;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>One set of models inside a scene, described by a view row, with the functions that work on it.</summary>
-public abstract partial class BaseModelView : IModelViewWindow
+public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
 {
     private static int CountNo;
     private readonly Dictionary<string, ModelStateDefine> SavedModelStates = [];
@@ -278,7 +278,7 @@ public abstract partial class BaseModelView : IModelViewWindow
         foreach (var model in CurrentModelData.Values) model.resetState();
     }
 
-    public virtual void Reset()
+    public override void Reset()
     {
         ResetDisplay();
         ResetCamera();

@@ -42,6 +42,16 @@ public sealed partial class UIGcomponentAgent
         if (KindOf(type) is { } kind) gObject.On(kind).Set(callback);
     }
 
+    /// <summary>Gives a button that the component must have its action.</summary>
+    public UiButton BindButton(string name, Action action) => BindButton(TargetPanel, name, _ => action());
+
+    public UiButton BindButton(UiComponent parent, string name, Action<UiEvent> action)
+    {
+        var button = parent.Require<UiButton>(name);
+        AddEvent(button, PanelEventType.Onclick, action);
+        return button;
+    }
+
     private static EventKind? KindOf(PanelEventType type) => type switch
     {
         PanelEventType.Onclick => EventKind.Click,

@@ -73,7 +73,7 @@ public sealed class AnatomyModelViewTests : IDisposable
         var copies = new AnatomyModelView(body.View.Scene, Vector3.Zero, body.View, true, ["Arm", "Head_1"], "ISOLATE", FunctionID.ISO, 0, 0, 0, 0);
         copies.InstObjctsFromParentModelView();
         copies.SetModelVisible("Arm", false);
-        Assert.Equal("Head_1:-1", copies.GetSubmodelListByModelView());
+        Assert.Equal("Head_1:-1", copies.StateLists.GetSubmodelListByModelView());
         Assert.Equal("Arm", body.Look("Arm"));
     }
 
@@ -86,15 +86,15 @@ public sealed class AnatomyModelViewTests : IDisposable
     [InlineData("Arm:Hide,Leg:odd,Rib,Head_1:0", ModelOperatorValue.HighLight, "Arm:-3")]
     [InlineData("Arm:0,,Leg:0", ModelOperatorValue.Display, "Arm:-1")]
     public void State_lists_change_as_a_whole(string list, ModelOperatorValue change, string result) =>
-        Assert.Equal(result, body.View.ChangeModelNameStateList(list, change));
+        Assert.Equal(result, body.View.StateLists.ChangeModelNameStateList(list, change));
 
     [Fact]
     public void State_lists_bring_parts_into_their_states_up_to_the_first_without_one()
     {
-        body.View.DisplayModelNameStateList("Arm:0,Rib:1,Nowhere:0,Leg,Head_1:0");
+        body.View.StateLists.DisplayModelNameStateList("Arm:0,Rib:1,Nowhere:0,Leg,Head_1:0");
         Assert.Equal("Arm- Leg~ Rib~ Head_1 Head_2", body.Looks);
-        Assert.Equal("Arm:0,Rib:1", body.View.GetModelNameStateFromList(["Arm", "Nowhere", "Rib"]));
-        Assert.Equal("Rib:1", body.View.RemoveModelNameStateList("Arm:0,,Rib:1,Arm:1", "Arm"));
+        Assert.Equal("Arm:0,Rib:1", body.View.StateLists.GetModelNameStateFromList(["Arm", "Nowhere", "Rib"]));
+        Assert.Equal("Rib:1", body.View.StateLists.RemoveModelNameStateList("Arm:0,,Rib:1,Arm:1", "Arm"));
     }
 
     [Theory]

@@ -109,12 +109,7 @@ public partial class LeftMenuFunction
         tool = Find("tool");
     }
 
-    private UiButton Bind(string name, Action action)
-    {
-        var button = Find(name) ?? throw new InvalidOperationException($"The menu {CurrentGcomponent.TargetPanel.Address} has no button '{name}'.");
-        CurrentGcomponent.AddEvent(button, PanelEventType.Onclick, action);
-        return button;
-    }
+    private UiButton Bind(string name, Action action) => CurrentGcomponent.BindButton(name, action);
 
     private UiButton? Find(string name) => CurrentGcomponent.TargetPanel.GetChild<UiButton>(name);
 

@@ -77,9 +77,6 @@ public partial class LeftMenuFunction : BaseModelFunction
             case SceneMessageCMD.ReDo when para is EventRecord { data: ModelsLeftMenuBackEvent step }:
                 Redo(step);
                 break;
-            case SceneMessageCMD.Reset:
-                ResetMessageProcess();
-                break;
             case SceneMessageCMD.ChangeColor when para is int index:
                 ChangeBrushColour(index);
                 break;
@@ -101,6 +98,8 @@ public partial class LeftMenuFunction : BaseModelFunction
                 break;
         }
     }
+
+    public override void Reset() => ResetMessageProcess();
 
     /// <summary>Reports that a button was used.</summary>
     public virtual void OnMenuClick(string btnTitle) => OnMenuClick(btnTitle == "简介" ? BuryKey.num_vexa_rn_menu_info : BuryKey.Null);

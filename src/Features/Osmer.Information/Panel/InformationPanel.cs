@@ -72,18 +72,15 @@ public sealed class InformationPanel
     public void CloseFontChooseCom() => fontChooseCom?.CloseChooseList();
 
     /// <summary>A child that the panel must have.</summary>
-    public T Part<T>(string name) where T : UiObject => Agent.TargetPanel.GetChild<T>(name) ?? throw Missing(typeof(T).Name, name);
+    public T Part<T>(string name) where T : UiObject => Agent.TargetPanel.Require<T>(name);
 
-    public UiController Controller(string name) => Agent.TargetPanel.GetController(name) ?? throw Missing("controller", name);
+    public UiController Controller(string name) => Agent.TargetPanel.RequireController(name);
 
     /// <summary>Gives a button that the panel must have its action.</summary>
     public UiButton Bind(string name, Action<UiEvent> action, UiComponent? parent = null)
     {
-        var button = (parent ?? Agent.TargetPanel).GetChild<UiButton>(name) ?? throw Missing("button", name);
+        var button = Agent.BindButton(parent ?? Agent.TargetPanel, name, action);
         button.Tag = GComponentUtil.GButtonKeyString;
-        Agent.AddEvent(button, PanelEventType.Onclick, action);
         return button;
     }
-
-    private InvalidOperationException Missing(string kind, string name) => new($"The panel {Agent.TargetPanel.Address} has no {kind} '{name}'.");
 }

@@ -122,9 +122,6 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
             case SceneMessageCMD.Close:
                 CurrentGcomponent.Hide();
                 break;
-            case SceneMessageCMD.Reset:
-                Reset();
-                break;
             case SceneMessageCMD.ChangeInfoFontSize when para is int size:
                 Panel.SetFontSize(size);
                 break;
@@ -153,7 +150,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     }
 
     /// <summary>Empties the panel; what it showed is replaced with the next selection.</summary>
-    public void Reset()
+    public override void Reset()
     {
         selection.Clear();
         var stays = isHorizontal ? preChooseType == ModeChooseType.OnlyText : EventActive;

@@ -35,12 +35,6 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
         base.ReceiveMessage(source, cmd, para);
         switch (cmd)
         {
-            case SceneMessageCMD.Close:
-                EventRegister(false, true);
-                break;
-            case SceneMessageCMD.Open:
-                EventRegister(true, true);
-                break;
             case SceneMessageCMD.ShowPouMian:
                 EventRegister(false, false);
                 break;
@@ -49,6 +43,8 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
                 break;
         }
     }
+
+    protected override void OpenByCommand(bool isOpen) => EventRegister(isOpen, true);
 
     protected abstract void AddHandlers();
 

@@ -23,8 +23,9 @@ public class PanFunction : BodyFunction
     {
         base.ReceiveMessage(source, cmd, para);
         if (cmd is SceneMessageCMD.UnDo or SceneMessageCMD.ReDo) RestoreCamera(cmd, para);
-        if (cmd == SceneMessageCMD.Reset) resetStartAndEndCheck();
     }
+
+    public override void Reset() => resetStartAndEndCheck();
 
     public void start_pan(Vector3 loc, Vector3 loc1) => oldCamera = ModelView.GetCameraParam();
 

@@ -61,7 +61,7 @@ public partial class RotationFunction : BodyFunction
         OpenOrCloseDoubleClickEvent(false);
     }
 
-    public void Reset()
+    public override void Reset()
     {
         SetWorkType();
         EventRegister(true, false);
@@ -82,9 +82,6 @@ public partial class RotationFunction : BodyFunction
                 break;
             case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo:
                 RestoreCamera(cmd, para);
-                break;
-            case SceneMessageCMD.Reset:
-                Reset();
                 break;
             case SceneMessageCMD.OpenSplitMode:
                 EventRegister(false, false);

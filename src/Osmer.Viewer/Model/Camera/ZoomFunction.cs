@@ -34,11 +34,7 @@ public class ZoomFunction : BodyFunction
         wheel.Stop();
     }
 
-    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
-    {
-        base.ReceiveMessage(source, cmd, para);
-        if (cmd == SceneMessageCMD.Reset) resetStartAndEndCheck();
-    }
+    public override void Reset() => resetStartAndEndCheck();
 
     public void end_zoom(Vector3 loc, Vector3 loc1) => EndOperation();
 

@@ -23,6 +23,8 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     /// <summary>Taps don't stop animations.</summary>
     public bool isForbiddenAnimClickBlankPause { get; set; }
 
+    protected override bool OpensByCommand => true;
+
     private string ClickName => "ONECLICK" + IndexNo;
 
     private string CancelName => "CancelONECLICK" + IndexNo;
@@ -62,7 +64,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
         ListenLate(false);
     }
 
-    public void Reset()
+    public override void Reset()
     {
         ModelSelectFlag = View?.TakesPartsByTap ?? true;
         ChangeToLateUpdateEvent(false);
@@ -81,17 +83,8 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
         base.ReceiveMessage(source, cmd, para);
         switch (cmd)
         {
-            case SceneMessageCMD.Close:
-                Close();
-                break;
-            case SceneMessageCMD.Open:
-                Open();
-                break;
             case SceneMessageCMD.AnimationState when para is bool isPlaying:
                 AnimationPlaying = isPlaying;
-                break;
-            case SceneMessageCMD.Reset:
-                Reset();
                 break;
             case SceneMessageCMD.Model3DAnatomyClickDisable or SceneMessageCMD.Model3DAnatomyClickEnable:
                 ModelSelectFlag = cmd == SceneMessageCMD.Model3DAnatomyClickEnable;

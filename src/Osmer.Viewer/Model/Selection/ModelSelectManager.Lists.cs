@@ -31,7 +31,7 @@ public sealed partial class ModelSelectManager
     {
         if (text.Split('#') is not [var states, { Length: > 0 } chosen, ..]) return "";
         var names = chosen.Split(',');
-        return modelView.GetModelListFromStateList(states).ToHashSet().IsSupersetOf(names) ? "" : Light(names);
+        return modelView.StateLists.GetModelListFromStateList(states).ToHashSet().IsSupersetOf(names) ? "" : Light(names);
     }
 
     /// <summary>The state list of a view after names were added to a multi-selection, or taken out of it.</summary>
@@ -41,8 +41,8 @@ public sealed partial class ModelSelectManager
         var pieces = text.Split('#');
         if (pieces is not [var states, { Length: > 0 } chosen, ..]) return pieces[0];
         var names = chosen.Split(',');
-        var rest = names.Aggregate(states, modelView.RemoveModelNameStateList);
-        return modelView.GetModelListFromStateList(states).ToHashSet().IsSupersetOf(names) ? rest : rest + "," + Light(names);
+        var rest = names.Aggregate(states, modelView.StateLists.RemoveModelNameStateList);
+        return modelView.StateLists.GetModelListFromStateList(states).ToHashSet().IsSupersetOf(names) ? rest : rest + "," + Light(names);
     }
 
     private static string Light(IEnumerable<string> names) => string.Join(',', names.Select(name => new ModelStateClass(name, Lit).FormStateString()));

@@ -80,11 +80,13 @@ public class RecordFunction : BaseModelFunction
                 RecordOneEvent(record);
                 RefreshUI();
                 break;
-            case SceneMessageCMD.Reset:
-                foreach (var steps in recordManager) steps.Reset();
-                RefreshUI();
-                break;
         }
+    }
+
+    public override void Reset()
+    {
+        foreach (var steps in recordManager) steps.Reset();
+        RefreshUI();
     }
 
     public void UndoCmd()

@@ -20,15 +20,6 @@ public partial class AnatomyModelView
         base.ReceiveMessage(source, cmd, para);
         switch (cmd)
         {
-            case SceneMessageCMD.Close:
-                Close();
-                break;
-            case SceneMessageCMD.Open:
-                Open();
-                break;
-            case SceneMessageCMD.Reset:
-                Reset();
-                break;
             case SceneMessageCMD.ResetCamera:
                 ResetCamera();
                 break;

@@ -11,7 +11,7 @@ public partial class AnatomyModelView
     /// <summary>How the body stood before the camera of the device showed the room behind it.</summary>
     private string beforeARPos = "";
 
-    private IEnumerable<Model> ShownModels => CurrentModelData.Values.Where(model => model.current_state_index != Hidden);
+    private IEnumerable<Model> ShownModels => CurrentModelData.Values.Where(model => model.current_state_index != StateLists.Hidden);
 
     /// <summary>The part under a point of the screen, or close to it.</summary>
     public Entity? FindClickModelByMousePosition(Vector3 position)

@@ -15,16 +15,16 @@ public partial class AnatomyModelView
     {
         switch (stateIndex)
         {
-            case Hidden:
+            case StateLists.Hidden:
                 ApplyModel(modelName, ModelOperaType.Hide);
                 break;
-            case Faded:
+            case StateLists.Faded:
                 ApplyModel(modelName, ModelOperaType.Transparent);
                 break;
-            case Lit:
+            case StateLists.Lit:
                 ApplyModel(modelName, ModelOperaType.Highlight);
                 break;
-            case Shown:
+            case StateLists.Shown:
                 ApplyModel(modelName, ModelOperaType.Display);
                 break;
         }
@@ -123,6 +123,12 @@ public partial class AnatomyModelView
 
     public List<string> FindHideModels(List<string> modelNames) =>
         [.. modelNames.Where(name => CurrentModelData.TryGetValue(name, out var model) && !model.isActive)];
+
+    /// <summary>The name without what this view puts before or into the names of its parts.</summary>
+    public string GetModelNameNoPrefix(string keyName) =>
+        vevaNoun.camParentRot.Contains("(0.0, 0.0, 0.0)", StringComparison.Ordinal)
+            ? keyName
+            : vevaNoun.camParentRot.Split(',', StringSplitOptions.RemoveEmptyEntries).Aggregate(keyName, (name, piece) => name.Replace(piece, ""));
 
     /// <summary>Loads the sets of some parts before all others.</summary>
     public void PriorityAssetLoad(List<string> modelNames, Action? loaded) =>

@@ -76,7 +76,7 @@ public partial class AnatomyModelView
         var states = allmark?.mdatas ?? [];
         // A page of a courseware shows what was on it, and nothing that the view got later.
         if (mode == PPTRkeyMode.PPTPlayMode && states.Exists(state => !_CurrentModelData.ContainsKey(state.N)))
-            foreach (var name in _CurrentModelData.Keys) _CurrentModelData[name] = Hidden;
+            foreach (var name in _CurrentModelData.Keys) _CurrentModelData[name] = StateLists.Hidden;
         ReCalculateMCurrentModelDataAndLoadList(states);
         CreateCutModelDownloadandLoadList();
     }
@@ -86,7 +86,7 @@ public partial class AnatomyModelView
     {
         foreach (var state in states)
             if (_CurrentModelData.ContainsKey(state.N) && state.FindStateIndex() is { } index) _CurrentModelData[state.N] = index;
-        var first = FindAssets(_CurrentModelData.Where(part => part.Value != Hidden).Select(part => part.Key));
+        var first = FindAssets(_CurrentModelData.Where(part => part.Value != StateLists.Hidden).Select(part => part.Key));
         CreatDownloadAndLoadList(true, first);
         var rest = vevaNoun.secondLoad.Split([':', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         CreatDownloadAndLoadList(false, [.. rest.Except(first)]);

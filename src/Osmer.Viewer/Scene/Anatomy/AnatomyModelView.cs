@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Models;
@@ -9,6 +8,7 @@ namespace Osmer.Viewer.Scene;
 public partial class AnatomyModelView : BaseModelView, IPartsView
 {
     private bool isEmptyTold;
+    private StateLists? stateLists;
 
     /// <summary>The view of this number.</summary>
     public AnatomyModelView(
@@ -56,7 +56,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
     {
         SelectManager = SetUp(location);
         vevaNoun.camera_params = parent?.GetCameraParam() ?? "";
-        vevaNoun.secondLoad = string.Join(',', FindAssets(GetModelListFromStateList(vevaNoun.submodelList)));
+        vevaNoun.secondLoad = string.Join(',', FindAssets(StateLists.GetModelListFromStateList(vevaNoun.submodelList)));
         CreateLoadQueue();
         ReadStateList();
     }
@@ -65,6 +65,8 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
     public Vector3 ScrrenLocation { get; private set; }
 
     public ModelSelectManager SelectManager { get; }
+
+    public StateLists StateLists => stateLists ??= new(this);
 
     /// <summary>The step that the selection is at.</summary>
     public OsmerSelectInformation LastSelection { get; private set; } = OsmerSelectInformation.Nothing;
@@ -213,13 +215,8 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
 
     private void ReadStateList()
     {
-        foreach (var item in vevaNoun.submodelList.Split(','))
-        {
-            if (item.Split(':') is not [var name, var text]) continue;
-            if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var state))
-                _CurrentModelData.TryAdd(name, state == Lit ? Shown : state);
-        }
-
+        foreach (var (name, state) in StateLists.Read(vevaNoun.submodelList))
+            _CurrentModelData.TryAdd(name, state == StateLists.Lit ? StateLists.Shown : state);
         EngineLog.Write($"currentModelData------------------:{_CurrentModelData.Count}");
     }
 }

@@ -4,19 +4,19 @@ using Osmer.Viewer.Models;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Reads, writes and changes state lists: names with their states, such as "a:-1,b:0".</summary>
-public partial class AnatomyModelView
+public sealed class StateLists(AnatomyModelView view)
 {
-    private const int Lit = (int)ModelOperatorValue.HighLight;
-    private const int Shown = (int)ModelOperatorValue.Display;
-    private const int Hidden = (int)ModelOperatorValue.Hide;
-    private const int Faded = (int)ModelOperatorValue.Transparet;
+    internal const int Lit = (int)ModelOperatorValue.HighLight;
+    internal const int Shown = (int)ModelOperatorValue.Display;
+    internal const int Hidden = (int)ModelOperatorValue.Hide;
+    internal const int Faded = (int)ModelOperatorValue.Transparet;
 
     /// <summary>The state list of all parts that aren't hidden.</summary>
-    public string GetSubmodelListByModelView() => WriteStates(CurrentModelData.Where(part => part.Value.current_state_index != Hidden));
+    public string GetSubmodelListByModelView() => WriteStates(view.CurrentModelData.Where(part => part.Value.current_state_index != Hidden));
 
     /// <summary>The state list of some parts.</summary>
     public string GetModelNameStateFromList(List<string> modelNames) =>
-        WriteStates(modelNames.Where(CurrentModelData.ContainsKey).Select(name => KeyValuePair.Create(name, CurrentModelData[name])));
+        WriteStates(modelNames.Where(view.CurrentModelData.ContainsKey).Select(name => KeyValuePair.Create(name, view.CurrentModelData[name])));
 
     public List<string> GetModelListFromStateList(string stateList) =>
         [.. stateList.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(item => item.Split(':')[0])];
@@ -26,7 +26,7 @@ public partial class AnatomyModelView
     {
         using var changes = PartBatch.Begin();
         foreach (var (name, state, _) in Items(stateList))
-            if (int.TryParse(state, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var index)) ApplyModel(name, index);
+            if (int.TryParse(state, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var index)) view.ApplyModel(name, index);
     }
 
     /// <summary>Changes all states of a list; a change that a list can't take leaves nothing of it.</summary>
@@ -56,11 +56,15 @@ public partial class AnatomyModelView
     public string RemoveModelNameStateList(string stateList, string modelName) =>
         string.Join(',', Items(stateList, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(entry => entry.Name != modelName).Select(entry => entry.Item));
 
-    /// <summary>The name without what this view puts before or into the names of its parts.</summary>
-    public string GetModelNameNoPrefix(string keyName) =>
-        vevaNoun.camParentRot.Contains("(0.0, 0.0, 0.0)", StringComparison.Ordinal)
-            ? keyName
-            : vevaNoun.camParentRot.Split(',', StringSplitOptions.RemoveEmptyEntries).Aggregate(keyName, (name, piece) => name.Replace(piece, ""));
+    /// <summary>The items that have a name and a number; others are passed over.</summary>
+    internal static IEnumerable<(string Name, int State)> Read(string stateList)
+    {
+        foreach (var item in stateList.Split(','))
+        {
+            if (item.Split(':') is [var name, var text] && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var state))
+                yield return (name, state);
+        }
+    }
 
     private static string WriteStates(IEnumerable<KeyValuePair<string, Model>> parts) =>
         string.Join(',', parts.Select(part => new ModelStateClass(part.Key, part.Value.current_state_index).FormStateString()));

@@ -1,0 +1,40 @@
+namespace Osmer.Viewer.Scene;
+
+/// <summary>What views and functions share: they keep commands until they run, and answer Open, Close and Reset.</summary>
+public abstract class CommandReceiver
+{
+    private readonly List<CacheMessageData> CacheDataList = [];
+
+    /// <summary>Commands are answered at once.</summary>
+    protected abstract bool IsRunning { get; }
+
+    /// <summary>Answers a command; heirs call this first and add their own.</summary>
+    public virtual void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (cmd is SceneMessageCMD.Open or SceneMessageCMD.Close) OpenByCommand(cmd == SceneMessageCMD.Open);
+        else if (cmd == SceneMessageCMD.Reset) Reset();
+    }
+
+    /// <summary>Returns to how it was at the start; the command Reset calls it.</summary>
+    public virtual void Reset()
+    {
+    }
+
+    /// <summary>Keeps a command until the receiver runs.</summary>
+    public void CacheMessage(FunctionID source, SceneMessageCMD cmd, object? para) => CacheDataList.Add(new(source, cmd, para));
+
+    public void RecoverCacheMessage()
+    {
+        foreach (var (source, cmd, para) in CacheDataList) Guard.Run(() => ReceiveMessage(source, cmd, para), cmd.ToString());
+        CacheDataList.Clear();
+    }
+
+    internal void ReceiveOrKeep(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (IsRunning) ReceiveMessage(source, cmd, para);
+        else CacheMessage(source, cmd, para);
+    }
+
+    /// <summary>Answers the commands Open and Close.</summary>
+    protected abstract void OpenByCommand(bool isOpen);
+}
