@@ -18,7 +18,11 @@ public static class ViewerEntry
     private static void AddToScenes(SceneFeatures features)
     {
         features.AddView(MakeAnatomyView);
-        features.AddFunction((view, line) => new ModelClickFunction(view, line.Id, line.IsOn));
+        features.AddView((scene, _) => new NullModelView(scene, scene.SceneNoun, 0, 0, 0, 0));
+        features.AddFunction((view, line) => new ModelClickFunction(view, line.Id, line.IsOn)
+        {
+            isForbiddenAnimClickBlankPause = line.Has(nameof(ModelClickFunction.isForbiddenAnimClickBlankPause)),
+        });
         features.AddFunction((view, line) => new ModelSelectFunction(view, line.Id, line.IsOn, canMultiSelect: false));
         features.AddFunction((view, line) => new RotationFunction(view, line.Id, line.IsOn));
         features.AddFunction((view, line) => new ZoomFunction(view, line.Id, line.IsOn));

@@ -7,11 +7,7 @@ public static class AcupunctureEntry
 {
     public static void PlugIn(Wiring wiring)
     {
-        wiring.Scenes.AddTypes("ACUOsmerScene", "ACU");
-        wiring.Scenes.AddTypes("ACUSystemOsmerScene", "AcuSystem");
-        wiring.Scenes.AddTypes("ErXueOsmerScene", "ACU_ERXUE");
-        wiring.Scenes.AddTypes("ErKuoOsmerScene", "ACU_ERKUO");
-        wiring.Scenes.AddTypes("AnatomyTrainOsmerScene", "ANATOMY_TRAIN");
+        AcupunctureRecipes.AddTo(wiring.Scenes);
         wiring.Commands.Forward(SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
     }
 }

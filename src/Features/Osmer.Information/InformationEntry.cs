@@ -8,7 +8,10 @@ public static class InformationEntry
 
     public static void PlugIn(Wiring wiring)
     {
-        wiring.Scenes.AddFunction((view, line) => new LeftMenuFunction(view, line.Id, line.IsOn, IsInCourseware(view)));
+        wiring.Scenes.AddFunction((view, line) => new LeftMenuFunction(view, line.Id, line.IsOn, IsInCourseware(view) && !line.Has("neverPPTMode"))
+        {
+            isHidePartUI = line.Has(nameof(LeftMenuFunction.isHidePartUI)),
+        });
         wiring.Scenes.AddFunction(MakeInformation);
     }
 

@@ -16,13 +16,15 @@ public sealed class ViewSwitchTests : IAsyncLifetime
         var content = server.Content;
         SampleContent.Run(content.ChinesePath, """
             insert into veva_noun (id, nounNo, nounName, sceneType, is_delete) values
-                (11, 'V2', 'second', 'MODELS', 'n'), (12, 'V3', 'third', 'DetailSystem', 'n'), (13, 'TP', 'trigger points', 'CFD', 'n');
+                (11, 'V2', 'second', 'MODELS', 'n'), (12, 'V3', 'third', 'DetailSystem', 'n'), (13, 'TP', 'trigger points', 'CFD', 'n'),
+                (14, 'TOOL', 'model tool', 'FBX_TOOL', 'n');
             """);
         content.Viewer.Context.Neighbours.Ui = neighbour;
         content.Viewer.Context.Neighbours.Loader = neighbour;
         fixture = new SceneFixture(viewer: content.Viewer);
         SceneFeatures.Current.AddTypes("TriggerScene", "CFD");
         SceneFeatures.Current.AddView((scene, line) => new AnatomyModelView(scene));
+        SceneFeatures.Current.AddView((scene, line) => new NullModelView(scene, scene.SceneNoun, 0, 0, 0, 0));
         SceneFeatures.Current.AddFunction((view, line) => new RotationFunction(view, line.Id));
     }
 
@@ -77,6 +79,7 @@ public sealed class ViewSwitchTests : IAsyncLifetime
     [InlineData("GONE", "GONE")]
     [InlineData("nowhere", "nowhere")]
     [InlineData("TP", "trigger points")]
+    [InlineData("TOOL", "model tool")]
     [InlineData("JMDW002", "JMDW002")]
     public void A_view_that_cannot_open_is_told_and_the_present_one_stays(string number, string told)
     {

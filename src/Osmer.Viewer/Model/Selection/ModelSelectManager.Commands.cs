@@ -28,7 +28,8 @@ public sealed partial class ModelSelectManager
 
     private static bool IsOn(OsmerSelectType command) => command is Hide or HideOthers or Transparent or TransparentOthers;
 
-    private void TellCommand(SelectionInformation selection)
+    /// <summary>Tells the functions of the view what has become of the selection.</summary>
+    internal void TellCommand(SelectionInformation selection)
     {
         if (IsStandard)
             Tell(selection.MultiSelectFlag ? SceneMessageCMD.MultiSelectModelRMUpdate : SceneMessageCMD.SingleSelectModelRMUpdate, selection);

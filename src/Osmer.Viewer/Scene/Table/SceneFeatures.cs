@@ -8,7 +8,9 @@ public sealed class SceneFeatures
 
     private readonly Dictionary<string, Func<ViewScene, ViewLine, BaseModelView>> views = [];
     private readonly Dictionary<string, Func<BaseModelView, FunctionLine, BaseModelFunction>> functions = [];
+    private readonly Dictionary<string, Func<ViewScene, FunctionLine, BaseSceneFunction>> sceneFunctions = [];
     private readonly Dictionary<Type, Func<object, BaseOsmerScene>> scenes = [];
+    private readonly Dictionary<Type, string> classesByRequest = [];
     private readonly Dictionary<string, string> classesByType = [];
     private readonly Dictionary<string, SceneRecipe> recipes = [];
 
@@ -22,7 +24,15 @@ public sealed class SceneFeatures
         foreach (var type in sceneTypes) classesByType[type] = sceneClass;
     }
 
-    public void AddRecipe(SceneRecipe recipe) => recipes[recipe.Class] = recipe;
+    /// <summary>Adds a recipe, with the types of the view rows that open it.</summary>
+    public void AddRecipe(SceneRecipe recipe, params string[] sceneTypes)
+    {
+        recipes[recipe.Class] = recipe;
+        AddTypes(recipe.Class, sceneTypes);
+    }
+
+    /// <summary>The recipe of a class of scene, for those who open it themselves.</summary>
+    public SceneRecipe RecipeOf(string sceneClass) => recipes[sceneClass];
 
     /// <summary>Whether views of this type open in a scene of their own, built or not.</summary>
     public bool HasSceneClass(string sceneType) => classesByType.ContainsKey(sceneType);
@@ -34,20 +44,34 @@ public sealed class SceneFeatures
 
     public void AddFunction<T>(Func<BaseModelView, FunctionLine, T> make) where T : BaseModelFunction => functions[typeof(T).Name] = make;
 
-    /// <summary>Says which scene opens over the present one when somebody asks for what the request describes.</summary>
-    public void AddScene<TRequest>(Func<TRequest, BaseOsmerScene> make) where TRequest : notnull => scenes[typeof(TRequest)] = request => make((TRequest)request);
+    public void AddSceneFunction<T>(Func<ViewScene, FunctionLine, T> make) where T : BaseSceneFunction => sceneFunctions[typeof(T).Name] = make;
 
-    public bool CanOpen<TRequest>() where TRequest : notnull => scenes.ContainsKey(typeof(TRequest));
+    /// <summary>Says which scene opens over the present one when somebody asks for what the request describes.</summary>
+    public void AddScene<TRequest>(Func<TRequest, BaseOsmerScene> make) where TRequest : notnull
+    {
+        scenes[typeof(TRequest)] = request => make((TRequest)request);
+        classesByRequest.Remove(typeof(TRequest));
+    }
+
+    /// <summary>The same for a scene of a recipe; it opens as soon as there is something to see in it.</summary>
+    public void AddScene<TRequest>(string sceneClass, Func<SceneRecipe, TRequest, BaseOsmerScene> make) where TRequest : notnull
+    {
+        AddScene<TRequest>(request => make(RecipeOf(sceneClass), request));
+        classesByRequest[typeof(TRequest)] = sceneClass;
+    }
+
+    public bool CanOpen<TRequest>() where TRequest : notnull =>
+        classesByRequest.TryGetValue(typeof(TRequest), out var sceneClass) ? CanBuild(RecipeOf(sceneClass)) : scenes.ContainsKey(typeof(TRequest));
 
     /// <summary>Opens the scene for a request, or tells the user that it is still to come.</summary>
     public void Open<TRequest>(TRequest request) where TRequest : notnull
     {
-        if (!scenes.TryGetValue(typeof(TRequest), out var make))
+        if (!CanOpen<TRequest>())
         {
             TellMissing();
             return;
         }
-        var scene = make(request);
+        var scene = scenes[typeof(TRequest)](request);
         scene.SceneBuild();
         SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
     }
@@ -56,8 +80,10 @@ public sealed class SceneFeatures
     public static void TellMissing() =>
         ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(NotYetText), MessageSeconds);
 
-    /// <summary>Whether the scene's main view is built; without it there is nothing to see.</summary>
-    public bool CanBuild(SceneRecipe recipe) => recipe.Views.Count > 0 && Registered(views, recipe.Views[0].Class, "The view") is not null;
+    /// <summary>Whether the scene's main view and its essential functions are built; without them there is nothing to see.</summary>
+    public bool CanBuild(SceneRecipe recipe) =>
+        (recipe.Views is [var main, ..] ? Registered(views, main.Class, "The view") is not null : recipe.Functions.Count > 0)
+        && recipe.AllFunctions.Where(line => line.IsEssential).All(IsBuilt);
 
     internal void Build(ViewScene scene, SceneRecipe recipe)
     {
@@ -65,10 +91,22 @@ public sealed class SceneFeatures
         {
             if (Registered(views, line.Class, "The view") is not { } makeView) continue;
             var view = makeView(scene, line);
-            foreach (var function in line.Functions)
-                if (function.When?.Invoke(scene) != false) Registered(functions, function.Class, "The function")?.Invoke(view, function);
+            if (line.LoadMode is { } mode) view.SetAssetLoadMode(mode);
+            foreach (var function in line.Functions) Make(function, scene, view);
         }
+
+        foreach (var function in recipe.Functions) Make(function, scene, null);
     }
+
+    private void Make(FunctionLine line, ViewScene scene, BaseModelView? view)
+    {
+        if (line.When?.Invoke(scene) == false) return;
+        if (line.IsOfScene || view is null) Registered(sceneFunctions, line.Class, "The function")?.Invoke(scene, line);
+        else Registered(functions, line.Class, "The function")?.Invoke(view, line);
+    }
+
+    private bool IsBuilt(FunctionLine line) =>
+        line.IsOfScene ? Registered(sceneFunctions, line.Class, "The function") is not null : Registered(functions, line.Class, "The function") is not null;
 
     private static T? Registered<T>(Dictionary<string, T> known, string name, string kind) where T : class
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Osmer.Viewer.Scene.CommonLines;
 using static Osmer.Viewer.Scene.FunctionID;
 
 namespace Osmer.Viewer.Scene;
@@ -6,8 +7,11 @@ namespace Osmer.Viewer.Scene;
 /// <summary>The scenes of the viewer itself, and the pieces from which features put their own recipes together.</summary>
 public static class SceneTable
 {
+    /// <summary>The class of the view that shows the whole anatomy.</summary>
+    public const string BodyView = "AnatomyModelView";
+
     private const string ModelsScene = "ModelsOsmerScene";
-    private const string PaintingProduct = "somatrix";
+    private const string NoModelsLog = "Scene error :the nonu is not a models type!";
     private const string WholeBody = "VEVA0001";
 
     /// <summary>Views that are exercises in finding acupoints.</summary>
@@ -43,48 +47,43 @@ public static class SceneTable
     {
         scenes.AddTypes(ModelsScene, "MODELS", "DetailSystem");
         scenes.AddRecipe(BodyScene(ModelsScene, [PreSelection, .. BodyTools(), .. LayersOrNot]));
-        scenes.AddTypes("FbxToolsOsmerScene", "FBX_TOOL");
+        var tool = new ViewLine(nameof(NullModelView), ModelView_NULL, [On("FBXToolTest", FunctionID.Scene) with { IsEssential = true }]);
+        scenes.AddRecipe(new("FbxToolsOsmerScene", [tool]) { ExpectedType = "MODELS", WrongTypeLog = NoModelsLog, KeepsScenesBelow = true }, "FBX_TOOL");
+        foreach (var recipe in ExamRecipes.All) scenes.AddRecipe(recipe);
     }
 
     public static SceneRecipe BodyScene(string name, FunctionLine[] tools) => new(name,
     [
-        new("AnatomyModelView", ModelView_Anatomy,
+        new(BodyView, ModelView_Anatomy,
         [
-            On("ModelClickFunction", FunctionID.ModelClick),
-            On("ModelSelectFunction", ModelSelect),
-            On("RotationFunction", Rotation),
-            On("ZoomFunction", Zoom),
-            On("PanFunction", Pan),
-            On("ARFunction", ARSlam),
-            On("LeftMenuFunction", LeftMenu),
-            On("RecordFunction", Record, "uiInOtherPlace"),
+            Click, Select, .. Hand, AR, ToolMenu, Undo,
             On("ModelMessageFunction", ModelMessage, "only text,SSP,animation,GN,LS,DL") with { When = scene => scene.SceneNoun == WholeBody },
             On("ModelMessageFunction", ModelMessage, "without GN,LS,DL") with { When = scene => scene.SceneNoun != WholeBody },
             On("TopParentChildLevelMenuFunction", TopParentMenu),
             On("TeachPanelFunction", Teach, "3DBrush"),
-            Off("TeachPenFuction", TeachPen),
+            Pen,
             Off("CursorModeFunction", CursorMode),
             .. tools,
-            On("ModelSearchFunction", SearchFunction),
-            On("ExitFunction", ExitFunction, nameof(ExitMode.showTip)),
+            PartSearch,
+            Exit(ExitMode.showTip),
         ]),
         OrientationFigure,
     ])
     {
         ExpectedType = "MODELS",
-        WrongTypeLog = "Scene error :the nonu is not a models type!",
+        WrongTypeLog = NoModelsLog,
     };
 
-    public static FunctionLine[] BodyTools() =>
-    [
-        Off("SplitModeFunction", SpliteMode),
-        Off("PaintMapFunction", PaintMap) with { When = _ => InitConfigHandler.currApp == PaintingProduct },
-        Off("GIFShareFunction", GIFShareFunction),
-    ];
+    public static FunctionLine[] BodyTools() => [Off("SplitModeFunction", SpliteMode), PaintBoards, Share];
+
+    /// <summary>A scene without models: its functions draw a page.</summary>
+    public static SceneRecipe Page(string name, params FunctionLine[] functions) => new(name, []) { Functions = functions };
 
     private static bool HasLayers(ViewScene scene) => scene.SceneType == "MODELS" && SceneManagement.MayUseLayers(scene.SceneNoun);
 
     public static FunctionLine On(string name, FunctionID id, string setting = "") => new(name, id, true, setting);
+
+    public static FunctionLine OnScene(string name, FunctionID id, string setting = "") => On(name, id, setting) with { IsOfScene = true };
 
     public static FunctionLine Off(string name, FunctionID id) => new(name, id, false);
 }

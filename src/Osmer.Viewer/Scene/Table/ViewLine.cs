@@ -10,4 +10,7 @@ public sealed record ViewLine(string Class, FunctionID Id, IReadOnlyList<Functio
 
     /// <summary>The number of the view's row; without one it is the scene's.</summary>
     public string? Noun { get; init; }
+
+    /// <summary>Which of its load lists it loads, when not as its class says.</summary>
+    public AssetLoadMode? LoadMode { get; init; }
 }

@@ -1,0 +1,52 @@
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>The view that the user has before him, whether a scene keeps its parts or the registry of the views without a scene.</summary>
+public abstract class FrontView
+{
+    /// <summary>Nothing while the scene in front has no body, as a page of the search.</summary>
+    public static FrontView? Current
+    {
+        get
+        {
+            if (OwnScene is not { } scene) return ModelControll.instance is { } registry ? new RegistryFront(registry) : null;
+            return scene.modelViewList.OfType<AnatomyModelView>().FirstOrDefault() is { } view ? new SceneFront(view) : null;
+        }
+    }
+
+    /// <summary>The scene in front, unless that is the base scene.</summary>
+    public static BaseOsmerScene? OwnScene =>
+        SceneManagement.instance.getCurrentScene() is { } scene && !SceneManagement.instance.isNullScene(scene) ? scene : null;
+
+    /// <summary>The scene's view; nothing in a view without a scene.</summary>
+    public virtual AnatomyModelView? Anatomy => null;
+
+    /// <summary>Nothing while the base scene shows no view.</summary>
+    public abstract veva_noun? Row { get; }
+
+    /// <summary>The loaded parts by name.</summary>
+    public abstract IReadOnlyDictionary<string, Model> Parts { get; }
+
+    /// <summary>The names of the selected parts, in the order in which they came.</summary>
+    public abstract IReadOnlyList<string> Selection { get; }
+
+    /// <summary>Taps add to the selection.</summary>
+    public abstract bool IsMultiSelecting { get; }
+
+    /// <summary>What hands turn and scale.</summary>
+    public abstract Transform Body { get; }
+
+    /// <summary>What holds the parts, below the body.</summary>
+    public abstract Transform Models { get; }
+
+    /// <summary>Where the body stands, as a camera text.</summary>
+    public abstract string Pose { get; set; }
+
+    /// <summary>Hides or fades the selected parts or all others; the second time it is taken back.</summary>
+    /// <param name="command">Hide, HideOthers, Transparent or TransparentOthers.</param>
+    public abstract void Toggle(OsmerSelectType command);
+
+    /// <summary>Lets taps add to the selection; when that ends, nothing is selected.</summary>
+    public abstract void SetMultiSelecting(bool isOn);
+}
