@@ -1,3 +1,4 @@
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
@@ -12,6 +13,7 @@ public static class ViewerEntry
         UserInterface.PlugIn(wiring.Neighbours);
         wiring.Neighbours.Scenes = SceneManagement.instance;
         AddToScenes(wiring.Scenes);
+        AddWaysOut(wiring.Scenes);
     }
 
     /// <summary>The views and functions that the scene table may name.</summary>
@@ -29,6 +31,22 @@ public static class ViewerEntry
         features.AddFunction((view, line) => new PanFunction(view, line.Id, line.IsOn));
         features.AddFunction((view, line) => new RecordFunction(view, line.Id, line.Setting == "uiInOtherPlace", line.IsOn));
         features.AddFunction((view, line) => new PreSelectionFunction(view, line.Id, line.IsOn));
+    }
+
+    private static void AddWaysOut(SceneFeatures features)
+    {
+        features.AddFunction((view, line) => new ExitFunction(view, line.Id, line.IsOn, Enum.Parse<ExitMode>(line.Setting))
+        {
+            DisablePhysicalKey = line.Has(nameof(ExitFunction.DisablePhysicalKey)),
+        });
+        features.AddSceneFunction((scene, line) => new ExitSceneFunction(scene, line.Id, line.IsOn, Enum.Parse<ExitMode>(line.Setting))
+        {
+            DisablePhysicalKey = line.Has(nameof(ExitSceneFunction.DisablePhysicalKey)),
+        });
+        features.AddFunction((view, line) => new TeachSubSceneFunction(view, line.Id, line.IsOn, int.Parse(line.Setting))
+        {
+            isHideBackBtn = line.Has(nameof(TeachSubSceneFunction.isHideBackBtn)),
+        });
     }
 
     private static AnatomyModelView MakeAnatomyView(ViewScene scene, ViewLine line)

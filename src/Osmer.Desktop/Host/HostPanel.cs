@@ -10,7 +10,7 @@ public sealed class HostPanel
     private const int AboveAll = 100000;
 
     /// <summary>The pages that the viewer asks for.</summary>
-    private static readonly Dictionary<string, int> Requests = new() { ["SearchModel"] = 0, ["BackHome"] = 0, ["Setting"] = 1, ["showHelp"] = 3 };
+    private static readonly Dictionary<string, int> Requests = new() { ["SearchModel"] = 0, ["BackHome"] = 0, ["ClickModelLibBack"] = 0, ["Setting"] = 1, ["showHelp"] = 3 };
 
     private readonly UiSystem ui;
     private readonly World world;

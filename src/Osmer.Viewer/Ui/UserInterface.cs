@@ -6,8 +6,6 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The panels and components on the screen, as the core knows them.</summary>
 public sealed class UserInterface : IUserInterface
 {
-    private const float LeastToastSeconds = 2;
-
     private UiComponent? noModel;
 
     public bool IsHorizontal => UIManager.IsHorizontal;
@@ -64,11 +62,7 @@ public sealed class UserInterface : IUserInterface
         UIManager.Ui.Pages.AddChildAt(noModel, 0);
     }
 
-    /// <summary>However short the time, a person must be able to read it.</summary>
-    public void CreatToast(string text, float fadeTime, ToastKind kind)
-    {
-        if (text.Length > 0) ToastController.Instance.DisplayMessage(text, Math.Max(fadeTime, LeastToastSeconds), kind);
-    }
+    public void CreatToast(string text, float fadeTime, ToastKind kind) => ToastManager.Instance.CreatToast(text, fadeTime, kind);
 
     /// <summary>What is written in the files of panels and components speaks the present language.</summary>
     private static void TakeLanguage() =>

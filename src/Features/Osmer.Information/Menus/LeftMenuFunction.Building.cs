@@ -5,9 +5,6 @@ namespace Osmer.Information;
 /// <summary>Makes the menu and decides which of its buttons can be used.</summary>
 public partial class LeftMenuFunction
 {
-    private static readonly Colour[] BrushColours =
-        [Rgb(255, 67, 66), Rgb(254, 196, 4), Rgb(3, 195, 96), Rgb(15, 175, 255), Rgb(150, 100, 241), Rgb(179, 179, 179)];
-
     private UiButton ModelLib = null!;
     private UiButton Search = null!;
     private UiButton SimpleMode = null!;
@@ -81,8 +78,6 @@ public partial class LeftMenuFunction
 
     public void RefreshRedoUndoUi() => (undoBtn.Visible, redoBtn.Visible) = (undoValue, redoValue);
 
-    private static Colour Rgb(int red, int green, int blue) => new(red / 255f, green / 255f, blue / 255f, 1f);
-
     private void BindButtons()
     {
         ModelLib = Bind("model", OpenModelLib);
@@ -129,10 +124,7 @@ public partial class LeftMenuFunction
         if (!Has(FunctionID.PaintMap)) Enable(false, drawing);
     }
 
-    private void ChangeBrushColour(int index)
-    {
-        if (index >= 0 && index < BrushColours.Length && brushBtn.GetChild<UiImage>("BG2") is { } paint) paint.Colour = BrushColours[index];
-    }
+    private void ChangeBrushColour(int index) => BrushColours.Tint(brushBtn, index);
 
     private void ClearScreen(int page)
     {

@@ -85,6 +85,12 @@ public sealed class SceneFeatures
         (recipe.Views is [var main, ..] ? Registered(views, main.Class, "The view") is not null : recipe.Functions.Count > 0)
         && recipe.AllFunctions.Where(line => line.IsEssential).All(IsBuilt);
 
+    /// <summary>Makes functions on a view that its scene has built itself.</summary>
+    public void MakeFunctions(BaseModelView view, params FunctionLine[] lines)
+    {
+        foreach (var line in lines) Registered(functions, line.Class, "The function")?.Invoke(view, line);
+    }
+
     internal void Build(ViewScene scene, SceneRecipe recipe)
     {
         foreach (var line in recipe.Views)

@@ -88,6 +88,7 @@ public sealed class TipDialogPanel : BasePanel
         var (confirm, cancel) = (arguments[3] as string ?? "", arguments[4] as string ?? "");
         _onConfire = arguments[5] as Action;
         _onCancel = arguments[6] as Action;
+        var buttons = arguments.ElementAtOrDefault(ArgumentCount) as AlertButtons? ?? AlertButtons.All;
         var isOnlyShow = title.Length + confirm.Length + cancel.Length == 0 && _onConfire is null && _onCancel is null;
 
         description.Text = text;
@@ -97,8 +98,9 @@ public sealed class TipDialogPanel : BasePanel
         description.Entity.Parent!.SetActive(text.Length > 0);
         Title.Entity.SetActive(title.Length > 0);
         btnConfir.Entity.Parent!.SetActive(!isOnlyShow);
-        btnClose.Entity.Parent!.SetActive(!isOnlyShow && title.Length + text.Length > 0);
-        ((UiComponent)Total.Node).GetController("Close")!.SelectedIndex = title.Length > 0 || isOnlyShow ? 0 : 1;
+        btnCancel.Entity.SetActive(buttons != AlertButtons.ConfirmOnly);
+        btnClose.Entity.Parent!.SetActive(buttons == AlertButtons.All && !isOnlyShow && title.Length + text.Length > 0);
+        ((UiComponent)Total.Node).GetController("Close")!.SelectedIndex = title.Length > 0 || isOnlyShow || buttons != AlertButtons.All ? 0 : 1;
         scrim.SetActive(!isOnlyShow);
         Tick.RemoveTimeoutInvoke(OnClose);
         if (isOnlyShow) Tick.AddTimeoutInvoke(OnClose, MessageSeconds);

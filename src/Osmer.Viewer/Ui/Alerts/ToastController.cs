@@ -43,6 +43,13 @@ public sealed class ToastController : Component
         _currentTaskling = StartRoutine(HideAfter(durationInSeconds));
     }
 
+    /// <summary>Makes room at once for a tip, which stands in the same place.</summary>
+    public void Hide()
+    {
+        _currentTaskling?.Stop();
+        toast.Entity.SetActive(false);
+    }
+
     protected override void OnCreated()
     {
         var first = Entity.Children[0];

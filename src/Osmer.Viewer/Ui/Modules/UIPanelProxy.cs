@@ -139,6 +139,9 @@ public sealed class UIPanelProxy
         osmer_log.error_log("do not showPanel one by one !");
     }
 
+    /// <summary>Whether it is on the screen, or on its way there, with just these data.</summary>
+    public bool Shows(object data) => isView && ReferenceEquals(this.data, data) && (IsLoading || entita is not null);
+
     public BasePanel? GetPanel() => entita?.Get<BasePanel>();
 
     /// <summary>Asks for the panel's object; it comes in a later frame.</summary>

@@ -1,0 +1,76 @@
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Leaving;
+
+/// <summary>What both exit functions do: remove the scene, at once or after asking, and send the host to its list of views.</summary>
+internal sealed class WayOut
+{
+    private const int TitleText = 12;
+    private const int QuestionText = 13;
+    private const int LeaveText = 2000;
+    private const int StayText = 2001;
+
+    private Question? question;
+    private Routine? watch;
+
+    /// <summary>The scene is on its way out already.</summary>
+    public bool ShotDisablePhysicalKey { get; private set; }
+
+    public bool isTipShowing => question is not null;
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    public static bool IsHome(RnVexaMessage message) => message.MessageType == ReactMessage.SceneReactMessage.JlClickShouYe;
+
+    public void RemoveScene()
+    {
+        if (ShotDisablePhysicalKey) return;
+        ShotDisablePhysicalKey = true;
+        Tick.StartTasklingInvoke(Scenes.RemoveSceneSync(null));
+    }
+
+    public static void LeaveToModelLib()
+    {
+        Tick.StartTasklingInvoke(Scenes.RemoveSceneSync(null));
+        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("ClickModelLibBack", null, reply => osmer_log.osmer_write_log($"message : {reply}")));
+        osmer_log.osmer_write_log("点击了返回按钮");
+    }
+
+    /// <summary>Asks whether to leave; until the question has ended, no page takes a touch.</summary>
+    public void Ask(bool isHorizontal)
+    {
+        if (question is { IsOpen: true }) return;
+        EndQuestion();
+        osmer_log.error_log("禁用点击");
+        Scenes.CancelAvoidDoubleClickEvent();
+        ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(false);
+        question = new Question(Text(TitleText), Text(QuestionText), Text(LeaveText), Text(StayText), Leave, EndQuestion);
+        question.Ask(isHorizontal);
+        watch = Tick.StartTasklingInvoke(Watch(question));
+    }
+
+    public void EndQuestion()
+    {
+        if (question is not { } asked) return;
+        question = null;
+        watch?.Stop();
+        asked.Withdraw();
+        ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(true);
+    }
+
+    private static string Text(int id) => MultiLanguageSystem.Instance.GetTxtContent(id);
+
+    private void Leave()
+    {
+        EndQuestion();
+        LeaveToModelLib();
+    }
+
+    /// <summary>Another alert may take the question's place, and then no answer ever comes.</summary>
+    private IEnumerator<Step?> Watch(Question asked)
+    {
+        yield return Step.Until(() => !asked.IsOpen);
+        EndQuestion();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Osmer.Viewer.Ui;
+
+/// <summary>A question in the alert whose asker wants to know whether it still stands, or to take it back.</summary>
+public sealed class Question(string title, string text, string confirm, string cancel, Action? confirmed, Action? cancelled)
+{
+    private string module = "";
+    private object?[]? arguments;
+
+    public AlertButtons Buttons { get; init; } = AlertButtons.BothAnswers;
+
+    /// <summary>Neither answered nor closed, and no other alert has taken its place.</summary>
+    public bool IsOpen => arguments is not null && UIManager.GetModule(module)?.Shows(arguments) == true;
+
+    public void Ask(bool isHorizontal)
+    {
+        module = isHorizontal ? UIModuleName.TipDialogPanelH : UIModuleName.TipDialogPanelV;
+        arguments = [isHorizontal, text, title, confirm, cancel, confirmed, cancelled, Buttons];
+        UIManager.ShowModule(module, arguments);
+    }
+
+    /// <summary>Closes it without an answer.</summary>
+    public void Withdraw()
+    {
+        if (IsOpen) UIManager.HideModule(module, true);
+    }
+}
