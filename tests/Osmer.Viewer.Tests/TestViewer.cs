@@ -50,5 +50,8 @@ public sealed class TestViewer : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private void Hear(LogLevel level, string text) => Log.Add(text);
+    private void Hear(LogLevel level, string text)
+    {
+        lock (Log) Log.Add(text);
+    }
 }

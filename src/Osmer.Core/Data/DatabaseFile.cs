@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace Osmer.Core.Data;
 
@@ -9,6 +10,12 @@ public sealed partial class DatabaseFile(string path)
     /// <summary>Statements built from lists differ in length, so the store of prepared ones needs a limit.</summary>
     private const int MostPrepared = 200;
 
+    /// <summary>So many statements are written sooner than a second connection is made ready.</summary>
+    private const int FewStatements = 100;
+
+    /// <summary>How long a statement waits for another program that has locked the file, and how long for our own long write.</summary>
+    private const int LockSeconds = 2, LongLockSeconds = 60;
+
     /// <summary>The tables that are asked at each tap; their records stay in memory until the table is written to.</summary>
     private static readonly string[] HotTables = ["veva_noun", "veva_submodel"];
 
@@ -17,6 +24,7 @@ public sealed partial class DatabaseFile(string path)
     private readonly Dictionary<Type, (long Version, object Rows)> keptRows = [];
     private SqliteConnection? connection;
     private long lastWriteAnywhere;
+    private Task writingBeside = Task.CompletedTask;
 
     public string Path => path;
 
@@ -40,7 +48,7 @@ public sealed partial class DatabaseFile(string path)
         {
             EngineLog.Error("please check sql ," + text);
             EngineLog.Error($"异常为     {path}: {error.Message}");
-            return DbRows.None(text, error.Message);
+            return DbRows.None(text, error.Message, (error as SqliteException)?.SqliteErrorCode ?? SQLITE_ERROR);
         }
         finally
         {
@@ -48,19 +56,40 @@ public sealed partial class DatabaseFile(string path)
         }
     }
 
-    /// <summary>Runs the statements in one transaction; one that fails is logged and undone alone. False when nothing was kept.</summary>
+    /// <summary>
+    /// Runs the statements in one transaction. One that is wrong in itself is logged and undone alone; any other failure,
+    /// such as a full disk, undoes them all. False when nothing was kept.
+    /// </summary>
     public bool RunTogether(IEnumerable<SqlStatement> statements)
     {
         if (Run($"begin immediate").Failed) return false;
-        foreach (var statement in statements)
-        {
-            Run($"savepoint change");
-            if (Run(statement).Failed) Run($"rollback to change");
-            Run($"release change");
-        }
-        if (!Run($"commit").Failed) return true;
-        Run($"rollback");
+        if (statements.All(RunOrSkip) && !Run($"commit").Failed) return true;
+        if (IsInTransaction) Run($"rollback");
         return false;
+    }
+
+    /// <summary>The same for a batch of any size: a long one is written on another thread, while queries go on with the rows from before.</summary>
+    /// <param name="statements">The batch.</param>
+    /// <param name="progress">Gets the share that is written, on that thread.</param>
+    public Task<bool> RunBesideFrame(IReadOnlyList<SqlStatement> statements, Action<float> progress)
+    {
+        if (statements.Count <= FewStatements && writingBeside.IsCompleted) return Task.FromResult(RunTogether(statements));
+        var writer = new DatabaseFile(path);
+        var pageLimit = Run($"pragma max_page_count") is [var row] ? row["max_page_count"] : "0";
+        var counted = statements.Select((statement, index) =>
+        {
+            progress((float)index / statements.Count);
+            return statement;
+        });
+        var work = writingBeside.ContinueWith(_ => writer.WriteAhead(counted, pageLimit), TaskScheduler.Default);
+        writingBeside = work;
+        return work.OnMainThread(isKept =>
+        {
+            TakeOverWritesOf(writer);
+            // With the log, even reading needs room on the disk.
+            if (writingBeside == work) Run($"pragma journal_mode = delete");
+            return isKept;
+        });
     }
 
     /// <summary>All records of the table that is named like their type. They may be kept: hand out copies.</summary>
@@ -86,6 +115,46 @@ public sealed partial class DatabaseFile(string path)
         connection = null;
     }
 
+    private bool IsInTransaction => connection?.Handle is { } handle && sqlite3_get_autocommit(handle) == 0;
+
+    /// <summary>False when the batch can't go on.</summary>
+    private bool RunOrSkip(SqlStatement statement)
+    {
+        if (Run($"savepoint change").Failed) return false;
+        if (Run(statement) is { Failed: true } failure)
+        {
+            var isOwnFault = failure.ErrorCode is SQLITE_ERROR or SQLITE_CONSTRAINT or SQLITE_MISMATCH or SQLITE_TOOBIG or SQLITE_RANGE;
+            if (!isOwnFault || !IsInTransaction || Run($"rollback to change").Failed) return false;
+        }
+
+        return !Run($"release change").Failed;
+    }
+
+    /// <summary>Writes through the write-ahead log, which locks no reader out.</summary>
+    private bool WriteAhead(IEnumerable<SqlStatement> statements, string pageLimit)
+    {
+        try
+        {
+            // The limit belongs to a connection, not to the file; and a pragma takes no bound values.
+            Run($"pragma max_page_count = {Sql.Name(pageLimit)}");
+            Run($"pragma journal_mode = wal");
+            var isKept = RunTogether(statements);
+            Run($"pragma wal_checkpoint(truncate)");
+            return isKept;
+        }
+        finally
+        {
+            Close();
+        }
+    }
+
+    private void TakeOverWritesOf(DatabaseFile writer)
+    {
+        Writes++;
+        foreach (var table in writer.lastWrites.Keys) lastWrites[table] = Writes;
+        if (writer.lastWriteAnywhere > 0) lastWriteAnywhere = Writes;
+    }
+
     private SqliteCommand Prepare(string text, IReadOnlyList<string> values)
     {
         connection ??= Open(mayCreate: text.StartsWith("create table", StringComparison.OrdinalIgnoreCase));
@@ -102,6 +171,8 @@ public sealed partial class DatabaseFile(string path)
             prepared[text] = command;
         }
         for (var i = 0; i < values.Count; i++) command.Parameters[i].Value = values[i];
+        // What the user stores meanwhile waits for its turn rather than being lost.
+        command.CommandTimeout = writingBeside.IsCompleted ? LockSeconds : LongLockSeconds;
         return command;
     }
 
@@ -113,7 +184,7 @@ public sealed partial class DatabaseFile(string path)
             DataSource = path,
             Mode = mayCreate ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite,
             Pooling = false,
-            DefaultTimeout = 2,
+            DefaultTimeout = LockSeconds,
         }.ToString());
         try
         {

@@ -19,6 +19,9 @@ public sealed class DbRows : IReadOnlyList<DbRow>
 
     public bool Failed => Failure is not null;
 
+    /// <summary>SQLite's number for the failure.</summary>
+    internal int ErrorCode { get; private init; }
+
     public int Count => rows.Count;
 
     public DbRow this[int index] => new(this, rows[index]);
@@ -29,7 +32,7 @@ public sealed class DbRows : IReadOnlyList<DbRow>
 
     public bool HasColumn(string name) => columns.ContainsKey(name);
 
-    internal static DbRows None(string source, string failure) => new(source, failure);
+    internal static DbRows None(string source, string failure, int errorCode) => new(source, failure) { ErrorCode = errorCode };
 
     internal static DbRows Read(SqliteDataReader reader, string source)
     {

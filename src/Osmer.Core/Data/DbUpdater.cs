@@ -1,13 +1,13 @@
-using System.Diagnostics;
-using Newtonsoft.Json.Linq;
-
 namespace Osmer.Core.Data;
 
 /// <summary>Asks the server for the changes since the last time and applies them to the content database.</summary>
 public sealed class DbUpdater
 {
-    /// <summary>How long one frame may work through change rows.</summary>
-    private static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4);
+    /// <summary>The key of the parts and the download list.</summary>
+    public const string StartKey = "data_update";
+
+    /// <summary>An update that nobody waits for gives the server more time.</summary>
+    private static readonly TimeSpan UnhurriedTime = TimeSpan.FromSeconds(30);
 
     private static readonly Dictionary<string, string> KeyColumns = new()
     {
@@ -18,20 +18,36 @@ public sealed class DbUpdater
         ["veva_noun"] = "nounNo",
     };
 
+    private volatile float written;
+
+    /// <summary>The parts and the download list of the present language were brought up to date in this run.</summary>
+    public static bool HasStartUpdate => ViewerContext.Current.Shared<State>().UpToDate == DBUtils._DBInstance().File;
+
     /// <summary>Names the time that is stored; each group of tables has its own.</summary>
     public string updateKey { get; set; } = "";
 
-    /// <summary>Brings the tables up to date, then calls back, whatever came of it.</summary>
-    public IEnumerator<Step?> DbUpdate(IReadOnlyList<string> tableList, Action callBack) =>
-        Update("&tables=" + string.Join(',', tableList.Select(NetInterface.Escape)), GetSqlByIncrementData, callBack);
+    /// <summary>Somebody waits behind the cover; else the update runs unseen.</summary>
+    public bool IsAwaited { get; init; } = true;
 
-    /// <summary>Brings the parts and the download list up to date at the start, then calls back.</summary>
-    public static IEnumerator<Step?> StartUpdate(Action callBack) => new DbUpdater { updateKey = "data_update" }.Update("", change => change.Table switch
+    /// <summary>Brings the tables up to date, then calls back, whatever came of it. Stopping the routine gives the request up.</summary>
+    public IEnumerator<Step?> DbUpdate(IReadOnlyList<string> tableList, Action callBack) =>
+        Update("&tables=" + string.Join(',', tableList.Select(NetInterface.Escape)), GetSqlByIncrementData, _ => callBack());
+
+    /// <summary>The same for the parts and the download list.</summary>
+    public static IEnumerator<Step?> StartUpdate(Action callBack, bool isAwaited = true)
     {
-        SubmodelDefined.submodel => ViewerContext.Current.Shared<SubmodelDefined>().GetSqlByUpdateData(change),
-        VevaFileDownLoadDefined.FileDownload => VevaFileDownLoadDefined.GetInstance(false).GetSqlByUpdateData(change),
-        _ => null,
-    }, callBack);
+        var (parts, files) = (ViewerContext.Current.Shared<SubmodelDefined>(), VevaFileDownLoadDefined.GetInstance(false));
+        return new DbUpdater { updateKey = StartKey, IsAwaited = isAwaited }.Update("", change => change.Table switch
+        {
+            SubmodelDefined.submodel => parts.GetSqlByUpdateData(change),
+            VevaFileDownLoadDefined.FileDownload => files.GetSqlByUpdateData(change),
+            _ => null,
+        }, upToDate =>
+        {
+            ViewerContext.Current.Shared<State>().UpToDate = upToDate;
+            callBack();
+        });
+    }
 
     public SqlStatement? GetSqlByIncrementData(IncrementalDataDefinition dataDefinition) =>
         KeyColumns.TryGetValue(dataDefinition.Table, out var key)
@@ -44,76 +60,49 @@ public sealed class DbUpdater
 
     public string GetAppDBVersion() => InitConfigHandler.currAppInfo.LocalDbVersion;
 
-    private IEnumerator<Step?> Update(string tables, Func<IncrementalDataDefinition, SqlStatement?> makeSql, Action callBack)
+    /// <summary>Ends with the file that is up to date now, or with none.</summary>
+    private IEnumerator<Step?> Update(string tables, Func<IncrementalDataDefinition, SqlStatement?> makeSql, Action<DatabaseFile?> ended)
     {
-        // One after another: the next one asks with the time that this one stores, else both would apply the same changes.
-        var turns = ViewerContext.Current.Shared<Turns>().Waiting;
-        var turn = new object();
-        turns.Add(turn);
-        try
+        using var turn = new UpdateTurn(updateKey);
+        do yield return null;
+        while (!turn.HasCome);
+
+        // The language may change while the server answers; its rows belong to the file for which they were asked.
+        var file = DBUtils._DBInstance().File;
+        var fetch = HttpHelper.Post(Address(tables), IsAwaited ? null : UnhurriedTime, turn.Ended)
+            .ContinueWith(request => ChangeBatch.Read(request.Result, updateKey, makeSql), TaskScheduler.Default);
+        yield return Step.Of(fetch);
+        var batch = fetch.Result;
+        if (IsAwaited || batch.Reply.IsTimeOut) ServerWatch.Current.Note(batch.Reply);
+        if (batch.Statements is null) osmer_log.error_log($"更新数据接口请求失败，错误为---{batch.Failure}");
+
+        var write = batch.Statements is { Count: > 0 } statements
+            ? file.RunBesideFrame(statements, share => written = share)
+            : Task.FromResult(batch.Statements is not null);
+        turn.Writing = write;
+        while (!write.IsCompleted)
         {
+            Report(written);
             yield return null;
-            if (turns[0] != turn) yield return Step.Until(() => turns[0] == turn);
-            // The language may change while the server answers; its rows belong to the file for which they were asked.
-            var file = DBUtils._DBInstance().File;
-            var request = HttpHelper.HTTPJsonPost(Address(tables), "");
-            yield return Step.Of(request);
-            if (ServerReply.Successful(request.Result) is { } reply)
-            {
-                var steps = Apply(file, reply["list"] as JArray ?? [], makeSql);
-                while (steps.MoveNext()) yield return steps.Current;
-            }
-            else
-            {
-                osmer_log.error_log($"更新数据接口请求失败，错误为---{Json.ParseObject(request.Result)?["msg"] ?? request.Result}");
-            }
         }
-        finally
-        {
-            turns.Remove(turn);
-        }
+
         Report(1);
-        callBack();
+        ended(write is { IsCompletedSuccessfully: true, Result: true } ? file : null);
     }
 
     private string Address(string tables) =>
         $"{Api.BaseUrlJiePou}{NetInterface.GetLatestUpdateData}updateTime={NetInterface.Escape(GetCurrentDBTimeStamp() ?? "")}"
         + $"&dbVersion={NetInterface.Escape(GetAppDBVersion())}{tables}&lang={NetInterface.ApiLanguage}";
 
-    private IEnumerator<Step?> Apply(DatabaseFile file, JArray list, Func<IncrementalDataDefinition, SqlStatement?> makeSql)
+    private void Report(float percent)
     {
-        var statements = new List<SqlStatement>();
-        var newest = "";
-        var watch = Stopwatch.StartNew();
-        for (var k = 0; k < list.Count; k++)
-        {
-            if (list[k] is JObject item)
-            {
-                var change = new IncrementalDataDefinition(item);
-                Guard.Run(() => change.ExecuteSql = makeSql(change), $"The change {change.Id} of {change.Table}");
-                if (change.ExecuteSql is not null) statements.Add(change.ExecuteSql);
-                if (change.UpdateTime.Length > 0) newest = change.UpdateTime;
-            }
-            var percent = (float)k / list.Count;
-            EngineLog.Write($"percent:{percent}");
-            Report(percent);
-            if (watch.Elapsed < FrameBudget) continue;
-            yield return null;
-            watch.Restart();
-        }
-        if (newest.Length > 0) statements.AddRange(VevaTabVersionDefined.TimeStatements(updateKey, newest));
-        if (statements.Count > 0) file.RunTogether(statements);
-    }
-
-    private static void Report(float percent)
-    {
+        if (!IsAwaited) return;
         var neighbours = ViewerContext.Current.Neighbours;
         neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, true, percent, LOAD_STATE.INIT, false);
     }
 
-    /// <summary>The updates of one run, the one at work first.</summary>
-    private sealed class Turns
+    private sealed class State
     {
-        public List<object> Waiting { get; } = [];
+        public DatabaseFile? UpToDate;
     }
 }

@@ -9,6 +9,9 @@ public partial class BaseOsmerScene
 
     private bool OwesReplacement => StartupType == AddScentType.ReplaceCurrent && !hasLoaded;
 
+    /// <summary>It can't begin yet, for what it needs first hasn't loaded.</summary>
+    public bool IsComing => !hasLoaded && !IsLeaving;
+
     /// <summary>The host waits to hear that this scene stands.</summary>
     public bool OwesTitle { get; set; }
 

@@ -156,7 +156,7 @@ public abstract partial class BaseOsmerScene : IAssetOwner
         GetPreScenePara();
         Open();
         // The one that was above may have left while its models were still to come.
-        if (hasLoaded && !Manager.isNullScene(this)) ShowCover(false, 1, LOAD_STATE.NULL);
+        if (hasLoaded && !ViewSwitch.Current.IsOpening) ShowCover(false, 1, LOAD_STATE.NULL);
         SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.RestoreToFront);
         Manager.StartNextWaitingScene();
     }
@@ -213,7 +213,7 @@ public abstract partial class BaseOsmerScene : IAssetOwner
     }
 
     /// <summary>The current view is the one in front, whichever was made last. The base scene shows views without a scene, which set it themselves.</summary>
-    private void ShowOwnView()
+    internal void ShowOwnView()
     {
         if (tempNoun is not null && !Manager.isNullScene(this) && PublicData.instance is { } shared) shared.vevaNoun = tempNoun;
     }

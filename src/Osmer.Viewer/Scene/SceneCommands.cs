@@ -10,6 +10,8 @@ public static class SceneCommands
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
     public static void Register(HostCommands commands)
     {
         commands.Register(SceneReactMessage.back, _ => GoBack());
@@ -23,6 +25,13 @@ public static class SceneCommands
 
     private static void GoBack()
     {
+        if (GiveUpComing())
+        {
+            if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
+            Tell(SceneInnerMessage.exit);
+            return;
+        }
+
         if (Scenes.isPageChanging) return;
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
@@ -50,9 +59,29 @@ public static class SceneCommands
 
     private static void GoHome(string data)
     {
+        GiveUpComing();
         if (Scenes.ActualSceneBack()) return;
         osmer_log.osmer_write_log($"===HomeBack==={data}");
         SystemManager.DispatchGameHome();
+        if (Scenes.isNullScene(Scenes.getCurrentScene())) LiftCover();
+    }
+
+    /// <summary>Gives up every view that is on its way, and with them the cover; true when that took a scene from the front.</summary>
+    private static bool GiveUpComing()
+    {
+        var wasAskedFor = ViewSwitch.Current.GiveUp();
+        var wasInFront = Scenes.GiveUpComing(type => type != AddScentType.BackGround);
+        // Or they would take the next view for theirs.
+        if (wasAskedFor || wasInFront) VexaMessageManager.Instance?.ClearTitleCallback();
+        LiftCover();
+        if (wasAskedFor) Neighbours.Loader.RunWaiting();
+        return wasInFront;
+    }
+
+    /// <summary>The cover of the start stays until the viewer is ready.</summary>
+    private static void LiftCover()
+    {
+        if (Neighbours.Loader.getLoadReady()) Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
     }
 
     private static void Tell(SceneInnerMessage message, string text = "") => VexaMessageManager.Instance?.SendMessageToRn(message, text);

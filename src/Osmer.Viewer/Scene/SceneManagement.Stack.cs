@@ -5,6 +5,7 @@ public partial class SceneManagement
     /// <summary>Adds a scene on top; what becomes of those below follows from the start mode. A scene that comes too early waits.</summary>
     public void AddScene(BaseOsmerScene scene, AddScentType addType, float delayTime = 0)
     {
+        QualityManager.SetAppBusy();
         AvoidDoubleClick();
         if (MustWait(scene, addType))
         {
@@ -79,6 +80,32 @@ public partial class SceneManagement
         var hasRemoved = false;
         while (getCurrentScene() is { } current && !isNullScene(current) && TakeOffStack(current)) hasRemoved = true;
         if (hasRemoved) getCurrentScene()?.RestoreToFront();
+    }
+
+    /// <summary>Whether the view of this number stands in front, or has a scene that doesn't stand yet.</summary>
+    public bool IsComingOrInFront(string noun) =>
+        CacheSceneList.Any(waiting => waiting.Scene.SceneNoun == noun)
+        || SystemSceneQueue.Exists(scene => scene.SceneNoun == noun && !scene.IsLeaving && (scene.IsComing || scene == CurrentOsmerScene))
+        || (isNullScene(getCurrentScene()) && CurrentMainScene?.Secen_Noun == noun);
+
+    /// <summary>Ends the scenes of some start modes that don't stand yet; true when one of them was in front already.</summary>
+    public bool GiveUpComing(Func<AddScentType, bool> isMeant)
+    {
+        var waiting = CacheSceneList.ToList();
+        CacheSceneList.Clear();
+        foreach (var startup in waiting)
+        {
+            if (isMeant(startup.AddType)) startup.Scene.Exit();
+            else CacheSceneList.Enqueue(startup);
+        }
+
+        var current = getCurrentScene();
+        // Making a scene has made its row the current one.
+        if (CacheSceneList.Count < waiting.Count) current?.ShowOwnView();
+        if (isPageChanging) return false;
+        foreach (var scene in SystemSceneQueue.FindAll(scene => scene.IsComing && !isNullScene(scene) && isMeant(scene.StartupType)))
+            RemoveSceneInBackGround(scene);
+        return getCurrentScene() != current;
     }
 
     /// <summary>One step back. Over a single scene the host is asked to leave the viewer instead.</summary>

@@ -46,7 +46,7 @@ public partial class SceneManagement
     public void ChangeLayerMenuType(string layerState)
     {
         LayerMenuState = layerState;
-        if (CurrentView is { } view) ViewSwitch.Current.changeSubmodel(view.nounNo);
+        if (CurrentView is { } view) ViewSwitch.Current.OpenAnew(view.nounNo);
     }
 
     public bool LayerMenuUseIsOk => CurrentView is { sceneType: ModelsType } view && MayUseLayers(view.nounNo);

@@ -45,7 +45,8 @@ public static class ViewCommands
 
     private static void CloseSearch()
     {
-        Scenes.RemoveScene();
+        if (Scenes.getCurrentScene()?.SceneNoun == SearchScene) Scenes.RemoveScene();
+        else if (Scenes.FindScene(SearchScene) is { } covered) Scenes.RemoveSceneInBackGround(covered);
         VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.closeVexaSearch, default(JObject));
     }
 

@@ -50,7 +50,7 @@ public sealed partial class SceneUIManager
             {
                 if (panel.Name == TargetName) continue;
                 hidden[component] = (panel.Visible, default);
-                (panel.Visible, panel.Touchable) = (false, false);
+                panel.Visible = false;
             }
             else if (CanvasOf(component) is { } canvas)
             {
@@ -64,11 +64,14 @@ public sealed partial class SceneUIManager
     {
         foreach (var (component, before) in hidden)
         {
-            if (component.agent?.TargetPanel is { IsDisposed: false } panel) (panel.Visible, panel.Touchable) = (before.Visible, true);
+            // What was shown or hidden meanwhile stays so.
+            if (component.agent?.TargetPanel is { IsDisposed: false } panel) panel.Visible |= before.Visible && component.Active && !IsCovered(component);
             else if (CanvasOf(component) is { } canvas) canvas.Space = before.Space;
         }
         hidden.Clear();
     }
+
+    private bool IsCovered(UniversalUIComponent component) => Array.Exists(AreaDisplayPanelList, stack => stack.Contains(component) && stack[^1] != component);
 
     private static PanelCanvas? CanvasOf(UniversalUIComponent component) => component.proxy?.entita?.Get<PanelCanvas>();
 }

@@ -33,7 +33,7 @@ public sealed class UpdateTests : IAsyncLifetime
         Assert.Single(DBUtils._DBInstance().ExecuteQuery($"select * from veva_noun where nounNo = 'NEW'"));
         Assert.Equal("T4", Updater().GetCurrentDBTimeStamp());
         Assert.Contains(server.Viewer.Log, line => line.Contains("no such column"));
-        Assert.Equal([0, 0.25f, 0.5f, 0.75f, 1, 1], progress.Percents);
+        Assert.Equal([1, 1], progress.Percents);
     }
 
     [Fact]

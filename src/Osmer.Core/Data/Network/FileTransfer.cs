@@ -8,12 +8,13 @@ public sealed class FileTransfer
 
     private readonly CancellationTokenSource cancellation = new();
     private readonly string temporary;
+    private readonly TimeSpan silence;
     private long received;
     private long total = -1;
 
-    public FileTransfer(string url, string target)
+    public FileTransfer(string url, string target, TimeSpan? patience = null)
     {
-        (Url, Target) = (url, target);
+        (Url, Target, silence) = (url, target, patience ?? Patience);
         // Each has its own, so that two transfers never write into one file.
         temporary = Path.Combine(PublicData.instance!.tempPath, Guid.NewGuid().ToString("N") + ".tmp");
         var link = WebLink.Current;
@@ -46,38 +47,24 @@ public sealed class FileTransfer
             Directory.CreateDirectory(Path.GetDirectoryName(temporary)!);
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(Target))!);
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
-            limit.CancelAfter(Patience);
+            limit.CancelAfter(silence);
             using var answer = await link.Open(Url, limit.Token).ConfigureAwait(false);
             if (!answer.IsSuccessStatusCode) return new WebReply((int)answer.StatusCode, [], WebLink.ErrorOf(answer));
 
             Interlocked.Exchange(ref total, answer.Content.Headers.ContentLength ?? -1);
-            await Store(answer.Content, limit).ConfigureAwait(false);
+            using (var file = File.Create(temporary))
+                await WebLink.Receive(answer.Content, file, limit, silence, count => Interlocked.Add(ref received, count)).ConfigureAwait(false);
             if (Total >= 0 && Received != Total) return WebReply.Failure($"Only {Received} of {Total} bytes came.");
             File.Move(temporary, Target, overwrite: true);
             return new WebReply((int)answer.StatusCode, [], "");
         }
         catch (Exception error) when (WebLink.IsExpected(error))
         {
-            return WebReply.Failure(IsCancelled ? "The download was cancelled." : WebLink.Explain(error));
+            return WebLink.Failure(error, cancellation.Token);
         }
         finally
         {
             Osmer_DirFiles.DelFile(temporary);
-        }
-    }
-
-    private async Task Store(HttpContent content, CancellationTokenSource limit)
-    {
-        using var source = await content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
-        using var file = File.Create(temporary);
-        var buffer = new byte[128 * 1024];
-        while (true)
-        {
-            limit.CancelAfter(Patience);
-            var count = await source.ReadAsync(buffer, limit.Token).ConfigureAwait(false);
-            if (count == 0) return;
-            await file.WriteAsync(buffer.AsMemory(0, count), limit.Token).ConfigureAwait(false);
-            Interlocked.Add(ref received, count);
         }
     }
 }

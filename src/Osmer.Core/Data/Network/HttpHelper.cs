@@ -77,8 +77,15 @@ public static partial class HttpHelper
     /// <summary>Sends a JSON text with DELETE; the task fails with the request.</summary>
     public static Task<string> HTTPJsonDelete(string url, string data) => SendJson(HttpMethod.Delete, url, data).OnMainThread(TextOrFailure);
 
-    private static Task<WebReply> SendJson(HttpMethod method, string url, string json) =>
-        WebLink.Current.Send(method, url, new StringContent(json, Encoding.UTF8, "application/json"), WriteTime,
+    /// <summary>Posts nothing and hands the reply over as it came, on another thread; for replies that are long to read.</summary>
+    internal static Task<WebReply> Post(string url, TimeSpan? time, CancellationToken cancel)
+    {
+        osmer_log.osmer_write_log($"url:{HideToken(url)}");
+        return SendJson(HttpMethod.Post, url, "", time, cancel);
+    }
+
+    private static Task<WebReply> SendJson(HttpMethod method, string url, string json, TimeSpan? time = null, CancellationToken cancel = default) =>
+        WebLink.Current.Send(method, url, new StringContent(json, Encoding.UTF8, "application/json"), time ?? WriteTime, cancel,
             ("token", getToken()), ("ClientIp", GetHostAddress()));
 
     private static string TextOf(WebReply reply)

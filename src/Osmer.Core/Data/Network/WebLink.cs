@@ -25,25 +25,49 @@ public sealed class WebLink
 
     public Task<WebReply> Get(string url, TimeSpan? time = null) => Send(HttpMethod.Get, url, null, time);
 
-    /// <summary>Sends a request whose address is complete and escaped; reads the whole reply.</summary>
+    /// <summary>Sends a request whose address is complete and escaped; reads the whole reply. The time begins anew with each piece that comes.</summary>
     public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body = null, TimeSpan? time = null, params (string Name, string Value)[] headers) =>
-        Task.Run(async () =>
+        Send(method, url, body, time, CancellationToken.None, headers);
+
+    /// <summary>The same for a request that may be given up.</summary>
+    public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? time, CancellationToken cancel, params (string Name, string Value)[] headers)
+    {
+        var silence = (time ?? UsualTime) * Patience;
+        return Task.Run(async () =>
         {
-            using var limit = new CancellationTokenSource((time ?? UsualTime) * Patience);
+            using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+            limit.CancelAfter(silence);
             try
             {
                 using var request = new HttpRequestMessage(method, url) { Content = body };
                 foreach (var (name, value) in headers)
                     request.Headers.TryAddWithoutValidation(name, string.Concat(value.Where(unit => !char.IsControl(unit))));
-                using var answer = await client.SendAsync(request, limit.Token).ConfigureAwait(false);
-                var bytes = await answer.Content.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
-                return new WebReply((int)answer.StatusCode, bytes, ErrorOf(answer));
+                using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+                using var bytes = new MemoryStream();
+                await Receive(answer.Content, bytes, limit, silence).ConfigureAwait(false);
+                return new WebReply((int)answer.StatusCode, bytes.ToArray(), ErrorOf(answer));
             }
             catch (Exception error) when (IsExpected(error))
             {
-                return WebReply.Failure(Explain(error));
+                return Failure(error, cancel);
             }
-        });
+        }, CancellationToken.None);
+    }
+
+    /// <summary>Copies a reply's body as long as it flows; a pause of <paramref name="silence"/> ends it.</summary>
+    internal static async Task Receive(HttpContent content, Stream target, CancellationTokenSource limit, TimeSpan silence, Action<int>? received = null)
+    {
+        using var source = await content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
+        var buffer = new byte[64 * 1024];
+        while (true)
+        {
+            limit.CancelAfter(silence);
+            var count = await source.ReadAsync(buffer, limit.Token).ConfigureAwait(false);
+            if (count == 0) return;
+            await target.WriteAsync(buffer.AsMemory(0, count), limit.Token).ConfigureAwait(false);
+            received?.Invoke(count);
+        }
+    }
 
     /// <summary>Opens a reply whose body is read by the caller.</summary>
     internal Task<HttpResponseMessage> Open(string url, CancellationToken cancellation) =>
@@ -57,6 +81,8 @@ public sealed class WebLink
         error is HttpRequestException or IOException or SocketException or OperationCanceledException or UriFormatException
             or InvalidOperationException or UnauthorizedAccessException or NotSupportedException or ArgumentException;
 
-    internal static string Explain(Exception error) =>
-        error is OperationCanceledException ? "The server took too long to answer." : error.Message;
+    internal static WebReply Failure(Exception error, CancellationToken cancel) =>
+        cancel.IsCancellationRequested ? WebReply.Failure("The download was cancelled.")
+        : error is OperationCanceledException ? WebReply.Failure("The server took too long to answer.") with { IsTimeOut = true }
+        : WebReply.Failure(error.Message);
 }

@@ -5,6 +5,9 @@ namespace Osmer.Core.Data;
 /// <summary>How a request ended. Without an answer of the server the status is 0 and the error says what was in the way.</summary>
 public sealed record WebReply(int Status, byte[] Body, string Error)
 {
+    /// <summary>The server fell silent for longer than the request could wait.</summary>
+    public bool IsTimeOut { get; init; }
+
     public bool HasAnswer => Status != 0;
 
     public bool IsSuccess => Status is >= 200 and < 300 && Error.Length == 0;

@@ -6,10 +6,11 @@ public sealed class ViewSwitch
     private const string RepeatTimer = "RepeatAppidCheck";
     private const float RepeatTime = 1;
     private readonly List<AppLoadInfo> CacheAppLoadInfo = [];
+    private readonly List<(AppLoadInfo Request, Routine Routine)> opening = [];
+    private readonly SceneUpdates updates = new();
     private WeakReference<BaseOsmerScene>? lastScene;
     private string repeatCacheAppid = "";
     private bool isCheckSubmodel;
-    private int newest;
 
     public static ViewSwitch Current => ViewerContext.Current.Shared<ViewSwitch>();
 
@@ -23,13 +24,28 @@ public sealed class ViewSwitch
     /// <summary>Opens one of the exercises in finding acupoints, by number and title; set by the feature that has them.</summary>
     public Action<string, string>? OpenExercise { get; set; }
 
+    /// <summary>A view that will come to the front waits for its updates.</summary>
+    public bool IsOpening => opening.Exists(entry => !entry.Routine.IsDone && entry.Request.type != AddScentType.BackGround);
+
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
-    /// <summary>Opens a view. The same one again within a second is taken for a slip; while the loader is busy, the view waits.</summary>
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    /// <summary>
+    /// Opens a view; while the loader is busy, the view waits. The same one again within a second is taken for a slip, if it is
+    /// on its way or in front.
+    /// </summary>
     public void changeSubmodel(string appId, AddScentType type = AddScentType.ReplaceCurrent, PPTRkeyMode pptRkeyMode = PPTRkeyMode.CopyPTT)
     {
         PublicTools.SetTimeSample("change sub model " + appId);
-        if (IsRepeated(appId)) return;
+        if (!IsRepeated(appId) || !IsComingOrInFront(appId)) OpenAnew(appId, type, pptRkeyMode);
+    }
+
+    /// <summary>Opens a view even if it was opened a moment ago, because it will be another one now.</summary>
+    public void OpenAnew(string appId, AddScentType type = AddScentType.ReplaceCurrent, PPTRkeyMode pptRkeyMode = PPTRkeyMode.CopyPTT)
+    {
+        QualityManager.SetAppBusy();
+        if (type == AddScentType.ReplaceCurrent && SceneTable.FindExercise(appId) is null) Overtake();
         if (!Neighbours.Loader.IsNeedWaitToloadAPP())
         {
             ActualChangeSubModel(appId, type, pptRkeyMode);
@@ -45,6 +61,13 @@ public sealed class ViewSwitch
 
     /// <summary>Opens a view and calls back when it stands.</summary>
     public void ChangeSubmodelSync(string appId, Action callback) => Tick.StartTasklingInvoke(OpenAndTell(appId, callback));
+
+    /// <summary>Gives up the views that were asked for and have no scene yet; false when there were none.</summary>
+    public bool GiveUp()
+    {
+        var hadWaiting = CacheAppLoadInfo.RemoveAll(request => request.type != AddScentType.BackGround) > 0;
+        return StopOpening(type => type != AddScentType.BackGround) || hadWaiting;
+    }
 
     public bool IsCacheAppID() => CacheAppLoadInfo.Count > 0;
 
@@ -75,6 +98,25 @@ public sealed class ViewSwitch
         return false;
     }
 
+    private bool IsComingOrInFront(string appId) =>
+        CacheAppLoadInfo.Exists(request => request.appId == appId)
+        || opening.Exists(entry => !entry.Routine.IsDone && entry.Request.appId == appId)
+        || Scenes.IsComingOrInFront(appId);
+
+    /// <summary>Views that would be replaced as soon as they stood give up their turn and their downloads.</summary>
+    private void Overtake()
+    {
+        StopOpening(type => type == AddScentType.ReplaceCurrent);
+        if (Scenes.GiveUpComing(type => type == AddScentType.ReplaceCurrent)) ShowCover(true, 0, LOAD_STATE.WAIT, false);
+    }
+
+    private bool StopOpening(Func<AddScentType, bool> isMeant)
+    {
+        var stopped = opening.FindAll(entry => !entry.Routine.IsDone && isMeant(entry.Request.type));
+        foreach (var (_, routine) in stopped) routine.Stop();
+        return stopped.Count > 0;
+    }
+
     private void ActualChangeSubModel(string appId, AddScentType type, PPTRkeyMode pptRkeyMode)
     {
         if (SceneTable.FindExercise(appId) is { } title)
@@ -84,19 +126,24 @@ public sealed class ViewSwitch
             return;
         }
 
-        if (type == AddScentType.ReplaceCurrent) newest++;
-        var turn = newest;
-        ShowCover(true, 0, LOAD_STATE.WAIT, true);
+        if (type != AddScentType.BackGround) ShowCover(true, 0, LOAD_STATE.WAIT, true);
         PublicTools.GetTimeSample();
-        SceneUpdates.Run("veva_noun_update", ["veva_noun"], () =>
-        {
-            if (!IsOvertaken()) SwitchChangeSubmodel(SceneManagement.instance.GetNounDBData(appId), type, pptRkeyMode, appId, IsOvertaken);
-        });
-
-        bool IsOvertaken() => type == AddScentType.ReplaceCurrent && turn != newest;
+        var request = new AppLoadInfo(appId, type, pptRkeyMode);
+        opening.RemoveAll(entry => entry.Routine.IsDone);
+        opening.Add((request, Tick.StartTasklingInvoke(UpdateAndSwitch(request))));
     }
 
-    private void SwitchChangeSubmodel(veva_noun? row, AddScentType type, PPTRkeyMode pptRkeyMode, string appId, Func<bool> isOvertaken)
+    private IEnumerator<Step?> UpdateAndSwitch(AppLoadInfo request)
+    {
+        var isSeen = request.type != AddScentType.BackGround;
+        using (var steps = updates.Before(request.appId, isSeen))
+            while (steps.MoveNext()) yield return steps.Current;
+        SwitchChangeSubmodel(Scenes.GetNounDBData(request.appId), request.type, request.pptRkeyMode, request.appId);
+        // A view in the background loads nothing, so the loader wouldn't wake those behind it.
+        if (!isSeen) Neighbours.Loader.RunWaiting();
+    }
+
+    private void SwitchChangeSubmodel(veva_noun? row, AddScentType type, PPTRkeyMode pptRkeyMode, string appId)
     {
         if (row is null)
         {
@@ -113,14 +160,10 @@ public sealed class ViewSwitch
 
         Neighbours.Models.ClearOldFrameworkScene();
         Neighbours.Models.SetClickActive(true);
-        SceneUpdates.RunFor(row.sceneType, () =>
-        {
-            if (isOvertaken()) return;
-            var scene = new ViewScene(recipe, appId, pptRkeyMode) { OwesTitle = true };
-            currentOsmerScene = scene;
-            scene.SceneBuild();
-            SceneManagement.instance.AddScene(scene, type);
-        });
+        var scene = new ViewScene(recipe, appId, pptRkeyMode) { OwesTitle = true };
+        currentOsmerScene = scene;
+        scene.SceneBuild();
+        Scenes.AddScene(scene, type);
     }
 
     private static void TellNotBuilt(string name) => Refuse($"“{name}”暂时还不能打开。", $"“{name}” can't be opened yet.");
