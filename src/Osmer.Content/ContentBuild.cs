@@ -143,6 +143,6 @@ public sealed class ContentBuild
     /// <summary>Passes on the parts that are done, as a share of the whole build.</summary>
     private sealed class Steps(IProgress<BuildProgress>? progress) : IProgress<BodyProgress>
     {
-        public void Report(BodyProgress body) => progress?.Report(new BuildProgress(BodyShare * body.Done / body.Total, body.Part));
+        public void Report(BodyProgress body) => progress?.Report(new BuildProgress(BodyShare * body.Done / body.Total, body.Part, body.Warnings));
     }
 }

@@ -13,6 +13,7 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
     {
         lock (key)
         {
+            foreach (var warning in value.Warnings ?? []) output.WriteLine($"{(terminal ? "\r\x1b[K" : "")}Warning: {warning}");
             var percent = (int)(value.Fraction * 100);
             var step = terminal ? percent : percent / 25;
             if (step <= shown || ended) return;

@@ -44,6 +44,15 @@ public sealed class Band : Shape
 
     public override Bounds Bounds { get; }
 
+    public override IEnumerable<Vector3> Ends => [pieces[0].From, pieces[^1].From + pieces[^1].Run];
+
+    public override Shape Core(float thickness) => new Band(this, Array.ConvertAll(pieces, piece =>
+    {
+        // A flat band keeps much of its width, a round belly only a cord.
+        var width = MathF.Min(piece.Width, MathF.Max(thickness * 1.3f, piece.Width * MathF.Min(thickness / piece.Thick, 0.8f)));
+        return new Piece(piece.From, piece.Run, piece.Wide, width, 0, MathF.Min(piece.Thick, thickness * 1.15f), 0, piece.Along, piece.Share);
+    }));
+
     public override float Distance(Vector3 point)
     {
         var least = float.MaxValue;

@@ -30,6 +30,21 @@ public sealed class Blend : Shape
 
     public bool IsEmpty => steps.Count == 0;
 
+    public override IEnumerable<Vector3> Ends => steps.Where(step => step.Join == Join.Add).SelectMany(step => step.Shape.Ends);
+
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Courses =>
+        steps.TrueForAll(step => step is { Join: Join.Add, Shape.Courses: not null }) ? [.. steps.SelectMany(step => step.Shape.Courses!)] : null;
+
+    public override Shape? Core(float thickness)
+    {
+        var core = new Blend();
+        foreach (var step in steps)
+        {
+            if (step.Join == Join.Add && step.Shape.Core(thickness) is { } middle) core.Put(Join.Add, middle, 0);
+        }
+        return core.IsEmpty ? null : core;
+    }
+
     public void Put(Join join, Shape shape, float softness, float depth = 0) => steps.Add(new Step(join, shape, softness, depth, shape.Bounds));
 
     /// <summary>Replaces all so far by one shape made from it.</summary>

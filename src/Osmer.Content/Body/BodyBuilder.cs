@@ -26,7 +26,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
             built[part] = [.. meshes.SelectMany((mesh, i) => names.All(part, i == 0 ? 'L' : 'R').Select(naming => new BuiltPart(naming, part.Tissue, mesh)))];
-            progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name));
+            progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name, [.. LostEnds.Of(part, meshes[0])]));
         });
         store.KeepOnly(keys.Keys.ToHashSet());
         return [.. parts.SelectMany(part => built[part])];

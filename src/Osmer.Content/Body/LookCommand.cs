@@ -92,6 +92,7 @@ public sealed class LookCommand
                 meshes = builder.Build(part, detail, focus?.Grown(focus.Value.Size.X * 0.1f));
                 if (focus == null) store.Keep(key, meshes);
             }
+            if (focus == null) Warn(part, meshes[0]);
             done.Add((part, meshes, watch.ElapsedMilliseconds - start));
         });
         foreach (var (part, made, time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
@@ -99,6 +100,12 @@ public sealed class LookCommand
         // Of a group that lies wholly on one side, the left one is enough to look at.
         var oneSide = chosen.TrueForAll(part => part.Sides) && !options.ContainsKey("both");
         return [.. done.SelectMany(part => part.Meshes.Take(oneSide ? 1 : 2))];
+    }
+
+    private static void Warn(Part part, Mesh mesh)
+    {
+        foreach (var lost in LostEnds.Of(part, mesh)) Console.WriteLine(lost);
+        if (part.Region == null && mesh.OpenEdges() > 0) Console.WriteLine($"'{part.Name}' is not closed");
     }
 
     private float[] Numbers(string option) => [.. options[option].Split(',', 'x').Select(text => float.Parse(text, CultureInfo.InvariantCulture))];

@@ -17,6 +17,9 @@ public sealed class Mesh
     /// <summary>The texture coordinates run across (millimetres) and along (0 to 1) the fibres, so that one streaky texture suits all muscles.</summary>
     public bool Fibrous;
 
+    /// <summary>While the mesh is being made: the vertices on the border of a paint, each with the direction across it.</summary>
+    public readonly Dictionary<int, Vector3> Borders = [];
+
     public Bounds Bounds => Positions.Aggregate(Bounds.Empty, (box, point) => box.With(point));
 
     /// <summary>Edges without a partner: zero for a closed surface. Vertices in the same place count as one.</summary>
@@ -24,16 +27,17 @@ public sealed class Mesh
     {
         var first = new Dictionary<Vector3, int>();
         int[] place = [.. Positions.Select((p, v) => first.TryAdd(p, v) ? v : first[p])];
-        var open = new HashSet<(int, int)>();
+        var open = new Dictionary<(int, int), int>();
         for (var i = 0; i < Triangles.Length; i += 3)
         {
             for (var j = 0; j < 3; j++)
             {
                 var (a, b) = (place[Triangles[i + j]], place[Triangles[i + (j + 1) % 3]]);
-                if (!open.Remove((b, a))) open.Add((a, b));
+                var edge = (Math.Min(a, b), Math.Max(a, b));
+                open[edge] = open.GetValueOrDefault(edge) + Math.Sign(b - a);
             }
         }
-        return open.Count;
+        return open.Values.Sum(Math.Abs);
     }
 
     /// <summary>The same on the other side of the body.</summary>

@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 13;
+    private const int Version = 14;
 
     private const float MuscleContrast = 0.14f;
 
@@ -18,30 +18,15 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>Pieces of one surface reach a little over each other, so that no light shows between them.</summary>
     private const float Overlap = 0.5f;
 
+    /// <summary>Half the thickness, in cells, below which a plate gets holes.</summary>
+    private const float Thinnest = 0.75f;
+
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
-        var shape = Neighbours(part).Any() ? Settled(part) : part.Shape;
-        if (focus is { } box)
-        {
-            var inside = new Blend();
-            inside.Put(Blend.Join.Add, shape, 0);
-            inside.Put(Blend.Join.Keep, new Block(box.Centre, box.Size / 2, 0), 0);
-            shape = inside;
-        }
-        var cell = part.Cell * detail.Coarseness;
-        if (part.Region is { } region)
-        {
-            var around = new Blend();
-            around.Put(Blend.Join.Add, shape, 0);
-            around.Put(Blend.Join.Keep, new Block(region.Bounds.Centre, region.Bounds.Grown(2 * cell).Size / 2, 0), 0);
-            shape = around;
-        }
-        var (mesh, shapes) = Mesher.Build(shape, cell);
-        if (part.Layer > 0) mesh.Triangles = Crumbs.Swept(mesh);
-        if (part.Region != null) (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
-        Colour(mesh, part, shapes, cell);
-        mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine);
+        var mesh = part is { Tissue: "artery" or "vein" or "nerve" or "lymph", Layer: 0, Region: null, Paints: [], Shape.Courses: { } courses }
+            ? Swept(part, courses, detail)
+            : Sampled(part, detail, focus);
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
     }
@@ -50,11 +35,48 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     public string Key(Part part, Detail detail) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Select(other => other.Key))}")))[..32];
 
-    /// <summary>A soft part leaves room for the bones and the layers below it, and meets its equals halfway; so do bones that are pressed together.</summary>
-    private Crowded Settled(Part part)
+    private static Mesh Swept(Part part, IReadOnlyList<IReadOnlyList<float[]>> courses, Detail detail)
     {
-        var neighbours = Neighbours(part).SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)));
-        return part.Layer > 0 ? new Crowded(part.Shape, neighbours, Gap, 1.8f) : new Crowded(part.Shape, neighbours, JointGap, 1.2f);
+        var mesh = Sweep.Build(courses, detail.Tolerance * part.Fine);
+        Colour(mesh, part, []);
+        mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
+        return mesh;
+    }
+
+    private Mesh Sampled(Part part, Detail detail, Bounds? focus)
+    {
+        var cell = part.Cell * detail.Coarseness;
+        var shape = Neighbours(part).Any() ? Settled(part, cell) : part.Shape;
+        if (focus is { } box) shape = Within(shape, box);
+        if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));
+        var (mesh, shapes) = Mesher.Build(shape, cell);
+        if (part.Layer > 0) mesh.Triangles = Crumbs.Swept(mesh);
+        if (part.Region != null) (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
+        shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
+        Colour(mesh, part, shapes);
+        mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine, ref shapes);
+        // Only now, for nine of ten vertices have gone.
+        mesh.Openness = new float[mesh.Positions.Length];
+        Parallel.For(0, mesh.Positions.Length, v => mesh.Openness[v] = Openness(shapes[v], mesh.Positions[v], mesh.Normals[v], cell));
+        return mesh;
+    }
+
+    private static Blend Within(Shape shape, Bounds box)
+    {
+        var inside = new Blend();
+        inside.Put(Blend.Join.Add, shape, 0);
+        inside.Put(Blend.Join.Keep, new Block(box.Centre, box.Size / 2, 0), 0);
+        return inside;
+    }
+
+    /// <summary>A soft part leaves room for the bones and the layers below it, and meets its equals halfway; so do bones that are pressed together.
+    /// Edges are rounded by more than a cell, for sharper ones come out as saws.</summary>
+    private Crowded Settled(Part part, float cell)
+    {
+        Crowded.Neighbour[] neighbours = [.. Neighbours(part).SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)))];
+        return part.Layer > 0
+            ? new Crowded(part.Shape, part.Fibrous ? part.Shape.Core(Thinnest * cell) : null, neighbours, Gap, 1.3f * cell)
+            : new Crowded(part.Shape, null, neighbours, JointGap, 1.2f);
     }
 
     private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && Matters(part, other) && Near(part, other).Any());
@@ -75,16 +97,15 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             yield return Placed.Mirror(other.Shape);
     }
 
-    private static void Colour(Mesh mesh, Part part, Shape[] shapes, float cell)
+    private static void Colour(Mesh mesh, Part part, Shape[] shapes)
     {
         var tissue = Tissue.Colour(part.Tissue);
         // Muscles differ a little from each other, which parts them for the eye.
         if (part.Tissue == "muscle")
-            tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3(part.Key.Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
+            tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3(part.Name.Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
-        mesh.Openness = new float[mesh.Positions.Length];
-        mesh.Fibrous = part.Tissue is "muscle" or "ligament" or "tendon";
+        mesh.Fibrous = part.Fibrous;
         Parallel.For(0, mesh.Positions.Length, v =>
         {
             Vector3 p = mesh.Positions[v], colour = tissue;
@@ -101,7 +122,6 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             }
             foreach (var paint in part.Paints) colour = paint.Over(colour, p);
             mesh.Colours[v] = colour;
-            mesh.Openness[v] = Openness(shapes[v], p, mesh.Normals[v], cell);
         });
     }
 

@@ -49,7 +49,7 @@ public static class Mesher
         Dictionary<(int, int, int), Cube> found = placed.ToDictionary(pair => pair.At, pair => pair.Cube);
         var faces = new List<int>[all.Length];
         Parallel.For(0, all.Length, i => faces[i] = Faces(found, placed[i].At, all[i]));
-        int[] triangles = [.. faces.SelectMany(list => list)];
+        var triangles = Holes.Closed([.. faces.SelectMany(list => list)], count);
         Vector3[] positions = [.. all.SelectMany(cube => cube.Vertices)];
         Shape[] shapes = [.. all.SelectMany(cube => Enumerable.Repeat(cube.Shape, cube.Vertices.Count))];
 
@@ -64,7 +64,7 @@ public static class Mesher
         var origin = box.Min + new Vector3(at.X, at.Y, at.Z) * side;
         var radius = side * cubes * 0.8661f;
         var centre = origin + new Vector3(side * cubes / 2);
-        if (origin.X > box.Max.X || origin.Y > box.Max.Y || origin.Z > box.Max.Z || MathF.Abs(shape.Distance(centre)) > radius * 1.6f)
+        if (origin.X > box.Max.X || origin.Y > box.Max.Y || origin.Z > box.Max.Z || MathF.Abs(shape.Distance(centre)) > radius * 1.45f)
             return;
         var near = shape.Near(centre, radius);
         if (cubes == 1)

@@ -10,6 +10,8 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Hash of all text that the part is made from.</summary>
     public required string Key { get; init; }
 
+    public bool Fibrous => Finish.Of(Tissue).Fibrous;
+
     public bool Sides { get; init; }
 
     /// <summary>Size of the mesher's cells in millimetres.</summary>

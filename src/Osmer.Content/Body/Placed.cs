@@ -29,6 +29,12 @@ public sealed class Placed : Shape
 
     public override Bounds Bounds { get; }
 
+    public override IEnumerable<Vector3> Ends => inner.Ends.Select(end => Vector3.Transform(end, outward));
+
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Courses => inner.Courses?.Select(course => course.Select(Moved).ToList()).ToList();
+
+    public override Shape? Core(float thickness) => inner.Core(thickness / scale) is { } core ? new Placed(core, outward, scale) : null;
+
     public override float Distance(Vector3 point) => inner.Distance(Vector3.Transform(point, inward)) * scale;
 
     public override Shape Near(Vector3 centre, float radius)
@@ -38,4 +44,10 @@ public sealed class Placed : Shape
     }
 
     public override Fibre? FibreAt(Vector3 point) => inner.FibreAt(Vector3.Transform(point, inward));
+
+    private float[] Moved(float[] row)
+    {
+        var point = Vector3.Transform(Curve.Point(row), outward);
+        return [point.X, point.Y, point.Z, row[3] * scale];
+    }
 }

@@ -15,4 +15,13 @@ public abstract class Shape
 
     /// <summary>Where a point lies along the fibres, for shapes that have some.</summary>
     public virtual Fibre? FibreAt(Vector3 point) => null;
+
+    /// <summary>Where its fibres begin and end.</summary>
+    public virtual IEnumerable<Vector3> Ends => [];
+
+    /// <summary>The rows (x y z radius) of its tubes, if it consists of nothing else.</summary>
+    public virtual IReadOnlyList<IReadOnlyList<float[]>>? Courses => null;
+
+    /// <summary>The middle of a shape with fibres, over its whole length and at most <paramref name="thickness"/> to either side.</summary>
+    public virtual Shape? Core(float thickness) => null;
 }

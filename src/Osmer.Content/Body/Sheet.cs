@@ -19,6 +19,11 @@ public sealed class Sheet : Shape
         public readonly Vector3 Middle;
         public readonly float Reach;
 
+        public Piece Thinned(float most) => new(
+            A with { Thick = MathF.Min(A.Thick, most) },
+            A with { Point = A.Point + B, Thick = MathF.Min(A.Thick + ThickB, most) },
+            A with { Point = A.Point + C, Thick = MathF.Min(A.Thick + ThickC, most) });
+
         public Piece(Corner a, Corner b, Corner c)
         {
             (A, B, C) = (a, b.Point - a.Point, c.Point - a.Point);
@@ -44,6 +49,7 @@ public sealed class Sheet : Shape
     public Sheet(IReadOnlyList<IReadOnlyList<float[]>> rows, float startTendon = 0, float endTendon = 0)
     {
         (this.startTendon, this.endTendon) = (startTendon, endTendon);
+        Ends = [.. rows.SelectMany(row => new[] { Curve.Point(row[0]), Curve.Point(row[^1]) })];
         var columns = rows[0].Count;
         var fineRows = PiecesFor(Enumerable.Range(0, columns).Max(c => Length(rows.Select(row => row[c]).ToList())));
         var fineColumns = PiecesFor(rows.Max(Length));
@@ -75,11 +81,15 @@ public sealed class Sheet : Shape
 
     private Sheet(Sheet whole, Piece[] pieces)
     {
-        (this.pieces, startTendon, endTendon, Bounds) = (pieces, whole.startTendon, whole.endTendon, whole.Bounds);
+        (this.pieces, startTendon, endTendon, Bounds, Ends) = (pieces, whole.startTendon, whole.endTendon, whole.Bounds, whole.Ends);
         runs = Runs(pieces);
     }
 
     public override Bounds Bounds { get; }
+
+    public override IEnumerable<Vector3> Ends { get; }
+
+    public override Shape Core(float thickness) => new Sheet(this, Array.ConvertAll(pieces, piece => piece.Thinned(thickness)));
 
     public override float Distance(Vector3 point)
     {

@@ -45,6 +45,9 @@ public sealed class Simplifier
     private readonly Mesh mesh;
     private readonly int[] triangles;
     private readonly Planes[] planes;
+
+    /// <summary>Planes that stand upright on the borders of paints and hold their vertices in line.</summary>
+    private readonly Dictionary<int, Planes> borders;
     private readonly List<int>[] around;
     private readonly int[] version;
     private readonly Vector3 origin;
@@ -59,6 +62,7 @@ public sealed class Simplifier
         around = new List<int>[mesh.Positions.Length];
         version = new int[mesh.Positions.Length];
         origin = mesh.Positions[0];
+        borders = mesh.Borders.ToDictionary(border => border.Key, border => Planes.Of(border.Value, At(border.Key), 1));
         for (var v = 0; v < around.Length; v++) around[v] = new List<int>(8);
         for (var t = 0; t < triangles.Length; t += 3)
         {
@@ -74,12 +78,15 @@ public sealed class Simplifier
     }
 
     /// <summary>Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.</summary>
-    public static Mesh Simplify(Mesh mesh, float tolerance)
+    public static Mesh Simplify(Mesh mesh, float tolerance, ref Shape[] shapes)
     {
         if (mesh.Positions.Length == 0 || tolerance <= 0) return mesh;
         var simplifier = new Simplifier(mesh);
         simplifier.Run(tolerance * tolerance);
-        return simplifier.Result();
+        mesh = simplifier.Result(out var kept);
+        var all = shapes;
+        shapes = [.. kept.Select(v => all[v])];
+        return mesh;
     }
 
     private Vector3 At(int vertex) => mesh.Positions[vertex] - origin;
@@ -112,6 +119,7 @@ public sealed class Simplifier
         if (OnSeam(from)) return;
         var best = most;
         var to = -1;
+        var onBorder = borders.TryGetValue(from, out var border);
         foreach (var t in around[from])
         {
             for (var i = 0; i < 3; i++)
@@ -124,6 +132,7 @@ public sealed class Simplifier
                     var error = both.Error(At(other)) + 0.0004 * most * Vector3.DistanceSquared(At(from), At(other));
                     if (mesh.Colours.Length > 0)
                         error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
+                    if (onBorder) error += 2 * border.Error(At(other));
                     if (error < best) (best, to) = (error, other);
                 }
             }
@@ -199,18 +208,21 @@ public sealed class Simplifier
         around[from].Clear();
         version[from]++;
         planes[to].Add(planes[from]);
+        if (!borders.Remove(from, out var border)) return;
+        border.Add(borders.GetValueOrDefault(to));
+        borders[to] = border;
     }
 
-    private Mesh Result()
+    private Mesh Result(out List<int> kept)
     {
         var place = new int[around.Length];
-        var kept = new List<int>();
+        var stays = kept = [];
         for (var v = 0; v < around.Length; v++)
         {
             if (around[v].Count > 0)
             {
-                place[v] = kept.Count;
-                kept.Add(v);
+                place[v] = stays.Count;
+                stays.Add(v);
             }
         }
         var left = new List<int>();
@@ -219,7 +231,7 @@ public sealed class Simplifier
             if (triangles[t] >= 0)
                 left.AddRange([place[triangles[t]], place[triangles[t + 1]], place[triangles[t + 2]]]);
         }
-        T[] Pick<T>(T[] from) => from.Length == 0 ? from : [.. kept.Select(v => from[v])];
+        T[] Pick<T>(T[] from) => from.Length == 0 ? from : [.. stays.Select(v => from[v])];
         return new Mesh { Positions = Pick(mesh.Positions), Normals = Pick(mesh.Normals), Colours = Pick(mesh.Colours), Openness = Pick(mesh.Openness), Textures = Pick(mesh.Textures), Triangles = [.. left], Fibrous = mesh.Fibrous };
     }
 }

@@ -12,12 +12,13 @@ public sealed class Tube : Shape
         public readonly float Reach = Run.Length() / 2 + MathF.Max(Radius, Radius + Growth);
     }
 
+    private readonly List<float[]> fine;
     private readonly Piece[] pieces;
     private readonly float startTendon, endTendon;
 
     public Tube(IReadOnlyList<float[]> rows, float startTendon = 0, float endTendon = 0)
     {
-        var fine = Curve.Through(rows);
+        fine = Curve.Through(rows);
         pieces = new Piece[Math.Max(1, fine.Count - 1)];
         for (var i = 0; i < pieces.Length; i++)
         {
@@ -31,10 +32,17 @@ public sealed class Tube : Shape
 
     private Tube(Tube whole, Piece[] pieces)
     {
-        (this.pieces, startTendon, endTendon, Bounds) = (pieces, whole.startTendon, whole.endTendon, whole.Bounds);
+        (fine, this.pieces, startTendon, endTendon, Bounds) = (whole.fine, pieces, whole.startTendon, whole.endTendon, whole.Bounds);
     }
 
     public override Bounds Bounds { get; }
+
+    public override IEnumerable<Vector3> Ends => [Curve.Point(fine[0]), Curve.Point(fine[^1])];
+
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Courses => fine.Count > 1 ? [fine] : null;
+
+    public override Shape Core(float thickness) =>
+        new Tube(this, Array.ConvertAll(pieces, piece => new Piece(piece.From, piece.Run, MathF.Min(piece.Radius, thickness * 1.2f), 0, piece.Along, piece.Share)));
 
     public override float Distance(Vector3 point)
     {
