@@ -20,6 +20,7 @@ public sealed class Band : Shape
     public Band(IReadOnlyList<float[]> rows, Vector3 guide, Vector2? axis, float power, float startTendon = 0, float endTendon = 0)
     {
         var fine = Curve.Through(rows);
+        var shares = Curve.Shares(fine);
         pieces = new Piece[fine.Count - 1];
         for (var i = 0; i < pieces.Length; i++)
         {
@@ -31,7 +32,7 @@ public sealed class Band : Shape
             if (a.Length > 5)
                 wide = Vector3.Transform(wide, Quaternion.CreateFromAxisAngle(ahead, a[5] * MathF.PI / 180));
             float width = MathF.Max(a[3], 0.2f), thick = MathF.Max(a[4], 0.2f);
-            pieces[i] = new Piece(Curve.Point(a), run, wide, width, MathF.Max(b[3], 0.2f) - width, thick, MathF.Max(b[4], 0.2f) - thick, (float)i / pieces.Length, 1f / pieces.Length);
+            pieces[i] = new Piece(Curve.Point(a), run, wide, width, MathF.Max(b[3], 0.2f) - width, thick, MathF.Max(b[4], 0.2f) - thick, shares[i], shares[i + 1] - shares[i]);
         }
         (this.power, this.startTendon, this.endTendon) = (power, startTendon, endTendon);
         Bounds = fine.Aggregate(Bounds.Empty, (box, row) => box.With(new Bounds(Curve.Point(row), Curve.Point(row)).Grown(MathF.Max(row[3], row[4]))));

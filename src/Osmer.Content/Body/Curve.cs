@@ -18,6 +18,14 @@ public static class Curve
         return result;
     }
 
+    /// <summary>For each row the share of the curve's length that lies before it.</summary>
+    public static float[] Shares(IReadOnlyList<float[]> rows)
+    {
+        var lengths = new float[rows.Count];
+        for (var i = 1; i < rows.Count; i++) lengths[i] = lengths[i - 1] + Span(rows[i - 1], rows[i]);
+        return Array.ConvertAll(lengths, length => length / MathF.Max(lengths[^1], 0.01f));
+    }
+
     public static Vector3 Point(float[] row) => new(row[0], row[1], row[2]);
 
     /// <summary>A Catmull-Rom piece whose slopes heed the spacing of the points, so that uneven points make no loops.</summary>

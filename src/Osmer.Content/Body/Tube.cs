@@ -19,12 +19,13 @@ public sealed class Tube : Shape
     public Tube(IReadOnlyList<float[]> rows, float startTendon = 0, float endTendon = 0)
     {
         fine = Curve.Through(rows);
+        var shares = Curve.Shares(fine);
         pieces = new Piece[Math.Max(1, fine.Count - 1)];
         for (var i = 0; i < pieces.Length; i++)
         {
             float[] a = fine[i], b = fine[Math.Min(i + 1, fine.Count - 1)];
             var radius = MathF.Max(a[3], 0.1f);
-            pieces[i] = new Piece(Curve.Point(a), Curve.Point(b) - Curve.Point(a), radius, MathF.Max(b[3], 0.1f) - radius, (float)i / pieces.Length, 1f / pieces.Length);
+            pieces[i] = new Piece(Curve.Point(a), Curve.Point(b) - Curve.Point(a), radius, MathF.Max(b[3], 0.1f) - radius, shares[i], shares[Math.Min(i + 1, fine.Count - 1)] - shares[i]);
         }
         (this.startTendon, this.endTendon) = (startTendon, endTendon);
         Bounds = fine.Aggregate(Bounds.Empty, (box, row) => box.With(new Bounds(Curve.Point(row), Curve.Point(row)).Grown(row[3])));
