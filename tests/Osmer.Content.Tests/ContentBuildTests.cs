@@ -97,6 +97,18 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(File.Exists(Packaged("db/content.db")));
     }
 
+    [Theory]
+    [InlineData("stage.no", "S1,2", null)]
+    [InlineData("stage.no", "S1#1,S3", ":3:3: stages: expected a value of stage.no, found \"S3\"")]
+    [InlineData("stage.number", "S1", ":1:9: stages: expected a table")]
+    public async Task A_name_that_no_row_of_the_other_table_has_stops_the_build(string target, string stages, string? fault)
+    {
+        Write("content/tables/stage.csv", "no:text\nS1\n2\n");
+        Write("content/tables/motion.csv", $"no:text,stages:text ->{target}\nA\nB,\"{stages}\"\n");
+        if (fault is null) await BuildAsync();
+        else Assert.StartsWith("content/tables/motion.csv" + fault, Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults));
+    }
+
     [Fact]
     public async Task Only_what_changed_is_built_again()
     {

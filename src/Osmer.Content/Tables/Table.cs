@@ -8,9 +8,12 @@ public sealed class Table
     private readonly string file;
     private readonly List<TableRow> rows = [];
     private readonly Dictionary<string, TableColumn> byName;
+    private readonly List<CsvCell> header;
+    private readonly List<TableRow> finishedRows = [];
 
-    private Table(string name, string file, List<TableColumn> columns)
+    private Table(string name, string file, List<CsvCell> header, List<TableColumn> columns)
     {
+        this.header = header;
         Name = name;
         this.file = file;
         Columns = columns;
@@ -29,7 +32,7 @@ public sealed class Table
         var records = CsvText.Read(file, text);
         if (records.Count == 0) throw new ContentException($"{file}:1:1: expected a line that names the columns");
         var faults = new List<string>();
-        var table = new Table(Path.GetFileNameWithoutExtension(file), file, Header(file, records[0], faults));
+        var table = new Table(Path.GetFileNameWithoutExtension(file), file, records[0], Header(file, records[0], faults));
         foreach (var record in records.Skip(1))
         {
             if (record.Count > table.Columns.Count)
@@ -65,6 +68,15 @@ public sealed class Table
     /// <summary>The rows as far as they are there now.</summary>
     public IReadOnlyList<TableRow> Rows => rows;
 
+    /// <summary>The rows whose values <see cref="Finish(PartList, bool)"/> has handed out, in their order.</summary>
+    public IReadOnlyList<TableRow> Finished => finishedRows;
+
+    public string HeaderFault(TableColumn column, string message)
+    {
+        var cell = header[Columns.ToList().IndexOf(column)];
+        return $"{file}:{cell.Line}:{cell.Character}: {column.Name}: {message}";
+    }
+
     /// <summary>Adds a row made by the builder. Its values are named by column; the table need not declare all of them.</summary>
     public void Add(IReadOnlyDictionary<string, string> values) =>
         rows.Add(new TableRow(file, byName, values.Where(v => byName.ContainsKey(v.Key)).ToDictionary(v => v.Key, v => new CsvCell(v.Value, 0, 0)), 0));
@@ -74,13 +86,15 @@ public sealed class Table
     {
         var faults = new List<string>();
         var finished = new List<string[]>();
+        finishedRows.Clear();
         var taken = Stored.Where(column => column.Unique).ToDictionary(column => column.Name, _ => new HashSet<string>());
         List<string> pickers = [.. Columns.Where(column => column.Kind.Name == "parts").Select(column => column.Name)];
         foreach (var row in rows)
         {
             var context = new RowContext(parts, string.Join(' ', pickers.Select(column => row[column])));
-            if (!context.IsAhead)
-                finished.Add([.. Stored.Select(column => Finish(row, column, english, context, finished.Count + 1, taken.GetValueOrDefault(column.Name), faults))]);
+            if (context.IsAhead) continue;
+            finishedRows.Add(row);
+            finished.Add([.. Stored.Select(column => Finish(row, column, english, context, finished.Count + 1, taken.GetValueOrDefault(column.Name), faults))]);
         }
         return faults.Count == 0 ? finished : throw new ContentException(faults);
     }

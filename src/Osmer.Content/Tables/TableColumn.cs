@@ -1,6 +1,6 @@
 namespace Osmer.Content.Tables;
 
-/// <summary>A column as the header of a table declares it: <c>name:kind</c>, then <c>unique</c> or <c>index</c> where rows are looked up by it, then <c>=value</c> for cells left empty, where <c>$name</c> takes the value of another column.</summary>
+/// <summary>A column as the header of a table declares it: <c>name:kind</c>, then <c>unique</c> or <c>index</c> where rows are looked up by it, then <c>->table.column</c> where it names rows of another table, then <c>=value</c> for cells left empty, where <c>$name</c> takes the value of another column.</summary>
 public sealed record TableColumn(string Name, ColumnKind Kind)
 {
     /// <summary>Marks a column that holds the English text for the column of the same name.</summary>
@@ -8,6 +8,11 @@ public sealed record TableColumn(string Name, ColumnKind Kind)
 
     /// <summary>The value for empty cells of an integer column that numbers the rows.</summary>
     public const string RowNumber = "#";
+
+    public const string Arrow = "->";
+
+    /// <summary>The table and column whose values the cells list; empty for most.</summary>
+    public string Target { get; private init; } = "";
 
     public bool Unique { get; private init; }
     public bool Indexed { get; private init; }
@@ -24,9 +29,15 @@ public sealed record TableColumn(string Name, ColumnKind Kind)
             throw new FormatException($"expected a column like sm_name:text, found \"{text}\"");
         if (!ColumnKind.All.TryGetValue(kind, out var known))
             throw new FormatException($"expected one of {string.Join(", ", ColumnKind.All.Keys)} after \"{name}:\", found \"{kind}\"");
-        if (words[1..].FirstOrDefault(word => word is not ("unique" or "index")) is { } other)
-            throw new FormatException($"expected \"unique\" or \"index\" after \"{name}:{kind}\", found \"{other}\"");
-        return new TableColumn(name, known) { Unique = words.Contains("unique"), Indexed = words.Length > 1, Default = standard };
+        if (words[1..].FirstOrDefault(word => word is not ("unique" or "index") && !word.StartsWith(Arrow)) is { } other)
+            throw new FormatException($"expected \"unique\", \"index\" or \"{Arrow}table.column\" after \"{name}:{kind}\", found \"{other}\"");
+        return new TableColumn(name, known)
+        {
+            Unique = words.Contains("unique"),
+            Indexed = words.Contains("unique") || words.Contains("index"),
+            Target = words.FirstOrDefault(word => word.StartsWith(Arrow))?[Arrow.Length..] ?? "",
+            Default = standard,
+        };
     }
 
     private static bool IsName(string text) => text.Length > 0 && text.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');

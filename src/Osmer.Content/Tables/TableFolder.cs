@@ -23,6 +23,7 @@ public static class TableFolder
         var faults = new List<string>();
         var chinese = tables.ToDictionary(table => table, table => Try(() => table.Finish(parts, false), faults) ?? []);
         var english = tables.ToDictionary(table => table, table => Try(() => table.Finish(parts, true), faults) ?? []);
+        if (faults.Count == 0) faults.AddRange(References.Faults(chinese));
         return faults.Count == 0 ? (chinese, english) : throw new ContentException([.. faults.Distinct()]);
     }
 

@@ -21,4 +21,7 @@ public sealed record AppInfo
 
     /// <summary>The version of the packaged content database.</summary>
     public string LocalDbVersion { get; init; } = "";
+
+    /// <summary>The key of the configuration package, for products that ship one.</summary>
+    public string ConfigKey { get; init; } = "";
 }

@@ -7,6 +7,8 @@ public sealed class InitConfigHandler
 {
     private const string DefaultProduct = "anatomy";
 
+    private readonly ConfigPackageLoader package = new();
+
     /// <summary>The next step of the start.</summary>
     public event Action? OnInitComplete;
 
@@ -34,6 +36,9 @@ public sealed class InitConfigHandler
     }
 
     public void Invoke() => InitConfig(OnComplete);
+
+    /// <summary>Loads the configuration package; a failure is told with a text for the user.</summary>
+    public void Invoke(string? version, Action callBack, Action<string> error) => package.Load(version, callBack, error);
 
     private static AppInfo Read(string path)
     {

@@ -1,0 +1,22 @@
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>Finishes the tables from the names of the parts alone, without building the body; positions and cameras mean nothing then.</summary>
+public static class TableDraft
+{
+    public static (Dictionary<Table, List<string[]>> Chinese, Dictionary<Table, List<string[]>> English) Of(string content)
+    {
+        var described = Description.Read(Path.Combine(content, "body")).Parts;
+        var names = PartNames.Read(Path.Combine(content, "body"));
+        var parts = from part in described
+                    from side in part.Sides ? "LR" : "L"
+                    from naming in names.All(part, side)
+                    select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English };
+
+        var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
+        var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
+        return TableFolder.Finish(tables, all);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Osmer.Core.Data;
+
+/// <summary>A node in the tree of animations.</summary>
+public sealed record OsmerAnimRelationDefinition
+{
+    public int Id { get; set; }
+    public string AmNo { get; set; } = "";
+    public string AmChName { get; set; } = "";
+    public int ParentId { get; set; }
+
+    /// <summary>Not used for the order: children come as they stand in the table.</summary>
+    public int PartSort { get; set; }
+
+    public string IsDelete { get; set; } = "";
+    public string UpdateTime { get; set; } = "";
+    public OsmerAnimInfoDefinition? AnimInfoDefinition { get; set; }
+    public List<OsmerAnimRelationDefinition> Children { get; set; } = [];
+}
