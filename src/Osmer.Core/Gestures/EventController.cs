@@ -12,6 +12,7 @@ public sealed class EventController : OneFingerController
     private readonly FourFingerGesture fourFingers;
     private readonly RightButtonGesture rightButton;
     private readonly Queue<Action> SystemActionQuene = [];
+    private int fingerCount;
 
     public EventController() : this(ViewerContext.Current.World)
     {
@@ -101,9 +102,10 @@ public sealed class EventController : OneFingerController
     {
         systemTimerQueue.updateCount();
         if (Pointer.IsAnythingHeld) uiCover.CheckTouchOutside();
+        var areOthers = NoteFingers();
         if (Pointer.Touches.Count > 1)
         {
-            RecogniseFingers();
+            RecogniseFingers(areOthers);
         }
         else if (Pointer.IsOneTouch || Pointer.IsLeftButtonAlone)
         {
@@ -117,13 +119,25 @@ public sealed class EventController : OneFingerController
         finalExec();
     }
 
-    private void RecogniseFingers()
+    /// <summary>Whether the fingers are others than in the frame before; where those were means nothing then.</summary>
+    private bool NoteFingers()
+    {
+        var touches = Pointer.Touches;
+        var areOthers = touches.Count != fingerCount;
+        // A finger can only take the place of another one by beginning.
+        for (var i = 0; i < touches.Count; i++) areOthers |= touches[i].Phase == TouchPhase.Began;
+        fingerCount = touches.Count;
+        return areOthers;
+    }
+
+    private void RecogniseFingers(bool areOthers)
     {
         QualityManager.SetAppBusy();
         isInModelWin = fingesIsInModelWIndow() ? WINDOWS_MODE.IN_MODEL_WIN : WINDOWS_MODE.OUT_MODEL_WIN;
         ForgetPress();
-        if (Pointer.Touches.Count == 4) fourFingers.Recognise(Pointer.Touches);
-        if (Pointer.Touches.Count == 2) twoFingers.Recognise(Pointer.Touches[0], Pointer.Touches[1]);
+        if (Pointer.AreAllLifted) ReturnToRest();
+        if (Pointer.Touches.Count == 4) fourFingers.Recognise(Pointer.Touches, areOthers);
+        twoFingers.Recognise(Pointer.Touches, areOthers);
     }
 
     private void RecogniseMouseAndKeys()

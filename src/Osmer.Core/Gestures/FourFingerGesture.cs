@@ -7,10 +7,12 @@ internal sealed class FourFingerGesture(EventController controller)
 {
     private float oldSpread;
 
-    public void Recognise(IReadOnlyList<Touch> touches)
+    /// <param name="touches">The four fingers.</param>
+    /// <param name="areOthers">They aren't those of the frame before.</param>
+    public void Recognise(IReadOnlyList<Touch> touches, bool areOthers)
     {
-        if (touches.Any(touch => touch.Phase == TouchPhase.Began)) oldSpread = Spread(touches);
-        if (!touches.Any(touch => touch.Phase == TouchPhase.Ended)) return;
+        if (areOthers) oldSpread = Spread(touches);
+        if (areOthers || !touches.Any(touch => touch is { Phase: TouchPhase.Ended, IsCancelled: false })) return;
         var fingers = touches.Select(touch => new Vector3(touch.Position, 0)).ToList();
         controller.fourfingerBoomEventQueue.Execute(new(Spread(touches) > oldSpread, fingers), controller.isInModelWin);
     }

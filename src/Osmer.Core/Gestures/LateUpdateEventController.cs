@@ -34,6 +34,7 @@ public sealed class LateUpdateEventController : OneFingerController
         else if (Pointer.Touches.Count > 1)
         {
             ForgetPress();
+            if (Pointer.AreAllLifted) ReturnToRest();
         }
         else if (Pointer.IsIdle)
         {

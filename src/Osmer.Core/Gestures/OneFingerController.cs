@@ -8,6 +8,10 @@ public abstract class OneFingerController : BaseController
     /// <summary>How far, in pixels, the pointer moves before a press becomes a drag.</summary>
     internal const float movedStandard = 4f;
 
+    /// <summary>The second tap of a double tap lies within so many pixels of the first; a finger is less exact, about 9 mm.</summary>
+    private const float DoubleClickReachMouse = 16f;
+
+    private const float DoubleClickReachTouch = 34f;
     private const float longPressThrohold = 1.5f;
     private const float doubleClickThroholdMouse = 0.3f;
     private const float doubleClickThroholdTouch = 0.3f;
@@ -20,11 +24,12 @@ public abstract class OneFingerController : BaseController
     private readonly string longPressTimerName;
     private readonly string doubleClickTimerName;
     private Vector3 lastMovePodition;
+    private Vector3 lastSeen;
 
     internal OneFingerController(World world, string longPressTimerName, string doubleClickTimerName)
     {
         clock = world.Clock;
-        Pointer = new PointerInput(world.Input);
+        Pointer = new PointerInput(world.Input, world.Screen);
         this.longPressTimerName = longPressTimerName;
         this.doubleClickTimerName = doubleClickTimerName;
     }
@@ -72,6 +77,7 @@ public abstract class OneFingerController : BaseController
 
     private protected void EventOneFingerorLeftMouseproc()
     {
+        lastSeen = Pointer.Position;
         switch (Pointer.Action)
         {
             case PointerAction.Press:
@@ -83,13 +89,20 @@ public abstract class OneFingerController : BaseController
             case PointerAction.Release:
                 OnRelease(Pointer.Position);
                 break;
+            case PointerAction.Cancel:
+                ReturnToRest();
+                break;
         }
     }
 
-    /// <summary>Nothing is held any more: whatever began has ended unseen. Only a click may still wait for its second press.</summary>
+    /// <summary>Nothing is held any more: what began ends, but is neither click nor swipe. Only a click may still wait for its second press.</summary>
     private protected void ReturnToRest()
     {
-        if (oneFingerState != OneFingerState.FIRSTCLICKUP) oneFingerState = OneFingerState.NULL;
+        if (oneFingerState is OneFingerState.NULL or OneFingerState.FIRSTCLICKUP) return;
+        Timers.cancelOnetimeTimer(longPressTimerName);
+        if (oneFingerState is OneFingerState.LONGTIMECLICK or OneFingerState.LONGTIMEMOVING) onefingerLongPressEndEventQueue.Execute(lastSeen, isInModelWin);
+        onefingerUpEventQueue.Execute(lastSeen, isInModelWin);
+        oneFingerState = OneFingerState.NULL;
     }
 
     /// <summary>A press that turns out to be something else never becomes a click or a long press.</summary>
@@ -168,18 +181,20 @@ public abstract class OneFingerController : BaseController
     {
         if (oneFingerState == OneFingerState.FIRSTCLICKUP)
         {
-            FirstTouchLocation = position;
             Timers.cancelOnetimeTimer(doubleClickTimerName);
-            OnSecondPress(position);
             oneFingerState = OneFingerState.NULL;
+            if (IsNearPress(position, Pointer.IsOneTouch ? DoubleClickReachTouch : DoubleClickReachMouse))
+            {
+                FirstTouchLocation = position;
+                OnSecondPress(position);
+                return;
+            }
         }
-        else if (oneFingerState == OneFingerState.NULL)
-        {
-            if (isInModelWin == WINDOWS_MODE.IN_MODEL_WIN && IsUiCovering)
-                OnPressOnUi(position);
-            else
-                BeginPress(position);
-        }
+        if (oneFingerState != OneFingerState.NULL) return;
+        if (isInModelWin == WINDOWS_MODE.IN_MODEL_WIN && IsUiCovering)
+            OnPressOnUi(position);
+        else
+            BeginPress(position);
     }
 
     private void BeginPress(Vector3 position)
@@ -227,7 +242,9 @@ public abstract class OneFingerController : BaseController
         (way.X < 0 ? onefingerLeftTapEventQueue : onefingerRightTapEventQueue).Execute(position, isInModelWin);
     }
 
-    private bool HasLeftPress(Vector3 position) => Vector3.Distance(FirstTouchLocation, position) > movedStandard;
+    private bool HasLeftPress(Vector3 position) => !IsNearPress(position, movedStandard);
+
+    private bool IsNearPress(Vector3 position, float pixels) => Vector3.Distance(FirstTouchLocation, position) <= pixels * Pointer.Scale;
 
     private static WINDOWS_MODE ModeAt(Vector3 position) =>
         ModelDisplayWindow.isInWindow(position) ? WINDOWS_MODE.IN_MODEL_WIN : WINDOWS_MODE.OUT_MODEL_WIN;

@@ -7,4 +7,5 @@ internal enum PointerAction
     Press,
     Move,
     Release,
+    Cancel,
 }

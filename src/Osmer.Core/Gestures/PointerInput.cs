@@ -3,11 +3,17 @@ using System.Numerics;
 namespace Osmer.Core;
 
 /// <summary>Reads this frame's touches and mouse as one pointer: the first finger, or the mouse while nothing touches.</summary>
-internal sealed class PointerInput(InputState input)
+internal sealed class PointerInput(InputState input, ScreenInfo screen)
 {
     public IReadOnlyList<Touch> Touches => input.Touches;
 
     public bool IsOneTouch => input.Touches.Count == 1;
+
+    /// <summary>Pixels of this screen for one of usual density.</summary>
+    public float Scale => screen.DisplayScale;
+
+    /// <summary>Whether there are fingers, and all of them lift in this frame.</summary>
+    public bool AreAllLifted => input.Touches.Count > 0 && input.Touches.All(touch => touch.Phase == TouchPhase.Ended);
 
     public Vector3 Position => new(input.Touches.Count > 0 ? input.Touches[0].Position : input.MousePosition, 0);
 
@@ -18,6 +24,7 @@ internal sealed class PointerInput(InputState input)
     {
         get
         {
+            if (IsOneTouch && input.Touches[0].IsCancelled) return PointerAction.Cancel;
             if (input.MousePressed(MouseButton.Left) || IsOneTouchIn(TouchPhase.Began)) return PointerAction.Press;
             if (input.MouseReleased(MouseButton.Left) || IsOneTouchIn(TouchPhase.Ended)) return PointerAction.Release;
             if (input.MouseHeld(MouseButton.Left) || IsOneTouchIn(TouchPhase.Moved)) return PointerAction.Move;

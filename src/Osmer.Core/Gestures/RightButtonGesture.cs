@@ -44,7 +44,7 @@ internal sealed class RightButtonGesture(InputState input, EventController contr
     {
         if (state == OneFingerState.NULL) return;
         var way = position - lastPosition;
-        var isFar = MathF.Abs(way.X) > OneFingerController.movedStandard || MathF.Abs(way.Y) > OneFingerController.movedStandard;
+        var isFar = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) > OneFingerController.movedStandard * controller.Pointer.Scale;
         if (state == OneFingerState.FIRSTCLICKDOWN && !isFar) return;
         controller.twofingerPanEventQueue.Execute(lastPosition, position, controller.isInModelWin);
         lastPosition = position;

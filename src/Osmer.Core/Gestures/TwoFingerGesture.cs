@@ -7,25 +7,39 @@ internal sealed class TwoFingerGesture(EventController controller)
 {
     private twoFingerLocation? oldTwoFingerLoc;
 
-    public void Recognise(Touch first, Touch second)
+    /// <summary>The beginning was told, and the end not yet; further fingers only pause the gesture.</summary>
+    private bool isDown;
+
+    /// <param name="touches">Two fingers or more.</param>
+    /// <param name="areOthers">They aren't those of the frame before.</param>
+    public void Recognise(IReadOnlyList<Touch> touches, bool areOthers)
     {
+        if (areOthers) oldTwoFingerLoc = null;
+        var (first, second) = (touches[0], touches[1]);
+        if (touches.Count == 2) Follow(first, second);
+        if (!isDown || touches.Count(touch => touch.Phase != TouchPhase.Ended) > 1) return;
+        isDown = false;
+        controller.twofingerUpEventQueue.Execute(Flat(first.Position), Flat(second.Position), controller.isInModelWin);
+    }
+
+    private void Follow(Touch first, Touch second)
+    {
+        var begins = first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began;
+        var moves = first.Phase == TouchPhase.Moved && second.Phase == TouchPhase.Moved;
+        if (!begins && !moves) return;
         var now = new twoFingerLocation { fignger0Position = first.Position, fignger1Position = second.Position };
         var isCovered = controller.isMultiFingerUiCover();
-        if (first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began)
+        if (!isDown && !isCovered)
         {
-            oldTwoFingerLoc = now;
-            if (!isCovered) controller.twofingerDownEventQueue.Execute(Flat(first.Position), Flat(second.Position), controller.isInModelWin);
+            // Also for two that are left of three, or that slide off a panel.
+            isDown = true;
+            controller.twofingerDownEventQueue.Execute(Flat(first.Position), Flat(second.Position), controller.isInModelWin);
         }
-        if (first.Phase == TouchPhase.Moved && second.Phase == TouchPhase.Moved)
+        else if (moves)
         {
             Move(first, second, now, isCovered);
-            oldTwoFingerLoc = now;
         }
-        if (first.Phase == TouchPhase.Ended || second.Phase == TouchPhase.Ended)
-        {
-            oldTwoFingerLoc = null;
-            if (!isCovered) controller.twofingerUpEventQueue.Execute(Flat(first.Position), Flat(second.Position), controller.isInModelWin);
-        }
+        oldTwoFingerLoc = now;
     }
 
     private void Move(Touch first, Touch second, twoFingerLocation now, bool isCovered)

@@ -8,6 +8,8 @@ public sealed class InputCommands(World world)
 {
     private const float DragSeconds = 0.3f;
 
+    private readonly Dictionary<int, Vector2> held = [];
+
     private InputState Input => world.Input;
 
     public void AddTo(ScriptRunner runner)
@@ -19,6 +21,8 @@ public sealed class InputCommands(World world)
         runner.Add("drag", Drag);
         runner.Add("pinch", line => Spread(line, 2));
         runner.Add("fingers4", line => Spread(line, 4));
+        runner.Add("finger", line => Hold((int)line.Value(0), Point(line, 1)));
+        runner.Add("lift", line => Lift((int)line.Value(0)));
         runner.Add("wheel", Wheel);
         runner.Add("key", line => PressKeys(line.Word(0)));
         runner.Add("type", line => Input.Type(line.Rest));
@@ -74,6 +78,19 @@ public sealed class InputCommands(World world)
         Input.MouseUp(button);
         yield return null;
         yield return null;
+    }
+
+    /// <summary>Puts a finger down, or moves it when it is down; the script goes on within the same frame.</summary>
+    private void Hold(int finger, Vector2 point)
+    {
+        if (held.ContainsKey(finger)) Input.TouchMove(finger, point);
+        else Input.TouchDown(finger, point);
+        held[finger] = point;
+    }
+
+    private void Lift(int finger)
+    {
+        if (held.Remove(finger, out var point)) Input.TouchUp(finger, point);
     }
 
     /// <summary>Fingers around a point whose distance from it goes from one value to another.</summary>

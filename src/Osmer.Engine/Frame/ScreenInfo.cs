@@ -11,6 +11,9 @@ public sealed class ScreenInfo
 
     public float PixelDensity { get; private set; } = 1f;
 
+    /// <summary>How many pixels make one of a screen of usual density; the distances of the hand grow with it.</summary>
+    public float DisplayScale { get; set; } = 1f;
+
     public Vector2 Size => new(Width, Height);
 
     public event Action? Resized;

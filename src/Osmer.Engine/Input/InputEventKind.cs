@@ -6,6 +6,7 @@ internal enum InputEventKind
     TouchDown,
     TouchMove,
     TouchUp,
+    TouchCancel,
     MouseMove,
     MouseDown,
     MouseUp,

@@ -58,8 +58,10 @@ public sealed class InputState
 
     public void TouchMove(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchMove, id, position, null));
 
-    /// <summary>The finger left the glass, or the system took the touch away.</summary>
     public void TouchUp(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchUp, id, position, null));
+
+    /// <summary>The system took the touch away.</summary>
+    public void TouchCancel(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchCancel, id, position, null));
 
     public void MouseMove(Vector2 position) => waiting.Enqueue(new(InputEventKind.MouseMove, 0, position, null));
 
@@ -83,11 +85,11 @@ public sealed class InputState
         // A press may still wait for its frame, so its release waits behind it.
         foreach (var input in waiting.ToArray())
         {
-            if (input.Kind == InputEventKind.TouchDown) TouchUp(input.Control, input.Position);
+            if (input.Kind == InputEventKind.TouchDown) TouchCancel(input.Control, input.Position);
             if (input.Kind == InputEventKind.KeyDown) KeyUp((Key)input.Control);
         }
         foreach (var touch in touches)
-            if (touch.Phase != TouchPhase.Ended) TouchUp(touch.Id, touch.Position);
+            if (touch.Phase != TouchPhase.Ended) TouchCancel(touch.Id, touch.Position);
         for (var i = 0; i < MouseButtons; i++) MouseUp((MouseButton)i);
         foreach (var key in keysHeld) KeyUp(key);
     }
@@ -123,6 +125,7 @@ public sealed class InputState
             case InputEventKind.TouchDown:
             case InputEventKind.TouchMove:
             case InputEventKind.TouchUp:
+            case InputEventKind.TouchCancel:
                 return TakeTouch(input);
             case InputEventKind.MouseMove:
                 if (Array.IndexOf(mousePressed, true) >= 0 || Array.IndexOf(mouseReleased, true) >= 0) return false;
@@ -161,9 +164,9 @@ public sealed class InputState
         if (place < 0) return true;
         var now = touches[place];
         if (now.Phase is TouchPhase.Began or TouchPhase.Ended) return false;
-        var phase = input.Kind == InputEventKind.TouchUp ? TouchPhase.Ended : TouchPhase.Moved;
+        var phase = input.Kind == InputEventKind.TouchMove ? TouchPhase.Moved : TouchPhase.Ended;
         if (phase == TouchPhase.Ended && now.Phase == TouchPhase.Moved) return false;
-        touches[place] = new Touch(id, phase, input.Position, now.Delta + input.Position - now.Position);
+        touches[place] = new Touch(id, phase, input.Position, now.Delta + input.Position - now.Position) { IsCancelled = input.Kind == InputEventKind.TouchCancel };
         return true;
     }
 

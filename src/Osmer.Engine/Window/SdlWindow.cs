@@ -125,6 +125,7 @@ public sealed unsafe class SdlWindow : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
+        world.Screen.DisplayScale = MathF.Max(1f, SDL_GetWindowDisplayScale(window));
         world.Screen.Resize(width, height, SDL_GetWindowPixelDensity(window));
         world.PictureChanged = true;
     }
@@ -255,7 +256,8 @@ public sealed unsafe class SdlWindow : IDisposable
             }
 
             fingers.Remove(finger);
-            world.Input.TouchUp(id, position);
+            if (type == SDL_EventType.SDL_EVENT_FINGER_CANCELED) world.Input.TouchCancel(id, position);
+            else world.Input.TouchUp(id, position);
         }
     }
 

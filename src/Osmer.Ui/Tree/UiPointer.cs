@@ -72,7 +72,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
         held.RaiseUpwards(EventKind.Press, Event(held, Vector2.Zero));
     }
 
-    public void Release(double time)
+    public void Release(double time, bool isCancelled = false)
     {
         var was = held;
         isHeld = false;
@@ -90,7 +90,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
         }
 
         // Whatever moved was no click, even if it came back.
-        if (!hasMoved && was == over && IsUsable(was)) Click(was, time);
+        if (!hasMoved && !isCancelled && was == over && IsUsable(was)) Click(was, time);
     }
 
     public void Turn(Vector2 steps)

@@ -53,7 +53,7 @@ public sealed class UiPointers
             var finger = GetOrAdd(touch.Id);
             finger.Move(Pixel(touch.Position), time);
             if (touch.Phase == TouchPhase.Began) finger.Press(time);
-            if (touch.Phase == TouchPhase.Ended) finger.Release(time);
+            if (touch.Phase == TouchPhase.Ended) finger.Release(time, touch.IsCancelled);
         }
 
         foreach (var id in pointers.Keys)

@@ -14,7 +14,8 @@ public sealed class ModelOperatorHandle
         MarkLineManager = new Entity(world, nameof(MarkLineManager), scene.SceneRoot);
         modelParent = new Entity(world, "ModelParent", newEntita);
         MarkPointManager = new Entity(world, nameof(MarkPointManager), newEntita);
-        Glide = new BodyGlide(newEntita, modelParent);
+        LookedAt = new LookedAtPoint(newEntita.Transform, modelParent.Transform);
+        Glide = new BodyGlide(newEntita, modelParent, LookedAt);
     }
 
     /// <summary>The view's object: the gestures turn, scale and move it.</summary>
@@ -24,6 +25,9 @@ public sealed class ModelOperatorHandle
     public Entity modelParent { get; }
 
     public Entity MarkPointManager { get; }
+
+    /// <summary>What a drag keeps in the window.</summary>
+    public LookedAtPoint LookedAt { get; }
 
     /// <summary>Brings parts to the middle of the screen.</summary>
     public BodyGlide Glide { get; }

@@ -6,6 +6,11 @@ public partial class BaseModelView
 {
     private const float CameraGlideTime = 1.5f;
 
+    private CameraSteps? cameraSteps;
+
+    /// <summary>Records the movements of the body for undo.</summary>
+    public CameraSteps CameraSteps => cameraSteps ??= new(this);
+
     /// <summary>Where the body stands in front of the camera, as a camera text.</summary>
     public string GetCameraParam() =>
         ModelOperatorHandle is { } handle ? BodyPose.Write(handle.newEntita.Transform, handle.modelParent.Transform) : "";
@@ -20,6 +25,7 @@ public partial class BaseModelView
     public void ChangeCamera(camera_params Params)
     {
         if (ModelOperatorHandle is not { } handle) return;
+        CameraSteps.Forget();
         BodyPose.Apply(Params, handle.newEntita.Transform, handle.modelParent.Transform);
         TellRotation(handle.newEntita.Transform);
     }
@@ -27,6 +33,7 @@ public partial class BaseModelView
     public void ChangeCamera(touch_params Params)
     {
         if (ModelOperatorHandle is not { } handle || !Params.IsPose) return;
+        CameraSteps.Forget();
         var body = handle.newEntita.Transform;
         body.Position = PublicTools.vector2Vecotor(Params.axis_pos);
         body.Euler = PublicTools.vector2Vecotor(Params.axis_rot);
@@ -46,7 +53,7 @@ public partial class BaseModelView
         var tweens = body.Entity.World.Tweens;
         tweens.Stop(body);
         tweens.Move(body, PublicTools.vector2Vecotor(camera.parent_pos), CameraGlideTime);
-        tweens.Rotate(body, Angles.FromEuler(PublicTools.vector2Vecotor(camera.parent_rot)), CameraGlideTime);
+        tweens.Rotate(body, Angles.FromEuler(PublicTools.vector2Vecotor(camera.parent_rot)), CameraGlideTime).OnUpdated(() => TellRotation(body));
         tweens.Scale(body, PublicTools.vector2Vecotor(camera.parent_scale), CameraGlideTime);
     }
 
@@ -56,6 +63,6 @@ public partial class BaseModelView
     }
 
     /// <summary>The figure that shows the orientation turns with the body.</summary>
-    private void TellRotation(Transform body) =>
+    protected void TellRotation(Transform body) =>
         SendMessageInScene(FunctionID.All_Exclude_Myself, SceneMessageCMD.RefreshXiaoRenRotation, body.Rotation);
 }

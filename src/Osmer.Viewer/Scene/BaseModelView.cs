@@ -280,6 +280,9 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
 
     public override void Reset()
     {
+        StopCameraAnim();
+        CameraSteps.Forget();
+        ModelOperatorHandle?.LookedAt.Forget();
         ResetDisplay();
         ResetCamera();
         SavedModelStates.Clear();

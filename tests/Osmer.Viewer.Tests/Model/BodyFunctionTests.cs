@@ -65,10 +65,10 @@ public sealed class BodyFunctionTests : IDisposable
             World.Input.WheelTurn(new(0, 1));
             scenes.Viewer.Frames(6);
         }
-        Assert.Equal(1.21f, Body.LocalScale.Z, 0.0001f);
         Assert.Equal("OneOperaStart", scene.Ear.Take());
         scenes.Viewer.Frames(30);
-        Assert.Equal("OneOperaEventEnd", scene.Ear.Take());
+        Assert.Equal(1.21f, Body.LocalScale.Z, 0.0001f);
+        Assert.Equal("RecordOneEvent OneOperaEventEnd", scene.Ear.Take());
     }
 
     [Theory]

@@ -12,6 +12,11 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
     /// <summary>What turns, grows and moves in front of the camera.</summary>
     protected Entity? mMoveObject => ModelView.ModelOperatorHandle?.newEntita;
 
+    protected CameraSteps Steps => ModelView.CameraSteps;
+
+    /// <summary>Pixels of this screen for one of usual density.</summary>
+    protected static float DisplayScale => ViewerContext.Current.World.Screen.DisplayScale;
+
     protected static EventController Events => EventController.Instance;
 
     public override void Init()
@@ -72,10 +77,6 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
 
     /// <summary>Forgets a movement without telling.</summary>
     protected void ForgetOperation() => isStartTwofingerMove = false;
-
-    /// <summary>Records a movement, so that it can be undone.</summary>
-    protected void RecordCamera(FunctionID id, string past, string current) =>
-        SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, new EventRecord((int)id, "Camera", new RecordCameraChange(past, current)));
 
     /// <summary>Undoes or repeats a recorded movement.</summary>
     protected void RestoreCamera(SceneMessageCMD cmd, object? record)

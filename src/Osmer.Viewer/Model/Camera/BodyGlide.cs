@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Viewer.Models;
 
 /// <summary>Takes a body on a way of its own, so that a point of it comes to the middle of the screen.</summary>
-public sealed class BodyGlide(Entity body, Entity models)
+public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt)
 {
     private const float GlideTime = 0.9f;
 
@@ -15,6 +15,7 @@ public sealed class BodyGlide(Entity body, Entity models)
     public void Start(IPartsView view, Vector3 point, Action? arrived = null)
     {
         way?.Stop();
+        lookedAt.Set(models.Transform.ToWorld(point));
         body.World.Tweens.Stop(body.Transform);
         way = body.World.Routines.Start(body, Go(view, point, arrived));
     }

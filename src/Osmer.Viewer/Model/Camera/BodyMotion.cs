@@ -21,7 +21,7 @@ public static class BodyMotion
     private const float CentrePitchFactor = 0.6f;
 
     /// <summary>One step never does more than halve or double the body, however fast the fingers are.</summary>
-    private const float MostZoom = 2f;
+    internal const float MostZoom = 2f;
 
     private const float BackStep = 0.03f;
 

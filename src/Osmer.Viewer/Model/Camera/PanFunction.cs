@@ -7,7 +7,6 @@ namespace Osmer.Viewer.Models;
 public class PanFunction : BodyFunction
 {
     private readonly QuietCheck<Vector3> quiet;
-    private string oldCamera = "";
 
     public PanFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive) =>
         quiet = new("panEndCheck" + IndexNo, EndOperation);
@@ -27,19 +26,21 @@ public class PanFunction : BodyFunction
 
     public override void Reset() => resetStartAndEndCheck();
 
-    public void start_pan(Vector3 loc, Vector3 loc1) => oldCamera = ModelView.GetCameraParam();
+    public void start_pan(Vector3 loc, Vector3 loc1) => Steps.Begin(CameraMove.TwoFingers);
 
     /// <summary>Records each lift of two fingers, for the zoom has no record of its own.</summary>
     public void end_pan(Vector3 loc, Vector3 loc1)
     {
-        RecordCamera(FunctionID.Pan, oldCamera, ModelView.GetCameraParam());
+        Steps.End(CameraMove.TwoFingers, evenUnchanged: true);
         EndOperation();
     }
 
     public void pan(Vector3 oldMovePosition, Vector3 newMovePosition)
     {
         if (mMoveObject is not { } body || Camera.Main(body.World) is not { } camera) return;
+        Steps.Continue(CameraMove.TwoFingers);
         quiet.Note(BodyMotion.Pan(body.Transform, camera, oldMovePosition, newMovePosition));
+        if (BodyHits.Find(newMovePosition) is { } held) ModelView.ModelOperatorHandle!.LookedAt.Set(held.Point);
         if (BeginOperation()) quiet.Start();
     }
 

@@ -44,6 +44,8 @@ public sealed class RotationCentre
         if (hit is { } touched) touchedPoint = models.ToLocal(touched.Point);
     }
 
+    public void ClearTouched() => touchedPart = null;
+
     /// <summary>Finds the centre in the world.</summary>
     /// <param name="mayBeTouched">The view lets a touch choose the centre.</param>
     /// <param name="centre">None when the body turns about its own origin.</param>

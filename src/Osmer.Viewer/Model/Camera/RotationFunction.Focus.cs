@@ -14,8 +14,10 @@ public partial class RotationFunction
     public void SetTarget(Entity part)
     {
         if (PartsView is not { } view) return;
-        oldCamera = ModelView.GetCameraParam();
-        ModelView.ModelOperatorHandle?.Glide.Start(view, view.GetModelPosition(part.Name), RecordChange);
+        Steps.Begin(CameraMove.Flight);
+        // A drag that begins on the way isn't heard coming down, and must not turn about what the first tap touched.
+        centre.ClearTouched();
+        ModelView.ModelOperatorHandle?.Glide.Start(view, view.GetModelPosition(part.Name), () => Steps.End(CameraMove.Flight));
     }
 
     /// <summary>Brings a point among the models to the middle.</summary>

@@ -3,7 +3,7 @@ using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Turns the body of a view with one finger or the left mouse button, about the centre that was chosen or touched.</summary>
+/// <summary>Turns the body of a view with one finger or the left mouse button, about the centre that was chosen, touched or looked at.</summary>
 public partial class RotationFunction : BodyFunction
 {
     private const float TapTime = 0.3f;
@@ -13,7 +13,6 @@ public partial class RotationFunction : BodyFunction
     private const string AcupointTag = "acuqiu";
 
     private readonly RotationCentre centre = new();
-    private string oldCamera = "";
     private double ClickDownTime;
     private Vector3 ClickMousePosition;
     private bool isNochooseModelRotate;
@@ -67,6 +66,7 @@ public partial class RotationFunction : BodyFunction
         EventRegister(true, false);
         SetChangeRotateCenter(null);
         SetChangeRotateCenterByObj(null);
+        ModelView.ModelOperatorHandle?.LookedAt.Forget();
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
@@ -116,7 +116,7 @@ public partial class RotationFunction : BodyFunction
     {
         ClickMousePosition = loc;
         ClickDownTime = Clock.GameTime;
-        oldCamera = ModelView.GetCameraParam();
+        Steps.Begin(CameraMove.Turn);
     }
 
     /// <summary>Turns the body by a drag in pixels; one that stands still ends the movement.</summary>
@@ -131,22 +131,24 @@ public partial class RotationFunction : BodyFunction
         var body = handle.newEntita.Transform;
         if (!centre.TryFind(handle.modelParent.Transform, MayTouchChooseCentre(), out var point)) ClearCentres();
         isNochooseModelRotate = point is not null && !centre.IsObject && !centre.IsPart;
-        BodyMotion.Drag(body, deltaPosition, RotationSpeed, point, ViewerContext.Current.World.Input.Touches.Count > 0);
+        Steps.Continue(CameraMove.Turn);
+        BodyMotion.Drag(body, deltaPosition / DisplayScale, RotationSpeed, point ?? handle.LookedAt.Find(), ViewerContext.Current.World.Input.Touches.Count > 0);
         SendMessageInModelView(FunctionID.OutOfModelView, SceneMessageCMD.RefreshXiaoRenRotation, body.Rotation);
         BeginOperation();
     }
 
     public void end_rotation(Vector3 loc)
     {
-        if (Clock.GameTime - ClickDownTime >= TapTime || Vector3.Distance(loc, ClickMousePosition) >= TapWay) RecordChange();
+        if (Clock.GameTime - ClickDownTime >= TapTime || Vector3.Distance(loc, ClickMousePosition) >= TapWay * DisplayScale) Steps.End(CameraMove.Turn);
+        else if (Steps.Current == CameraMove.Turn) Steps.Forget();
         EndOperation();
     }
 
-    /// <summary>The touched part becomes the centre, at the touched point; a touch beside all parts clears it.</summary>
+    /// <summary>The touched part becomes the centre, halfway through the body; a touch beside all parts clears it.</summary>
     public void SelectRotationCenter(Vector3 position)
     {
         if (PartsView is not { } view || ModelView.ModelOperatorHandle is not { } handle) return;
-        var hit = BodyHits.Find(position, AcupointTag);
+        var hit = BodyHits.FindMiddle(position, AcupointTag);
         centre.SetTouched(hit is { } touched && view.IsCutModel(touched.Entity.Name) ? null : hit, handle.modelParent.Transform);
     }
 
@@ -229,12 +231,6 @@ public partial class RotationFunction : BodyFunction
     {
         centre.ClearObject();
         centre.ClearPart();
-    }
-
-    private void RecordChange()
-    {
-        var current = ModelView.GetCameraParam();
-        if (oldCamera.Length > 0 && oldCamera != current) RecordCamera(FunctionID.Rotation, oldCamera, current);
     }
 
     /// <summary>What a touch does besides turning the body.</summary>

@@ -10,11 +10,13 @@ public class ZoomFunction : BodyFunction
 
     private readonly QuietCheck<float> quiet;
     private readonly WheelBurst wheel;
+    private readonly WheelGlide glide;
 
     public ZoomFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive)
     {
         quiet = new("zoomEndCheck" + IndexNo, EndOperation);
-        wheel = new(EndOperation);
+        wheel = new(EndWheel);
+        glide = new(larger => Steps.Current == CameraMove.Wheel && BodyMotion.CanZoom(mMoveObject!.Transform, larger, minZoom, maxZoom));
     }
 
     /// <summary>Zoom for each pixel by which the distance of the fingers changes.</summary>
@@ -41,16 +43,18 @@ public class ZoomFunction : BodyFunction
     public void zoom(MultifingersPosition positions, float touchDelta)
     {
         if (mMoveObject?.Transform is not { } body) return;
+        Steps.Continue(CameraMove.TwoFingers);
         if (!BodyMotion.CanZoom(body, positions.Larger, minZoom, maxZoom))
         {
             if (!positions.Larger) BodyMotion.StepBack(body);
             return;
         }
-        if (!BodyMotion.ZoomAt(body, BodyHits.PinchPoint(), BodyMotion.PinchFactor(positions.Larger, touchDelta, ZoomSpeed)))
+        if (LookAt(body, BodyHits.PinchPoint()) is not { } centre)
         {
             osmer_log.error_log(NothingHit);
             return;
         }
+        BodyMotion.Zoom(body, centre, BodyMotion.PinchFactor(positions.Larger, touchDelta / DisplayScale, ZoomSpeed));
         quiet.Note(body.LocalScale.Z);
         if (BeginOperation()) quiet.Start();
     }
@@ -60,11 +64,16 @@ public class ZoomFunction : BodyFunction
         var input = ViewerContext.Current.World.Input;
         var turn = input.Wheel.Y;
         if (turn == 0 || mMoveObject?.Transform is not { } body) return;
+        Steps.Continue(CameraMove.Wheel);
         if (!BodyMotion.CanZoom(body, turn > 0, minZoom, maxZoom))
         {
             if (turn < 0) BodyMotion.StepBack(body);
         }
-        else if (!BodyMotion.ZoomAt(body, new(input.MousePosition, 0), BodyMotion.WheelFactor(turn, TouchController.instance.MouseZoomSpeed)))
+        else if (LookAt(body, new(input.MousePosition, 0)) is { } centre)
+        {
+            glide.Add(body.Entity, centre, BodyMotion.WheelFactor(turn, TouchController.instance.MouseZoomSpeed));
+        }
+        else
         {
             osmer_log.osmer_write_log(NothingHit);
         }
@@ -86,6 +95,22 @@ public class ZoomFunction : BodyFunction
         Events.MouseRollWheelQueue.removeController("RollWheel" + IndexNo, MouseRollWheelProc);
         Events.twofingerUpEventQueue.removeController("ZOOM" + IndexNo, end_zoom);
         EngineLog.Write("Zoom event unregiester.");
+    }
+
+    /// <summary>The point of the world to zoom at. Beside the body it lies as deep as what is seen next to it, which so keeps its distance.</summary>
+    private Vector3? LookAt(Transform body, Vector3 screenPoint)
+    {
+        if (Camera.Main(body.Entity.World) is not { } camera) return null;
+        var seen = BodyHits.FindNear(screenPoint)?.Point;
+        if (seen is { } point) ModelView.ModelOperatorHandle!.LookedAt.Set(point);
+        var depth = camera.WorldToScreen(seen ?? body.Position).Z;
+        return camera.ScreenToWorld(screenPoint with { Z = depth > camera.Near ? depth : -BodyMotion.StandardDepth });
+    }
+
+    private void EndWheel()
+    {
+        Steps.End(CameraMove.Wheel);
+        EndOperation();
     }
 
     private void resetStartAndEndCheck()

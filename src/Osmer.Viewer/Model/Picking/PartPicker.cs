@@ -14,7 +14,7 @@ public static class PartPicker
         if (camera is null) return null;
         foreach (var offset in Offsets)
         {
-            var ray = camera.ScreenToRay(new Vector2(position.X, position.Y) + offset);
+            var ray = camera.ScreenToRay(new Vector2(position.X, position.Y) + offset * camera.World.Screen.DisplayScale);
             if (camera.World.Rays.Cast(ray, out var hit, reach, layers) && hit.Entity.Tag != Background.Tag) return hit.Entity;
         }
 

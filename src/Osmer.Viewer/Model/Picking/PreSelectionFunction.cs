@@ -34,7 +34,7 @@ public class PreSelectionFunction(BaseModelView mv, FunctionID fid, bool default
     {
         var world = ModelView.Scene.SceneRoot.World;
         if (Camera.Main(world) is not { } camera) return;
-        if (!world.Rays.Cast(camera.ScreenToRay(new(position.X, position.Y)), out var hit, layerMask: BodyHits.Layers))
+        if (!world.Rays.Cast(camera.ScreenToRay(new(position.X, position.Y)), out var hit, layerMask: BodyHits.Layers) || hit.Entity.Tag == Background.Tag)
         {
             Point("");
         }

@@ -91,6 +91,8 @@ public class RecordFunction : BaseModelFunction
 
     public void UndoCmd()
     {
+        // A wheel or a flight that hasn't come to rest is the last step.
+        ModelView.CameraSteps.End();
         if (Current.UnDo() is { } step)
         {
             Send(SceneMessageCMD.UnDo, step);
@@ -102,6 +104,7 @@ public class RecordFunction : BaseModelFunction
 
     public void RedoCmd()
     {
+        ModelView.CameraSteps.End();
         if (Current.ReDo() is { } step)
         {
             Send(SceneMessageCMD.ReDo, step);

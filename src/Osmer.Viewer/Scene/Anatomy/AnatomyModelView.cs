@@ -138,6 +138,12 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
 
     public override void Reset()
     {
+        // A view without a camera of its own comes back too.
+        if (vevaNoun.camera_params.Length == 0 && ModelOperatorHandle?.newEntita.Transform is { } body)
+        {
+            body.SetLocalPose(ScrrenLocation, Quaternion.Identity, Vector3.One);
+            TellRotation(body);
+        }
         base.Reset();
         LastSelection = OsmerSelectInformation.Nothing;
         SelectManager.Reset();
