@@ -8,6 +8,9 @@ public class PanFunction : BodyFunction
 {
     private readonly QuietCheck<Vector3> quiet;
 
+    /// <summary>The second finger came down during a turn; if it only rests there, undo takes back the turn.</summary>
+    private bool joinedTurn;
+
     public PanFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive) =>
         quiet = new("panEndCheck" + IndexNo, EndOperation);
 
@@ -26,12 +29,16 @@ public class PanFunction : BodyFunction
 
     public override void Reset() => resetStartAndEndCheck();
 
-    public void start_pan(Vector3 loc, Vector3 loc1) => Steps.Begin(CameraMove.TwoFingers);
+    public void start_pan(Vector3 loc, Vector3 loc1)
+    {
+        joinedTurn = Events.oneFingerState == OneFingerState.MOVING;
+        Steps.Begin(CameraMove.TwoFingers);
+    }
 
     /// <summary>Records each lift of two fingers, for the zoom has no record of its own.</summary>
     public void end_pan(Vector3 loc, Vector3 loc1)
     {
-        Steps.End(CameraMove.TwoFingers, evenUnchanged: true);
+        Steps.End(CameraMove.TwoFingers, evenUnchanged: !joinedTurn);
         EndOperation();
     }
 
