@@ -12,6 +12,9 @@ public sealed class Wiring(Neighbours neighbours)
     /// <summary>Its views, functions, recipes and answers to requests.</summary>
     public SceneFeatures Scenes { get; } = SceneFeatures.Current;
 
+    /// <summary>What its modules do in the views that have no scene.</summary>
+    public OlderViews OlderViews { get; } = OlderViews.Current;
+
     public HostCommands Commands { get; } = HostCommands.Current;
 
     public PanelClasses Panels { get; } = PanelClasses.Current;

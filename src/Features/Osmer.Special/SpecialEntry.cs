@@ -7,5 +7,6 @@ public static class SpecialEntry
     {
         SpecialRecipes.AddTo(wiring.Scenes);
         wiring.Scenes.AddTypes("ScanModelScene", "ScanModel");
+        wiring.Scenes.AddRecipe(ScanModelScene.Recipe);
     }
 }

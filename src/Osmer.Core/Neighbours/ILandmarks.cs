@@ -10,4 +10,20 @@ public interface ILandmarks
     void ChangeModelMat()
     {
     }
+
+    /// <summary>One structure is shown alone with its landmarks.</summary>
+    bool IsSingleMode => false;
+
+    /// <summary>Gives the bones their own materials back.</summary>
+    void RestoreBoneMaterials()
+    {
+    }
+
+    /// <summary>Colours a form part as picked.</summary>
+    void ChangeSelectColor(Entity part)
+    {
+    }
+
+    /// <summary>The name of the message that tells the host of this part.</summary>
+    string ReturnSendModelTitle(Entity part) => nameof(ReactMessage.SceneInnerMessage.sspModel);
 }

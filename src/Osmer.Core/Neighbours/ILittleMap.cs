@@ -6,4 +6,14 @@ public interface ILittleMap
     void ResetMaterials()
     {
     }
+
+    /// <summary>Shows the figure in a view without a scene, or hides it.</summary>
+    void SetLittleMapState(bool active)
+    {
+    }
+
+    /// <summary>Lights the regions of what is selected in the registry.</summary>
+    void RefrashLittleMap()
+    {
+    }
 }

@@ -19,4 +19,8 @@ public interface IMeridianBar
     void hideShowUI(bool active)
     {
     }
+
+    void clearAllData()
+    {
+    }
 }

@@ -7,4 +7,7 @@ public interface ISearch
     void OpenScene(string noun, string type, float delay)
     {
     }
+
+    /// <summary>A whole layer is being selected.</summary>
+    bool isSelectLayer { get => false; set { } }
 }

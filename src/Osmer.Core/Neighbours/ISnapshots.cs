@@ -10,4 +10,9 @@ public interface ISnapshots
     void RevertShot(string shot)
     {
     }
+
+    /// <summary>Takes the registry's current parts, as they are now, for the state against which snapshots are written.</summary>
+    void RecordStandardState()
+    {
+    }
 }

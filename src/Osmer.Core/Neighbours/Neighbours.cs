@@ -18,6 +18,10 @@ public sealed class Neighbours
     public ITeachingRecorder Recorder { get; set; } = new Absent();
     public ILandmarks Landmarks { get; set; } = new Absent();
     public ILittleMap LittleMap { get; set; } = new Absent();
+    public IMainToolbar Toolbar { get; set; } = new Absent();
+
+    public IRightMenu RightMenu { get; set; } = new Absent();
+
     public ISearch Search { get; set; } = new Absent();
     public ISplashVideo SplashVideo { get; set; } = new Absent();
     public IDisplays Displays { get; set; } = new Absent();
@@ -25,6 +29,6 @@ public sealed class Neighbours
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
-        IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
+        IMainToolbar, IRightMenu, IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
         ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays, IFrameBox;
 }

@@ -16,8 +16,9 @@ internal sealed class LoadedAssets(Entity modelParent)
     /// <summary>Assets that stay when their last user has gone.</summary>
     public List<string> Resident { get; } = [];
 
+    /// <summary>The registry has its parts; so it has those of the base scene.</summary>
     public bool IsLoadedInOldFrame(string assetName) =>
-        ByName.TryGetValue(assetName, out var asset) && asset.workLoadList.Exists(user => !user.IsNewFramework);
+        ByName.TryGetValue(assetName, out var asset) && asset.workLoadList.Exists(user => user.modelView is null or NullModelView);
 
     public LoadListItem? FindUser(string name, BaseModelView view) =>
         ByName.GetValueOrDefault(name)?.workLoadList.Find(user => user.modelView == view);

@@ -60,6 +60,7 @@ public sealed partial class ModelControll : Component, IModels
         using var batch = PartBatch.Begin();
         for (var i = 0; i < data.models.Length; i++)
             if (!data.models[i].IsGone()) Register(data.name[i], data.models[i], Display);
+        if (InitCurrentDic) ShowLateParts(data);
         osmer_log.osmer_write_log($"{set.Name}allModelData------------------:{allModelData.Count}");
     }
 
@@ -97,6 +98,7 @@ public sealed partial class ModelControll : Component, IModels
     public void InitModelState()
     {
         using var batch = PartBatch.Begin();
+        isFadeOther = isISO = false;
         HideAllModel();
         foreach (var model in currentModelData.Values) model.resetState();
     }
@@ -185,6 +187,17 @@ public sealed partial class ModelControll : Component, IModels
 
     private static bool Forget(Dictionary<string, Model> table, string name, Model model) =>
         table.TryGetValue(name, out var known) && ReferenceEquals(known, model) && table.Remove(name);
+
+    /// <summary>Parts that load behind a running view take the state that it gives them.</summary>
+    private void ShowLateParts(BlueformData data)
+    {
+        foreach (var (name, model) in data.name.Zip(data.models))
+        {
+            if (currentModelData.GetValueOrDefault(name) != model || !_currentModelData.TryGetValue(name, out var state)) continue;
+            model.state_index = state;
+            model.resetState();
+        }
+    }
 
     private void Register(string name, Model model, bool leave)
     {

@@ -53,6 +53,8 @@ public sealed partial class SceneManagement : Component, IScenes
 
     void IScenes.EnterIdle() => enterState(SceneState.Idle);
 
+    void IScenes.ExitOldSceneOnHomeBack() => OlderViewExit.ExitOldSceneOnHomeBack(this);
+
     void IScenes.OpenBaseScene(string noun) => AddScene(new NullOsmerScene(noun), AddScentType.Overlay);
 
     public BaseOsmerScene? getCurrentScene() =>

@@ -8,6 +8,9 @@ public sealed class CameraParamsOpera : Component
 
     public static CameraParamsOpera? instance => ViewerContext.Current.SceneSingleton<CameraParamsOpera>();
 
+    /// <summary>The rows whose cameras an author records.</summary>
+    public CameraTables Tables { get; } = new();
+
     /// <summary>Puts the body where the text says; a text that can't be used leaves it where it is.</summary>
     public void ChangeCamera(string? text)
     {

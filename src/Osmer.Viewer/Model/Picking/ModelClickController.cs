@@ -1,11 +1,34 @@
 using System.Numerics;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Hears the taps on the base scene.</summary>
+/// <summary>Hears the taps on the base scene: a tap selects a part, a double tap brings it to the middle.</summary>
 public sealed class ModelClickController : Component, IModelClicks
 {
+    private Action<Entity?>? singleClicked;
+    private BodyGlide? glide;
+
+    /// <summary>Raised after every tap, with what it hit.</summary>
+    public static event Action<Entity?> OnSingleClickEvent
+    {
+        add => instance?.singleClicked += value;
+        remove => instance?.singleClicked -= value;
+    }
+
     public static ModelClickController? instance => ViewerContext.Current.SceneSingleton<ModelClickController>();
+
+    /// <summary>What was picked last.</summary>
+    public Entity? rayTarget { get; private set; }
+
+    public bool isDoubleClickOpen { get; private set; } = true;
+
+    /// <summary>A double tap moves the body.</summary>
+    public bool isOpenFocusModel { get; set; } = true;
+
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    private static SceneManagement Scenes => SceneManagement.instance;
 
     /// <summary>Lets taps through to everybody who waits for them, or to nobody.</summary>
     public void SetClickActive(bool active)
@@ -15,21 +38,117 @@ public sealed class ModelClickController : Component, IModelClicks
         else EventController.Instance.oneClickEventQueue.Pause();
     }
 
+    public void SetDoubleClickState(bool isOpen) => isDoubleClickOpen = isOpen;
+
     public void modelSelect(Vector3 position)
     {
-        if (findClickModel(position) is null) ClickBlank();
+        var hit = PartPicker.Find(Camera.Main(World), position);
+        hit?.Get<ModelClickEvent>()?.OnPointerClick();
+        singleClick(Pick(hit));
     }
 
-    /// <summary>The part under a point of the screen; markers and menus that stand in the world take care of their taps themselves.</summary>
-    public Entity? findClickModel(Vector3 position) =>
-        PartPicker.Find(Camera.Main(World), position) is { Tag: not ("RightMenu" or "kaya" or "kayachild") } hit ? hit : null;
+    public void doubleClickCallback(Vector3 position)
+    {
+        if (isDoubleClickOpen) doubleClick(findClickModel(position));
+    }
+
+    /// <summary>The part under a point of the screen.</summary>
+    public Entity? findClickModel(Vector3 position) => Pick(PartPicker.Find(Camera.Main(World), position));
+
+    /// <summary>Does what a tap on the object would.</summary>
+    public void ModelSelect(Entity picked) => singleClick(rayTarget = picked);
+
+    public void singleClick() => singleClick(rayTarget);
+
+    public void singleClick(Entity? picked)
+    {
+        osmer_log.osmer_write_log("single click event and time.time==");
+        if (picked is null) ClickBlank();
+        else Choose(picked);
+        Guard.Raise(singleClicked, picked, "what follows a tap");
+        Neighbours.LittleMap.RefrashLittleMap();
+    }
+
+    public void doubleClick() => doubleClick(rayTarget);
+
+    public void doubleClick(Entity? picked)
+    {
+        osmer_log.osmer_write_log("double click event");
+        if (picked is null) return;
+        Record(ActionType.DoubleChoose, picked);
+        var isBodyView = PublicData.instance?.vevaNoun is { sceneType: SceneTYPE.MODELS } view && !string.IsNullOrWhiteSpace(view.nounNo);
+        if (isBodyView && isOpenFocusModel && picked.Get<Model>() is not null) SetTarget(picked);
+    }
+
+    /// <summary>Plays a recorded tap.</summary>
+    public void SingleClickByName(string name)
+    {
+        if (ModelControll.instance?.getModelByName(name)?.Entity is { Tag: SceneTYPE.ALL_BONE_Form } form) Neighbours.Landmarks.ChangeSelectColor(form);
+    }
+
+    /// <summary>Plays a recorded double tap.</summary>
+    public void doubleClickByName(string name)
+    {
+        if (ModelControll.instance?.getModelByName(name) is { } part) singleClick(part.Entity);
+    }
+
+    /// <summary>Lets the body glide until the part is in the middle; meanwhile no hand moves it.</summary>
+    public void SetTarget(Entity part)
+    {
+        if (TouchController.instance is not { mMoveObject: { } body, ModelParent: { } models }) return;
+        glide ??= new BodyGlide(body, models.Entity, new LookedAtPoint(body.Transform, models));
+        glide.Start(LetHandsIn, PartPositions.Find(part.Name) ?? part.Transform.LocalPosition);
+    }
+
+    public void FocusModelComplete()
+    {
+        // Under a scene that came meanwhile the handlers stay out, until the base scene opens again.
+        if (Scenes.isNullScene(Scenes.getCurrentScene())) TouchController.instance.SetModelOperator(true);
+    }
+
+    /// <summary>Tells the host that the part was selected or released.</summary>
+    public void SetModelInfo(Model part) => PickReports.TellPart(part);
+
+    /// <summary>Tells the host the names of several parts.</summary>
+    public void SetModelInfo(Model[] parts) => PickReports.TellParts(parts);
+
+    /// <summary>Tells of a part as the origins and insertions do.</summary>
+    public void SetModelInfoSSP(Model part) => PickReports.TellOrigin(part);
 
     protected override void OnCreated() => TouchController.instance.Clicks = this;
+
+    private static void Record(ActionType type, Entity picked)
+    {
+        if (Neighbours.Recorder.Active) Neighbours.Recorder.RecordCommand(new() { type = type, modelName = picked.Name });
+    }
 
     /// <summary>A tap beside the body ends the selection, and the host may put its own pages away.</summary>
     private static void ClickBlank()
     {
         if (ModelControll.instance is { is_multi_Mode: false } registry) registry.CancleSelect();
-        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
+        if (Scenes is { CurrentMainScene.SceneType: SceneTYPE.MODELS, CurrentSubScene: null }) Neighbours.Search.isSelectLayer = false;
+        PickReports.TellBlank();
+    }
+
+    /// <summary>Markers and menus that stand in the world take care of their taps themselves.</summary>
+    private Entity? Pick(Entity? hit)
+    {
+        rayTarget = hit is { Tag: not ("RightMenu" or "kaya" or "kayachild") } ? hit : null;
+        if (rayTarget is not null) osmer_log.osmer_write_log("click to object name:" + rayTarget.Name);
+        return rayTarget;
+    }
+
+    private void Choose(Entity picked)
+    {
+        ModelControll.instance?.CheckSelection();
+        Record(ActionType.ChooseModel, picked);
+        ModelControll.instance?.ChooseModel(picked);
+        if (picked.Get<Model>() is { } part) SetModelInfo(part);
+    }
+
+    private void LetHandsIn(bool isAllowed)
+    {
+        if (isAllowed) FocusModelComplete();
+        else TouchController.instance.SetModelOperator(false);
     }
 }

@@ -101,6 +101,7 @@ public sealed class ViewSwitch
     private bool IsComingOrInFront(string appId) =>
         CacheAppLoadInfo.Exists(request => request.appId == appId)
         || opening.Exists(entry => !entry.Routine.IsDone && entry.Request.appId == appId)
+        || OlderViews.Current.Change?.Row.nounNo == appId
         || Scenes.IsComingOrInFront(appId);
 
     /// <summary>Views that would be replaced as soon as they stood give up their turn and their downloads.</summary>
@@ -152,12 +153,20 @@ public sealed class ViewSwitch
             return;
         }
 
+        if (!SceneFeatures.Current.HasSceneClass(row.sceneType))
+        {
+            currentOsmerScene = null;
+            SceneManagement.instance.OpenInBaseScene(appId);
+            return;
+        }
+
         if (SceneTable.Find(row.sceneType) is not { } recipe || !SceneFeatures.Current.CanBuild(recipe))
         {
             TellNotBuilt(row.nounName.Length > 0 ? row.nounName : appId);
             return;
         }
 
+        SceneManagement.instance.CloseOlderView(row.sceneType);
         Neighbours.Models.ClearOldFrameworkScene();
         Neighbours.Models.SetClickActive(true);
         var scene = new ViewScene(recipe, appId, pptRkeyMode) { OwesTitle = true };

@@ -64,7 +64,7 @@ public sealed class SceneFeatures
         classesByRequest.TryGetValue(typeof(TRequest), out var sceneClass) ? CanBuild(RecipeOf(sceneClass)) : scenes.ContainsKey(typeof(TRequest));
 
     /// <summary>Opens the scene for a request, or tells the user that it is still to come.</summary>
-    public void Open<TRequest>(TRequest request) where TRequest : notnull
+    public void Open<TRequest>(TRequest request, AddScentType addType = AddScentType.Overlay) where TRequest : notnull
     {
         if (!CanOpen<TRequest>())
         {
@@ -73,7 +73,7 @@ public sealed class SceneFeatures
         }
         var scene = scenes[typeof(TRequest)](request);
         scene.SceneBuild();
-        SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
+        SceneManagement.instance.AddScene(scene, addType);
     }
 
     /// <summary>Tells the user that something isn't there yet.</summary>
