@@ -13,6 +13,8 @@ public static class InformationEntry
             isHidePartUI = line.Has(nameof(LeftMenuFunction.isHidePartUI)),
         });
         wiring.Scenes.AddFunction(MakeInformation);
+        wiring.Scenes.AddScene<SupplyRequest>(request =>
+            new ArteryNerveOsmerScene(request.Supply.highModelName, request.SceneType, request.Parent, request.Supply, request.Muscles));
     }
 
     private static bool IsInCourseware(BaseModelView view) => view.Scene is ViewScene { PptRkeyMode: PPTRkeyMode.None };

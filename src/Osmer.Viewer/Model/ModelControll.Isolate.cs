@@ -59,8 +59,7 @@ public sealed partial class ModelControll
         thismodel = Array.ConvertAll(thismodelM, part => part.Entity);
         if (Touch.IsCompatible3DModels) CalculateCamera3DModels();
         else CalculateCamera();
-        var depth = Touch.ModelParent?.LocalPosition.Z ?? 0;
-        ViewerContext.Current.Neighbours.FrameBox.StartTrigger(new Vector3(0, 0, depth + BodyMotion.StandardDepth), isNeedRecord: true);
+        ViewerContext.Current.Neighbours.FrameBox.StartTrigger(isNeedRecord: true);
         isISO = true;
         HideUnselected();
     }

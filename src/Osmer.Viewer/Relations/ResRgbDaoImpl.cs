@@ -11,4 +11,14 @@ public sealed class ResRgbDaoImpl : ResRgbDao
 
     public List<RowMap> QueryRgbByModName(string smName) =>
         [.. DBUtils._DBInstance().ExecuteQuery($"select * from veva_rgb where mod_name = {smName}").Select(row => new RowMap(row, Columns))];
+
+    public string getRelatedModelNames(IReadOnlyCollection<string> smNameList) => "," + string.Join(',', ReadRelated([.. smNameList]));
+
+    public string getRelatedModelNames(string smName) => string.Concat(ReadRelated([smName]).Select(names => "," + names));
+
+    private static IEnumerable<string> ReadRelated(string[] names)
+    {
+        osmer_log.osmer_write_log("select related_models from veva_submodel_relation where sm_name in " + string.Join(',', names));
+        return DBUtils._DBInstance().ExecuteQuery($"select related_models from veva_submodel_relation where sm_name in {names}").Select(row => row["related_models"]);
+    }
 }

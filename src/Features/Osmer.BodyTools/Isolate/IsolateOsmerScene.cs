@@ -1,0 +1,42 @@
+using System.Numerics;
+using Osmer.Viewer.Relations;
+using static Osmer.Viewer.Scene.CommonLines;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Shows what is selected in a view alone; a single structure brings along those that belong to it.</summary>
+public sealed class IsolateOsmerScene : BaseOsmerScene
+{
+    private const string IsolateType = "ISOLATE";
+
+    /// <param name="isloateFlag">The selection is one thing for the user.</param>
+    public IsolateOsmerScene(AnatomyModelView anatomyModelView, bool isloateFlag) : base("Models_Isolate", IsolateType)
+    {
+        ModelView = anatomyModelView;
+        var names = ModelView.AppedWithOtherSoloModels(ModelView.SelectManager.GetCurrentSelectionInformation()?.GetCurrentModelSelectState() ?? "");
+        if (isloateFlag) names += new ResRgbDaoImpl().getRelatedModelNames(names.Split(',')).TrimEnd(',');
+        IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, names, IsolateType, isloateFlag);
+    }
+
+    /// <summary>The view whose selection is isolated.</summary>
+    public AnatomyModelView ModelView { get; }
+
+    public SubAnatomyModelView IsoModelview { get; }
+
+    public override void SceneBuild()
+    {
+        base.SceneBuild();
+        IsoModelview.SelectManager.SetModelInformationWorkingMode(ModelInformationWorkingMode.SimpleMode);
+        SceneFeatures.Current.MakeFunctions(IsoModelview,
+        [
+            Click, Select, .. Hand, Pen, PenPanel, BackBar, SceneTable.On(nameof(ISOMenuFunction), FunctionID.ISO), AR,
+            InfoPanel with { IsOn = false }, CommonLines.Exit(ExitMode.remove),
+        ]);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        EngineLog.Write("models scene  init.");
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using static Osmer.Viewer.Scene.CommonLines;
+
+namespace Osmer.Marks;
+
+/// <summary>The scene in which labels are pinned on the body, or those of a mark are shown. Its label function takes mode and mark from it.</summary>
+public sealed class LabelOsmerScene : BaseOsmerScene
+{
+    private static readonly Vector3 Location = new(0, 0, BodyMotion.StandardDepth);
+
+    private readonly LabelModelView _labelModelView;
+
+    /// <summary>On a copy of the parts that a view shows.</summary>
+    public LabelOsmerScene(string noun, string sceneType, AnatomyModelView parent, LabelMode labelMode) : base(noun, sceneType)
+    {
+        LabelMode = labelMode;
+        _labelModelView = new LabelModelView(this, Location, parent, parent.StateLists.GetSubmodelListByModelView(), sceneType);
+    }
+
+    /// <summary>On the view that a mark has stored.</summary>
+    public LabelOsmerScene(MarkerEntity bookmark, LabelMode labelMode, PPTRkeyMode pptRkeyMode) : base(bookmark.nounNo ?? "")
+    {
+        (Marker, LabelMode, PptRkeyMode) = (bookmark, labelMode, pptRkeyMode);
+        _labelModelView = new LabelModelView(this, bookmark, FunctionID.ModelView_Anatomy, Location, PPTRkeyMode.None, 0, 0, 0, 0);
+    }
+
+    public MarkerEntity? Marker { get; }
+
+    public LabelMode LabelMode { get; }
+
+    public PPTRkeyMode PptRkeyMode { get; }
+
+    public override void SceneBuild()
+    {
+        base.SceneBuild();
+        if (SceneType != "MODELS") osmer_log.osmer_write_log("Scene error :the nonu is not a models type!");
+        // New labels are pinned on a body that stands still.
+        var isNew = LabelMode == LabelMode.EditLabelMode;
+        SceneFeatures.Current.MakeFunctions(_labelModelView,
+        [
+            AR, .. Hand.Select(line => line with { IsOn = !isNew }), SceneTable.On("LabelFunction", FunctionID.Label),
+            CommonLines.Exit(isNew ? ExitMode.remove : ExitMode.removeToModelLib),
+        ]);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        EngineLog.Write("models scene  init.");
+    }
+}
