@@ -106,11 +106,13 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
-        var parts = BodyRows.AddTo(tables, BodyCatalogue.Read(Catalogue)!, TableFolder.Read(Source("texts"), "content/texts"));
+        var body = BodyCatalogue.Read(Catalogue)!;
+        var parts = BodyRows.AddTo(tables, body, TableFolder.Read(Source("texts"), "content/texts"));
+        new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);

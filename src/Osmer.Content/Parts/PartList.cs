@@ -9,6 +9,8 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 {
     public const int Hidden = 0, Ghost = 2, HiddenForGood = 4;
 
+    public const string Middle = "middle";
+
     private const int Shown = -1;
     private const char Perhaps = '?';
 
@@ -21,7 +23,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         ["system"] = part => part.System,
         ["layer"] = part => part.Layer.ToString(),
         ["group"] = part => part.Group,
-        ["side"] = part => part.Name.Contains("_L") ? "L" : part.Name.Contains("_R") ? "R" : "middle",
+        ["side"] = SideOf,
     };
 
     public static readonly PartList Empty = new([]);
@@ -29,6 +31,8 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     public IReadOnlyList<PartEntry> All => parts;
 
     public IReadOnlySet<string> Sets { get; } = parts.Select(part => part.Set).Concat(otherSets ?? []).ToHashSet();
+
+    public static string SideOf(PartEntry part) => part.Name.Contains("_L") ? "L" : part.Name.Contains("_R") ? "R" : Middle;
 
     /// <summary>Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
     /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>

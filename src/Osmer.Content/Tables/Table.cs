@@ -81,6 +81,8 @@ public sealed class Table
     public void Add(IReadOnlyDictionary<string, string> values) =>
         rows.Add(new TableRow(file, byName, values.Where(v => byName.ContainsKey(v.Key)).ToDictionary(v => v.Key, v => new CsvCell(v.Value, 0, 0)), 0));
 
+    public void Remove(TableRow row) => rows.Remove(row);
+
     /// <summary>Checks all values and writes them out in full, in the order of <see cref="Stored"/>.</summary>
     public List<string[]> Finish(PartList parts, bool english)
     {

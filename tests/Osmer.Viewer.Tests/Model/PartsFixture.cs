@@ -89,7 +89,7 @@ public sealed class PartsFixture : IDisposable
     }
 
     /// <summary>Opens another scene of the body over this one.</summary>
-    public AnatomyModelView Open(ViewScene scene)
+    public AnatomyModelView Open(BaseOsmerScene scene)
     {
         scene.SceneBuild();
         Scenes.Scenes.AddScene(scene, AddScentType.Overlay);

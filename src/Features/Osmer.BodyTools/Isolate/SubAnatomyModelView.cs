@@ -47,7 +47,8 @@ public class SubAnatomyModelView(BaseOsmerScene scene, Vector3 location, Anatomy
         Body.LocalScale = Vector3.One;
         Body.Position = new Vector3(0, 0, BodyMotion.StandardDepth);
         osmer_log.osmer_write_log("computing the rotation center");
-        boomCenter = AutoCalculateRotationCenter();
+        // Not the middle between the parts' centres: a long bone beside a small one would leave the screen at one end.
+        boomCenter = Models.ToLocal(GetBounds().Centre);
         Models.LocalPosition = -boomCenter;
         isFitted = false;
         BoxControll.instance.isNeedRecord = true;
