@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Osmer.BodyTools;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Core;
@@ -21,6 +22,7 @@ public sealed class PartBenchmark(BodyOfBalls body)
     private const double Limit = 5;
     private const string Chosen = "Part 5";
     private const int SmallPartCount = 1000;
+    private const int ExplodedPartCount = 200;
 
     public void Run()
     {
@@ -34,6 +36,7 @@ public sealed class PartBenchmark(BodyOfBalls body)
         MeasureRegistry(new Entity(world, "Registry").AddComponent<ModelControll>(), MakeSet(world));
         MeasureView(new BodyScene(), MakeSet(world));
         MeasureOpening(world);
+        MeasureExplosion(world);
 
         DBUtils._DBInstance().CloseAllDB();
         world.Quit();
@@ -89,6 +92,29 @@ public sealed class PartBenchmark(BodyOfBalls body)
             var time = Stopwatch.GetElapsedTime(start);
             parts.DestroyNow();
             return time;
+        });
+    }
+
+    private void MeasureExplosion(World world)
+    {
+        var names = string.Join(',', Enumerable.Range(0, ExplodedPartCount).Select(number => $"Part {number}"));
+        var view = new SubAnatomyModelView(new BodyScene(1), Vector3.Zero, null, names, "ISOLATE", singleModel: false);
+        view.ShowModelbyAsset(Equip(body.Set.Instantiate(world, view.ModelOperatorHandle!.modelParent)));
+        view.SaveDataForBooM();
+        Measure.Print($"the longest frame while {ExplodedPartCount} parts explode or gather", 10, 10, () =>
+        {
+            var longest = TimeSpan.Zero;
+            var start = Stopwatch.GetTimestamp();
+            view.BoomAll(view.isBoomFlag);
+            for (; !view.IsAtRest; start = Stopwatch.GetTimestamp())
+            {
+                world.Clock.Advance(1.0 / 60);
+                world.Frame();
+                // What drawing would ask for: the new places of all parts.
+                view.GetBounds();
+                longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(start).Ticks));
+            }
+            return longest;
         });
     }
 

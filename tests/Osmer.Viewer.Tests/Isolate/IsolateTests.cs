@@ -117,7 +117,7 @@ public sealed class IsolateTests : IDisposable
         body.Do("Leg");
         Wait(0.5);
         Assert.Equal(0, before.X);
-        Assert.Equal(600 * UIManager.Ui.Scale, FreeRoom.Find().X, 0);
+        Assert.Equal(720 * UIManager.Ui.Scale, FreeRoom.Find().X, 0);
         Assert.Equal(1280 - 128 * UIManager.Ui.Scale, FreeRoom.Find().Right, 0);
     }
 

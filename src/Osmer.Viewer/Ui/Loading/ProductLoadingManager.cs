@@ -17,7 +17,6 @@ public sealed class ProductLoadingManager : ILoadingCover
     private Entity? loadingBg;
     private LoadPanelItem? _currentLoadPanelItem;
     private bool isTrouble;
-    private long shownInFrame;
 
     public static ProductLoadingManager Instance => ViewerContext.Current.Shared<ProductLoadingManager>();
 
@@ -81,7 +80,6 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         var node = Cover.Get<PanelRect>()!.Node;
         Cover.World.Tweens.Stop(node);
-        if (!Cover.ActiveSelf) shownInFrame = Cover.World.Clock.Frame;
         (node.Alpha, node.Touchable) = (1f, true);
         Cover.SetActive(true);
     }
@@ -91,9 +89,7 @@ public sealed class ProductLoadingManager : ILoadingCover
         var node = Cover.Get<PanelRect>()!.Node;
         if (!Cover.ActiveSelf || !node.Touchable) return;
         node.Touchable = false;
-        // Models that are in memory come within one frame; a cover that nobody has seen would only flash by fading.
-        if (shownInFrame == Cover.World.Clock.Frame) Cover.SetActive(false);
-        else Cover.World.Tweens.Value(node, 1f, 0f, FadeSeconds, alpha => node.Alpha = alpha).With(Ease.Linear).OnCompleted(() => Cover.SetActive(false));
+        Cover.World.Tweens.Value(node, 1f, 0f, FadeSeconds, alpha => node.Alpha = alpha).With(Ease.Linear).OnCompleted(() => Cover.SetActive(false));
     }
 
     /// <summary>Fetches the server's sayings and shows one of them; without any the present one stays.</summary>
