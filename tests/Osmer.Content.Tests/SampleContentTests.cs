@@ -20,6 +20,25 @@ public class SampleContentTests
         Assert.All(icons, icon => Assert.True(File.Exists(Path.Combine(content, "ui", "icons", icon + ".svg")), $"There is no icon '{icon}'."));
     }
 
+    [Fact]
+    public void A_muscle_has_its_bones_and_shares_its_supply_with_muscles_of_its_own_side()
+    {
+        var (_, english) = TableDraft.Of(Path.Combine(Root(), "content"));
+        IEnumerable<string> Read(string name, string column, string where, Func<string, bool> holds)
+        {
+            var (table, rows) = english.Single(table => table.Key.Name == name);
+            var columns = table.Stored.Select(stored => stored.Name).ToList();
+            return rows.Where(row => holds(row[columns.IndexOf(where)])).Select(row => row[columns.IndexOf(column)]);
+        }
+
+        Assert.Equal(["JianJiaGu_R,RaoGu_R"], Read("veva_submodel_relation", "related_models", "sm_name", name => name == "GongErTouJiDuanTou_R"));
+        var contents = Read("res_relation", "rw_ids", "sm_name", name => name == "GangXiaJi_L").Single().Split(',');
+        Assert.Equal(
+            ["GangXiaJi_L,SuoGuXiaDongMai_L,GangShangJi_L", "GangXiaJi_L,BiCongShangGan_L,GangShangJi_L"],
+            Read("res_web", "content", "rw_id", contents.Contains).TakeLast(2));
+        Assert.Contains("Suprascapular nerve", Read("res_web", "title", "rw_id", contents.Contains).Last());
+    }
+
     private static string Root()
     {
         var folder = AppContext.BaseDirectory;

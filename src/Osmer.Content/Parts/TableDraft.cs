@@ -17,6 +17,7 @@ public static class TableDraft
 
         var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
         var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
+        new MuscleRows(tables, all, names.Groups, Muscle.ReadAll(content, all)).AddAll();
         return TableFolder.Finish(tables, all);
     }
 }

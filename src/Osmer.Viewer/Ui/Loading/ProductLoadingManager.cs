@@ -1,6 +1,7 @@
 using System.Numerics;
 using Newtonsoft.Json;
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
 
@@ -9,6 +10,7 @@ public sealed class ProductLoadingManager : ILoadingCover
 {
     private const string PanelName = "LoadingBg";
     private const float FadeSeconds = 0.4f;
+    private const float PatienceSeconds = 0.4f;
 
     /// <summary>Leaves bar and status line as they are.</summary>
     private const float Unchanged = -1f;
@@ -79,8 +81,12 @@ public sealed class ProductLoadingManager : ILoadingCover
     private void Show()
     {
         var node = Cover.Get<PanelRect>()!.Node;
+        if (Cover.ActiveSelf && node.Touchable) return;
         Cover.World.Tweens.Stop(node);
-        (node.Alpha, node.Touchable) = (1f, true);
+        // Parts of the view below are mostly in memory and come within a few frames: the cover would only flash.
+        var mayBeBrief = Cover.World.FindComponent<SceneManagement>()?.getCurrentScene()?.modelViewList is [{ InheritParent: not null }, ..];
+        (node.Alpha, node.Touchable) = (mayBeBrief ? 0f : 1f, true);
+        if (mayBeBrief) Cover.World.Tweens.Call(node, PatienceSeconds, () => node.Alpha = 1f);
         Cover.SetActive(true);
     }
 
@@ -89,7 +95,8 @@ public sealed class ProductLoadingManager : ILoadingCover
         var node = Cover.Get<PanelRect>()!.Node;
         if (!Cover.ActiveSelf || !node.Touchable) return;
         node.Touchable = false;
-        Cover.World.Tweens.Value(node, 1f, 0f, FadeSeconds, alpha => node.Alpha = alpha).With(Ease.Linear).OnCompleted(() => Cover.SetActive(false));
+        Cover.World.Tweens.Stop(node);
+        Cover.World.Tweens.Value(node, node.Alpha, 0f, FadeSeconds, alpha => node.Alpha = alpha).With(Ease.Linear).OnCompleted(() => Cover.SetActive(false));
     }
 
     /// <summary>Fetches the server's sayings and shows one of them; without any the present one stays.</summary>
