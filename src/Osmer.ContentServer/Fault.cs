@@ -14,4 +14,10 @@ public enum Fault
 
     /// <summary>Sends a page that tells of an error, as if it were the thing asked for.</summary>
     WrongType,
+
+    /// <summary>Takes the request and never answers.</summary>
+    Silent,
+
+    /// <summary>Sends the reply in small pieces, over four seconds.</summary>
+    Trickle,
 }

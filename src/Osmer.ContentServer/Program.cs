@@ -6,7 +6,7 @@ public static class Program
     private const string Usage = """
         Runs the content server alone, for this computer only.
 
-          dotnet run --project src/Osmer.ContentServer -- [--data FOLDER] [--shipped FOLDER] [--port NUMBER] [--fault slow|cutoff|missing|wrongtype PATH]...
+          dotnet run --project src/Osmer.ContentServer -- [--data FOLDER] [--shipped FOLDER] [--port NUMBER] [--fault slow|cutoff|missing|wrongtype|silent|trickle PATH]...
 
         """;
 

@@ -49,7 +49,7 @@ public sealed class DesktopProgram : IDisposable
     {
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        world.Routines.Start(this, Begin());
+        if (options.Script is null || script.Read(options.Script)) world.Routines.Start(this, Begin());
         var last = SdlWindow.Now;
         while (!quits && !world.IsAskedToQuit && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
         {
@@ -65,6 +65,7 @@ public sealed class DesktopProgram : IDisposable
             if (options.Script is null || script.WaitsForOutside || !options.Offscreen) SdlWindow.WaitUntil(now + 1.0 / world.FrameRate);
         }
 
+        if (viewer.Failure is not null) EngineLog.Error(viewer.Failure);
         if (options.Stats is not null) statistics?.Write(options.Stats);
         world.Quit();
         return Failure is null ? 0 : 1;
@@ -98,14 +99,9 @@ public sealed class DesktopProgram : IDisposable
         }
 
         begun = true;
-        if (viewer.Failure is not null)
-        {
-            EngineLog.Error(viewer.Failure);
-            yield break;
-        }
-
+        if (viewer.Failure is not null) yield break;
         if (viewer.IsRunning) _ = new HostPanel(ui, world, viewer.Host, hasHandle: options.Script is null);
-        if (options.Script is not null) script.Play(options.Script);
+        if (options.Script is not null) script.Play();
         else if (viewer.IsRunning) viewer.Host.OpenFirstView();
     }
 

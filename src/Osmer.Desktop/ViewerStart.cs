@@ -32,9 +32,7 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
     /// <summary>Runs until the viewer stands; the first start of all builds the content before.</summary>
     public IEnumerator<Step?> Run()
     {
-        // It gets ready beside all that comes before the first request.
-        server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(ContentBuild.PackagedFolder(home)).FullName);
-        server.Troubled += EngineLog.Warn;
+        if (!Try(CheckDataFolder, $"The data folder '{Data}' can't be written") || !Try(StartServer, "The content server can't start")) yield break;
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
@@ -47,7 +45,7 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
             }
         }
 
-        Start(server);
+        Try(() => Start(server!), "The viewer can't start");
     }
 
     public void Dispose()
@@ -55,6 +53,31 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
         if (server is null) return;
         // No frame comes any more that could wait for it, and what went wrong has been told.
         Task.WhenAny(server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
+    }
+
+    private bool Try(Action step, string failure)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Failure = $"{failure}: {(error is IOException or UnauthorizedAccessException ? error.Message : error)}";
+            return false;
+        }
+    }
+
+    /// <summary>The file stays empty: a full disk must not keep anybody from the content that is there.</summary>
+    private void CheckDataFolder() =>
+        File.Create(Path.Combine(Directory.CreateDirectory(Data).FullName, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+
+    /// <summary>It gets ready beside all that comes before the first request.</summary>
+    private void StartServer()
+    {
+        server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(ContentBuild.PackagedFolder(home)).FullName);
+        server.Troubled += EngineLog.Warn;
     }
 
     private void Start(Server server)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Engine;
@@ -12,6 +13,7 @@ public static class ContentBenchmark
 {
     private const int PartCount = 5000;
     private const int ChangeCount = 1000;
+    private const int ManyChanges = 50_000;
     private const string Table = "veva_submodel";
 
     private static readonly string[] Columns =
@@ -36,7 +38,8 @@ public static class ContentBenchmark
                 SubmodelDefined.GetInstance().UpdateData();
                 SubmodelDefined.GetInstance();
             });
-            Measure.Print($"taking in {ChangeCount} changes from the server", 1, 2000, () => TakeChanges(world, server));
+            Measure.Print($"taking in {ChangeCount} changes from the server", 1, 2000, () => { TakeChanges(world, server, ChangeCount); });
+            Measure.Print($"the longest frame, with a query, while {ManyChanges} changes come", 1, 100, () => TakeChanges(world, server, ManyChanges));
         }
 
         DBUtils._DBInstance().CloseAllDB();
@@ -49,28 +52,35 @@ public static class ContentBenchmark
         Directory.CreateDirectory(Path.GetDirectoryName(PublicData.instance!.dbPath)!);
         var database = DBUtils._DBInstance();
         database.CreateTable(Table, Columns, [.. Columns.Select(column => column is "layer" or "rm_id" ? "integer" : "text")]);
-        database.CreateTable("veva_tab_version", ["tab_name", "update_time"], ["text", "text"]);
+        database.CreateTable("veva_tab_version", ["id", "tab_name", "version", "remark", "update_time"], ["integer", "text", "integer", "text", "text"]);
+        database.ExecuteQuery($"create index parts_by_name on veva_submodel (sm_name)");
         database.File.RunTogether(Enumerable.Range(0, PartCount).Select(number => Sql.Statement(
             $"insert into veva_submodel values ({$"Part {number}"}, '股直肌', 'Rectus femoris', '', 'muscle', 3, '下肢', 7, '', '', '', '', '', '', 'n')")));
     }
 
-    private static void TakeChanges(World world, Server server)
+    /// <summary>Returns how long the longest frame took.</summary>
+    private static TimeSpan TakeChanges(World world, Server server, int count)
     {
-        var changes = Enumerable.Range(0, ChangeCount).Select(number => new JObject
+        var changes = Enumerable.Range(0, count).Select(number => new JObject
         {
             ["type"] = "update",
             ["table"] = Table,
-            ["updateTime"] = $"T{number:D5}",
-            ["data"] = new JObject { ["sm_name"] = $"Part {number}", ["sm_ch_name"] = $"肌 {number}", ["layer"] = 2 },
+            ["updateTime"] = $"T{count:D5}.{number:D5}",
+            ["data"] = new JObject { ["sm_name"] = $"Part {number % PartCount}", ["sm_ch_name"] = $"肌 {number}", ["layer"] = 2 },
         });
         File.WriteAllText(Path.Combine(server.Folder, "changes.json"), new JArray(changes).ToString());
         var update = world.Routines.Start(server, DbUpdater.StartUpdate(() => { }));
+        var longest = TimeSpan.Zero;
         while (!update.IsDone)
         {
+            var start = Stopwatch.GetTimestamp();
             world.Clock.Advance(1 / 60.0);
             world.Frame();
+            DBUtils._DBInstance().ExecuteQuery($"select layer from veva_submodel where sm_name = 'Part 1'");
+            longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(start).Ticks));
         }
 
         if (SubmodelDefined.GetInstance().GetDefByName($"Part {ChangeCount - 1}")?.layer != 2) throw new InvalidOperationException("The changes didn't arrive.");
+        return longest;
     }
 }

@@ -38,7 +38,8 @@ public sealed class HostScriptTests : IDisposable
         var runner = new ScriptRunner(world);
         new MessageCommands(world, host).AddTo(runner);
 
-        runner.Play(file);
+        runner.Read(file);
+        runner.Play();
         for (var frame = 0; frame < 1500 && runner.IsRunning; frame++)
         {
             world.Clock.Advance(1.0 / 60);

@@ -28,6 +28,18 @@ public class ProgramTests
         }
     }
 
+    [Theory]
+    [InlineData("no such script.txt", "data")]
+    [InlineData("script.txt", "script.txt/data")]
+    public void A_start_that_cannot_succeed_ends_with_code_1(string script, string data)
+    {
+        var folder = Directory.CreateTempSubdirectory("osmer-program-").FullName;
+        File.WriteAllText(Path.Combine(folder, "script.txt"), "frames 1");
+        using (var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Script = Path.Combine(folder, script), Data = Path.Combine(folder, data), Detail = "small" }))
+            Assert.Equal(1, program.Run());
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void The_statistics_tell_when_the_first_frame_came_and_what_frames_cost()
     {

@@ -24,6 +24,36 @@ public sealed class ModelImporterTests : IDisposable
         Assert.True(Vector3.Cross(b - a, c - a).Z > 0, "the face must look to the front");
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void An_archive_of_files_with_z_up_stands_upright_and_whole_with_its_parts_side_by_side(int centimetresPerUnit)
+    {
+        var zip = Path.Combine(folder, "legs.zip");
+        using (var archive = ZipFile.Open(zip, ZipArchiveMode.Create))
+        {
+            foreach (var side in new[] { "L", "R" })
+            {
+                using var entry = new StreamWriter(archive.CreateEntry($"legs/{side}.fbx").Open());
+                entry.Write(Leg(side, centimetresPerUnit));
+            }
+        }
+
+        var set = ModelImporter.Read(zip);
+        Assert.Equal(["Femur_L", "Tibia_L", "Femur_R", "Tibia_R"], set.Roots.Select(part => part.Name));
+        Assert.Equal(2, set.Find("Femur_L")!.Mesh!.Colours!.Distinct().Count());
+
+        // Seen from the front, the body's left lies at -x; a femur reaches from 1 m to 2 m, and its tibia hangs below it.
+        var world = new World();
+        set.Instantiate(world);
+        foreach (var (x, y, name) in new[] { (-1.2f, 1.8f, "Femur_L"), (-1.8f, 1.2f, "Femur_L"), (-1.5f, 0.2f, "Tibia_L"), (1.5f, 0.2f, "Tibia_R") })
+        {
+            Assert.True(world.Rays.Cast(new Ray(new Vector3(x, y, 5), -Vector3.UnitZ), out var hit), name);
+            Assert.Equal(name, hit.Entity.Name);
+            Assert.True(hit.Normal.Z > 0.99f);
+        }
+    }
+
     [Fact]
     public async Task A_file_is_kept_while_somebody_uses_it_and_read_anew_after_a_failure()
     {
@@ -41,6 +71,54 @@ public sealed class ModelImporterTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>Two squares of a metre, the second a child of the first, in a file whose z is up and whose front is -y.</summary>
+    private static string Leg(string side, int centimetresPerUnit)
+    {
+        var metre = 100 / centimetresPerUnit;
+        var square = $$"""
+            Vertices: *12 { a: 0,0,0,{{metre}},0,0,{{metre}},0,{{metre}},0,0,{{metre}} }
+            PolygonVertexIndex: *6 { a: 0,1,-3,0,2,-4 }
+            """;
+        return $$"""
+            ; FBX 7.4.0 project file
+            FBXHeaderExtension:  { FBXHeaderVersion: 1003
+                FBXVersion: 7400 }
+            GlobalSettings:  { Version: 1000
+                Properties70:  {
+                    P: "UpAxis", "int", "Integer", "",2
+                    P: "UpAxisSign", "int", "Integer", "",1
+                    P: "FrontAxis", "int", "Integer", "",1
+                    P: "FrontAxisSign", "int", "Integer", "",-1
+                    P: "CoordAxis", "int", "Integer", "",0
+                    P: "CoordAxisSign", "int", "Integer", "",1
+                    P: "UnitScaleFactor", "double", "Number", "",{{centimetresPerUnit}}
+                } }
+            Objects:  {
+                Geometry: 10, "Geometry::", "Mesh" { {{square}}
+                    LayerElementMaterial: 0 { MappingInformationType: "ByPolygon"
+                        ReferenceInformationType: "IndexToDirect"
+                        Materials: *2 { a: 0,1 } }
+                    Layer: 0 { LayerElement:  { Type: "LayerElementMaterial"
+                        TypedIndex: 0 } } }
+                Geometry: 11, "Geometry::", "Mesh" { {{square}} }
+                Model: 20, "Model::Femur_{{side}}", "Mesh" { Version: 232
+                    Properties70:  { P: "Lcl Translation", "Lcl Translation", "", "A",{{(side == "L" ? 1 : -2) * metre}},0,{{metre}} } }
+                Model: 21, "Model::Tibia_{{side}}", "Mesh" { Version: 232
+                    Properties70:  { P: "Lcl Translation", "Lcl Translation", "", "A",0,0,{{-metre}} } }
+                Material: 30, "Material::Bone", "" { Properties70:  { P: "DiffuseColor", "Color", "", "A",0.9,0.85,0.7 } }
+                Material: 31, "Material::Cartilage", "" { Properties70:  { P: "DiffuseColor", "Color", "", "A",0.5,0.7,0.9 } }
+            }
+            Connections:  {
+                C: "OO",20,0
+                C: "OO",21,20
+                C: "OO",10,20
+                C: "OO",11,21
+                C: "OO",30,20
+                C: "OO",31,20
+            }
+            """;
+    }
 
     /// <summary>A triangle that looks to the front, 10 cm to the left, in centimetres.</summary>
     private string WriteFbx()

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Core;
@@ -45,19 +46,21 @@ internal static class CoreCommands
         ViewerContext.Current.Settings.SetString(TokenKey, token);
     }
 
-    /// <summary>A user whom the viewer knows already gets the bookmarks of this device, a new one those of the server.</summary>
+    /// <summary>A new user gets the bookmarks of the server; a known one, or nobody, those of this device.</summary>
     private static void TakeUser(string data)
     {
-        if (PublicData.instance is not { } shared || Json.ParseObject(data)?["token"] is not { } value) return;
-        var token = Json.TextOf(value);
-        if (shared.UserToken == token)
+        if (PublicData.instance is not { } shared) return;
+        if (Json.ParseObject(data)?["token"] is not { Type: JTokenType.String or JTokenType.Integer or JTokenType.Null } value)
         {
-            Neighbours.Bookmarks.InitBookmarks();
+            EngineLog.Error("The host's user data names no token.");
             return;
         }
 
+        var token = value.Type == JTokenType.Null ? "" : Json.TextOf(value);
+        var isNewUser = token.Length > 0 && shared.UserToken != token;
         shared.UserToken = token;
         ViewerContext.Current.Settings.SetString(TokenKey, token);
-        Neighbours.Bookmarks.GetBookmarkFromWeb(token);
+        if (isNewUser) Neighbours.Bookmarks.GetBookmarkFromWeb(token);
+        else Neighbours.Bookmarks.InitBookmarks();
     }
 }

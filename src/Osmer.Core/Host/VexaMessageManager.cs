@@ -67,12 +67,21 @@ public sealed partial class VexaMessageManager : Component
         catch (Exception error) { EngineLog.Error(error, "sending a message to the host"); }
     }
 
-    /// <summary>Takes every text of the host, commands and replies alike.</summary>
-    public void onRNMessage(string message)
+    /// <summary>
+    /// Takes every text of the host, commands and replies alike; one from another thread runs with the next frame.
+    /// A text that can't be read never goes into the log, for it may hold the user's token.
+    /// </summary>
+    public void onRNMessage(string? message)
     {
-        if (!message.StartsWith(Envelope.Prefix, StringComparison.Ordinal))
+        if (!World.MainThread.IsCurrent)
         {
-            osmer_log.osmer_write_log($"! message.StartsWith(MessagePrefix)-----{Envelope.ForLog(message)}");
+            World.MainThread.Post(() => onRNMessage(message));
+            return;
+        }
+
+        if (message is null || !message.StartsWith(Envelope.Prefix, StringComparison.Ordinal))
+        {
+            osmer_log.osmer_write_log("! message.StartsWith(MessagePrefix)-----");
             return;
         }
 
@@ -84,7 +93,9 @@ public sealed partial class VexaMessageManager : Component
         }
         catch (JsonException error)
         {
-            EngineLog.Error($"The host's message can't be read: {error.Message} {Envelope.ForLog(message)}");
+            // The reader's own words quote what it has read.
+            var reason = error is JsonReaderException at ? $"Its JSON breaks at line {at.LineNumber}, position {at.LinePosition}." : error.Message;
+            EngineLog.Error($"The host's message can't be read: {reason}");
         }
     }
 
@@ -127,9 +138,9 @@ public sealed partial class VexaMessageManager : Component
     private static void TakeCommand(MessageHandler handler, string message)
     {
         var data = handler.GetText();
-        osmer_log.osmer_write_log($"get react message :{Envelope.ForLog(message, "data:" + data)}");
         if (!Enum.IsDefined(typeof(SceneReactMessage), handler.name))
             throw new JsonException($"There is no command '{handler.name}'.");
+        osmer_log.osmer_write_log($"get react message :{Envelope.ForLog(message, "data:" + data)}");
         HostCommands.Current.Run(Enum.Parse<SceneReactMessage>(handler.name), data);
     }
 

@@ -45,6 +45,11 @@ public interface IUserInterface
     {
     }
 
+    /// <summary>Tells the user what keeps the viewer from working; the answer is to try again, or to leave.</summary>
+    void AskToRetry(string text, Action retry)
+    {
+    }
+
     /// <summary>Tells by a picture that the view shows no part at all, or takes the picture away.</summary>
     void ShowNoModelImage(bool isShown)
     {

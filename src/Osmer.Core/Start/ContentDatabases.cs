@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using static Osmer.Core.PlainSql;
 
 namespace Osmer.Core;
 
@@ -10,22 +11,26 @@ public static class ContentDatabases
     /// <summary>The tables whose rows are the user's own.</summary>
     private static readonly string[] UserTables = ["veva_bookmark", "MarkerEntityLocal"];
 
-    /// <summary>Does so for a database and its English twin.</summary>
-    public static void BringUpToDate(EngineFiles files, string relativePath)
+    /// <summary>Does so for a database and its English twin; false when one of them isn't there afterwards, as on a full disk.</summary>
+    public static bool BringUpToDate(EngineFiles files, string relativePath)
     {
+        var isThere = true;
         foreach (var path in (string[])[relativePath, EnglishTwin(relativePath)])
         {
-            var packaged = Path.Combine(files.Packaged, path);
+            var (packaged, file) = (Path.Combine(files.Packaged, path), Path.Combine(files.Data, path));
             try
             {
-                if (File.Exists(packaged)) Install(packaged, Path.Combine(files.Data, path));
+                if (File.Exists(packaged)) Install(packaged, file);
                 else EngineLog.Error($"The packaged content '{packaged}' is missing.");
             }
             catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
             {
                 EngineLog.Error(error, $"bringing '{path}' up to date");
+                isThere &= File.Exists(file);
             }
         }
+
+        return isThere;
     }
 
     private static string EnglishTwin(string path) =>
@@ -33,30 +38,51 @@ public static class ContentDatabases
 
     private static void Install(string packaged, string file)
     {
-        if (File.Exists(file))
+        if (File.Exists(file) && RenewIfSound(packaged, file)) return;
+        var copy = file + ".new";
+        try
         {
-            try
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.Copy(packaged, copy, overwrite: true);
+            if (File.Exists(file)) DamagedDatabase.Rescue(file, UserTables, copy);
+            // A journal that stayed would be played into the new file.
+            foreach (var ending in (string[])["", "-journal", "-wal", "-shm"])
+                if (File.Exists(file + ending)) File.Move(file + ending, file + ".damaged" + ending, overwrite: true);
+            File.Move(copy, file);
+        }
+        finally
+        {
+            Osmer_DirFiles.DelFile(copy);
+        }
+    }
+
+    private static bool RenewIfSound(string packaged, string file)
+    {
+        string verdict;
+        try
+        {
+            using var connection = Open(file);
+            verdict = Read(connection, "PRAGMA quick_check(1)")[0].Table;
+            if (verdict == "ok")
             {
-                Renew(packaged, file);
-                return;
-            }
-            catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_CORRUPT)
-            {
-                EngineLog.Error(error, $"reading '{file}', which is kept as '{file}.damaged',");
-                File.Move(file, file + ".damaged", overwrite: true);
+                // A run that ended in the middle of a long update has left the write-ahead log on.
+                Run(connection, "PRAGMA journal_mode = delete");
+                Renew(connection, packaged);
+                return true;
             }
         }
+        catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_CORRUPT)
+        {
+            verdict = error.Message;
+        }
 
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.Copy(packaged, file + ".new", overwrite: true);
-        File.Move(file + ".new", file);
+        EngineLog.Error($"'{file}' is damaged and is kept as '{file}.damaged': {verdict}");
+        return false;
     }
 
     /// <summary>Takes over the tables of another build, all or none of them.</summary>
-    private static void Renew(string packaged, string file)
+    private static void Renew(SqliteConnection connection, string packaged)
     {
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
         Run(connection, "ATTACH $1 AS packaged", packaged);
         if (Stamp(connection, "main") == Stamp(connection, "packaged")) return;
 
@@ -93,20 +119,4 @@ public static class ContentDatabases
             rows.Add((reader.GetString(0), reader.FieldCount > 1 ? reader.GetString(1) : ""));
         return rows;
     }
-
-    private static void Run(SqliteConnection connection, string sql, params string[] values)
-    {
-        using var command = Command(connection, sql, values);
-        command.ExecuteNonQuery();
-    }
-
-    private static SqliteCommand Command(SqliteConnection connection, string sql, string[] values)
-    {
-        var command = connection.CreateCommand();
-        command.CommandText = sql;
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + (i + 1), values[i]);
-        return command;
-    }
-
-    private static string Quoted(string name) => "\"" + name.Replace("\"", "\"\"") + "\"";
 }

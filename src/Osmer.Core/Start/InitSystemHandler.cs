@@ -3,6 +3,8 @@ namespace Osmer.Core;
 /// <summary>The last step of the start: quality, paths, content, UI and gestures, then the base scene.</summary>
 public sealed class InitSystemHandler
 {
+    private const int NoRoomText = 1200;
+
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
     public void Invoke(Entity uiRoot)
@@ -23,14 +25,27 @@ public sealed class InitSystemHandler
             // A run that ended in the middle of a download has left it there.
             Osmer_DirFiles.ClearFolder(shared.tempPath);
         }
-        ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
+        var files = ViewerContext.Current.Files;
+        _ = Task.Run(() => SafeFile.DeleteLeftovers(files.Data));
+        var hasContent = InstallContent();
         Neighbours.Ui.Initialize();
         EventController.Instance.Enter();
         LateUpdateEventController.Instance.Enter();
         Neighbours.Scenes.EnterIdle();
         Neighbours.Ui.InitExtension();
-        LoadContent();
+        if (hasContent) LoadContent();
+        // A frame later, for the start ends with closing all panels.
+        else ViewerContext.Current.World.MainThread.Post(AskForRoom);
     }
+
+    private static bool InstallContent() => ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
+
+    /// <summary>Without content the viewer is not ready, and doesn't say so to the host.</summary>
+    private static void AskForRoom() => Neighbours.Ui.AskToRetry(MultiLanguageSystem.Instance.GetTxtContent(NoRoomText), () =>
+    {
+        if (InstallContent()) LoadContent();
+        else AskForRoom();
+    });
 
     private static void LoadContent()
     {

@@ -6,6 +6,8 @@ namespace Osmer.Desktop.Scripts;
 public sealed class ScriptRunner(World world)
 {
     private readonly Dictionary<string, Func<ScriptLine, IEnumerator<Step?>>> commands = [];
+    private string file = "";
+    private string[] lines = [];
 
     public bool IsRunning { get; private set; }
 
@@ -24,10 +26,26 @@ public sealed class ScriptRunner(World world)
         return Nothing();
     };
 
-    public void Play(string path)
+    /// <summary>Takes the script to play; false, with a failure, when its file can't be read.</summary>
+    public bool Read(string path)
+    {
+        try
+        {
+            (file, lines) = (path, File.ReadAllLines(path));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Failure = $"The script '{path}' can't be read: {error.Message}";
+            EngineLog.Error(Failure);
+            return false;
+        }
+    }
+
+    public void Play()
     {
         IsRunning = true;
-        world.Routines.Start(this, PlayLines(path));
+        world.Routines.Start(this, PlayLines(file));
     }
 
     private static IEnumerator<Step?> Nothing()
@@ -38,7 +56,7 @@ public sealed class ScriptRunner(World world)
     private IEnumerator<Step?> PlayLines(string path)
     {
         var number = 0;
-        foreach (var text in File.ReadAllLines(path))
+        foreach (var text in lines)
         {
             number++;
             if (string.IsNullOrWhiteSpace(text) || text.TrimStart().StartsWith('#')) continue;

@@ -6,11 +6,16 @@ namespace Osmer.Engine;
 public sealed class MainThreadQueue
 {
     private readonly ConcurrentQueue<Action> actions = new();
+    private volatile int thread = Environment.CurrentManagedThreadId;
+
+    /// <summary>The caller is on the thread that turns the frames.</summary>
+    public bool IsCurrent => thread == Environment.CurrentManagedThreadId;
 
     public void Post(Action action) => actions.Enqueue(action);
 
     internal void Run()
     {
+        thread = Environment.CurrentManagedThreadId;
         for (var count = actions.Count; count > 0 && actions.TryDequeue(out var action); count--)
         {
             try

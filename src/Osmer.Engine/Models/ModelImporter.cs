@@ -13,20 +13,35 @@ public static class ModelImporter
 
     private static readonly Lazy<bool> Library = new(LoadLibrary);
 
+    /// <summary>All parts hang side by side, however the file nests them: hiding a bone must not hide the limb below it.</summary>
     public static PartSet Read(string path)
     {
-        if (!path.EndsWith(".zip", StringComparison.OrdinalIgnoreCase)) return Read(File.ReadAllBytes(path), Path.GetFileName(path));
-        using var archive = ZipFile.OpenRead(path);
-        var entry = archive.Entries.FirstOrDefault(entry => entry.Name.EndsWith(".fbx", StringComparison.OrdinalIgnoreCase))
-            ?? throw new InvalidDataException($"{path} holds no FBX file.");
-        using var content = new MemoryStream();
-        using (var stream = entry.Open()) stream.CopyTo(content);
-        return Read(content.ToArray(), entry.Name);
+        var parts = new ImportedParts();
+        if (path.EndsWith(".zip", StringComparison.OrdinalIgnoreCase)) ReadArchive(path, parts);
+        else Read(File.ReadAllBytes(path), Path.GetFileName(path), parts);
+        return new PartSet(Path.GetFileNameWithoutExtension(path), parts.All);
     }
 
-    private static PartSet Read(byte[] content, string fileName)
+    private static void ReadArchive(string path, ImportedParts parts)
+    {
+        using var archive = ZipFile.OpenRead(path);
+        // Some packers put a hidden twin with its attributes beside each file.
+        var entries = archive.Entries.Where(entry => IsFbx(entry.Name) && !entry.Name.StartsWith("._", StringComparison.Ordinal)).ToList();
+        if (entries.Count == 0) throw new InvalidDataException($"{path} holds no FBX file.");
+        foreach (var entry in entries)
+        {
+            using var content = new MemoryStream();
+            using (var stream = entry.Open()) stream.CopyTo(content);
+            Read(content.ToArray(), entry.Name, parts);
+        }
+    }
+
+    private static bool IsFbx(string fileName) => fileName.EndsWith(".fbx", StringComparison.OrdinalIgnoreCase);
+
+    private static void Read(byte[] content, string fileName, ImportedParts parts)
     {
         if (!Library.Value) throw new InvalidOperationException("The model importer's library (libassimp) can't be loaded.");
+        if (content.Length == 0) throw new InvalidDataException($"{fileName} is empty.");
         using var context = new AssimpContext();
         using var stream = new MemoryStream(content);
         Assimp.Scene scene;
@@ -39,10 +54,20 @@ public static class ModelImporter
             throw new InvalidDataException($"{fileName} can't be read as a model: {exception.Message}", exception);
         }
 
-        var meshes = scene.Meshes.Select(mesh => ReadMesh(mesh, scene.Materials)).ToArray();
-        // The root is the file itself, unless the only part hangs there.
-        var root = ReadNode(scene.RootNode, meshes);
-        return new PartSet(Path.GetFileNameWithoutExtension(fileName), root.Mesh is null ? root.Children : [root]);
+        // Only some versions of the library turn the root by the file's axes, so what they made of it is left aside.
+        parts.Add(scene, scene.RootNode, IsFbx(fileName) ? AxesOf(scene.Metadata) : Matrix4x4.Transpose(scene.RootNode.Transform));
+    }
+
+    /// <summary>Turns the axes that the file names into x to the side, y up and z to the front.</summary>
+    private static Matrix4x4 AxesOf(Metadata settings)
+    {
+        var axes = new Matrix4x4 { M44 = 1 };
+        string[] names = ["CoordAxis", "UpAxis", "FrontAxis"];
+        for (var ours = 0; ours < names.Length; ours++)
+            axes[Math.Clamp(Number(names[ours], ours), 0, 2), ours] = Number(names[ours] + "Sign", 1) < 0 ? -1 : 1;
+        return axes.GetDeterminant() == 0 ? Matrix4x4.Identity : axes;
+
+        int Number(string name, int usual) => settings.TryGetValue(name, out var entry) && entry.Data is int number ? number : usual;
     }
 
     /// <summary>The library that comes with the package first, then the system's.</summary>
@@ -61,44 +86,5 @@ public static class ModelImporter
         }
 
         return false;
-    }
-
-    /// <summary>Files turn x to the body's left, our world to its right: x is negated and the triangles are wound the other way.</summary>
-    private static Mesh ReadMesh(Assimp.Mesh mesh, List<Material> materials)
-    {
-        var indices = mesh.GetIndices().ToArray();
-        for (var i = 0; i + 2 < indices.Length; i += 3) (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
-        var coordinates = mesh.TextureCoordinateChannelCount > 0
-            ? mesh.TextureCoordinateChannels[0].Select(place => new Vector2(place.X, place.Y)).ToArray()
-            : null;
-        var diffuse = mesh.MaterialIndex < materials.Count ? materials[mesh.MaterialIndex].ColorDiffuse : Vector4.One;
-        var colours = Enumerable.Repeat(Pack(diffuse), mesh.VertexCount).ToArray();
-        return new Mesh([.. mesh.Vertices.Select(Mirror)], indices, mesh.HasNormals ? [.. mesh.Normals.Select(Mirror)] : null, coordinates, colours, mesh.Name);
-    }
-
-    private static Vector3 Mirror(Vector3 vector) => vector with { X = -vector.X };
-
-    private static uint Pack(Vector4 colour)
-    {
-        return Channel(colour.X) | (Channel(colour.Y) << 8) | (Channel(colour.Z) << 16) | 0xFF000000;
-
-        static uint Channel(float value) => (uint)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f);
-    }
-
-    private static PartNode ReadNode(Node node, Mesh[] meshes)
-    {
-        if (!Matrix4x4.Decompose(Matrix4x4.Transpose(node.Transform), out var scale, out var rotation, out var position))
-            (scale, rotation, position) = (Vector3.One, System.Numerics.Quaternion.Identity, Vector3.Zero);
-        // A node with several materials has a mesh for each: the others hang below it.
-        var others = node.MeshIndices.Skip(1).Select(index => new PartNode { Name = $"{node.Name}_{index}", Mesh = meshes[index] });
-        return new PartNode
-        {
-            Name = node.Name,
-            Position = Mirror(position),
-            Rotation = new System.Numerics.Quaternion(rotation.X, -rotation.Y, -rotation.Z, rotation.W),
-            Scale = scale,
-            Mesh = node.MeshIndices.Count > 0 ? meshes[node.MeshIndices[0]] : null,
-            Children = [.. others, .. node.Children.Select(child => ReadNode(child, meshes))],
-        };
     }
 }

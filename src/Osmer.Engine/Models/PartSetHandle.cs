@@ -13,6 +13,9 @@ public sealed class PartSetHandle
         this.entry = entry;
     }
 
+    /// <summary>The file that is read.</summary>
+    public string Path => entry.Path;
+
     /// <summary>Ends when the set is there; a step routine waits for it with <see cref="Step.Of"/>.</summary>
     public Task<PartSet> Task => entry.Task;
 

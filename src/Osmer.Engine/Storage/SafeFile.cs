@@ -3,6 +3,9 @@ namespace Osmer.Engine;
 /// <summary>Writes files so that a reader finds the old content or the new one, never half of it.</summary>
 public static class SafeFile
 {
+    /// <summary>A temporary file that is older belongs to no write that still goes on.</summary>
+    private static readonly TimeSpan LongestWrite = TimeSpan.FromMinutes(1);
+
     /// <summary>Writes what must not be lost, so that it also outlives a power cut.</summary>
     public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, stream =>
     {
@@ -19,6 +22,24 @@ public static class SafeFile
         using var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true);
         write(writer);
     });
+
+    /// <summary>Deletes the temporary files that a killed program has left in a folder and below; they may hold secrets.</summary>
+    public static void DeleteLeftovers(string folder)
+    {
+        try
+        {
+            var everywhere = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*.new", everywhere))
+            {
+                var mark = Path.GetExtension(Path.GetFileNameWithoutExtension(file.Name)).TrimStart('.');
+                if (Guid.TryParseExact(mark, "N", out _) && DateTime.UtcNow - file.LastWriteTimeUtc > LongestWrite) file.Delete();
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warn($"Old temporary files in '{folder}' can't be deleted: {error.Message}");
+        }
+    }
 
     private static void Write(string path, bool ownerOnly, Action<FileStream> write)
     {

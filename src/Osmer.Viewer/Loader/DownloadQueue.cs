@@ -12,7 +12,13 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
 {
     private const float ProgressStep = 0.01f;
 
+    /// <summary>How long a view waits for the newer version of a set that it has.</summary>
+    private static readonly TimeSpan RenewalPatience = TimeSpan.FromSeconds(3);
+
     private readonly List<DownloadFileInfo> downloadList = [];
+
+    /// <summary>Newer versions that nobody waits for, by their place.</summary>
+    private readonly Dictionary<string, FileTransfer> behind = [];
     private FileTransfer? transfer;
     private long NeedTotalDownloadSize;
     private long DownloadedSize;
@@ -26,6 +32,12 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         downloadList.Clear();
         // While the request waited, another one may have fetched the same files.
         downloadList.AddRange(files.Where(file => !file.IsHere).DistinctBy(file => file.destPath));
+        foreach (var file in downloadList.FindAll(file => HasOlderVersion(file) && (ServerWatch.Current.IsSilent || IsFetchedBehind(file))))
+        {
+            downloadList.Remove(file);
+            FetchBehind(file);
+        }
+
         NeedTotalDownloadSize = downloadList.Sum(file => file.Size);
         DownloadedSize = 0;
         allFilesCame = true;
@@ -56,6 +68,15 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
 
     private static void Tell(FrameWorkMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");
 
+    private static bool HasOlderVersion(DownloadFileInfo file) => file.Type == "ab" && FileVersions.Usable(file.destPath) is not null;
+
+    private bool IsFetchedBehind(DownloadFileInfo file) => behind.GetValueOrDefault(file.destPath) is { Done.IsCompleted: false };
+
+    private void FetchBehind(DownloadFileInfo file)
+    {
+        if (!IsFetchedBehind(file)) behind[file.destPath] = new FileTransfer(file.Url, file.destPath);
+    }
+
     private void fetchAndDownload()
     {
         workDownloadItem = downloadList[0];
@@ -66,7 +87,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
     private IEnumerator<Step?> Download(DownloadFileInfo file)
     {
         var target = file.IsArchive ? $"{PublicData.instance!.tempPath}{Guid.NewGuid():N}.zip" : file.destPath;
-        var current = transfer = new FileTransfer(file.Url, target);
+        var current = transfer = new FileTransfer(file.Url, target, HasOlderVersion(file) ? RenewalPatience * WebLink.Current.Patience : null);
         for (float shown = 0; !current.Done.IsCompleted;)
         {
             yield return null;
@@ -79,7 +100,8 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         if (reply.IsSuccess && file.IsArchive)
         {
             yield return owner.StartRoutine(Unpack(target, file.destPath));
-            if (!file.IsHere) reply = WebReply.Failure("Its archive can't be unpacked.");
+            if (file.IsHere) FileVersions.DeleteLower(file.destPath);
+            else reply = WebReply.Failure("Its archive can't be unpacked.");
         }
 
         (workDownloadItem, transfer) = (null, null);
@@ -113,6 +135,12 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         if (reply.IsSuccess)
         {
             EngineLog.Write("download success");
+        }
+        else if (HasOlderVersion(file))
+        {
+            EngineLog.Warn($"{HttpHelper.HideToken(file.Url)} can't be fetched, so its older version is used: {reply.Error}");
+            ServerWatch.Current.Note(reply);
+            if (reply.IsTimeOut) FetchBehind(file);
         }
         else
         {

@@ -43,9 +43,17 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
             workBegun = Stopwatch.GetTimestamp();
         }
 
+        while (item.type == "ab" && DropIfUnreadable(item, handle))
+        {
+            handle.Release();
+            handle = item.loadHandle = sets.Load(PathOf(item));
+            yield return Step.Of(handle.Task);
+        }
+
         Entity? asset = null;
         if (handle.Set is { } set)
         {
+            if (item.type == "ab") FileVersions.DeleteLower(handle.Path);
             // The first tap then finds its trees ready.
             _ = set.PrepareRaysAsync();
             Guard.Run(() => asset = Instantiate(item, set), $"making '{item.assetName}'");
@@ -58,8 +66,21 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     }
 
     /// <summary>Names come with the content from a server: they must not lead out of the folder.</summary>
-    private static string PathOf(LoadListItem item) =>
-        item.type == "blueform" ? Path.Combine(ViewerContext.Current.ModelFolder, Path.GetFileName(item.assetName) + ".glb") : item.loadPath;
+    private static string PathOf(LoadListItem item) => item.type switch
+    {
+        "blueform" => Path.Combine(ViewerContext.Current.ModelFolder, Path.GetFileName(item.assetName) + ".glb"),
+        "ab" => FileVersions.Usable(item.loadPath) ?? item.loadPath,
+        _ => item.loadPath,
+    };
+
+    /// <summary>Deletes a download that is no model, so that the next opening fetches it again; true when an older version can stand in.</summary>
+    private static bool DropIfUnreadable(LoadListItem item, PartSetHandle handle)
+    {
+        if (handle.Error is not InvalidDataException error) return false;
+        EngineLog.Error($"The download of '{item.assetName}' is deleted: {error.Message}");
+        Osmer_DirFiles.DelFile(handle.Path);
+        return !File.Exists(handle.Path) && FileVersions.Usable(item.loadPath) is not null;
+    }
 
     /// <summary>Puts the set's parts into the world, each with the record of its state, all hidden.</summary>
     private Entity Instantiate(LoadListItem item, PartSet set)

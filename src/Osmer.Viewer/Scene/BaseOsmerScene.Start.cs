@@ -173,6 +173,8 @@ public partial class BaseOsmerScene
     private void AfterNothingLoaded()
     {
         AllAssetLoadedFlag = true;
+        // No loader will lift the cover under which the view was opened.
+        if (OwesTitle && !IsLeaving && !ViewerContext.Current.Neighbours.LoadingCover.ShowsTrouble) ShowCover(false, 1, LOAD_STATE.NULL);
         afterassetload();
     }
 

@@ -6,6 +6,9 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The panels and components on the screen, as the core knows them.</summary>
 public sealed class UserInterface : IUserInterface
 {
+    private const int RetryText = 1201;
+    private const int LeaveText = 1202;
+
     private UiComponent? noModel;
 
     public bool IsHorizontal => UIManager.IsHorizontal;
@@ -48,6 +51,17 @@ public sealed class UserInterface : IUserInterface
     }
 
     public void Clear() => UIManager.Clear();
+
+    public void AskToRetry(string text, Action retry)
+    {
+        var texts = MultiLanguageSystem.Instance;
+        UIManager.ShowAlertModule(IsHorizontal, text, null, texts.GetTxtContent(RetryText), texts.GetTxtContent(LeaveText), retry, () =>
+        {
+            VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
+            // Whoever comes back to the viewer finds the question, not an empty screen.
+            AskToRetry(text, retry);
+        });
+    }
 
     public void ShowAlert(string text) => UIManager.ShowAlertModule(IsHorizontal, text);
 

@@ -49,6 +49,45 @@ public class ContentDatabasesTests
         Assert.True(File.Exists(file + ".damaged"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Damage_behind_a_sound_stamp_is_found_and_the_bookmarks_around_it_are_saved(bool isCutShort)
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        ContentDatabases.BringUpToDate(files, Name);
+        var file = Path.Combine(files.Data, Name);
+        Run(file, """
+            CREATE TABLE MarkerEntityLocal (name TEXT); INSERT INTO MarkerEntityLocal VALUES ('mark');
+            WITH RECURSIVE n(i) AS (SELECT 1 UNION SELECT i + 1 FROM n WHERE i < 100) INSERT INTO veva_bookmark SELECT printf('%-900d', i) FROM n
+            """);
+        using (var stream = File.OpenWrite(file))
+        {
+            stream.Position = 15 * 4096;
+            if (isCutShort) stream.SetLength(stream.Length - 4096);
+            else stream.Write(new byte[4096]);
+        }
+
+        Assert.True(ContentDatabases.BringUpToDate(files, Name));
+        Assert.Equal(("ok", "mark"), (Run(file, "PRAGMA quick_check"), Run(file, "SELECT name FROM MarkerEntityLocal")));
+        Assert.InRange(int.Parse(Run(file, "SELECT '' || count(*) FROM veva_bookmark")!), 95, 99);
+    }
+
+    [Fact]
+    public void A_first_copy_that_fails_leaves_nothing_behind_and_is_told()
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        var obstacle = Directory.CreateDirectory(Path.Combine(files.Data, Name));
+        Assert.False(ContentDatabases.BringUpToDate(files, Name));
+        Assert.Empty(obstacle.Parent!.GetFiles("*.new"));
+        obstacle.Delete();
+        Assert.True(ContentDatabases.BringUpToDate(files, Name));
+    }
+
     private static void Package(EngineFiles files, string stamp, string name)
     {
         foreach (var path in (string[])[Name, "db/content_en.db"])

@@ -74,6 +74,8 @@ public sealed class HostBridgeTests : IDisposable
         bridge.onRNMessage(TestHost.Frame("GetToken", token));
         bridge.onRNMessage(TestHost.Frame("SendUserData", $"{{\"token\":\"{token}\"}}"));
         bridge.onRNMessage(Envelope.Prefix + $"{{\"id\":1,\"name\":\"GetToken\",\"data\":\"{token}\"}}");
+        foreach (var broken in new[] { token, Envelope.Prefix + $"{{\"data\":{token}", Envelope.Prefix + $"{{\"{token}\":", TestHost.Frame("getToken", token) })
+            bridge.onRNMessage(broken);
         Assert.Equal(token, viewer.Settings.GetString("token"));
         Assert.NotEmpty(viewer.Log);
         Assert.DoesNotContain(viewer.Log, line => line.Contains(token));
@@ -84,10 +86,28 @@ public sealed class HostBridgeTests : IDisposable
     {
         var bookmarks = new Bookmarks();
         viewer.Context.Neighbours.Bookmarks = bookmarks;
-        foreach (var data in (string[])["{\"token\":\"a\"}", "{\"token\":\"a\"}", "{}", "{\"token\":\"b\"}"])
+        foreach (var data in (string[])["{\"token\":\"a\"}", "{\"token\":\"a\"}", "{}", "{\"token\":\"b\"}", "{\"token\":{}}", "{\"token"])
             bridge.onRNMessage(TestHost.Frame("SendUserData", data));
         Assert.Equal(["server a", "device", "server b"], bookmarks.Asked);
         Assert.Equal(("b", "b"), (PublicData.instance!.UserToken, viewer.Settings.GetString("token")));
+
+        bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":null}"));
+        Assert.Equal(("", "", "device"), (PublicData.instance.UserToken, viewer.Settings.GetString("token"), bookmarks.Asked[^1]));
+    }
+
+    [Fact]
+    public void A_command_from_another_thread_runs_with_the_next_frame()
+    {
+        var other = new Thread(() =>
+        {
+            bridge.onRNMessage(null);
+            bridge.onRNMessage(TestHost.Frame("IsSearch", ""));
+        });
+        other.Start();
+        other.Join();
+        Assert.Empty(host.Names);
+        viewer.Frames();
+        Assert.Equal(["IsSearch"], host.Names);
     }
 
     [Fact]

@@ -39,6 +39,13 @@ public sealed class SceneInterfaceTests
         Assert.Equal("Alone", bench.Texts);
         scene.UiManager.ShowAllPanel("Alone");
         Assert.Equal("First|Alone", bench.Texts);
+
+        // One that appears on the cleared screen takes taps, and stays.
+        scene.UiManager.HideAllPanel("");
+        second.Show();
+        Assert.True(second.TargetPanel.Touchable);
+        scene.UiManager.ShowAllPanel("");
+        Assert.Equal("Second|Alone", bench.Texts);
     }
 
     [Fact]

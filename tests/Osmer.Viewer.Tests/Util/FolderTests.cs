@@ -9,6 +9,17 @@ public sealed class FolderTests : IDisposable
     public void Dispose() => viewer.Dispose();
 
     [Fact]
+    public void Only_the_old_temporary_files_of_a_killed_program_are_deleted()
+    {
+        var (old, fresh) = ($"a.json.{Guid.NewGuid():N}.new", $"b.json.{Guid.NewGuid():N}.new");
+        Fill(old, fresh, "mine.new");
+        foreach (var name in new[] { old, "mine.new" }) File.SetLastWriteTimeUtc(Folder + name, DateTime.UtcNow.AddDays(-1));
+        File.SetLastWriteTimeUtc(Folder + fresh, DateTime.UtcNow.AddHours(1));
+        SafeFile.DeleteLeftovers(PublicData.instance!.filePath);
+        Assert.Equal([fresh, "mine.new"], Names());
+    }
+
+    [Fact]
     public void A_new_version_of_a_file_sends_only_its_older_ones_away()
     {
         Fill("V1__gg.zip", "V2__gg.zip", "V1__jr.zip");
