@@ -1,6 +1,7 @@
 using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer;
 
@@ -21,6 +22,8 @@ public static class StartScene
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         shared.AddComponent<ModelClickController>();
         shared.AddComponent<RecordManager>();
+        UIFunction.Create(world);
+        new Entity(world, nameof(TalkBackVoice)).AddComponent<TalkBackVoice>().SetVoiceState(true);
         new Entity(world, "UIRoot").AddComponent<LoginSence>();
     }
 }

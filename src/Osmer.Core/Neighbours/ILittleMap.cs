@@ -3,6 +3,11 @@ namespace Osmer.Core;
 /// <summary>The little figure that tells which part is selected.</summary>
 public interface ILittleMap
 {
+    /// <summary>Takes the figure to its place in the landscape layout.</summary>
+    void SetLittleMapHorzontal()
+    {
+    }
+
     void ResetMaterials()
     {
     }

@@ -3,6 +3,11 @@ namespace Osmer.Core;
 /// <summary>The boards on which the user paints over the body.</summary>
 public interface IPaintBoards
 {
+    /// <summary>Hides the list of boards, or shows it again if it has any.</summary>
+    void ShowDropdown(bool visible)
+    {
+    }
+
     void HideMaps(bool visible)
     {
     }

@@ -65,6 +65,10 @@ public sealed class UserInterface : IUserInterface
 
     public void ShowAlert(string text) => UIManager.ShowAlertModule(IsHorizontal, text);
 
+    public void ResetCursorMode() => UIFunction.instance?.ResetCursorMode();
+
+    public void EnableBackStep(bool isPossible) => UIFunction.instance?.Canvas.RecoverBtn.Interactable = isPossible;
+
     public void ShowNoModelImage(bool isShown)
     {
         if (isShown == noModel is not null) return;

@@ -68,7 +68,7 @@ public partial class LeftMenuFunction
 
     public void CursorEvent()
     {
-        CursorTip.Show(() =>
+        UIFunction.ShowCursorTip(() =>
         {
             EnterOrExitCursorMode();
             SaveLeftMentBackEvent(LeftMenuType.CursorMenu);

@@ -44,7 +44,8 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
 
     public override void SetMultiSelecting(bool isOn)
     {
-        registry.is_multi_Mode = isOn;
+        registry.Multi_Selection = isOn;
         if (!isOn) registry.CancleSelect();
+        else if (registry.selection_scene_model_name.Count > 0) ModelClickController.instance?.SetModelInfo([.. registry.selection_scene_model_name]);
     }
 }

@@ -1,0 +1,76 @@
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>While the pens draw over the body, taps choose nothing and the interface of the view steps aside.</summary>
+internal sealed class BrushMode(UIFunction toolbar)
+{
+    private List<Entity>? currentBrushHidePanels;
+
+    public event Action<bool>? Switched;
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    public static void SendDrawMessage(bool isopen)
+    {
+        var models = ViewerContext.Current.Neighbours.Models;
+        if (isopen) models.SetClickActive(false);
+        else if (Scenes.CurrentSubScene is not { } sub) models.SetClickActive(!PicksByItself());
+        else if (sub.SceneType is not ("BONE_SIGN" or "BONE_STRUCTRURE")) models.SetClickActive(true);
+        ToolbarMessages.Send(isopen ? "openBrush" : "closeBrush");
+    }
+
+    public void Switch(bool isOpen, List<Entity>? panels)
+    {
+        if (panels is { Count: > 0 }) currentBrushHidePanels = panels;
+        SendDrawMessage(isOpen);
+        toolbar.OpenOrCloseDrawline(isOpen, 0, false);
+        ShowPulicToolsUIChange(isOpen);
+        Guard.Raise(Switched, isOpen, "brush mode");
+    }
+
+    public void ShowPulicToolsUIChange(bool isOpen)
+    {
+        if (currentBrushHidePanels is { Count: > 0 } panels) ShowPanels(panels, !isOpen);
+        else if (Scenes.CurrentSubScene is { } sub) ShowSubSceneUi(sub.SceneType, !isOpen);
+        else if (Scenes.CurrentThirdSubScene?.SceneType == "GLJ_SubScene") toolbar.Canvas.Canvas_publicTools.SetActive(!isOpen);
+        else if (Scenes.CurrentMainScene is { } main) ShowMainSceneUi(main.SceneType, !isOpen);
+        toolbar.canvasDrawLineEntity?.SetActive(isOpen);
+    }
+
+    /// <summary>The module of the view hears the taps itself. Those of a scene always come through the common queue.</summary>
+    private static bool PicksByItself() =>
+        FrontView.OwnScene is null
+        && (Scenes.CurrentMainScene?.SceneType is "ALL_BONE_SIGN" or "ALL_BONE_STRUCTRURE" or "CFD" or "ACU" || PublicData.instance?.vevaNoun?.nounNo == "GJYD0001");
+
+    private void ShowPanels(List<Entity> panels, bool isUse)
+    {
+        for (var i = panels.Count - 1; i >= 0; i--)
+            if (!panels[i].IsGone()) panels[i].SetActive(isUse);
+        if (!isUse) return;
+        panels.Clear();
+        currentBrushHidePanels = null;
+    }
+
+    private void ShowSubSceneUi(string type, bool isUse)
+    {
+        ToolbarFeatures.Current.SubSceneUi.GetValueOrDefault(type)?.Invoke(isUse);
+        if (type is "ARTERY_SUPPORT" or "START_STOP" or "MUSCLE_ANIMATION" or "GUANJIE_ANIMATION" or "NERVE_SUPPORT" or "ZhenJiuMoShi" or "GUPEN_ANIMATION" or "BONE_Form")
+            toolbar.Canvas.Canvas_publicTools.SetActive(isUse);
+        if (type == "GUPEN_ANIMATION") toolbar.canvasAnimEntity?.SetActive(isUse);
+    }
+
+    private void ShowMainSceneUi(string type, bool isUse)
+    {
+        ToolbarFeatures.Current.MainSceneUi.GetValueOrDefault(type)?.Invoke(isUse);
+        var canvas = type switch
+        {
+            "ACU" => toolbar.canvasKWTMEntity,
+            "KAYA" => toolbar.canvasSJKYEntity,
+            "ALL_START_STOP" or "ALL_BONE_Form" or "ALL_BONE_STRUCTRURE" or "ALL_BONE_SIGN" => toolbar.canvas_main,
+            _ => null,
+        };
+        canvas?.SetActive(isUse);
+        if (type == "MODELS" && FrontView.Current is not { IsMultiSelecting: true }) ToolbarMessages.Send(isUse ? "CloseSubScene" : "openSubScene");
+    }
+}

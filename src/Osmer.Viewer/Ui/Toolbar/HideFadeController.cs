@@ -1,0 +1,177 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Ui;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The six operations of the landscape main canvas, and below them the list of the parts that are selected together.</summary>
+public sealed class HideFadeController
+{
+    private const string Added = "addMutiChooseElements";
+
+    /// <summary>The buttons and their ground stay during multi-selection.</summary>
+    private const int LastingChildren = 2;
+
+    private readonly Entity panel;
+    private readonly UIFunction toolbar;
+    private readonly UiButton[] commands;
+    private readonly UiButton sole;
+    private readonly UiButton multiChoose;
+    private readonly Entity MultiListContent;
+    private readonly Entity modelItem;
+    private readonly List<Entity> listContent = [];
+    private readonly Dictionary<UiButton, bool> btnStage = [];
+    private List<(Entity Obj, bool Enable)> TempPanelStateArray = [];
+
+    internal HideFadeController(Entity panel, UIFunction toolbar)
+    {
+        this.panel = panel;
+        this.toolbar = toolbar;
+        commands = [Command("hide", toolbar.hide), Command("hideOther", toolbar.hideOther), Command("fade", toolbar.fade), Command("fadeOther", toolbar.fadeOther)];
+        sole = Bind("sole", _ => ShowAlone());
+        sole.Enabled = Messages is not null;
+        multiChoose = Bind("multiChoose", SwitchMultiChoose);
+        MultiListContent = panel.FindDeep(nameof(MultiListContent))!;
+        modelItem = panel.FindDeep(nameof(modelItem))!;
+        ModelControll.instance?.ResetHideOther();
+        ViewerContext.Current.Shared<Newest>().Panel = this;
+    }
+
+    /// <summary>Nothing before the landscape main canvas was first needed.</summary>
+    public static HideFadeController? Instance => ViewerContext.Current.Shared<Newest>().Panel;
+
+    public bool isMulti { get; private set; }
+
+    private static IStructureMessages? Messages => ToolbarFeatures.Current.Messages;
+
+    private UiButton[] Buttons => [.. commands, sole, multiChoose];
+
+    /// <summary>Turns a button over; one that comes on turns the others off, all but multi-selection.</summary>
+    public void CleanOtherColor(UiButton currItem)
+    {
+        var isOn = !currItem.Selected;
+        if (isOn) Deselect([.. commands, sole]);
+        currItem.Selected = isOn;
+    }
+
+    public void RecordBtnStage()
+    {
+        foreach (var button in Buttons) btnStage[button] = button.Selected;
+    }
+
+    /// <summary>Brings back, once, how the buttons were after the last press.</summary>
+    public void RevertBtnStage()
+    {
+        if (btnStage.Count == 0) osmer_log.error_log("error revert btn stage");
+        foreach (var (button, wasOn) in btnStage) button.Selected = wasOn;
+        btnStage.Clear();
+    }
+
+    public void ResetColor() => Deselect(Buttons);
+
+    public void ResetOtherColor() => Deselect(commands);
+
+    public void OpenOrCloseMultiChoose(bool selectState)
+    {
+        isMulti = multiChoose.Selected = selectState;
+        SetMultiChoosePanel(selectState, MultiListContent);
+        if (!selectState) DestroyMultiList();
+        else if (Messages?.message_data is { } selected) addOrRemoveModel(Added, selected);
+        toolbar.OpenMultiChoose(selectState);
+    }
+
+    /// <summary>Shows one child in place of all others below the buttons, or brings those back.</summary>
+    public void SetMultiChoosePanel(bool selectState, Entity FilterObj)
+    {
+        FilterObj.SetActive(false);
+        foreach (var (child, wasActive) in TempPanelStateArray) child.SetActive(wasActive);
+        TempPanelStateArray = selectState ? [.. panel.Children.Skip(LastingChildren).Select(child => (child, child.ActiveSelf))] : [];
+        foreach (var (child, _) in TempPanelStateArray) child.SetActive(child == FilterObj);
+    }
+
+    /// <summary>Lists the part of a message that adds one; any other message takes its part out.</summary>
+    public void addOrRemoveModel(string type, JObject data)
+    {
+        var name = Json.TextOf(data["ModelName"]);
+        if (type != Added) removeElements(name);
+        else if (!isMultiContaintElement(name)) AddItem(name, Json.TextOf(data["Chinese"]));
+    }
+
+    public bool isMultiContaintElement(string name) => listContent.Exists(item => item.Name == name);
+
+    public void removeElements(string name)
+    {
+        if (listContent.Find(item => item.Name == name) is not { } item) return;
+        listContent.Remove(item);
+        item.Destroy();
+    }
+
+    public void DestroyMultiList()
+    {
+        foreach (var item in listContent) item.Destroy();
+        listContent.Clear();
+    }
+
+    public void Close()
+    {
+        ResetColor();
+        if (isMulti) OpenOrCloseMultiChoose(false);
+        ModelControll.instance?.ResetHideOther();
+        Messages?.IsForbidHide = false;
+    }
+
+    private static void Deselect(UiButton[] buttons)
+    {
+        foreach (var button in buttons) button.Selected = false;
+    }
+
+    private static void ShowAlone()
+    {
+        Messages?.soloSubSceneLimitResetEvent = false;
+        Messages?.OpenSubSceneMessage();
+    }
+
+    private void SwitchMultiChoose(UiButton button)
+    {
+        CleanOtherColor(button);
+        OpenOrCloseMultiChoose(button.Selected);
+        Messages?.IsForbidHide = isMulti;
+    }
+
+    private void AddItem(string name, string title)
+    {
+        var item = modelItem.Clone(modelItem.Parent);
+        item.Name = name;
+        item.SetActive(true);
+        var button = item.Get<PanelButton>()!;
+        (button.Drawn.Name, button.Drawn.Title) = (name, title);
+        button.OnClick.Set(() =>
+        {
+            ModelControll.instance?.ChooseModelByName(name);
+            removeElements(name);
+        });
+        listContent.Add(item);
+    }
+
+    private UiButton Command(string name, Action command) => Bind(name, button =>
+    {
+        CleanOtherColor(button);
+        command();
+    });
+
+    private UiButton Bind(string name, Action<UiButton> press)
+    {
+        var button = panel.FindDeep(name)!.Get<PanelButton>()!;
+        button.OnClick.Add(() =>
+        {
+            press(button.Drawn);
+            RecordBtnStage();
+        });
+        return button.Drawn;
+    }
+
+    private sealed class Newest
+    {
+        public HideFadeController? Panel;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The buttons of the main canvas whose work a feature does.</summary>
+public enum MainTool
+{
+    Split,
+    AR,
+    RightMenu,
+    LeftMenu,
+    PaintMap,
+    PaintMapSave,
+    Label,
+    Mark,
+    BookMark,
+    BookSave,
+}

@@ -1,0 +1,45 @@
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>Hides, fades and multi-selects in the view in front.</summary>
+internal static class ModelCommands
+{
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    public static void Run(OsmerSelectType command, ActionType step)
+    {
+        if (FrontView.Current is not { } view) return;
+        if (!ToolbarMessages.Record(step)) SaveForUndo(view);
+        view.Toggle(command);
+    }
+
+    public static void SwitchMultiChoose()
+    {
+        if (FrontView.Current is not { } view) return;
+        SaveForUndo(view);
+        SetMultiChoose(!view.IsMultiSelecting);
+    }
+
+    public static void SetMultiChoose(bool active)
+    {
+        ToolbarMessages.Record(ActionType.toggleMs, active ? "1" : "0");
+        EngineLog.Write(active ? "MultiSelectionOpen" : "MultiSelectionClose");
+        if (active) ToolbarMessages.Send("openSubScene");
+        FrontView.Current?.SetMultiSelecting(active);
+        if (!active)
+        {
+            if (!Neighbours.Search.isSelectLayer) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
+            ToolbarMessages.Send("CloseSubScene");
+        }
+
+        if (InitConfigHandler.currApp == business.somatrix) Neighbours.PaintBoards.ShowDropdown(!active);
+    }
+
+    /// <summary>The view of a scene records its steps itself.</summary>
+    private static void SaveForUndo(FrontView view)
+    {
+        if (view.Anatomy is null) RecordManager.instance?.SaveRecord();
+    }
+}

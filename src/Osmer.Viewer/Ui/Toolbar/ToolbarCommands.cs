@@ -1,0 +1,40 @@
+using Osmer.Viewer.Scene;
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The host's commands that its own buttons and its voice control give to the toolbar.</summary>
+internal static class ToolbarCommands
+{
+    public static void Register(HostCommands commands)
+    {
+        On(SceneReactMessage.hideSel, toolbar => toolbar.hide());
+        On(SceneReactMessage.alphaSel, toolbar => toolbar.fade());
+        On(SceneReactMessage.hideOther, toolbar => toolbar.hideOther());
+        On(SceneReactMessage.alphaOther, toolbar => toolbar.fadeOther());
+        On(SceneReactMessage.MultiSelectionOpen, OpenMultiSelection);
+        On(SceneReactMessage.MultiSelectionClose, toolbar => toolbar.OpenMultiChoose(false));
+        On(SceneReactMessage.voiceReset, toolbar => toolbar.Canvas.ResetBtn.Click());
+        On(SceneReactMessage.voicePaint, Paint);
+        On(SceneReactMessage.voiceAR, toolbar => toolbar.ARBtnClick());
+
+        void On(SceneReactMessage command, Action<UIFunction> action) => commands.Register(command, _ =>
+        {
+            osmer_log.osmer_write_log(command.ToString());
+            if (UIFunction.instance is { } toolbar) action(toolbar);
+        });
+    }
+
+    private static void OpenMultiSelection(UIFunction toolbar)
+    {
+        toolbar.OpenMultiChoose(true);
+        toolbar.ResetCursorMode();
+    }
+
+    /// <summary>Brush mode stops all taps on the body, and without pens nothing could end it.</summary>
+    private static void Paint(UIFunction toolbar)
+    {
+        if (ToolbarFeatures.Current.Pens is null) SceneFeatures.TellMissing();
+        else toolbar.EnterOrExitprintingModel(true);
+    }
+}

@@ -1,0 +1,44 @@
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>What features bring to the main toolbar, each in its entry. A button whose feature isn't there is grey.</summary>
+public sealed class ToolbarFeatures
+{
+    private const string TriggerPoints = "CFD";
+
+    public static ToolbarFeatures Current => ViewerContext.Current.Shared<ToolbarFeatures>();
+
+    /// <summary>What the buttons do.</summary>
+    public Dictionary<MainTool, Action> Tools { get; } = [];
+
+    public IPens? Pens { get; set; }
+
+    public IStructureMessages? Messages { get; set; }
+
+    /// <summary>By the type of a view without a scene: puts its module's own interface and picking aside for brush mode (false), or back (true).</summary>
+    public Dictionary<string, Action<bool>> MainSceneUi { get; } = [];
+
+    /// <summary>The same by the type of a sub view.</summary>
+    public Dictionary<string, Action<bool>> SubSceneUi { get; } = [];
+
+    /// <summary>By the type of a view without a scene: leaves its module's mode before reset loads the view again.</summary>
+    public Dictionary<string, Action> MainSceneResets { get; } = [];
+
+    /// <summary>By the type of a sub view: what reset does there.</summary>
+    public Dictionary<string, Action> SubSceneResets { get; } = [];
+
+    /// <summary>Whether the right menu has taken all its layers away.</summary>
+    public Func<bool> AreAllLayersOff { get; set; } = () => false;
+
+    /// <summary>The search is the host's, not the viewer's own.</summary>
+    internal static bool HostSearches => InitConfigHandler.currApp != business.anatomy || PublicData.instance?.vevaNoun?.sceneType == TriggerPoints;
+
+    /// <summary>Runs a tool, or tells the user that it is still to come; whether it ran.</summary>
+    internal bool Run(MainTool tool)
+    {
+        var isThere = Tools.TryGetValue(tool, out var run);
+        (run ?? SceneFeatures.TellMissing)();
+        return isThere;
+    }
+}

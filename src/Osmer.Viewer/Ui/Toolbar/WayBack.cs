@@ -1,0 +1,57 @@
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>Reset and undo of the main toolbar.</summary>
+internal sealed class WayBack(UIFunction toolbar)
+{
+    /// <summary>The types of views without a scene that reset loads again.</summary>
+    private static readonly HashSet<string> Reloaded =
+        ["ACU", "GJYD", "CranialNerve", "PSJ", "MODELS", "JGCS", "ALL_START_STOP", "ALL_BONE_Form", "ALL_BONE_STRUCTRURE", "ALL_BONE_SIGN"];
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    private static ToolbarFeatures Features => ToolbarFeatures.Current;
+
+    public void Reset()
+    {
+        ToolbarMessages.Record(ActionType.reset);
+        ToolbarMessages.Send("reset");
+        ResetQuietly();
+    }
+
+    public void ResetQuietly()
+    {
+        // As a command it reaches the functions too; else the panel of a part that is no longer selected stays open.
+        if (FrontView.OwnScene is { } scene) scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.Reset);
+        else if (FrontView.Current?.Row is { } row) ResetWithoutScene(row);
+    }
+
+    public void Undo()
+    {
+        toolbar.Canvas.RecoverBtn.Interactable = RecordManager.instance?.Back() == true;
+        ToolbarMessages.Send("ClickBackLast");
+        ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(Features.AreAllLayersOff() && ModelControll.instance is { orphanList.Count: 0 });
+    }
+
+    private void ResetWithoutScene(veva_noun row)
+    {
+        if (Scenes.CurrentSubScene is { } sub)
+        {
+            Features.SubSceneResets.GetValueOrDefault(sub.SceneType)?.Invoke();
+        }
+        else if (Scenes.CurrentMainScene?.SceneType is { } type && Reloaded.Contains(type))
+        {
+            Features.MainSceneResets.GetValueOrDefault(type)?.Invoke();
+            Scenes.ChangeView(row.nounNo);
+        }
+
+        TouchController.instance.ResetObject();
+        RecordManager.instance?.Clear();
+        toolbar.Canvas.RecoverBtn.Interactable = false;
+        toolbar.Canvas.HideFade?.ResetOtherColor();
+        toolbar.ChangeToolsActive(true);
+        ModelControll.instance?.ClearActiveModels();
+    }
+}
