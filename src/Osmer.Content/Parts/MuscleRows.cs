@@ -55,8 +55,8 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
             ["rw_id"] = $"{++number}",
             ["res_fy_id"] = tab.Classification,
             ["type"] = tab.Type,
-            ["title"] = $"[b]{name.Chinese}[/b]" + string.Concat(lines.Select(line => $"\n\n[muted]{line.Key.Chinese}[-]\n{line.Value.Chinese}")),
-            ["title@en"] = $"[b]{name.English}[/b]" + string.Concat(lines.Select(line => $"\n\n[muted]{line.Key.English}[-]\n{line.Value.English}")),
+            ["title"] = $"[b]{name.Chinese}[/b]" + string.Concat(lines.Select(line => $"\n[muted]{line.Key.Chinese}[-]　{line.Value.Chinese}")),
+            ["title@en"] = $"[b]{name.English}[/b]" + string.Concat(lines.Select(line => $"\n[muted]{line.Key.English}[-]  {line.Value.English}")),
             ["content"] = Names(shown, ','),
             ["content@en"] = Names(shown, ','),
             // Rows of these types keep their camera where others have their icon.
