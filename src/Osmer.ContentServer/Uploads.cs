@@ -21,6 +21,7 @@ internal sealed class Uploads(string storedFiles) : IService
         Directory.CreateDirectory(Path.Combine(storedFiles, "uploads"));
         await using (var stored = File.Create(Path.Combine(storedFiles, "uploads", name)))
             await file.CopyToAsync(stored);
-        return Reply.Success(new JObject { ["url"] = $"http://{request.Host}/uploads/{name}" });
+        // Without the host: bookmarks keep the address, and the port is another one at the next start.
+        return Reply.Success(new JObject { ["url"] = $"/uploads/{name}" });
     }
 }

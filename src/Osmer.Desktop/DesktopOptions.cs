@@ -7,7 +7,7 @@ namespace Osmer.Desktop;
 public sealed record DesktopOptions
 {
     public const string Usage = """
-        run [--script FILE] [--size 1280x720] [--phone|--pad] [--detail full|small] [--data DIR] [--offscreen] [--stats FILE] [--gallery]
+        run [--script FILE] [--size 1280x720] [--phone|--pad] [--detail full|small] [--data DIR] [--offscreen] [--stats FILE] [--log] [--gallery]
 
           --script FILE   plays a host script; the exit code is 0 only when all that it expects came
           --size WxH      the window's size
@@ -16,6 +16,7 @@ public sealed record DesktopOptions
           --data DIR      where settings, databases and downloads are kept
           --offscreen     draws without a screen
           --stats FILE    writes frame times, draw calls and memory as JSON at the end
+          --log           prints every message and log line, as a script does; otherwise only errors
           --gallery       shows every control in every state
         """;
 
@@ -39,6 +40,8 @@ public sealed record DesktopOptions
 
     public bool Gallery { get; init; }
 
+    public bool Log { get; init; }
+
     public bool IsLandscape => IsPad ?? Width >= Height;
 
     public static bool TryParse(IReadOnlyList<string> arguments, [NotNullWhen(true)] out DesktopOptions? options, [NotNullWhen(false)] out string? problem)
@@ -58,6 +61,9 @@ public sealed record DesktopOptions
                     continue;
                 case "--offscreen":
                     read = read with { Offscreen = true };
+                    continue;
+                case "--log":
+                    read = read with { Log = true };
                     continue;
                 case "--gallery":
                     read = read with { Gallery = true };

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Osmer.Core;
 using Osmer.Desktop.Host;
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
@@ -30,15 +31,14 @@ public sealed class DesktopProgram : IDisposable
         renderer = new Renderer(window.Gl, world);
         script = new ScriptRunner(world);
         ui = new UiSystem(world, UiFolder.Find());
-        if (options.Width < options.Height) ui.DesignSize = UiSystem.PortraitSize;
-        // The viewer begins with the black background.
-        ui.Theme.Look = UiLook.Black;
+        window.KeepShape(options.IsLandscape);
+        if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
+        viewer = new ViewerStart(world, ui, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
         if (options.Gallery) _ = new UiGallery(ui, world);
         var input = new InputCommands(world);
         input.AddTo(script);
         new UiCommands(ui, world, input).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
-        viewer = new ViewerStart(world, ui, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
         new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = true;
         if (options.Stats is not null) statistics = new RunStatistics(renderer, viewer.Host.Log);
@@ -100,11 +100,14 @@ public sealed class DesktopProgram : IDisposable
 
         begun = true;
         if (viewer.Failure is not null) yield break;
-        if (viewer.IsRunning) _ = new HostPanel(ui, world, viewer.Host, hasHandle: options.Script is null);
+        if (viewer.IsRunning) _ = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
         if (options.Script is not null) script.Play();
         else if (viewer.IsRunning) viewer.Host.OpenFirstView();
     }
 
-    private static void WriteLog(LogLevel level, string text) =>
-        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(text);
+    private void WriteLog(LogLevel level, string text)
+    {
+        var isAllWanted = options.Log || options.Script is not null || (viewer is { IsRunning: true } && Set.isPrintLog());
+        if (isAllWanted || level == LogLevel.Error) (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(text);
+    }
 }

@@ -12,14 +12,36 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Desktop;
 
 /// <summary>Puts the viewer together with its content, its server and the host app around it, and starts it.</summary>
-public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options, string detail) : IDisposable
+public sealed class ViewerStart : IDisposable
 {
+    private const float BaseSceneShare = 0.3f;
+
+    private readonly World world;
+    private readonly UiSystem ui;
+    private readonly DesktopOptions options;
+    private readonly string detail;
+
     /// <summary>The folder in which "content" lies.</summary>
     private readonly string home = Path.GetFullPath("../..", UiFolder.Find());
 
     private Server? server;
 
-    public HostApp Host { get; } = new(options.IsLandscape, world);
+    public ViewerStart(World world, UiSystem ui, DesktopOptions options, string detail)
+    {
+        (this.world, this.ui, this.options, this.detail) = (world, ui, options, detail);
+        Host = new HostApp(options.IsLandscape, world);
+        // A script plays the same everywhere: it knows neither the system's language nor earlier runs.
+        Preferences = options.Script is null
+            ? new HostPreferences(new FileSettingsStore(Path.Combine(Data, "host.json")), SdlWindow.PreferredLocale)
+            : new HostPreferences(new MemorySettingsStore(), "zh");
+        Preferences.Follow(Host);
+        ui.Theme.Look = Preferences.Look;
+        ui.Packages.Branch = Preferences.IsEnglish ? "en" : "ch";
+    }
+
+    public HostApp Host { get; }
+
+    public HostPreferences Preferences { get; }
 
     /// <summary>What kept the viewer from starting, or nothing.</summary>
     public string? Failure { get; private set; }
@@ -33,6 +55,7 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
     public IEnumerator<Step?> Run()
     {
         if (!Try(CheckDataFolder, $"The data folder '{Data}' can't be written") || !Try(StartServer, "The content server can't start")) yield break;
+        var counted = 0f;
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
@@ -43,9 +66,11 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
                 Failure = $"The content can't be built: {build.Exception?.GetBaseException().Message}";
                 yield break;
             }
+
+            counted = cover.Counted;
         }
 
-        Try(() => Start(server!), "The viewer can't start");
+        if (Try(() => Start(server!), "The viewer can't start") && options.Script is null) CountOn(counted);
     }
 
     public void Dispose()
@@ -77,7 +102,22 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
     private void StartServer()
     {
         server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(ContentBuild.PackagedFolder(home)).FullName);
-        server.Troubled += EngineLog.Warn;
+        server.Troubled += EngineLog.Error;
+    }
+
+    /// <summary>The first view follows the base scene at once, so the cover counts through both, from where the build left off.</summary>
+    private void CountOn(float counted)
+    {
+        var between = float.Lerp(counted, 1f, BaseSceneShare);
+        ProductLoadingManager.Instance.CountBetween(counted, between);
+        Host.Log.Added += OnMessage;
+
+        void OnMessage(HostMessage message)
+        {
+            if (message is not { FromViewer: false, Name: "changeSubmodel" }) return;
+            Host.Log.Added -= OnMessage;
+            ProductLoadingManager.Instance.CountBetween(between, 1f);
+        }
     }
 
     private void Start(Server server)
@@ -88,12 +128,15 @@ public sealed class ViewerStart(World world, UiSystem ui, DesktopOptions options
             Detail = detail,
             Servers = ServerAddresses.At(server.Address),
         };
+        Device.Current.Locale = SdlWindow.PreferredLocale;
         world.Quitting += settings.Save;
         FeatureList.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
         SplashVideoScript.Open(world);
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
+        Preferences.Tell(Host);
+        Host.Log.Added += MissingServices.Tell;
         IsRunning = true;
     }
 }

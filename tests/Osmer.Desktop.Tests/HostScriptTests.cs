@@ -61,6 +61,24 @@ public sealed class HostScriptTests : IDisposable
     }
 
     [Theory]
+    [InlineData("zh_TW", "", "cn", "SetBgBlack")]
+    [InlineData("de_DE", "", "en", "SetBgBlack")]
+    [InlineData("en_GB", "SetLanguage cn", "cn", "SetBgBlack")]
+    [InlineData("en_GB", "SetBgWhite ", "en", "SetBgWhite")]
+    public void A_start_has_the_systems_language_until_one_is_chosen_and_the_last_background(string locale, string chosen, string language, string background)
+    {
+        var file = Path.Combine(folder, "host.json");
+        var before = new HostPreferences(new FileSettingsStore(file), "zh");
+        before.Follow(host);
+        before.Tell(host);
+        if (chosen.Split(' ') is [var name, var data]) host.Command(name, data);
+
+        var next = new HostApp(isPad: true, world);
+        new HostPreferences(new FileSettingsStore(file), locale).Tell(next);
+        Assert.Equal([$"-> SetLanguage {language}", $"-> {background} "], next.Log.Since(0).Select(message => message.ToString()));
+    }
+
+    [Theory]
     [InlineData("4E2D", "中")]
     [InlineData("41_20_42", "A B")]
     [InlineData("2026", "2026")]

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Osmer.Core.Languages;
 
 /// <summary>Holds the texts of the interface in the present language, and tells everyone who shows texts when the language was set.</summary>
@@ -69,8 +67,10 @@ public sealed class MultiLanguageSystem
     }
 
     /// <summary>The language of the device, as far as the viewer speaks it.</summary>
-    public Language GetDefaultLanguage() =>
-        CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "zh" ? Language.Language_CN : Language.Language_EN;
+    public Language GetDefaultLanguage() => LanguageOf(Device.Current.Locale);
+
+    /// <summary>Chinese for every Chinese locale, such as "zh_TW"; English for all others.</summary>
+    public static Language LanguageOf(string locale) => locale.Split('_', '-')[0] == "zh" ? Language.Language_CN : Language.Language_EN;
 
     /// <summary>The language's name in requests to the servers.</summary>
     public string GetApiLanguage() => CurrentLanguage == Language.Language_EN ? "en_us" : "zh_cn";

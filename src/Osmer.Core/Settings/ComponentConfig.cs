@@ -20,7 +20,7 @@ public static class ComponentConfig
         set
         {
             Now.FullScreen = value;
-            EngineLog.Error($"set fullScreen value :{value}");
+            EngineLog.Write($"set fullScreen value :{value}");
         }
     }
 

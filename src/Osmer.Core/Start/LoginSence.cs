@@ -32,7 +32,7 @@ public sealed class LoginSence : Component
         try
         {
             var answer = Context.Host.isPad();
-            EngineLog.Error("接收到的参数---" + answer);
+            EngineLog.Write("接收到的参数---" + answer);
             return bool.Parse(answer ?? "");
         }
         catch (Exception error)

@@ -7,7 +7,7 @@ public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
 
-    private float fieldOfView = 27f, near = 0.3f, far = 10000f, order;
+    private float fieldOfView = 27f, near = 0.3f, far = 10000f, order, lift;
     private Rect viewRect = Rect.Unit;
     private int layerMask = RayCaster.AllLayers;
     private Colour clearColour = Colour.FromHex("1A1A1A");
@@ -27,6 +27,9 @@ public sealed class Camera : Component
 
     /// <summary>The share of the screen or texture that is drawn on.</summary>
     public Rect ViewRect { get => viewRect; set => Set(ref viewRect, value); }
+
+    /// <summary>How far the picture is moved up, as a share of its height. Camera and things stay where they are.</summary>
+    public float Lift { get => lift; set => Set(ref lift, value); }
 
     /// <summary>The layers that are seen: bit n stands for layer n.</summary>
     public int LayerMask { get => layerMask; set => Set(ref layerMask, value); }
@@ -68,7 +71,7 @@ public sealed class Camera : Component
         var seen = Vector3.Transform(point, WorldToView());
         var rect = PixelRect;
         var scale = rect.Height * 0.5f / (Slope * (seen.Z == 0f ? float.Epsilon : seen.Z));
-        return new Vector3(rect.X + rect.Width * 0.5f + seen.X * scale, rect.Y + rect.Height * 0.5f + seen.Y * scale, seen.Z);
+        return new Vector3(rect.X + rect.Width * 0.5f + seen.X * scale, rect.Y + rect.Height * (0.5f + lift) + seen.Y * scale, seen.Z);
     }
 
     /// <summary>The point that is seen at a pixel in a given depth (z) in front of the camera.</summary>
@@ -77,7 +80,7 @@ public sealed class Camera : Component
         var rect = PixelRect;
         var scale = Slope * pointAndDepth.Z / (rect.Height * 0.5f);
         var seen = new Vector3(
-            (pointAndDepth.X - rect.X - rect.Width * 0.5f) * scale, (pointAndDepth.Y - rect.Y - rect.Height * 0.5f) * scale, pointAndDepth.Z);
+            (pointAndDepth.X - rect.X - rect.Width * 0.5f) * scale, (pointAndDepth.Y - rect.Y - rect.Height * (0.5f + lift)) * scale, pointAndDepth.Z);
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }
 

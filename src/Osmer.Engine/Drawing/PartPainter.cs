@@ -231,6 +231,7 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Uniform1(program["parts"], 0);
         fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
         gl.Uniform4(program["projection"], camera.Projection);
+        gl.Uniform1(program["lift"], camera.Lift * 2f);
     }
 
     private void SendLight(ShaderProgram program)
@@ -253,6 +254,8 @@ internal sealed unsafe class PartPainter : IDisposable
             far = camera.Far;
             slopeY = camera.Slope;
             slopeX = slopeY * camera.PixelRect.Width / camera.PixelRect.Height;
+            // Wide enough for what a lifted picture shows at its lower edge.
+            slopeY *= 1f + 2f * MathF.Abs(camera.Lift);
             lengthX = MathF.Sqrt(1f + slopeX * slopeX);
             lengthY = MathF.Sqrt(1f + slopeY * slopeY);
         }

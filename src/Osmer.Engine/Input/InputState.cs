@@ -38,6 +38,8 @@ public sealed class InputState
     /// <summary>Whether any finger, button or key is or was just in use.</summary>
     public bool IsBusy { get; private set; }
 
+    public IClipboard Clipboard { get; set; } = new MemoryClipboard();
+
     public IReadOnlyCollection<Key> KeysPressed => keysPressed;
 
     public IReadOnlyCollection<Key> KeysHeld => keysHeld;
@@ -53,6 +55,9 @@ public sealed class InputState
     public bool KeyPressed(Key key) => keysPressed.Contains(key);
 
     public bool KeyReleased(Key key) => keysReleased.Contains(key);
+
+    /// <summary>The press has done its work: those who come later in this frame don't hear of it.</summary>
+    public void UseUp(Key key) => keysPressed.Remove(key);
 
     public void TouchDown(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchDown, id, position, null));
 

@@ -39,6 +39,7 @@ public sealed unsafe class SdlWindow : IDisposable
         SDL_GL_MakeCurrent(window, context);
         if (!options.Offscreen) SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
+        world.Input.Clipboard = new SdlClipboard();
         ReadSize();
     }
 
@@ -49,6 +50,20 @@ public sealed unsafe class SdlWindow : IDisposable
 
     /// <summary>The machine's memory in megabytes.</summary>
     public static int MemoryMegabytes => SDL_GetSystemRAM();
+
+    /// <summary>The language and country that the person prefers, such as "zh_TW"; empty when the system names none.</summary>
+    public static string PreferredLocale
+    {
+        get
+        {
+            int count;
+            var locales = SDL_GetPreferredLocales(&count);
+            if (locales == null) return "";
+            var locale = count == 0 ? "" : $"{PtrToStringUTF8(locales[0]->language)}_{PtrToStringUTF8(locales[0]->country)}";
+            SDL_free(locales);
+            return locale.TrimEnd('_');
+        }
+    }
 
     public bool IsFullScreen
     {
@@ -76,6 +91,13 @@ public sealed unsafe class SdlWindow : IDisposable
 
     /// <summary>Seconds since the start of the window system.</summary>
     public static double Now => SDL_GetTicksNS() / 1e9;
+
+    /// <summary>Keeps the person from making a landscape window taller than wide, or an upright one wider than tall.</summary>
+    public void KeepShape(bool isLandscape)
+    {
+        const float unlimited = 0f;
+        if (!options.Offscreen) SDL_SetWindowAspectRatio(window, isLandscape ? 1f : unlimited, isLandscape ? unlimited : 1f);
+    }
 
     public void Resize(int width, int height)
     {

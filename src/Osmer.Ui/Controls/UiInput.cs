@@ -50,7 +50,11 @@ public class UiInput : UiComponent
         set => editor.IsMultiline = value;
     }
 
-    public bool IsPassword { get; set; }
+    public bool IsPassword
+    {
+        get => editor.IsSecret;
+        set => editor.IsSecret = value;
+    }
 
     /// <summary>The most letters that can be typed; 0: no limit.</summary>
     public int MostLetters
@@ -104,7 +108,7 @@ public class UiInput : UiComponent
     {
         base.OnCopied(source);
         var text = editor;
-        editor = new TextEditor { IsMultiline = text.IsMultiline, MostLetters = text.MostLetters };
+        editor = new TextEditor { IsMultiline = text.IsMultiline, IsSecret = text.IsSecret, MostLetters = text.MostLetters };
         editor.Replace(text.Text);
         editor.Changed += OnTyped;
     }

@@ -70,6 +70,8 @@ internal static class UiAttributes
         On<UiObject>("rotation", (node, value, _) => node.Rotation = Number(value));
         On<UiObject>("scale", (node, value, _) => node.Scale = new Vector2(Number(value)));
         On<UiObject>("pivot", (node, value, _) => node.Pivot = new Vector2(Numbers(value)[0], Numbers(value)[^1]));
+        On<UiObject>("motion", (node, value, _) => node.Way = ReadWay(value));
+        On<UiObject>("sheet", (node, value, reader) => KnowSheets(node, value, reader.Ui.Sheets));
         On<UiObject>("order", (node, value, _) => node.SortingOrder = (int)Number(value));
     }
 
@@ -93,6 +95,8 @@ internal static class UiAttributes
         On<UiComponent>("bar", (node, value, _) => Scrolling(node).HasBar = YesNo(value));
         On<UiComponent>("keepend", (node, value, _) => Scrolling(node).KeepsEnd = YesNo(value));
         On<UiComponent>("multitouch", (node, value, _) => node.BlocksMultiTouch = !YesNo(value));
+        On<UiComponent>("modal", (node, value, _) => node.IsModal = YesNo(value));
+        On<UiComponent>("escape", (node, value, _) => node.Escape = () => UiLayers.Click(node, value));
         On<UiComponent>("paged", (node, value, _) => Scrolling(node).IsPaged = YesNo(value));
     }
 
@@ -167,6 +171,22 @@ internal static class UiAttributes
         place with { Length = value == "auto" ? float.NaN : Number(value) };
 
     private static Scroller Scrolling(UiComponent node) => node.Scroller ?? throw new UiFormatException("Write scroll=\"down\" before it.");
+
+    private static Vector2 ReadWay(string value) => value switch
+    {
+        "left" => UiMotion.FromLeft,
+        "right" => UiMotion.FromRight,
+        "below" => UiMotion.FromBelow,
+        "fade" => Vector2.Zero,
+        _ => throw new UiFormatException($"'{value}' is none of left, right, below, fade."),
+    };
+
+    private static void KnowSheets(UiObject node, string value, UiSheets sheets)
+    {
+        if (value == "is") sheets.Add(node);
+        else if (value == "avoid") sheets.KeepClear(node);
+        else throw new UiFormatException($"'{value}' is none of is, avoid.");
+    }
 
     private static bool YesNo(string value) => value switch
     {

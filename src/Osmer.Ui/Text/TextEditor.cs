@@ -9,7 +9,6 @@ internal sealed class TextEditor
     private const double RepeatEvery = 0.04;
 
     private static readonly Key[] Repeating = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End, Key.Backspace, Key.Delete];
-    private static string clipboard = "";
 
     private Key repeated;
     private double repeatAt;
@@ -20,6 +19,9 @@ internal sealed class TextEditor
     public string Text { get; private set; } = "";
 
     public bool IsMultiline { get; set; }
+
+    /// <summary>The text can't be copied.</summary>
+    public bool IsSecret { get; set; }
 
     public int MostLetters { get; set; }
 
@@ -77,7 +79,7 @@ internal sealed class TextEditor
             }
             else if (commands)
             {
-                Command(key);
+                Command(key, input.Clipboard);
             }
             else
             {
@@ -123,12 +125,12 @@ internal sealed class TextEditor
         }
     }
 
-    private void Command(Key key)
+    private void Command(Key key, IClipboard clipboard)
     {
         if (key == Key.A) Select(0, Text.Length);
-        if (key == Key.V) Insert(clipboard);
-        if (key is not (Key.C or Key.X) || !HasSelection) return;
-        clipboard = Text[Selection.From..Selection.To];
+        if (key == Key.V) Insert(clipboard.Text.ReplaceLineEndings("\n"));
+        if (key is not (Key.C or Key.X) || !HasSelection || IsSecret) return;
+        clipboard.Text = Text[Selection.From..Selection.To];
         if (key == Key.X) Insert("");
     }
 

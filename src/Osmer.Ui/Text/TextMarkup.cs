@@ -34,7 +34,8 @@ public static class TextMarkup
         return spans;
     }
 
-    public static string Strip(string text) => string.Concat(Read(text, null).Select(span => span.Text));
+    /// <summary>The words alone; with a theme also without the names of its colours.</summary>
+    public static string Strip(string text, UiTheme? theme = null) => string.Concat(Read(text, theme).Select(span => span.Text));
 
     private static bool Apply(string tag, UiTheme? theme, Stack<TextSpan> styles, ref TextSpan now, out TextSpan before)
     {

@@ -22,7 +22,13 @@ public partial class UiComponent : UiObject
     /// <summary>On a page or panel: two fingers on it don't move the body behind it.</summary>
     public bool BlocksMultiTouch { get; set; }
 
-    private List<UiObject> InDrawingOrder => drawingOrder ??= children.TrueForAll(child => child.SortingOrder == 0)
+    /// <summary>While it is shown, the keys stay in it.</summary>
+    public bool IsModal { get; set; }
+
+    /// <summary>Closes the component; Escape calls it when nothing was opened later.</summary>
+    public Action? Escape { get; set; }
+
+    internal List<UiObject> InDrawingOrder => drawingOrder ??= children.TrueForAll(child => child.SortingOrder == 0)
         ? children
         : [.. children.OrderBy(child => child.SortingOrder)];
 
@@ -96,6 +102,7 @@ public partial class UiComponent : UiObject
         if (before != child.Ui) child.OnUiChanged();
         child.Note(Changes.Place);
         OnChildrenChanged();
+        if (child.Visible) child.OnCameOrWent();
         return child;
     }
 
@@ -224,7 +231,7 @@ public partial class UiComponent : UiObject
         painter.Canvas.Restore();
     }
 
-    private protected override UiObject? HitBelow(Vector2 pixel, bool takersOnly, float touchSize)
+    private protected override UiObject? HitBelow(Vector2 pixel, bool takersOnly, Vector2 touchSize)
     {
         var order = InDrawingOrder;
         for (var i = order.Count - 1; i >= 0; i--)

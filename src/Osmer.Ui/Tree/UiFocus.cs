@@ -47,13 +47,34 @@ public sealed class UiFocus
     {
         if (Object is { IsShown: false } or { IsDisposed: true }) Set(null);
         var input = world.Input;
+        var isTyping = input.KeysPressed.Count > 0 || input.Text.Length > 0;
+        if (isTyping && Object is { } focused && ui.Layers.Modal is not null && !ui.Layers.InReach.Contains(focused)) Set(null);
+        var before = Object;
         if (Object is UiInput field) field.ReadKeys(input, time);
-        foreach (var key in input.KeysPressed)
+        if (input.KeysPressed.Count == 0) return;
+        foreach (var key in input.KeysPressed.ToArray())
+            if (Take(key, before)) input.UseUp(key);
+    }
+
+    /// <summary>Does what a key means to the interface; true when it must mean nothing else.</summary>
+    private bool Take(Key key, UiObject? target)
+    {
+        var isEnter = key is Key.Enter or Key.KeypadEnter;
+        if (key == Key.Tab)
         {
-            if (key == Key.Tab) UiKeys.MoveOn(ui, input.KeyHeld(Key.LeftShift) || input.KeyHeld(Key.RightShift));
-            else if (Object is UiButton button && key is Key.Enter or Key.KeypadEnter or Key.Space) button.Click();
-            else if (Object is { } target) target.RaiseUpwards(EventKind.Key, new UiEvent(target) { Key = key });
+            UiKeys.MoveOn(ui, world.Input.KeyHeld(Key.LeftShift) || world.Input.KeyHeld(Key.RightShift));
+            return true;
         }
+
+        if (key == Key.Escape && ui.Layers.CloseLast()) return true;
+        if (target is UiButton button && (isEnter || key == Key.Space))
+        {
+            button.Click();
+            return true;
+        }
+
+        target?.RaiseUpwards(EventKind.Key, new UiEvent(target) { Key = key });
+        return isEnter && target is UiInput;
     }
 
     /// <summary>The field in pixels from the bottom left, so that the input method shows its list beside it.</summary>

@@ -41,6 +41,5 @@ public static class UiKeys
         for (var node = control.Parent; node is not null; node = node.Parent) node.Scroller?.Show(control);
     }
 
-    private static IEnumerable<UiObject> Usable(UiSystem ui) =>
-        ui.Root.Descendants().Where(node => node is UiButton or UiInput && node.Enabled && node.Touchable && node.IsShown);
+    private static IEnumerable<UiObject> Usable(UiSystem ui) => ui.Layers.InReach.Where(node => node is UiButton or UiInput);
 }

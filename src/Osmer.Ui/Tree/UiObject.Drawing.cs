@@ -54,7 +54,7 @@ public abstract partial class UiObject
     /// <summary>Finds out where everything stands now, and which pixels have to be drawn again because of it.</summary>
     internal void Refresh(in Matrix3x2 above, bool moved, DirtyRegion? dirty)
     {
-        if (!visible)
+        if (!visible && !lingers)
         {
             dirty?.Add(Covered);
             Covered = SKRectI.Empty;
@@ -79,7 +79,7 @@ public abstract partial class UiObject
 
     internal void Paint(Painter painter, SKRectI part)
     {
-        if (!visible || !Covered.IntersectsWith(part)) return;
+        if ((!visible && !lingers) || !Covered.IntersectsWith(part)) return;
         var strength = DrawnAlpha;
         if (strength <= 0f) return;
         var canvas = painter.Canvas;

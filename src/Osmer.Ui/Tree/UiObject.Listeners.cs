@@ -77,25 +77,25 @@ public abstract partial class UiObject
     /// The topmost object under a point that pointers can see; with <paramref name="takersOnly"/> only those that
     /// take the pointer, within so many units around them.
     /// </summary>
-    internal UiObject? Hit(Vector2 pixel, bool takersOnly, float touchSize = 0f)
+    internal UiObject? Hit(Vector2 pixel, bool takersOnly, Vector2 touchSize = default)
     {
         if (!visible || !Touchable || !Matrix3x2.Invert(ToPixels, out var back)) return null;
         var point = Vector2.Transform(pixel, back);
-        var inside = Contains(point, 0f);
+        var inside = Contains(point, Vector2.Zero);
         if (ClipsContent && !inside) return null;
         if (HitBelow(pixel, takersOnly, touchSize) is { } hit) return hit;
-        if (!inside && touchSize > 0f && IsControl) inside = Contains(point, touchSize);
+        if (!inside && touchSize != default && IsControl) inside = Contains(point, touchSize);
         return inside && (takersOnly ? TakesPointer : IsSeen) ? this : null;
     }
 
-    private protected virtual UiObject? HitBelow(Vector2 pixel, bool takersOnly, float touchSize) => null;
+    private protected virtual UiObject? HitBelow(Vector2 pixel, bool takersOnly, Vector2 touchSize) => null;
 
     /// <summary>Whether the object draws anything that a person would say is under the pointer.</summary>
     protected virtual bool IsSeen => true;
 
-    private bool Contains(Vector2 point, float least)
+    private bool Contains(Vector2 point, Vector2 least)
     {
-        var more = new Vector2(Math.Max(0f, (least - width) / 2f), Math.Max(0f, (least - height) / 2f));
+        var more = new Vector2(Math.Max(0f, (least.X - width) / 2f), Math.Max(0f, (least.Y - height) / 2f));
         return point.X >= -more.X && point.Y >= -more.Y && point.X < width + more.X && point.Y < height + more.Y;
     }
 

@@ -10,6 +10,7 @@ namespace Osmer.Ui;
 public abstract partial class UiObject : IMortal
 {
     private static int made;
+    private static long shown;
 
     private string tag = "";
     private bool visible = true;
@@ -24,6 +25,7 @@ public abstract partial class UiObject : IMortal
     private Vector2 pivot;
     private Vector2 shift;
     private int sortingOrder;
+    private bool lingers;
 
     /// <summary>Tells the object from all others of this run.</summary>
     public int Id { get; private set; } = Interlocked.Increment(ref made);
@@ -144,6 +146,19 @@ public abstract partial class UiObject : IMortal
         set => Set(ref shift, value, Changes.Place);
     }
 
+    /// <summary>From where the object slides in whenever it is shown, and back when it is hidden; none: it is there at once.</summary>
+    public Vector2? Way { get; set; }
+
+    /// <summary>Hidden, but still drawn while it leaves.</summary>
+    internal bool Lingers
+    {
+        get => lingers;
+        set => Set(ref lingers, value, Changes.Place);
+    }
+
+    /// <summary>Higher for what was shown or put into the tree later.</summary>
+    internal long ShownAt { get; private set; }
+
     /// <summary>A word of help that shows while the mouse rests on the object.</summary>
     public string Tip { get; set; } = "";
 
@@ -212,6 +227,12 @@ public abstract partial class UiObject : IMortal
 
     internal virtual void OnLanguageChanged() => TakeLanguage?.Invoke(this);
 
+    internal void OnCameOrWent()
+    {
+        ShownAt = Interlocked.Increment(ref shown);
+        if (Way is { } way) UiMotion.Follow(this, way);
+    }
+
     /// <summary>Gives a fresh copy its own lists and children.</summary>
     protected virtual void OnCopied(UiObject source)
     {
@@ -226,6 +247,7 @@ public abstract partial class UiObject : IMortal
         visible = !visible;
         Note(Changes.Place);
         Parent?.InvalidateLayout();
+        OnCameOrWent();
     }
 
     private protected void Set<T>(ref T field, T value, Changes changes) where T : IEquatable<T>

@@ -7,10 +7,12 @@ internal sealed class UiPointer(UiSystem ui, int id)
 {
     public const int Mouse = -1;
 
-    private const float LeastTouch = 88f;
     private const float DragFrom = 12f;
     private const float WheelStep = 120f;
     private const double DoubleClickSeconds = 0.4;
+
+    private static readonly Vector2 LeastTouch = new(88f, 88f);
+    private static readonly Vector2 LeastTouchInPortrait = new(112f, 104f);
 
     private UiObject? over;
     private UiObject? held;
@@ -125,8 +127,15 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private void Look()
     {
         seen = ui.Version;
-        SetOver(ui.Root.Hit(Pixel, true) ?? (id == Mouse ? null : ui.Root.Hit(Pixel, true, LeastTouch)));
+        var exact = ui.Root.Hit(Pixel, true);
+        SetOver(id == Mouse || IsControl(exact) ? exact : FindNear() ?? exact);
     }
+
+    /// <summary>A finger that lands just beside a small control, on the body or on its panel, means the control.</summary>
+    private UiObject? FindNear() =>
+        ui.Root.Hit(Pixel, true, ui.IsPortrait ? LeastTouchInPortrait : LeastTouch) is var near && IsControl(near) ? near : null;
+
+    private static bool IsControl(UiObject? node) => node is UiButton or UiInput or UiSlider;
 
     private void Click(UiObject target, double time)
     {

@@ -34,6 +34,8 @@ public sealed class UiSystem
         Packages = new UiPackages(this, folder);
         Pointers = new UiPointers(this, world);
         Focus = new UiFocus(this, world);
+        Layers = new UiLayers(this);
+        Sheets = new UiSheets(this);
         tips = new UiTips(this);
         stage.Ui = this;
         Panels = new UiPanels(this, world);
@@ -59,6 +61,10 @@ public sealed class UiSystem
     public UiPointers Pointers { get; }
 
     public UiFocus Focus { get; }
+
+    public UiLayers Layers { get; }
+
+    public UiSheets Sheets { get; }
 
     /// <summary>The pages of all scenes: components are put here, and its touch switch turns them all off.</summary>
     public UiComponent Pages { get; } = new() { Name = "Pages" };
@@ -184,6 +190,8 @@ public sealed class UiSystem
 
     private void Draw()
     {
+        Update();
+        Sheets.Follow();
         Update();
         surface.Draw(world.Screen.Width, world.Screen.Height);
     }

@@ -16,7 +16,7 @@ internal sealed class UiTips(UiSystem ui)
         if (under != pointed)
         {
             (pointed, since) = (under, now);
-            shown?.Dispose();
+            if (shown is not null) UiMotion.Leave(shown, default, shown.Dispose);
             shown = null;
         }
 

@@ -46,8 +46,8 @@ public partial class SceneManagement
 
         var start = page.Width * prePos.X;
         var end = forward ? start + page.Width : start - page.Width;
-        EngineLog.Error($"screenWidth :{page.Width}  scene.SceneRoot {scene.SceneRoot.Name}");
-        EngineLog.Error($"preLocalPos {start} endValue:{end}");
+        EngineLog.Write($"screenWidth :{page.Width}  scene.SceneRoot {scene.SceneRoot.Name}");
+        EngineLog.Write($"preLocalPos {start} endValue:{end}");
         page.X = start;
         // Not the page's own movement: the change must be finished even if the page goes meanwhile.
         World.Tweens.Value(this, start, end, PageSlideTime, x => page.X = x).With(Ease.Linear).OnCompleted(() =>
@@ -78,7 +78,7 @@ public partial class SceneManagement
 
     private static void LetPagesBeTouched()
     {
-        EngineLog.Error("CancelAvoidDoubleClickEvent");
+        EngineLog.Write("CancelAvoidDoubleClickEvent");
         ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(true);
     }
 

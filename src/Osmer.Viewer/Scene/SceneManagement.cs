@@ -85,7 +85,7 @@ public sealed partial class SceneManagement : Component, IScenes
     {
         if (!ScenesParaDic.TryAdd(paraName, paraData))
         {
-            EngineLog.Error("Replace Scenes Para Name" + paraName);
+            EngineLog.Write("Replace Scenes Para Name" + paraName);
             ScenesParaDic[paraName] = paraData;
         }
     }

@@ -44,6 +44,7 @@ public sealed class UserInterface : IUserInterface
     public void InitExtension()
     {
         var ui = UIManager.Ui;
+        ui.Pictures = Loader.IconManager.inst;
         ui.Packages.Add(TopAdapter.Package);
         ui.Packages.Register<TopAdapter>($"{TopAdapter.Package}/{nameof(TopAdapter)}");
         ui.Packages.Register<TopMenuInfoCom>(TopMenuInfoCom.ItemAddress);

@@ -1,3 +1,5 @@
+using Osmer.Information;
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 
@@ -26,20 +28,63 @@ public sealed class InformationTests
     }
 
     [Fact]
-    public void In_portrait_the_tabs_stay_closed_until_one_is_tapped_and_close_with_a_second_tap()
+    public void The_sheet_opens_with_its_text_keeps_its_height_and_folds_with_a_second_tap_on_a_tab()
     {
         using var bench = new InformationBench(isLandscape: false);
         Assert.StartsWith("body", bench.Texts);
         bench.Tap("Leg");
-        Assert.DoesNotContain("thigh", bench.Texts);
-        bench.Click("简介");
         Assert.Contains("|thigh", bench.Texts);
-        bench.Click("简介");
+        var sheets = UiSystem.Of(bench.Body.World).Sheets;
+        Assert.Equal(800, sheets.Covered, 0.1);
+        bench.Click("位置");
+        Assert.Equal(800, sheets.Covered, 0.1);
+        bench.Click("位置");
         Assert.DoesNotContain("thigh", bench.Texts);
         bench.Tap(null);
         _ = bench.Told;
         bench.Click("Help");
         Assert.Equal("""showHelp{"value":""}""", bench.Told);
+    }
+
+    [Fact]
+    public void The_picture_moves_up_from_under_the_sheet_and_the_body_stays()
+    {
+        using var bench = new InformationBench(isLandscape: false);
+        var (camera, leg) = (Camera.Main(bench.Body.World)!, bench.Body.View.GetModelByName("Leg")!.Transform);
+        leg.Position = camera.ScreenToWorld(camera.WorldToScreen(leg.Position) with { Y = 300 });
+        var place = leg.Position;
+        bench.Tap("Leg");
+        Assert.InRange(camera.WorldToScreen(place).Y, 800 / 1.5f, 1280);
+        Assert.Equal(place, leg.Position);
+
+        bench.Body.World.Input.KeyDown(Key.Escape);
+        bench.Body.Rest();
+        Assert.Equal(("", 0f), (bench.Body.Selected, camera.Lift));
+    }
+
+    [Theory]
+    [InlineData("股骨", "GuGu_L", "股骨（左）")]
+    [InlineData("Deltoid", "SanJiaoJi_R_01", "Deltoid (right)")]
+    [InlineData("Left lung", "Fei_L", "Left lung")]
+    [InlineData("肋骨", "Xiong_LeiGu", "肋骨")]
+    public void One_of_a_pair_has_its_side_behind_its_name(string name, string model, string shown) => Assert.Equal(shown, SideNames.WithSide(name, model));
+
+    [Theory]
+    [InlineData("Greater trochanter", "Greater trochanter")]
+    [InlineData("股骨大转子后缘", "股骨大\n转子后缘")]
+    [InlineData("股骨大转子缘", "股骨大转子缘")]
+    public void Only_long_Chinese_titles_are_broken(string title, string shown) => Assert.Equal(shown, ContentLists.TextChangeLine(title, 6));
+
+    [Fact]
+    public void The_speaker_reads_the_introduction_without_its_markup()
+    {
+        using var bench = new InformationBench();
+        SampleContent.Run(bench.Body.Databases[0], "update veva_submodel set sm_description = '[muted]a[-] bone' where sm_name = 'Leg'");
+        bench.Tap("Leg");
+        bench.Click("位置");
+        _ = bench.Told;
+        bench.Click("audioBtn");
+        Assert.Contains(Osmer_DirFiles.ToSixteen("股骨#Femur#a bone")!, bench.Told);
     }
 
     [Fact]

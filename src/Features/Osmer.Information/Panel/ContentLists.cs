@@ -8,8 +8,13 @@ public sealed class ContentLists(InformationPanel panel, RelatedScenes scenes)
     /// <summary>The list in which the contents of the open tab stand.</summary>
     private UiList ModelContentList = panel.Part<UiList>("ListContent");
 
-    /// <summary>Breaks a long title in the middle.</summary>
-    public static string TextChangeLine(string res, int lineCount) => res.Length > lineCount ? res.Insert(res.Length / 2, "\n") : res;
+    /// <summary>Breaks a long Chinese title in the middle; words are never cut, for they wrap by themselves.</summary>
+    public static string TextChangeLine(string res, int lineCount)
+    {
+        if (res.Length <= lineCount || !SideNames.HasChinese(res)) return res;
+        var middle = res.Length / 2;
+        return char.IsAsciiLetterOrDigit(res[middle - 1]) && char.IsAsciiLetterOrDigit(res[middle]) ? res : res.Insert(middle, "\n");
+    }
 
     public void SetNBZJGXTContent(BZJGXTContent data)
     {

@@ -8,6 +8,9 @@ public sealed class CurrentStructures(BaseModelView view)
 {
     private const int IntroductionText = 8;
 
+    /// <summary>The model whose side stands behind the names.</summary>
+    private string sideOf = "";
+
     public static string IntroductionTitle => MultiLanguageSystem.Instance.GetTxtContent(IntroductionText);
 
     /// <summary>What is known about each of the current structures.</summary>
@@ -20,12 +23,19 @@ public sealed class CurrentStructures(BaseModelView view)
     /// <summary>The tabs on show; nothing before the first structure.</summary>
     public List<ModelMenu>? modelMenus { get; set; }
 
-    public string ChineseStr { get; set; } = "";
+    /// <summary>The name as the content has it; whoever sets another one no longer speaks of one side.</summary>
+    public string ChineseStr
+    {
+        get;
+        set => (field, sideOf) = (value, "");
+    } = "";
 
     public string EnglishStr { get; set; } = "";
 
+    public string Title => SideNames.WithSide(ChineseStr, sideOf);
+
     /// <summary>The line under the name. In the English content both names are English; the Chinese one stands there then.</summary>
-    public string SecondName => EnglishStr == ChineseStr ? FindChineseName() : EnglishStr;
+    public string SecondName => SideNames.WithSide(EnglishStr == ChineseStr ? FindChineseName() : EnglishStr, sideOf);
 
     /// <summary>Makes one structure the current one; false when the view doesn't have it.</summary>
     public bool Choose(string modelName)
@@ -52,6 +62,7 @@ public sealed class CurrentStructures(BaseModelView view)
         modelMenus = ModelMessageDefined.GetInstance().getMenuList(name);
         if ((bool)known["IsMuscle"]!) MuscleAnimations.HandleAnimationContent(name, modelMenus);
         (ChineseStr, EnglishStr) = ((string)known["Chinese"]!, (string)known["English"]!);
+        sideOf = name;
         return true;
     }
 

@@ -22,7 +22,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     private string PreShowSceneMenu = "";
     private string PreShowSceneMenu1 = "";
 
-    /// <summary>The structure's text, which is read aloud with its names.</summary>
+    /// <summary>The structure's introduction, which is read aloud with its names.</summary>
     private string info = "";
 
     /// <summary>The page that the next structure is shown on.</summary>
@@ -93,6 +93,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         if (PreShowSceneMenu.Length > 0) ShowSceneMenu(PreShowSceneMenu, PreShowSceneMenu1);
         if (isHorizontal && preChooseType != ModeChooseType.Null) CurrentGcomponent.Show();
         if (isHorizontal || EventActive) SetMessageMode(preChooseType);
+        if (ui.GetChild<UiComponent>("Structure") is { } structure) structure.Escape = CancelSelection;
         CurrentGcomponent.ChangeColor();
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
@@ -140,6 +141,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         if (!Current.Choose(chooseModelName)) return;
         RefreshNormalMessageTypeUI();
         if (isOnlyShowInfo) Tabs.Row.KeepOnly(CurrentStructures.IntroductionTitle);
+        KeepInSight();
     }
 
     /// <summary>Shows the tabs of a view or of any other key that the content knows.</summary>
@@ -168,9 +170,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
 
     public virtual void RefreshNormalMessageTypeUI()
     {
-        var comesIn = isHorizontal && !ui.Visible;
         CurrentGcomponent.Show();
-        if (comesIn) UiMotion.Enter(ui, UiMotion.FromLeft);
         RefreshNormalMessageTypeUIEvent();
     }
 
@@ -178,7 +178,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     public virtual void RefreshNormalMessageTypeUIEvent()
     {
         SetMessageMode(currentChooseType);
-        Panel.ShowNames(Current.ChineseStr, Current.SecondName);
+        Panel.ShowNames(Current.Title, Current.SecondName);
         info = "";
         if (Current.modelMenus is null)
         {
@@ -187,16 +187,17 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         }
 
         var menus = Current.modelMenus.FindAll(menu => menu is not null && !filter.IsFilter(menu.type ?? ""));
-        info = menus.Select(menu => menu.content).OfType<TextContent>().LastOrDefault()?.text ?? "";
+        var introduction = menus.Select(menu => menu.content).OfType<TextContent>().FirstOrDefault()?.text ?? "";
+        info = TextMarkup.Strip(introduction, UIManager.Ui.Theme);
         Tabs.Show(menus);
         InitModelMenuState();
     }
 
-    /// <summary>Opens the first tab where there is room for it from the start.</summary>
+    /// <summary>Opens the first tab. The sheet does so when that is a text, so that it doesn't grow under the finger at the first tap on a tab.</summary>
     public virtual void InitModelMenuState()
     {
-        if (isHorizontal) Tabs.ChooseFirstMenu();
-        else NullMenuChoose();
+        if (!isHorizontal) NullMenuChoose();
+        if (isHorizontal || Tabs.Row.First?.Data is MenuItemData { data.content: TextContent }) Tabs.ChooseFirstMenu();
     }
 
     /// <summary>Leaves no tab chosen.</summary>
@@ -223,7 +224,19 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
 
     internal void TellAr(SceneMessageCMD cmd) => SendMessageInModelView(FunctionID.ARSlam, cmd);
 
-    private void TakeLanguage() => selection.TakeLanguage();
+    /// <summary>Has the picture move up if the sheet would cover the structure that was selected last.</summary>
+    internal void KeepInSight()
+    {
+        if (!isHorizontal && Current.currentModelNameList is [.., var last] && ModelView.GetModelByName(last) is { } model) PictureLift.KeepInSight(model.Entity);
+    }
+
+    private void TakeLanguage()
+    {
+        if (!isHorizontal && SceneManagement.instance.GetNounDBData(ModelView.vevaNoun.nounNo) is { } view) Panel.Part<UiText>("MainPageText").Text = view.nounName;
+        selection.TakeLanguage();
+    }
+
+    private void CancelSelection() => SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.CancelSelect);
 
     private void BindButtons()
     {

@@ -51,7 +51,10 @@ public sealed class MultiSelectionList
         var view = owner.ModelView;
         foreach (var gone in multiNameList.Except(current.currentModelNameList).ToList()) RemoveItemFromList(gone);
         foreach (var name in current.currentModelNameList.Except(multiNameList).ToList())
-            if (view.GetModelByName(name) is { } model && view.GetModelInfo(model) is { } known) AddMultiMenuItem(name, (string)known["Chinese"]!);
+        {
+            if (view.GetModelByName(name) is { } model && view.GetModelInfo(model) is { } known)
+                AddMultiMenuItem(name, SideNames.WithSide((string)known["Chinese"]!, name));
+        }
     }
 
     private void ExitMultiMode()

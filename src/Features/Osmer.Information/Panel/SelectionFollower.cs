@@ -60,7 +60,6 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
     /// <summary>Shows the selected structures again, in the language that was just set.</summary>
     public void TakeLanguage()
     {
-        panel.fontChooseCom?.TakeLanguage();
         if (several.IsShown) several.EnterMultiMode();
         else if (current.current_model_message_data_list.Count > 0)
             owner.ChooseOneModelMenu(current.currentModelNameList[^1], owner.currentChooseType == ModeChooseType.SimpleInfo);
@@ -96,6 +95,7 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
         Take(selection);
         several.Refresh();
         if (current.currentModelNameList.Count > 0) panel.Agent.Show();
+        owner.KeepInSight();
         operations.RefreshOperaMenuStatus(selection.State);
     }
 

@@ -18,7 +18,7 @@ public sealed class SelectionOperations
         hideOtherBtn = panel.Bind("hideOther", HideOther);
         fadeBtn = panel.Bind("fade", Fade);
         fadeOtherBtn = panel.Bind("fadeOther", FadeOther);
-        panel.Bind("solo", SoloAction);
+        panel.Bind("solo", SoloAction).Enabled = SceneFeatures.Current.CanOpen<IsolateRequest>();
     }
 
     private UiButton[] OperationButtons => [hideBtn, hideOtherBtn, fadeBtn, fadeOtherBtn];
@@ -39,7 +39,7 @@ public sealed class SelectionOperations
             ResetOperaMenuState();
             return;
         }
-        EngineLog.Error("选中 操作按钮  :" + button.Name);
+        EngineLog.Write("选中 操作按钮  :" + button.Name);
         button.Selected = true;
         CloseOtherOpMenu(button);
     }

@@ -66,7 +66,7 @@ public sealed partial class DbUpdateDaoImpl : DbUpdateDao
         fileName = row["file_name"],
         Type = row["file_type"],
         // The sample content doesn't know at which port the server of this computer answers.
-        Url = row["down_url"] is ['/', ..] path ? ViewerContext.Current.Servers.Resources + path : row["down_url"],
+        Url = ViewerContext.Current.Servers.Complete(row["down_url"]),
         destPath = row["local_dic"],
         updateTime = row["update_time"],
         Size = long.TryParse(row["file_size"], NumberStyles.Integer, CultureInfo.InvariantCulture, out var size) ? size : 0,

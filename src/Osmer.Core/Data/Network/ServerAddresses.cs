@@ -19,6 +19,9 @@ public sealed record ServerAddresses
     /// <summary>Stands for the user until the host names one.</summary>
     public string DefaultUserToken { get; init; } = "";
 
+    /// <summary>An address that begins with "/" lies on the host of static files, wherever that is today.</summary>
+    public string Complete(string url) => url.StartsWith('/') ? Resources + url : url;
+
     /// <summary>One server that does it all.</summary>
     public static ServerAddresses At(string address) => new()
     {

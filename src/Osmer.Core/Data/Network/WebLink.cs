@@ -25,7 +25,7 @@ public sealed class WebLink
 
     public Task<WebReply> Get(string url, TimeSpan? time = null) => Send(HttpMethod.Get, url, null, time);
 
-    /// <summary>Sends a request whose address is complete and escaped; reads the whole reply. The time begins anew with each piece that comes.</summary>
+    /// <summary>Sends a request whose address is escaped, and complete or begins with "/"; reads the whole reply. The time begins anew with each piece that comes.</summary>
     public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body = null, TimeSpan? time = null, params (string Name, string Value)[] headers) =>
         Send(method, url, body, time, CancellationToken.None, headers);
 
@@ -39,7 +39,7 @@ public sealed class WebLink
             limit.CancelAfter(silence);
             try
             {
-                using var request = new HttpRequestMessage(method, url) { Content = body };
+                using var request = new HttpRequestMessage(method, Complete(url)) { Content = body };
                 foreach (var (name, value) in headers)
                     request.Headers.TryAddWithoutValidation(name, string.Concat(value.Where(unit => !char.IsControl(unit))));
                 using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
@@ -71,7 +71,7 @@ public sealed class WebLink
 
     /// <summary>Opens a reply whose body is read by the caller.</summary>
     internal Task<HttpResponseMessage> Open(string url, CancellationToken cancellation) =>
-        client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, cancellation);
+        client.GetAsync(Complete(url), HttpCompletionOption.ResponseHeadersRead, cancellation);
 
     internal static string ErrorOf(HttpResponseMessage answer) =>
         answer.IsSuccessStatusCode ? "" : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
@@ -85,4 +85,6 @@ public sealed class WebLink
         cancel.IsCancellationRequested ? WebReply.Failure("The download was cancelled.")
         : error is OperationCanceledException ? WebReply.Failure("The server took too long to answer.") with { IsTimeOut = true }
         : WebReply.Failure(error.Message);
+
+    private static string Complete(string url) => ViewerContext.Current.Servers.Complete(url);
 }

@@ -8,6 +8,7 @@ layout(location = 4) in uint part;
 uniform samplerBuffer parts;
 uniform vec4 anchors[ANCHORS * 3];
 uniform vec4 projection;
+uniform float lift;
 #ifdef OUTLINE
 uniform vec2 outlineWidth;
 #endif
@@ -45,6 +46,7 @@ void main()
     place = coordinate;
     ownColour = colour;
     gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);
+    gl_Position.y += lift * seenAt.z;
 #ifdef OUTLINE
     // Grown by some pixels; what shows beyond the part itself is its outline.
     vec2 outward = seenNormal.xy * projection.xy;

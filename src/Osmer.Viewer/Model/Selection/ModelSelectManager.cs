@@ -94,7 +94,7 @@ public sealed partial class ModelSelectManager
             { ObjectData: ModelMenuOperatorEvent step } => step.CurrentSelection,
             _ => entry.ObjectData as SelectionInformation,
         };
-        if (selection is null) EngineLog.Error("get Current Selection is Null-----------------");
+        if (selection is null) EngineLog.Write("get Current Selection is Null-----------------");
         return selection;
     }
 

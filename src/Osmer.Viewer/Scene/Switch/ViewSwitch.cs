@@ -11,6 +11,7 @@ public sealed class ViewSwitch
     private WeakReference<BaseOsmerScene>? lastScene;
     private string repeatCacheAppid = "";
     private bool isCheckSubmodel;
+    private AppLoadInfo? lastAsked;
 
     public static ViewSwitch Current => ViewerContext.Current.Shared<ViewSwitch>();
 
@@ -26,6 +27,8 @@ public sealed class ViewSwitch
 
     /// <summary>A view that will come to the front waits for its updates.</summary>
     public bool IsOpening => opening.Exists(entry => !entry.Routine.IsDone && entry.Request.type != AddScentType.BackGround);
+
+    public bool CanRetry => lastAsked is not null;
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
@@ -67,6 +70,14 @@ public sealed class ViewSwitch
     {
         var hadWaiting = CacheAppLoadInfo.RemoveAll(request => request.type != AddScentType.BackGround) > 0;
         return StopOpening(type => type != AddScentType.BackGround) || hadWaiting;
+    }
+
+    /// <summary>Opens the view that was asked for last once more, in place of what has come of it.</summary>
+    public void Retry()
+    {
+        if (lastAsked is not { } view) return;
+        repeatCacheAppid = "";
+        changeSubmodel(view.appId, AddScentType.ReplaceCurrent, view.pptRkeyMode);
     }
 
     public bool IsCacheAppID() => CacheAppLoadInfo.Count > 0;
@@ -130,6 +141,7 @@ public sealed class ViewSwitch
         if (type != AddScentType.BackGround) ShowCover(true, 0, LOAD_STATE.WAIT, true);
         PublicTools.GetTimeSample();
         var request = new AppLoadInfo(appId, type, pptRkeyMode);
+        if (type != AddScentType.BackGround) lastAsked = request;
         opening.RemoveAll(entry => entry.Routine.IsDone);
         opening.Add((request, Tick.StartTasklingInvoke(UpdateAndSwitch(request))));
     }

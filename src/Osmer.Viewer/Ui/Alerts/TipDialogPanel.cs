@@ -22,7 +22,7 @@ public sealed class TipDialogPanel : BasePanel
     private Action? _onConfire;
     private Action? _onCancel;
 
-    public TipDialogPanel() => input = new TipDialogInput(OnConfireClicked, OnCancelClicked);
+    public TipDialogPanel() => input = new TipDialogInput(() => AnswerByKey(_onConfire), () => AnswerByKey(_onCancel));
 
     /// <summary>Always above the modules, however many are opened after it.</summary>
     public override int depth
@@ -104,6 +104,12 @@ public sealed class TipDialogPanel : BasePanel
         scrim.SetActive(!isOnlyShow);
         Tick.RemoveTimeoutInvoke(OnClose);
         if (isOnlyShow) Tick.AddTimeoutInvoke(OnClose, MessageSeconds);
+    }
+
+    /// <summary>Keys belong to what lies over the alert, if anything does.</summary>
+    private void AnswerByKey(Action? action)
+    {
+        if (UIManager.Ui.Layers.Modal is not { } modal || modal == Entity.Get<PanelRect>()!.Node) CloseWith(action);
     }
 
     private void CloseWith(Action? action)

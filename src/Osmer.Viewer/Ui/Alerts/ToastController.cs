@@ -62,7 +62,6 @@ public sealed class ToastController : Component
     private IEnumerator<Step?> HideAfter(float seconds)
     {
         yield return Step.Seconds(seconds);
-        _text.Text = "";
         toast.Entity.SetActive(false);
     }
 }

@@ -25,6 +25,9 @@ public sealed class LoadPanelItem : Component
     /// <summary>The person has read what went wrong.</summary>
     public event Action? GoOn;
 
+    /// <summary>The person wants the view once more.</summary>
+    public event Action? Retry;
+
     private static MultiLanguageSystem Languages => MultiLanguageSystem.Instance;
 
     public void SetAdvertiseText(string title, string subTitle)
@@ -57,8 +60,8 @@ public sealed class LoadPanelItem : Component
         percentFillImg.Value = percent;
     }
 
-    /// <summary>Lets the person go on to what is there, when something went wrong.</summary>
-    public void SetTrouble(bool isTrouble) => state.SelectedIndex = isTrouble ? 1 : 0;
+    /// <summary>Lets the person go on to what is there, or try again, when something went wrong.</summary>
+    public void SetTrouble(bool isTrouble, bool canRetry) => state.SelectedIndex = !isTrouble ? 0 : canRetry ? 2 : 1;
 
     public void SetUserTipTxt(string content) => loadTipTxt.Text = content;
 
@@ -77,6 +80,7 @@ public sealed class LoadPanelItem : Component
         logo = node.GetController("Product")!;
         state = node.GetController("State")!;
         Entity.Find("Progress/Line/GoOn")!.Get<PanelButton>()!.OnClick.Add(() => GoOn?.Invoke());
+        Entity.Find("Progress/Line/Retry")!.Get<PanelButton>()!.OnClick.Add(() => Retry?.Invoke());
         Languages.AddUpdateListener(TakeLanguage);
         TakeLanguage();
     }

@@ -19,6 +19,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     private Entity? loadingBg;
     private LoadPanelItem? _currentLoadPanelItem;
     private bool isTrouble;
+    private (float From, float To) span = (0f, 1f);
 
     public static ProductLoadingManager Instance => ViewerContext.Current.Shared<ProductLoadingManager>();
 
@@ -47,14 +48,21 @@ public sealed class ProductLoadingManager : ILoadingCover
         if (isShow)
         {
             isTrouble = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2;
-            panel.SetTrouble(isTrouble);
+            panel.SetTrouble(isTrouble, ViewSwitch.Current.CanRetry);
         }
 
-        if (isShow && percent != Unchanged) panel.SetProgress(percent, loadState);
+        if (isShow && percent != Unchanged) panel.SetProgress(float.Lerp(span.From, span.To, percent), loadState);
         if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
             Tick.StartTasklingInvoke(LoadTjTitle(NetInterface.TjTitles));
         if (isShow) Show();
         else Hide();
+    }
+
+    /// <summary>What is reported from now on fills only this part of the rod, until the cover has gone: one wait is counted once.</summary>
+    public void CountBetween(float from, float to)
+    {
+        span = (from, to);
+        SetProgressPanelState(UIManager.IsHorizontal, true, 0, LOAD_STATE.INIT, false);
     }
 
     /// <summary>Goes home: the cover stays, with nothing to wait for.</summary>
@@ -64,7 +72,12 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         var cover = UIManager.Ui.Panels.Create(PanelName);
         cover.Get<PanelCanvas>()!.SortingOrder = PanelCanvas.LoadingCoverOrder;
-        foreach (var layout in cover.Children) layout.AddComponent<LoadPanelItem>().GoOn += Hide;
+        foreach (var layout in cover.Children)
+        {
+            var panel = layout.AddComponent<LoadPanelItem>();
+            panel.GoOn += Hide;
+            panel.Retry += TryAgain;
+        }
         cover.SetActive(false);
         SystemManager.SetSingleHomeBackEvent(RevertInit, true);
         return cover;
@@ -90,8 +103,15 @@ public sealed class ProductLoadingManager : ILoadingCover
         Cover.SetActive(true);
     }
 
+    private void TryAgain()
+    {
+        Hide();
+        ViewSwitch.Current.Retry();
+    }
+
     private void Hide()
     {
+        span = (0f, 1f);
         var node = Cover.Get<PanelRect>()!.Node;
         if (!Cover.ActiveSelf || !node.Touchable) return;
         node.Touchable = false;

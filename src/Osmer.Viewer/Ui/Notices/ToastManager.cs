@@ -24,7 +24,7 @@ public sealed class ToastManager : Component
     public void CreatToast(string str, float fadeTime, ToastKind kind = ToastKind.Note)
     {
         if (isForbid || str.Length == 0) return;
-        EngineLog.Error(str);
+        EngineLog.Write(str);
         World.FindComponent<TipDialog>()?.HideTipToast();
         ToastController.Instance.DisplayMessage(str, Math.Max(fadeTime, LeastSeconds), kind);
     }

@@ -7,6 +7,10 @@ namespace Osmer.Viewer.Ui;
 public sealed class FontChooseBtnCom : UiComponent
 {
     private const string SettingKey = "infoFontSize";
+
+    /// <summary>Which of the sizes it was, from the smallest: the stored title means nothing in the other language.</summary>
+    private const string RankKey = "infoFontSizeRank";
+
     private const int SizeCount = 3;
 
     private UiList? SizeList;
@@ -24,6 +28,8 @@ public sealed class FontChooseBtnCom : UiComponent
         get => ViewerContext.Current.Settings.GetString(SettingKey);
         set => ViewerContext.Current.Settings.SetString(SettingKey, value);
     }
+
+    private List<UiObject> BySize => SizeList is null ? [] : [.. SizeList.Children.OrderBy(SizeOf)];
 
     public override void ConstructFromResource()
     {
@@ -46,11 +52,12 @@ public sealed class FontChooseBtnCom : UiComponent
         defaultSize = TakeSelected();
     }
 
-    /// <summary>The button with the title; without one the size that suits the layout.</summary>
+    /// <summary>The button with the title; without one the size that was chosen in the other language, else the one that suits the layout.</summary>
     public int GetBtnIndexByTitle(string title)
     {
         for (var i = 0; i < SizeList?.ItemCount; i++)
             if (SizeList.GetChildAt(i) is UiButton button && button.Title == title) return i;
+        if (BySize.ElementAtOrDefault(ViewerContext.Current.Settings.GetInt(RankKey, -1)) is { } chosen) return SizeList!.GetChildIndex(chosen);
         return UIManager.IsHorizontal ? 0 : 2;
     }
 
@@ -62,9 +69,6 @@ public sealed class FontChooseBtnCom : UiComponent
         SceneManagement.instance.getCurrentScene()?.SendMessageInScene(
             FunctionID.All_Exclude_Myself, FunctionID.All_Exclude_Myself, SceneMessageCMD.ChangeInfoFontSize, size);
     }
-
-    /// <summary>Remembers the chosen size by the title that it has in the language of now.</summary>
-    public void TakeLanguage() => TakeSelected();
 
     public void CloseChooseList()
     {
@@ -90,7 +94,10 @@ public sealed class FontChooseBtnCom : UiComponent
     {
         if (SizeList is not { SelectedIndex: >= 0 and var index } || SizeList.GetChildAt(index) is not UiButton button) return 0;
         sRecord = button.Title;
+        ViewerContext.Current.Settings.SetInt(RankKey, BySize.IndexOf(button));
         if (title is not null) title.Text = button.Title;
-        return int.TryParse(button.Name, out var size) ? size : 0;
+        return SizeOf(button);
     }
+
+    private static int SizeOf(UiObject button) => int.TryParse(button.Name, out var size) ? size : 0;
 }

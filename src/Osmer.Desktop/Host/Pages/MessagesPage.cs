@@ -12,18 +12,19 @@ internal sealed class MessagesPage
     private List<HostMessage> shown = [];
     private int seen = -1;
 
-    public MessagesPage(UiComponent panel, HostApp host)
+    public MessagesPage(UiComponent page, HostScreens screens)
     {
-        this.host = host;
-        command = panel.Find<UiInput>("messagesPage/write/command")!;
-        list = panel.Find<UiList>("messagesPage/messages")!;
+        host = screens.Host;
+        command = page.Require<UiInput>("command");
+        list = page.Require<UiList>("messages");
         list.ItemRenderer = (index, item) => Render(shown[index], (UiComponent)item);
         command.OnSubmit.Add(Send);
-        panel.Find<UiButton>("messagesPage/write/send")!.OnClick.Add(Send);
+        page.Require<UiButton>("send").OnClick.Add(Send);
+        screens.EachFrame += Refresh;
     }
 
     /// <summary>Called every frame, for many messages may come in one.</summary>
-    public void Refresh()
+    private void Refresh()
     {
         if (seen == host.Log.Count) return;
         seen = host.Log.Count;

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Osmer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>What stands around every page of the host: its title, the ways out, and the buttons of the pages.</summary>
+internal sealed class HostFrame
+{
+    private const string Package = "host";
+
+    /// <summary>Over the loading cover, which stays while no view is open, and under the toasts.</summary>
+    private const int Order = PanelCanvas.LoadingCoverOrder + 1;
+
+    private const int HandleOrder = PanelCanvas.AlertOrder - 1;
+
+    private readonly UiSystem ui;
+    private readonly UiComponent root;
+
+    public HostFrame(UiSystem ui, Action close, Action back, Action home)
+    {
+        this.ui = ui;
+        root = Put(ui, "Screens", Order);
+        root.Require<UiButton>("close").OnClick.Add(close);
+        root.Require<UiButton>("back").OnClick.Add(back);
+        root.Require<UiButton>("home").OnClick.Add(home);
+        root.Require<UiComponent>("beside").OnClick.Add(close);
+        root.Escape = () =>
+        {
+            if (!IsAlone) close();
+        };
+        UiMotion.Enter(root, Way);
+    }
+
+    /// <summary>No view is open: the screens fill the window, and there is nothing to go back to.</summary>
+    public bool IsAlone
+    {
+        get => root.GetController("Alone")!.SelectedIndex == 1;
+        set => root.GetController("Alone")!.SelectedIndex = value ? 1 : 0;
+    }
+
+    private Vector2 Way => ui.IsPortrait ? UiMotion.FromBelow : UiMotion.FromRight;
+
+    /// <summary>The button that opens the screens.</summary>
+    public static UiComponent AddHandle(UiSystem ui) => Put(ui, "Handle", HandleOrder);
+
+    public void List(IEnumerable<HostPageEntry> pages, HostPageEntry chosen, Action<HostPageEntry> choose)
+    {
+        var list = root.Require<UiList>("pages");
+        HostPageEntry[] listed = [.. pages];
+        list.ItemRenderer = (index, item) =>
+        {
+            var (button, page) = ((UiButton)item, listed[index]);
+            (button.Name, button.Title, button.Icon, button.Selected) = (page.Item, TitleOf(page), page.Icon, page == chosen);
+            button.OnClick.Set(() => choose(page));
+        };
+        list.ItemCount = listed.Length;
+        list.RefreshItems();
+    }
+
+    /// <summary>Makes a page from its file, in place of the one before.</summary>
+    public UiComponent Show(HostPageEntry page)
+    {
+        root.Require<UiText>("heading").Text = TitleOf(page);
+        var holder = root.Require<UiComponent>("page");
+        holder.RemoveChildren(dispose: true);
+        var made = ui.Packages.Create(Package, page.Item);
+        made.Name = page.Item + "Page";
+        made.Stretch();
+        holder.AddChild(made);
+        return made;
+    }
+
+    public void Leave() => UiMotion.Leave(root, Way, root.Dispose);
+
+    private static UiComponent Put(UiSystem ui, string item, int order)
+    {
+        var made = ui.Packages.Create(Package, item);
+        made.SortingOrder = order;
+        ui.Panels.Root.AddChild(made);
+        return made;
+    }
+
+    private string TitleOf(HostPageEntry page) => ui.Packages.Branch == "en" ? page.English : page.Chinese;
+}

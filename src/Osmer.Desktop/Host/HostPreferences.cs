@@ -1,0 +1,68 @@
+using Osmer.Core.Languages;
+using Osmer.Core.Util;
+using Osmer.Engine;
+using Osmer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>What the host remembers from start to start, for the viewer forgets it: language, background and light.</summary>
+/// <param name="locale">The system's; it decides until the person has chosen a language.</param>
+public sealed class HostPreferences(ISettingsStore store, string locale)
+{
+    private const string LanguageCommand = "SetLanguage";
+    private const string LightCommand = "SetLightValue";
+    private const string BackgroundKey = "background";
+    private const string DeveloperKey = "developer";
+    private const int BrightestLight = 10;
+
+    private static readonly Dictionary<string, UiLook> Backgrounds = new()
+    {
+        ["SetBgBlack"] = UiLook.Black,
+        ["SetBgGray"] = UiLook.Grey,
+        ["SetBgWhite"] = UiLook.White,
+    };
+
+    private bool isTelling;
+
+    public bool IsEnglish => store.Has(LanguageCommand)
+        ? store.GetString(LanguageCommand) == "en"
+        : MultiLanguageSystem.LanguageOf(locale) == Language.Language_EN;
+
+    /// <summary>The command that sets the background.</summary>
+    public string Background => store.GetString(BackgroundKey) is var kept && Backgrounds.ContainsKey(kept) ? kept : "SetBgBlack";
+
+    public UiLook Look => Backgrounds[Background];
+
+    public int Light => int.TryParse(store.GetString(LightCommand), out var step) ? step : BrightestLight;
+
+    /// <summary>Whether messages, numbers and test views are shown.</summary>
+    public bool IsDeveloper
+    {
+        get => store.GetString(DeveloperKey) == "true";
+        set => Keep(DeveloperKey, value ? "true" : "false");
+    }
+
+    /// <summary>Remembers the commands that the host gives from now on.</summary>
+    public void Follow(HostApp host) => host.Log.Added += message =>
+    {
+        if (message.FromViewer || isTelling) return;
+        if (message.Name is LanguageCommand or LightCommand) Keep(message.Name, message.Data);
+        else if (Backgrounds.ContainsKey(message.Name)) Keep(BackgroundKey, message.Name);
+    };
+
+    /// <summary>Sets a viewer up that has just started. That is no choice of the person's: the language goes on following the system.</summary>
+    public void Tell(HostApp host)
+    {
+        isTelling = true;
+        host.Command(LanguageCommand, IsEnglish ? "en" : "cn");
+        host.Command(Background, "");
+        if (store.Has(LightCommand)) host.Command(LightCommand, $"{Light}");
+        isTelling = false;
+    }
+
+    private void Keep(string key, string value)
+    {
+        store.SetString(key, value);
+        Guard.Run(store.Save, "keeping the host's settings");
+    }
+}

@@ -1,0 +1,129 @@
+using Osmer.Engine;
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>The screens of the host app. F1 and the viewer's requests open them beside the body; while no view is open they fill the window.</summary>
+public sealed class HostScreens
+{
+    /// <summary>Lets an alert about a view that can't be opened come up first.</summary>
+    private const double PatienceSeconds = 0.3;
+
+    private readonly UiSystem ui;
+    private readonly World world;
+    private HostFrame? frame;
+    private HostPageEntry page = HostPages.All[0];
+    private bool isForPerson;
+    private bool awaitsView = true;
+    private double busyAt;
+
+    /// <param name="isForPerson">False for a script, which is the host itself until it opens the screens.</param>
+    public HostScreens(UiSystem ui, World world, HostApp host, HostPreferences preferences, bool isForPerson)
+    {
+        (this.ui, this.world, this.isForPerson) = (ui, world, isForPerson);
+        (Host, Preferences) = (host, preferences);
+        world.InputReady += OnFrame;
+        host.Log.Added += Hear;
+        if (isForPerson) HostFrame.AddHandle(ui).OnClick.Add(() => Show(page));
+    }
+
+    /// <summary>Runs every frame, until the page that is shown now goes.</summary>
+    public event Action? EachFrame;
+
+    public HostApp Host { get; }
+
+    public HostPreferences Preferences { get; }
+
+    /// <summary>The viewer's message that has opened the page; none when the person has.</summary>
+    public HostMessage? Request { get; private set; }
+
+    private static bool HasView => SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
+        && (!scenes.isNullScene(scene) || scenes.CurrentSubScene is not null);
+
+    /// <summary>Shows a page by the name of its file.</summary>
+    public void Open(string item) => Show(HostPages.All.First(entry => entry.Item == item));
+
+    /// <summary>Makes the page and the buttons anew, as after a change of the language.</summary>
+    public void Refresh()
+    {
+        if (frame is not null) Show(page, Request);
+    }
+
+    public void Close()
+    {
+        frame?.Leave();
+        (frame, EachFrame) = (null, null);
+        if (!page.IsListed(Preferences)) page = HostPages.All[0];
+    }
+
+    /// <summary>Gives a command whose effect is worth seeing, such as one that opens a view.</summary>
+    public void CloseAndSend(string name, string data)
+    {
+        Close();
+        awaitsView = true;
+        Host.Command(name, data);
+    }
+
+    private void Show(HostPageEntry wanted, HostMessage? request = null)
+    {
+        (page, Request, EachFrame, isForPerson) = (wanted, request, null, true);
+        frame ??= new HostFrame(ui, Close, GoBack, GoHome) { IsAlone = !HasView };
+        frame.List(HostPages.All.Where(entry => entry.IsListed(Preferences)), page, entry => Show(entry));
+        var shown = frame.Show(page);
+        page.Fill?.Invoke(shown, this);
+    }
+
+    private void GoBack()
+    {
+        Close();
+        Host.Command("back", "");
+    }
+
+    private void GoHome()
+    {
+        Host.Command("HomeBack", "");
+        Show(HostPages.All[0]);
+    }
+
+    private void Hear(HostMessage message)
+    {
+        if (!message.FromViewer)
+        {
+            if (message.Name != "changeSubmodel") return;
+            Close();
+            awaitsView = true;
+        }
+        else if (message.Name == "title")
+        {
+            awaitsView = false;
+        }
+        else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
+        {
+            // The viewer is still in the middle of telling it.
+            world.MainThread.Post(() => Show(wanted, message));
+        }
+    }
+
+    private void OnFrame()
+    {
+        if (world.Input.KeyPressed(Key.F1))
+        {
+            if (frame is null) Show(page);
+            else if (!frame.IsAlone) Close();
+        }
+
+        if (frame is null) OpenWhenNoViewIs();
+        else if (frame.IsAlone && HasView) Close();
+        else frame.IsAlone = !HasView;
+        EachFrame?.Invoke();
+    }
+
+    private void OpenWhenNoViewIs()
+    {
+        var now = world.Clock.RealTime;
+        // The loading cover and alerts are modal.
+        if (!isForPerson || HasView || (awaitsView && ui.Layers.Modal is not null)) busyAt = now;
+        else if (!awaitsView || now - busyAt > PatienceSeconds) Show(HostPages.All[0]);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Osmer.Desktop.Host;
+
+/// <summary>The pages of the host's screens, in the order of their buttons. A new page is a line here and a file in content/ui/host.</summary>
+internal static class HostPages
+{
+    public static readonly HostPageEntry[] All =
+    [
+        new("Views", "models", "视图", "Views", (page, screens) => _ = new ViewsPage(page, screens)) { OpenedBy = ["SearchModel", "BackHome", "ClickModelLibBack"] },
+
+        new("Settings", "settings", "设置", "Settings", (page, screens) => _ = new SettingsPage(page, screens)) { OpenedBy = ["Setting"] },
+        new("Help", "help", "帮助", "Help") { OpenedBy = ["showHelp"] },
+        new("Messages", "comment", "消息", "Messages", (page, screens) => _ = new MessagesPage(page, screens)) { IsListed = kept => kept.IsDeveloper },
+    ];
+}

@@ -1,0 +1,21 @@
+using Osmer.Core.Data;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Views that stand under one heading; the icon is for those without a picture.</summary>
+internal sealed record ViewGroup(string Chinese, string English, string Icon, Predicate<veva_noun> Holds, bool IsForDevelopers = false)
+{
+    /// <summary>In the order in which they are shown. A view belongs to the first that holds it.</summary>
+    public static readonly ViewGroup[] All =
+    [
+        new("全身", "The whole body", "models", view => view.nounNo is "VEVA0001" or "JCMXST001M"),
+        new("人体系统", "Body systems", "organs", view => view.sceneType is "MODELS" or "DetailSystem" && view.nounNo.StartsWith("JCMXST")),
+        new("人体部位", "Body regions", "skeleton", view => view.sceneType is "MODELS" && view.nounNo.StartsWith("QUYU")),
+        new("经络腧穴", "Meridians and acupoints", "meridian", view => view.sceneType is "ACU" or "AcuSystem" or "ACU_ERXUE" or "ACU_ERKUO" or "ANATOMY_TRAIN" or "KAYA"),
+        new("运动", "Movement", "play", view => view.sceneType is "DZFX" or "GJYD" || view.sceneType.EndsWith("_ANIMATION")),
+        new("专题", "Special topics", "book", view => view.nounNo is not ("XIAOREN" or "ZHUANGTAI") && view.sceneType != "FBX_TOOL"),
+        new("测试视图", "Test views", "settings", _ => true, IsForDevelopers: true),
+    ];
+
+    public static ViewGroup Of(veva_noun view) => All.First(group => group.Holds(view));
+}

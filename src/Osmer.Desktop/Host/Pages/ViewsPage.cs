@@ -1,0 +1,65 @@
+using Osmer.Core.Data;
+using Osmer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Shows the views that can be opened, in groups and each with its picture, and finds them by name or number.</summary>
+internal sealed class ViewsPage
+{
+    private readonly HostScreens screens;
+    private readonly UiPackages packages;
+    private readonly UiInput filter;
+    private readonly UiComponent groups;
+    private readonly UiObject nothing;
+    private readonly List<(UiComponent Section, UiButton Card, veva_noun View)> cards = [];
+
+    public ViewsPage(UiComponent page, HostScreens screens)
+    {
+        (this.screens, packages) = (screens, page.Ui!.Packages);
+        filter = page.Require<UiInput>("filter");
+        groups = page.Require<UiComponent>("groups");
+        nothing = groups.Require<UiText>("nothing");
+        var views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun")
+            .Where(view => view is { is_delete: "n", sceneType: not "NULL" }).ToLookup(ViewGroup.Of);
+        foreach (var group in ViewGroup.All)
+            if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
+        filter.OnChanged.Add(Filter);
+        filter.OnSubmit.Add(() => cards.Find(entry => entry.Card.Visible).Card?.Click());
+    }
+
+    private void AddGroup(ViewGroup group, IEnumerable<veva_noun> views)
+    {
+        var section = packages.Create("host", "ViewGroup");
+        section.Require<UiText>("heading").Text = packages.Branch == "en" ? group.English : group.Chinese;
+        groups.AddChild(section);
+        foreach (var view in views)
+        {
+            var card = MakeCard(view, group.Icon);
+            section.Require<UiComponent>("cards").AddChild(card);
+            cards.Add((section, card, view));
+        }
+    }
+
+    private UiButton MakeCard(veva_noun view, string icon)
+    {
+        var card = packages.Create<UiButton>("host", "ViewCard");
+        (card.Name, card.Title) = (view.nounNo, view.nounName);
+        var picture = $"ui://host/views/{view.nounNo}";
+        if (packages.FindPicture(picture) is null) card.Icon = icon;
+        else card.Require<UiLoader>("picture").Url = picture;
+        var number = card.Require<UiText>("number");
+        (number.Text, number.Visible) = (view.nounNo, screens.Preferences.IsDeveloper);
+        card.OnClick.Add(() => screens.CloseAndSend("changeSubmodel", view.nounNo));
+        return card;
+    }
+
+    private void Filter()
+    {
+        var wanted = filter.Text.Trim();
+        foreach (var (_, card, view) in cards)
+            card.Visible = view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase);
+        foreach (var section in cards.GroupBy(entry => entry.Section)) section.Key.Visible = section.Any(entry => entry.Card.Visible);
+        nothing.Visible = !cards.Exists(entry => entry.Card.Visible);
+        groups.Scroller!.Position = default;
+    }
+}

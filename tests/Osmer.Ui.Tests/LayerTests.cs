@@ -1,0 +1,122 @@
+using Osmer.Engine;
+
+namespace Osmer.Ui.Tests;
+
+public sealed class LayerTests : IDisposable
+{
+    private readonly UiFixture bench = new();
+
+    public void Dispose() => bench.Dispose();
+
+    [Fact]
+    public void Keys_stay_in_what_is_modal_and_Enter_does_one_thing()
+    {
+        var page = bench.Show("""
+            <column>
+              <button name="behind" style="main"/>
+              <column name="dialog" modal="true" visible="false"><button name="no" style="main"/><button name="yes" style="main"/></column>
+            </column>
+            """);
+        List<string> heard = [];
+        foreach (var button in page.Descendants().OfType<UiButton>()) button.OnClick.Add(() => heard.Add(button.Name));
+        bench.World.InputReady += () => heard.AddRange(bench.World.Input.KeysPressed.Select(key => $"{key}"));
+        Press(Key.Tab);
+        page.GetChild("dialog")!.Visible = true;
+
+        Press(Key.Enter, Key.Tab, Key.Tab, Key.Enter, Key.Tab, Key.Enter);
+        Assert.Equal(["Enter", "yes", "no"], heard);
+    }
+
+    [Fact]
+    public void Escape_closes_what_was_opened_last_and_nothing_behind_what_is_modal()
+    {
+        var page = bench.Show("""
+            <column>
+              <controller name="A"/><controller name="B"/>
+              <button name="a" style="main" kind="toggle" page="A:1"/><box on="A:1" escape="a"/>
+              <button name="b" style="main" kind="toggle" page="B:1"/><box on="B:1" escape="b"/>
+              <box name="dialog" modal="true"/>
+            </column>
+            """);
+        var (a, b) = (page.Require<UiButton>("a"), page.Require<UiButton>("b"));
+        b.Click();
+        a.Click();
+        Press(Key.Escape);
+        Assert.Equal((true, true), (a.Selected, b.Selected));
+        page.GetChild("dialog")!.Visible = false;
+        Press(Key.Escape);
+        Assert.Equal((false, true), (a.Selected, b.Selected));
+        Press(Key.Escape);
+        Assert.False(b.Selected);
+    }
+
+    [Fact]
+    public void What_leaves_fades_but_takes_no_pointer_and_can_come_back_at_once()
+    {
+        var menu = bench.Show("""<box><button name="menu" style="main" motion="below" top="200"/></box>""").GetChild("menu")!;
+        bench.Frames(20);
+        bench.MoveTo(menu);
+        menu.Visible = false;
+        bench.Frames(6);
+        Assert.InRange(menu.Alpha, 0.1f, 0.99f);
+        Assert.False(bench.Ui.Pointers.IsOverUi());
+        menu.Visible = true;
+        bench.Frames(20);
+        Assert.Equal((true, 1f, default), (bench.Ui.Pointers.IsOverUi(), menu.Alpha, menu.Shift));
+    }
+
+    [Fact]
+    public void Columns_end_above_a_sheet_and_toasts_stand_above_it()
+    {
+        var page = bench.Show("""
+            <box>
+              <column name="tools" top="100" scroll="down" sheet="avoid"><shape h="1200"/></column>
+              <box name="toast" bottom="100" h="60" sheet="avoid"/>
+              <box name="sheet" style="sheet" left="0" right="0" bottom="0" h="800"/>
+            </box>
+            """);
+        var (tools, toast) = (page.GetChild("tools")!, page.GetChild("toast")!);
+        Assert.Equal((712f, 712f), (tools.Y + tools.Height, toast.Y + toast.Height));
+        page.GetChild("sheet")!.Visible = false;
+        bench.Frames();
+        Assert.Equal((1300f, 1436f), (tools.Y + tools.Height, toast.Y + toast.Height));
+    }
+
+    [Fact]
+    public void A_finger_beside_a_small_control_on_a_panel_means_it()
+    {
+        var check = bench.Show("""<box style="panel"><button name="check" style="check" left="100" top="100"/></box>""").Require<UiButton>("check");
+        var beside = bench.Ui.ToScreen(new(92, 130));
+        bench.World.Input.TouchDown(0, beside);
+        bench.World.Input.TouchUp(0, beside);
+        bench.Frames(3);
+        Assert.True(check.Selected);
+    }
+
+    [Theory]
+    [InlineData("false", "mine")]
+    [InlineData("true", "theirs")]
+    public void Fields_share_the_clipboard_but_keep_a_password(string isPassword, string copied)
+    {
+        var field = bench.Show($"""<box><input name="field" style="field" text="mine" password="{isPassword}"/></box>""").Require<UiInput>("field");
+        var input = bench.World.Input;
+        input.Clipboard.Text = "theirs";
+        field.RequestFocus();
+        input.KeyDown(Key.LeftControl);
+        Press(Key.A, Key.C);
+        Assert.Equal(copied, input.Clipboard.Text);
+        input.Clipboard.Text = "股骨";
+        Press(Key.V);
+        Assert.Equal("股骨", field.Text);
+    }
+
+    private void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            bench.World.Input.KeyDown(key);
+            bench.World.Input.KeyUp(key);
+            bench.Frames(2);
+        }
+    }
+}
