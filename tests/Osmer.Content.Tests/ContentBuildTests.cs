@@ -4,6 +4,8 @@ namespace Osmer.Content.Tests;
 
 public sealed class ContentBuildTests : IDisposable
 {
+    private static readonly string LongText = new('长', 121);
+
     private const string Views = """
         id:integer unique=#,nounNo:text unique,nounName:text,nounName@en:text,submodelList:parts,camera_params:camera=fit,secondLoad:sets=auto,is_delete:text=n
         ,TUI,腿,Leg,GuGu_*:-3 WeiGu:0
@@ -24,8 +26,8 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/tables/veva_right_menu.csv", "rm_id:integer unique,rm_name:text\n1,骨骼\n");
         Write("content/tables/veva_RightMenuData.csv", "rm_id:integer,layer_no:integer,model_list:names\n");
         Write("content/tables/res_model_parent.csv", "name:text unique,parent_name:text,load_model_list:names\nRenTi\nGuGe,RenTi,set=GG\nShenJing,RenTi,system=神经?\n");
-        Write("content/texts/texts.csv", "part:text,tab:text,text:text,text@en:text\nGuGu_*,位置,大腿内,In the thigh\n,简介,长骨,A long bone\n");
-        Write("content/tables/res_classify.csv", "res_fy_id:integer unique,res_fy_name:text\n190,简介\n401,位置\n");
+        Write("content/texts/texts.csv", $"part:text,tab:text,text:text,text@en:text\nGuGu_*,位置,大腿内,In the thigh\n,简介,长骨,A long bone\n,形态,{LongText},Its shape\n");
+        Write("content/tables/res_classify.csv", "res_fy_id:integer unique,res_fy_name:text,res_fy_name@en:text\n190,简介,Overview\n401,位置,Position\n402,形态,Shape\n");
         Write("content/tables/res_web.csv", "rw_id:integer unique,res_fy_id:integer,content:text,content@en:text\n");
         Write("content/tables/res_relation.csv", "sm_name:text,rw_ids:text\n");
         Write("content/tables/veva_noun.csv", Views);
@@ -48,8 +50,8 @@ public sealed class ContentBuildTests : IDisposable
         Assert.True(File.Exists(Packaged("download/Huai.glb")));
 
         const string Tabs = "SELECT content, sm_description FROM res_web JOIN res_relation ON rw_ids = rw_id JOIN veva_submodel USING (sm_name) WHERE sm_name = 'GuGu_R'";
-        Assert.Equal("大腿内|长骨", Ask("content.db", Tabs));
-        Assert.Equal("In the thigh|A long bone", Ask("content_en.db", Tabs));
+        Assert.Equal($"{LongText}|长骨\n[muted]位置[-]\u3000大腿内", Ask("content.db", Tabs));
+        Assert.Equal("Its shape|A long bone\n[muted]Position[-]\u3000In the thigh", Ask("content_en.db", Tabs));
 
         const string View = "SELECT nounName, submodelList, secondLoad, is_delete, typeof(id) FROM veva_noun";
         Assert.Equal("""腿|{"GuGu_L":-3,"GuGu_R":-3,"WeiGu":0}|GG|n|integer""", Ask("content.db", View));

@@ -139,6 +139,7 @@ public sealed class PointerTests : IDisposable
         var tip = Assert.Single(ui.Ui.Above.Children);
         Assert.True(tip.X >= 0f && tip.Y + tip.Height < button.Y, $"{tip.Position} {tip.Size}");
         ui.MoveTo(new Vector2(900f, 100f));
+        ui.Frames(12);
         Assert.Equal(0, ui.Ui.Above.ChildCount);
     }
 

@@ -69,7 +69,7 @@ public sealed class StructureTexts
     {
         var headed = paragraphs.GetValueOrDefault(part, []).DistinctBy(paragraph => paragraph.Tab)
             .Where(paragraph => paragraph.Text["text" + language].Length > 0)
-            .Select(paragraph => $"[muted]{paragraph.Tab["res_fy_name" + language]}[-]\u2003{paragraph.Text["text" + language]}");
+            .Select(paragraph => $"[muted]{paragraph.Tab["res_fy_name" + language]}[-]\u3000{paragraph.Text["text" + language]}");
         return string.Join('\n', introductions.TryGetValue(part, out var row) ? headed.Prepend(row["text" + language]) : headed);
     }
 }

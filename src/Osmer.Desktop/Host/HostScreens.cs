@@ -1,6 +1,7 @@
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
 
@@ -16,6 +17,7 @@ public sealed class HostScreens
     private HostPageEntry page = HostPages.All[0];
     private bool isForPerson;
     private bool awaitsView = true;
+    private bool isHome;
     private double busyAt;
 
     /// <param name="isForPerson">False for a script, which is the host itself until it opens the screens.</param>
@@ -38,7 +40,9 @@ public sealed class HostScreens
     /// <summary>The viewer's message that has opened the page; none when the person has.</summary>
     public HostMessage? Request { get; private set; }
 
-    private static bool HasView => SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
+    /// <summary>Going home leaves the last view standing, but behind the cover.</summary>
+    private bool HasView => !(isHome && ProductLoadingManager.Instance.IsShown)
+        && SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
         && (!scenes.isNullScene(scene) || scenes.CurrentSubScene is not null);
 
     /// <summary>Shows a page by the name of its file.</summary>
@@ -60,8 +64,7 @@ public sealed class HostScreens
     /// <summary>Gives a command whose effect is worth seeing, such as one that opens a view.</summary>
     public void CloseAndSend(string name, string data)
     {
-        Close();
-        awaitsView = true;
+        AwaitView();
         Host.Command(name, data);
     }
 
@@ -72,6 +75,12 @@ public sealed class HostScreens
         frame.List(HostPages.All.Where(entry => entry.IsListed(Preferences)), page, entry => Show(entry));
         var shown = frame.Show(page);
         page.Fill?.Invoke(shown, this);
+    }
+
+    private void AwaitView()
+    {
+        Close();
+        (isHome, awaitsView) = (false, true);
     }
 
     private void GoBack()
@@ -90,13 +99,12 @@ public sealed class HostScreens
     {
         if (!message.FromViewer)
         {
-            if (message.Name != "changeSubmodel") return;
-            Close();
-            awaitsView = true;
+            if (message.Name == "changeSubmodel") AwaitView();
+            else if (message.Name == "HomeBack") (isHome, awaitsView) = (true, false);
         }
         else if (message.Name == "title")
         {
-            awaitsView = false;
+            (isHome, awaitsView) = (false, false);
         }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {

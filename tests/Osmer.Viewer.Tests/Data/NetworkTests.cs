@@ -84,7 +84,7 @@ public sealed class NetworkTests : IAsyncLifetime
         string address = "", size = "";
         server.Run(HttpHelper.UploadFile(file, "../../cut.zip", url => address = url, text => size = text));
         Assert.Equal("1", size);
-        Assert.EndsWith(".zip", address);
+        Assert.Matches(@"^/uploads/\w+\.zip$", address);
         Assert.Equal(2047, server.Run(WebLink.Current.Get(address)).Body.Length);
     }
 

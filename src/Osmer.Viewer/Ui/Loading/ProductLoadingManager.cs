@@ -34,7 +34,10 @@ public sealed class ProductLoadingManager : ILoadingCover
         }
     }
 
-    public bool ShowsTrouble => isTrouble && loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Touchable;
+    public bool ShowsTrouble => isTrouble && IsShown;
+
+    /// <summary>It covers the screen and hasn't begun to fade.</summary>
+    public bool IsShown => loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Touchable;
 
     private Entity Cover => loadingBg.IsGone() ? loadingBg = Make() : loadingBg!;
 
