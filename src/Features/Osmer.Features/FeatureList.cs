@@ -7,6 +7,7 @@ public static class FeatureList
     [
         ViewerEntry.PlugIn,
         Information.InformationEntry.PlugIn,
+        Orientation.OrientationEntry.PlugIn,
         BodyTools.BodyToolsEntry.PlugIn,
         Marks.MarksEntry.PlugIn,
         Search.SearchEntry.PlugIn,

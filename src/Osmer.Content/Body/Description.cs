@@ -153,6 +153,7 @@ public sealed class Description
             Sides = options.Has("sides"),
             Cell = options.Number("cell", 1.5f),
             Fine = options.Number("fine", 1),
+            FixedDetail = options.Text("detail") is { } detail ? Detail.Named(detail) : null,
             Layer = (int)options.Number("layer", 0),
             Above = (int)options.Number("above", 0),
             Press = options.Text("press"),

@@ -46,6 +46,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private Mesh Sampled(Part part, Detail detail, Bounds? focus)
     {
         var cell = part.Cell * detail.Coarseness;
+        detail = part.FixedDetail ?? detail;
         var shape = Neighbours(part).Any() ? Settled(part, cell) : part.Shape;
         if (focus is { } box) shape = Within(shape, box);
         if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));

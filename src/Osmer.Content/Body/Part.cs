@@ -20,6 +20,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>How much less than others the part may be simplified: 0.5 halves what its surface may move.</summary>
     public float Fine { get; init; } = 1;
 
+    /// <summary>The detail in which the part is made at every level; none lets it follow the level.</summary>
+    public Detail? FixedDetail { get; init; }
+
     /// <summary>Soft parts from 1 up give way to bones. Those of a higher layer lie on those of a lower one; equals press against each other.</summary>
     public int Layer { get; init; }
 

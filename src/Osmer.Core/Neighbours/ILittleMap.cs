@@ -21,4 +21,17 @@ public interface ILittleMap
     void RefrashLittleMap()
     {
     }
+
+    /// <summary>Shows or hides the figure with the regions that a snapshot stored.</summary>
+    void SetLittleMapState(bool active, IReadOnlyList<string>? names)
+    {
+    }
+
+    /// <summary>The names of the regions that are lit.</summary>
+    List<string> GetLittleMapState() => [];
+
+    /// <summary>Turns the figure as the body stands.</summary>
+    void SynchronousLittleModel()
+    {
+    }
 }

@@ -34,6 +34,9 @@ internal sealed class DrawingTable(World world)
     /// <summary>The drawings whose mesh the card doesn't have yet, in the order in which they came.</summary>
     public List<int> Waiting => waiting;
 
+    /// <summary>Draws the picture of one camera out of turn.</summary>
+    public Func<Camera, Picture?>? Photographer { get; set; }
+
     /// <summary>Told when the card may forget a drawing's mesh.</summary>
     public event Action<int>? Released;
 

@@ -60,9 +60,12 @@ internal sealed unsafe class PartPainter : IDisposable
     public bool Send(double milliseconds)
     {
         var anyNew = meshes.Send(milliseconds);
-        records.Send(world.Drawings);
+        SendRecords();
         return anyNew;
     }
+
+    /// <summary>Brings only looks and places up to date on the card.</summary>
+    public void SendRecords() => records.Send(world.Drawings);
 
     /// <summary>How long the graphics driver kept the calls.</summary>
     public TimeSpan DriverTime { get; private set; }

@@ -50,6 +50,7 @@ public sealed unsafe class Renderer : IDisposable
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
         world.Draw += Draw;
         world.Screen.Reader = ReadScreen;
+        world.Drawings.Photographer = TakePicture;
     }
 
     /// <summary>The processor does the drawing, so triangles are dear.</summary>
@@ -102,6 +103,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         world.Draw -= Draw;
         world.Screen.Reader = null;
+        world.Drawings.Photographer = null;
         parts.Dispose();
         shades.Dispose();
         overlays.Dispose();
@@ -140,15 +142,15 @@ public sealed unsafe class Renderer : IDisposable
         var cameras = world.Drawings.Cameras;
         // Textures first, so that the screen shows their new pictures.
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), 1);
+            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), 1, fineness);
         if (cameras.Count == 0) Clear(scene, Colour.Black, true);
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is null) DrawCamera(cameras[i], scene, scale);
+            if (cameras[i].Target is null) DrawCamera(cameras[i], scene, scale, fineness);
         scene.Finish(ClearBufferMask.ColorBufferBit);
         world.FramesUntilFiner = CanBeFiner ? StillFrames : 0;
     }
 
-    private void DrawCamera(Camera camera, Canvas canvas, int enlarged)
+    private void DrawCamera(Camera camera, Canvas canvas, int enlarged, Fineness fineness)
     {
         var shown = camera.PixelRect;
         var rect = new Rect(shown.X * enlarged, shown.Y * enlarged, shown.Width * enlarged, shown.Height * enlarged);
@@ -161,7 +163,7 @@ public sealed unsafe class Renderer : IDisposable
         Clear(canvas, camera.ClearColour, camera.ClearsColour);
         gl.Disable(EnableCap.ScissorTest);
         parts.PaintSolid(camera);
-        if (drawn != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
+        if (fineness != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
         parts.PaintDecals();
         if (camera.ShowsOutlines) parts.PaintOutlines();
         parts.PaintFaded();
@@ -207,6 +209,17 @@ public sealed unsafe class Renderer : IDisposable
             canvas.Dispose();
             targets.Remove(target);
         }
+    }
+
+    private Picture? TakePicture(Camera camera)
+    {
+        if (camera.Target is not { IsDisposed: false } target) return null;
+        world.Poses.Refresh();
+        foreach (var slot in world.Drawings.Waiting)
+            if ((world.Drawings.Places[slot].Layers & camera.LayerMask) != 0) return null;
+        parts.SendRecords();
+        DrawCamera(camera, FindCanvas(target), 1, Fineness.Quick);
+        return target.Read();
     }
 
     private Picture ReadScreen(bool withOverlays, bool quickly)

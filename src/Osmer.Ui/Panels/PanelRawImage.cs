@@ -13,8 +13,10 @@ public class PanelRawImage : PanelPart
         set
         {
             picture = value;
-            (Drawn.Picture as Photo)?.Dispose();
+            var old = Drawn.Picture as Photo;
             Drawn.Picture = value is null ? null : Photo.FromPicture(value);
+            // Only now: the image still asks the old one for its size.
+            old?.Dispose();
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class PartsFixture : IDisposable
 
     private readonly SampleContent content;
 
-    public PartsFixture(string states = """{"Arm":-1,"Leg":-1,"Rib":-1,"Head_1":-1,"Head_2":-1}""", bool isLandscape = false)
+    public PartsFixture(string states = """{"Arm":-1,"Leg":-1,"Rib":-1,"Head_1":-1,"Head_2":-1}""", bool isLandscape = false, string moreRows = "")
     {
         content = new SampleContent(Host);
         SampleContent.Run(content.ChinesePath, $"""
@@ -27,6 +27,7 @@ public sealed class PartsFixture : IDisposable
                 ('Arm', 'Humerus', '肱骨', '', ''), ('Leg', 'Femur', '股骨', '', '(0.3, 0, 0)');
             insert into veva_blueform values ('GG', 'Arm'), ('GG', 'Leg'), ('GG', 'Rib'), ('JR', 'Head_1'), ('JR', 'Head_2');
             insert into veva_noun (id, nounNo, nounName, sceneType, submodelList, secondLoad, is_delete) values (11, 'BODY', 'body', 'MODELS', '{states}', 'GG', 'n');
+            {moreRows}
             """);
         Scenes = new SceneFixture(viewer: content.Viewer);
         _ = new UiSystem(World, UiFolder.Find());

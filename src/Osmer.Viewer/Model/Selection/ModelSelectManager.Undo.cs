@@ -86,6 +86,7 @@ public sealed partial class ModelSelectManager
     {
         if (Hides(step.Last) || Hides(step.Target)) modelView.UpdateDisplayModelsListInformation();
         modelView.SetToLastSelectInformation(current);
+        RefreshFigure(GetCurrentSelectionInformation()?.SelectionModelNameList ?? []);
 
         static bool Hides(OsmerSelectInformation entry) => entry.SelectType is Hide or HideOthers;
     }

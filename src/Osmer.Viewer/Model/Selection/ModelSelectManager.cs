@@ -32,7 +32,11 @@ public sealed partial class ModelSelectManager
 
     private bool IsStandard => ModelInfoDisplayMode == ModelInformationWorkingMode.StandardMode;
 
-    public void Reset() => SetModelInformationWorkingMode();
+    public void Reset()
+    {
+        SetModelInformationWorkingMode();
+        RefreshFigure([]);
+    }
 
     /// <summary>Takes the mode that suits the type of the view.</summary>
     public void SetModelInformationWorkingMode() => ModelInfoDisplayMode = modelView.vevaNoun.sceneType switch

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Tests.Models;
+
+public sealed class SpaceToolTests : IDisposable
+{
+    private readonly BodyBench bench = new();
+
+    public void Dispose() => bench.Dispose();
+
+    [Theory]
+    [InlineData(1, 1.01f)]
+    [InlineData(-1, 0.99f)]
+    public void A_step_of_the_wheel_scales_by_a_percent(int turn, float scale)
+    {
+        bench.Body.AddComponent(new ChangeScale { mMoveObject = bench.Body, camera = bench.Eye });
+        bench.Hand.Viewer.Frames();
+        bench.Hand.Input.WheelTurn(new(0, turn));
+        bench.Hand.Viewer.Frames(2);
+        Assert.Equal(scale, bench.Body.Transform.LocalScale.X, 0.0001f);
+        // Without a background the anchor is the origin.
+        Assert.Equal(BodyMotion.StandardDepth * scale, bench.Body.Transform.Position.Z, 0.0001f);
+    }
+
+    [Fact]
+    public void The_origin_goes_to_the_middle_of_what_is_drawn_and_that_stays()
+    {
+        bench.Part.AddComponent(new MeshDrawing { Mesh = MeshShapes.Ball(0.4f) });
+        var before = bench.Part.Transform.Position;
+        VexaSpaceTools.AutoUpdateCenterOfModels(bench.Body);
+        Assert.True(Vector3.Distance(before, bench.Part.Transform.Position) < 0.001f);
+        Assert.True(Vector3.Distance(before, bench.Body.Transform.Position) < 0.001f);
+    }
+}
