@@ -11,6 +11,7 @@ public sealed class LittleMapCamera
     private const int Enlarged = 2;
 
     private Picture? picture;
+    private Colour ground;
     private bool hasChanged = true;
 
     public LittleMapCamera(Entity parent)
@@ -43,7 +44,10 @@ public sealed class LittleMapCamera
             Camera.Target = new RenderTexture(side, side);
             hasChanged = true;
         }
-        if (hasChanged && Camera.TakePicture() is { } taken) (picture, hasChanged) = (taken, false);
+        var groundNow = SceneEvenrimentSetting.instance?.MainCamera?.ClearColour ?? ground;
+        if ((!hasChanged && groundNow == ground) || Camera.TakePicture() is not { } taken) return picture;
+        Halo.Add(taken, groundNow);
+        (picture, ground, hasChanged) = (taken, groundNow, false);
         return picture;
     }
 }

@@ -3,7 +3,6 @@ using Osmer.Orientation;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Tests.Data;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Models;
@@ -90,6 +89,8 @@ public sealed class OrientationFigureTests : IDisposable
     {
         var ui = UIManager.Ui;
         var corner = new FreeCorner(ui);
+        // Nothing takes the loading cover away here.
+        ui.Panels.Root.Visible = false;
         ui.Update();
         var free = corner.Find(false)!.Value;
         Assert.Equal(ui.Size.X - 128 - 24, free.X + free.Width, 0.1f);
