@@ -43,7 +43,7 @@ public sealed class HostScreens
     /// <summary>Going home leaves the last view standing, but behind the cover.</summary>
     private bool HasView => !(isHome && ProductLoadingManager.Instance.IsShown)
         && SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
-        && (!scenes.isNullScene(scene) || scenes.CurrentSubScene is not null);
+        && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null);
 
     /// <summary>Shows a page by the name of its file.</summary>
     public void Open(string item) => Show(HostPages.All.First(entry => entry.Item == item));
