@@ -60,7 +60,12 @@ public sealed class LookCommand
 
         var path = options.GetValueOrDefault("out", $"/tmp/look/{string.Join('-', names.DefaultIfEmpty("all"))}.png");
         var size = Numbers("size");
-        Sheets.Save(path, meshes, [.. options["views"].Split(',').Select(View.Named)], (int)size[0], (int)size[1], focus, options.ContainsKey("cut") ? Numbers("cut")[0] : float.MaxValue, options.ContainsKey("checks"));
+        View[] views = [.. options["views"].Split(',').Select(View.Named)];
+        var cut = options.ContainsKey("cut") ? Numbers("cut")[0] : float.MaxValue;
+        if (options.ContainsKey("each"))
+            Sheets.SaveEach(path, meshes, views, (int)size[0], (int)size[1], cut);
+        else
+            Sheets.Save(path, meshes, views, (int)size[0], (int)size[1], focus, cut, options.ContainsKey("checks"));
         Console.WriteLine($"{path}: {chosen.Count} parts, {meshes.Sum(mesh => mesh.Triangles.Length / 3):n0} triangles, {meshes.AsParallel().Sum(mesh => mesh.OpenEdges())} open edges; "
             + $"read {read} ms, built {built - read} ms, drawn {watch.ElapsedMilliseconds - built} ms");
     }
@@ -98,8 +103,8 @@ public sealed class LookCommand
         foreach (var (part, made, time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
             Console.WriteLine($"{time,6} ms {made[0].Triangles.Length / 3,8:n0} triangles  {part.Name}");
         // Of a group that lies wholly on one side, the left one is enough to look at.
-        var oneSide = chosen.TrueForAll(part => part.Sides) && !options.ContainsKey("both");
-        return [.. done.SelectMany(part => part.Meshes.Take(oneSide ? 1 : 2))];
+        var oneSide = (options.ContainsKey("each") || chosen.TrueForAll(part => part.Sides)) && !options.ContainsKey("both");
+        return [.. done.OrderBy(part => chosen.IndexOf(part.Part)).SelectMany(part => part.Meshes.Take(oneSide ? 1 : 2))];
     }
 
     private static void Warn(Part part, Mesh mesh)

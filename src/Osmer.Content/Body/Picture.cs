@@ -17,7 +17,11 @@ public sealed class Picture(int width, int height, bool checks)
 
     private readonly byte[] rgb = Empty(width * height * 3);
 
-    public void Save(string path) => Png.Write(path, width, height, rgb);
+    public void Save(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        Png.Write(path, width, height, rgb);
+    }
 
     /// <summary>Fills a field of the picture with the meshes, seen from one side. The centre and the cut count in the view's own directions;
     /// what is nearer to the eye than the cut is left out.</summary>

@@ -19,7 +19,21 @@ public static class Sheets
             int c = i % columns, r = i / columns;
             picture.Draw(meshes, views[i], lefts[c], tops[r], lefts[c + 1] - lefts[c], tops[r + 1] - tops[r], boxes[i].Centre, scale, cut);
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        picture.Save(path);
+    }
+
+    /// <summary>Each mesh alone from each side, as large as its field allows.</summary>
+    public static void SaveEach(string path, IReadOnlyList<Mesh> meshes, View[] views, int width, int height, float cut)
+    {
+        var fields = meshes.SelectMany(mesh => views.Select(view => (mesh, view))).ToList();
+        var columns = (int)MathF.Ceiling(MathF.Sqrt(fields.Count * (float)width / height) / views.Length) * views.Length;
+        int wide = width / columns, high = height / ((fields.Count + columns - 1) / columns);
+        var picture = new Picture(width, height, false);
+        foreach (var (i, (mesh, view)) in fields.Index())
+        {
+            var box = mesh.Positions.Aggregate(Bounds.Empty, (all, p) => all.With(view.Turn(p)));
+            picture.Draw([mesh], view, i % columns * wide, i / columns * high, wide, high, box.Centre, 1.08f * MathF.Max(box.Size.X / wide, box.Size.Y / high), cut);
+        }
         picture.Save(path);
     }
 
