@@ -119,9 +119,9 @@ public sealed class Description
             case "soft":
                 softness = Formula.Value(statement.Words[1], names);
                 return at + 1;
-            case "rough" or "folds":
+            case "rough" or "folds" or "winding":
                 float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
-                target.Wrap(shape => verb == "rough" ? new Rough(shape, height, size) : new Folded(shape, height, size));
+                target.Wrap(shape => verb switch { "rough" => new Rough(shape, height, size), "folds" => new Folded(shape, height, size), _ => new Winding(shape, height, size) });
                 return at + 1;
             case "cover":
                 var options = new Options(statement.Words[1..], names);
@@ -151,6 +151,7 @@ public sealed class Description
             Tissue = tissue,
             Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
             Sides = options.Has("sides"),
+            Tidy = options.Has("tidy"),
             Cell = options.Number("cell", 1.5f),
             Fine = options.Number("fine", 1),
             FixedDetail = options.Text("detail") is { } detail ? Detail.Named(detail) : null,

@@ -51,7 +51,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         if (focus is { } box) shape = Within(shape, box);
         if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));
         var (mesh, shapes) = Mesher.Build(shape, cell);
-        if (part.Layer > 0) mesh.Triangles = Crumbs.Swept(mesh);
+        if (part.Layer > 0 || part.Tidy) mesh.Triangles = Crumbs.Swept(mesh);
         if (part.Region != null) (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);

@@ -14,6 +14,9 @@ public sealed record Part(string Name, Shape Shape)
 
     public bool Sides { get; init; }
 
+    /// <summary>Specks that cuts leave beside the part are swept away, as they always are for soft parts.</summary>
+    public bool Tidy { get; init; }
+
     /// <summary>Size of the mesher's cells in millimetres.</summary>
     public float Cell { get; init; }
 
