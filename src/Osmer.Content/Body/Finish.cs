@@ -1,19 +1,30 @@
+using Osmer.Engine;
+
 namespace Osmer.Content.Body;
 
 /// <summary>How a tissue takes the light: a material of the model files.</summary>
 /// <param name="Tissue">The tissue's name, and the material's.</param>
 /// <param name="Roughness">From 0, wet and shining, to 1, chalk.</param>
 /// <param name="Fibrous">Made of fibres, along which its texture coordinates run.</param>
-public sealed record Finish(string Tissue, double Roughness, bool Fibrous = false)
+/// <param name="Relief">Its fine unevenness.</param>
+public sealed record Finish(string Tissue, double Roughness, bool Fibrous = false, Relief Relief = Relief.None)
 {
     private const double Usual = 0.5;
 
     private static readonly Dictionary<string, Finish> Known = new Finish[]
     {
-        new("bone", 0.62), new("tooth", 0.3), new("cartilage", 0.42), new("disc", 0.45), new("muscle", 0.46, Fibrous: true),
-        new("tendon", 0.42, Fibrous: true), new("ligament", 0.45, Fibrous: true), new("skin", 0.6), new("artery", 0.36), new("vein", 0.36),
-        new("nerve", 0.42), new("heart", 0.36), new("liver", 0.32), new("fat", 0.4),
+        new("muscle", 0.46, Fibrous: true), new("tendon", 0.42, Fibrous: true), new("ligament", 0.45, Fibrous: true),
+        new("tooth", 0.3), new("eye", 0.2),
+        Uneven("bone", 0.6, Relief.Porous), Uneven("skin", 0.56, Relief.Leathery), Uneven("lung", 0.42, Relief.Spongy),
+        Uneven("cartilage", 0.36, Relief.Satin), Uneven("disc", 0.45, Relief.Satin), Uneven("airway", 0.38, Relief.Satin), Uneven("nerve", 0.42, Relief.Satin),
+        Uneven("liver", 0.3, Relief.Granular), Uneven("spleen", 0.33, Relief.Granular), Uneven("kidney", 0.3, Relief.Granular), Uneven("lip", 0.38, Relief.Granular),
+        Uneven("gland", 0.42, Relief.Spongy), Uneven("fat", 0.36, Relief.Spongy), Uneven("lymph", 0.42, Relief.Granular),
+        Uneven("stomach", 0.33, Relief.Wrinkled), Uneven("bowel", 0.31, Relief.Wrinkled), Uneven("colon", 0.33, Relief.Wrinkled), Uneven("bladder", 0.36, Relief.Wrinkled),
+        Uneven("heart", 0.33, Relief.Wrinkled), Uneven("gall", 0.28, Relief.Moist), Uneven("artery", 0.36, Relief.Moist), Uneven("vein", 0.36, Relief.Moist),
+        Uneven("brain", 0.35, Relief.Moist), Uneven("cerebellum", 0.37, Relief.Moist), Uneven("marrow", 0.4, Relief.Moist),
     }.ToDictionary(finish => finish.Tissue);
 
     public static Finish Of(string tissue) => Known.GetValueOrDefault(tissue) ?? new Finish(tissue, Usual);
+
+    private static Finish Uneven(string tissue, double roughness, Relief relief) => new(tissue, roughness, Relief: relief);
 }

@@ -121,7 +121,7 @@ public static class GlbWriter
     {
         ["name"] = finish.Tissue,
         ["pbrMetallicRoughness"] = new JsonObject { ["metallicFactor"] = 0, ["roughnessFactor"] = finish.Roughness },
-        ["extras"] = new JsonObject { ["fibrous"] = finish.Fibrous },
+        ["extras"] = new JsonObject { ["fibrous"] = finish.Fibrous, ["relief"] = finish.Relief.ToString() },
     };
 
     private static JsonObject MeshOf(BuiltPart part, int index, int parts, Stream[] streams, int material)

@@ -29,6 +29,8 @@ public static class Tissue
         ["pupil"] = Rgb(18, 16, 16),
         ["cornea"] = Rgb(150, 120, 92),
         ["lip"] = Rgb(196, 118, 106),
+        ["mouth"] = Rgb(198, 132, 116),
+        ["brow"] = Rgb(92, 68, 54),
         ["nail"] = Rgb(236, 200, 186),
         ["hair"] = Rgb(60, 44, 36),
         ["brain"] = Rgb(222, 178, 168),

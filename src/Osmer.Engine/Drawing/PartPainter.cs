@@ -22,6 +22,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly RecordBuffer records;
     private readonly ShaderProgram plain, textured, decal, outline;
     private readonly GrainTexture grain;
+    private readonly ReliefTexture relief;
     private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new(), decals = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
@@ -45,6 +46,7 @@ internal sealed unsafe class PartPainter : IDisposable
         decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
         grain = new GrainTexture(gl);
+        relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
@@ -117,6 +119,7 @@ internal sealed unsafe class PartPainter : IDisposable
         decal.Dispose();
         outline.Dispose();
         grain.Dispose();
+        relief.Dispose();
     }
 
     private void Blend()
@@ -132,6 +135,7 @@ internal sealed unsafe class PartPainter : IDisposable
         var start = Stopwatch.GetTimestamp();
         meshes.Bind();
         records.Bind();
+        relief.Bind(TextureUnit.Texture7);
         grain.Bind(TextureUnit.Texture2);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -213,6 +217,7 @@ internal sealed unsafe class PartPainter : IDisposable
         SendPlaces(program);
         SendLight(program);
         gl.Uniform1(program["grain"], 2);
+        gl.Uniform1(program["relief"], 7);
         if (texture is null) return;
         gl.Uniform1(program["picture"], 1);
         // Pictures begin with their upper row, what a camera drew with the lower one.

@@ -155,8 +155,11 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
         if (material is not { } element) return Surface.Plain;
         var roughness = Finish(element) is { } finish && GlbFile.Find(finish, "roughnessFactor") is { } rough ? rough.GetSingle() : 1f;
         var twoSided = GlbFile.Find(element, "doubleSided") is { ValueKind: JsonValueKind.True };
-        var fibrous = GlbFile.Find(element, "extras") is { } extras && GlbFile.Find(extras, "fibrous") is { ValueKind: JsonValueKind.True };
-        return new Surface(roughness, TwoSided: twoSided, Fibrous: fibrous);
+        var fibrous = Extra("fibrous") is { ValueKind: JsonValueKind.True };
+        var relief = Array.Find(Enum.GetValues<Relief>(), known => known.ToString() == Extra("relief")?.ToString());
+        return new Surface(roughness, TwoSided: twoSided, Fibrous: fibrous, Relief: relief);
+
+        JsonElement? Extra(string name) => GlbFile.Find(element, "extras") is { } extras ? GlbFile.Find(extras, name) : null;
     }
 
     private Texture? ReadTexture(JsonElement? material)

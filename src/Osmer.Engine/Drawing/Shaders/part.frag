@@ -3,11 +3,13 @@ flat in int record;
 flat in float handedness;
 in vec3 seenAt;
 in vec3 seenNormal;
+in vec3 ownPlace;
 in vec2 place;
 in vec4 ownColour;
 
 uniform samplerBuffer parts;
 uniform sampler2D grain;
+uniform sampler3D relief;
 uniform vec3 sunDirection;
 uniform vec3 sunColour;
 uniform vec3 up;
@@ -20,6 +22,10 @@ out vec4 shown;
 
 const vec3 skyColour = vec3(0.33, 0.36, 0.41);
 const vec3 groundColour = vec3(0.12, 0.095, 0.085);
+
+// For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
+const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.36, 0.17, 0.13), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
+    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08));
 
 vec3 asShown(vec3 light)
 {
@@ -38,13 +44,25 @@ vec2 fibres()
     return vec2((before + after) * 0.5, (after - before) / width);
 }
 
-vec3 ruffled(vec3 n, float rise)
+// How steeply the relief rises along the part's own axes, and how dark it is. Bumps smaller than a pixel fade out, or they would glitter.
+vec4 bumps(vec4 sort)
+{
+    // Askew to the axes, along which flat faces would show the rows of the cube.
+    vec3 at = mat3(0.0, 0.8, 0.6, -0.8, 0.36, -0.48, -0.6, -0.48, 0.64) * ownPlace * (1000.0 / sort.x);
+    float pixel = length(fwidth(at));
+    vec4 fine = (textureLod(relief, at / 32.0, 0.0) - 0.5) * clamp(1.5 - 0.6 * pixel, 0.0, 1.0);
+    vec4 coarse = (textureLod(relief, at.yzx / 140.0, 0.0) - 0.5) * clamp(1.5 - 0.14 * pixel, 0.0, 1.0);
+    return vec4(fine.xyz * sort.y + coarse.xyz * sort.z, (fine.w + coarse.w) * sort.w);
+}
+
+// The normal of a surface that rises by so much from this pixel to the next ones.
+vec3 ruffled(vec3 n, vec2 rise)
 {
     vec3 alongX = dFdx(seenAt), alongY = dFdy(seenAt);
     vec3 a = cross(alongY, n), b = cross(n, alongX);
     float area = dot(alongX, a);
-    float depth = 0.0008 * pow(abs(handedness), 1.0 / 3.0);
-    vec3 slope = sign(area) * (dFdx(place.x) * a + dFdy(place.x) * b) * rise * depth;
+    float depth = pow(abs(handedness), 1.0 / 3.0);
+    vec3 slope = sign(area) * (rise.x * a + rise.y * b) * depth;
     return normalize(abs(area) * n - slope);
 }
 
@@ -54,7 +72,7 @@ void main()
     vec4 finish = texelFetch(parts, record + 4);
     float kind = floor(finish.z * 0.5);
     float roughness = finish.z - kind * 2.0;
-    bool twoSided = mod(kind, 2.0) > 0.5, fibrous = kind > 1.5;
+    bool twoSided = mod(kind, 2.0) > 0.5, fibrous = mod(kind, 4.0) > 1.5;
     bool outside = gl_FrontFacing == (handedness > 0.0);
     if (paint.a < 1.0 && !outside && !twoSided) discard;
 
@@ -84,7 +102,13 @@ void main()
     {
         vec2 fibre = fibres();
         base *= 0.72 + 0.56 * fibre.x;
-        n = ruffled(n, fibre.y);
+        n = ruffled(n, 0.0008 * fibre.y * vec2(dFdx(place.x), dFdy(place.x)));
+    }
+    else if (kind > 3.5)
+    {
+        vec4 bump = bumps(reliefs[int(kind) / 4]);
+        base *= 1.0 + bump.w * vec3(0.7, 1.0, 1.1);
+        n = ruffled(n, vec2(dot(bump.xyz, dFdx(ownPlace)), dot(bump.xyz, dFdy(ownPlace))));
     }
 
     float facing = clamp(dot(n, toEye), 0.0, 1.0);

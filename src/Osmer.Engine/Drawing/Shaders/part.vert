@@ -20,6 +20,7 @@ flat out int record;
 flat out float handedness;
 out vec3 seenAt;
 out vec3 seenNormal;
+out vec3 ownPlace;
 out vec2 place;
 out vec4 ownColour;
 
@@ -43,6 +44,7 @@ void main()
     // A mirrored part turns its triangles around; the fragments have to know.
     handedness = dot(cross(x.xyz, y.xyz), z.xyz) * dot(cross(ax.xyz, ay.xyz), az.xyz);
     record = first;
+    ownPlace = position;
     place = coordinate;
     ownColour = colour;
     gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);

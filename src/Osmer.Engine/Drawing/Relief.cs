@@ -1,0 +1,14 @@
+namespace Osmer.Engine;
+
+/// <summary>The fine unevenness of a surface, too small for its triangles. The part shader has a row for each, in this order.</summary>
+public enum Relief
+{
+    None,
+    Porous,
+    Satin,
+    Granular,
+    Spongy,
+    Wrinkled,
+    Moist,
+    Leathery,
+}
