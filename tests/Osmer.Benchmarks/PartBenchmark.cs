@@ -21,6 +21,7 @@ public sealed class PartBenchmark(BodyOfBalls body)
     private const int Runs = 100;
     private const double Limit = 5;
     private const string Chosen = "Part 5";
+    private const int LevelPartCount = 750;
     private const int SmallPartCount = 1000;
     private const int ExplodedPartCount = 200;
 
@@ -77,6 +78,8 @@ public sealed class PartBenchmark(BodyOfBalls body)
             view.Reset();
             Send(SceneMessageCMD.ModelClick, Chosen);
         }, () => Send(SceneMessageCMD.SelectionModelOperator, OsmerSelectType.TransparentOthers));
+        var level = new ModelsSelectBackEvent("", Chosen, [.. view.CurrentModelData.Keys.Take(LevelPartCount)]);
+        Print($"lighting a level of {LevelPartCount} parts", view.Reset, () => view.ReceiveMessage(FunctionID.TopParentMenu, SceneMessageCMD.ParentMenuSelect, level));
     }
 
     /// <summary>From the set in memory to a view that stands in the scene, as the loader does it.</summary>

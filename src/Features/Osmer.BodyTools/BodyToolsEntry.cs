@@ -7,13 +7,29 @@ public static class BodyToolsEntry
 {
     public static void PlugIn(Wiring wiring)
     {
+        PlugInOlderMenu(wiring);
         wiring.Neighbours.FrameBox = BoxControll.instance;
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new RightMenu3D(view, line.Id, line.IsOn, Enum.Parse<RightMenu3D.MenuType>(line.Setting))
+        {
+            isEnableRightMenuBtn = line.Has(nameof(RightMenu3D.isEnableRightMenuBtn)),
+        });
         wiring.Commands.Register(SceneReactMessage.changeLayerType, state =>
         {
             osmer_log.osmer_write_log($"===changeLayerType======{state}");
             SceneManagement.instance.ChangeLayerMenuType(state);
         });
+    }
+
+    private static void PlugInOlderMenu(Wiring wiring)
+    {
+        const int chosenLevel = 2;
+        var menu = RightMenuControll.instance;
+        wiring.Neighbours.RightMenu = new RightMenuNeighbour(menu);
+        wiring.Commands.Register(SceneReactMessage.chooseQZD, name => menu.GugeViewChange_?.ChooseView(chosenLevel, name));
+        ToolbarFeatures.Current.Tools[MainTool.RightMenu] = new RightMenuScreen(menu).Toggle;
+        ToolbarFeatures.Current.AreAllLayersOff = () => menu.RightMenuUIcontroll_.AreAllLayersOff;
     }
 }

@@ -25,17 +25,20 @@ public sealed class BodyRows
     }
 
     /// <summary>Parts that belong together, such as the heads of a muscle, are a group of their own in the layer tree.</summary>
-    private void AddLayerGroups(IEnumerable<PartGroup> groups)
+    private void AddLayerGroups(IEnumerable<PartGroup> groups, GroupTexts texts)
     {
         foreach (var group in groups)
         {
             List<PartEntry> members = [.. parts.All.Where(part => part.Group == group.Name)];
             if (members.Count == 0) continue;
+            var (chinese, english) = texts.Of(group.Name, members);
             Named("res_model_parent").Add(new Dictionary<string, string>
             {
                 ["name"] = group.Name,
                 ["ch_name"] = group.Chinese,
                 ["en_name"] = group.English,
+                ["description"] = chinese,
+                ["description@en"] = english,
                 ["parent_name"] = layerGroups.GetValueOrDefault(members[0].Name, ""),
                 ["load_model_list"] = Joined(members, part => part.Name, " "),
             });
@@ -47,8 +50,8 @@ public sealed class BodyRows
     public static PartList AddTo(IReadOnlyList<Table> tables, BodyCatalogue body, IReadOnlyList<Table> texts)
     {
         var rows = new BodyRows(tables, body);
-        rows.AddLayerGroups(body.Groups);
-        rows.AddParts(new StructureTexts(texts, tables, rows.parts));
+        rows.AddLayerGroups(body.Groups, new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table)));
+        rows.AddParts(new StructureTexts([.. texts.Where(file => file.Name != GroupTexts.Table)], tables, rows.parts));
         rows.AddGroups(body.Groups);
         rows.AddMenuLayers();
         return rows.parts;

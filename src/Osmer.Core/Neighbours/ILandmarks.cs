@@ -11,6 +11,11 @@ public interface ILandmarks
     {
     }
 
+    /// <summary>Puts on the materials of a kind: "PT" for the plain ones, "JG", "BZ", "XT" or "QZD".</summary>
+    void ChangeModelMat(string kind)
+    {
+    }
+
     /// <summary>One structure is shown alone with its landmarks.</summary>
     bool IsSingleMode => false;
 

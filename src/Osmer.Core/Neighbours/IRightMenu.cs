@@ -22,4 +22,27 @@ public interface IRightMenu
     void GugeViewChange()
     {
     }
+
+    /// <summary>The levels of the items as a snapshot stores them.</summary>
+    string GetRMState() => "";
+
+    /// <summary>Brings stored levels back; no part is shown or hidden.</summary>
+    void ReciveRMState(string? listState, bool needLoadRightMenu, string noun)
+    {
+    }
+
+    /// <summary>Raises the items so far that these parts are covered.</summary>
+    void RefreshRightMenuByModelNames(IEnumerable<string> names)
+    {
+    }
+
+    /// <summary>Steps the item of a body system to a level.</summary>
+    void SetModelLayer(string btnName, int layer)
+    {
+    }
+
+    /// <summary>The same for the n-th item, from 1.</summary>
+    void SetModelLayer(int index, int layer)
+    {
+    }
 }

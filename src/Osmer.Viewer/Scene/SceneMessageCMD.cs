@@ -58,7 +58,7 @@ public enum SceneMessageCMD
     AcuPaiSelect,
     GDFCSelect,
     AcuBJDSelect,
-    SetAcu3DRightMenuState,
+    SetAcu3DRightMenuState, // JSON text with the flag "state"; shows or hides the right menu.
     ShowAcuQiuList,
     ShowPouMian, // Nothing; a section covers the body, so gestures rest.
     ClosePouMian, // Nothing; the section is gone.
@@ -80,7 +80,7 @@ public enum SceneMessageCMD
     RefreshUIStatus,
     DisplayModelsInView, // The names of the parts; from a menu to its view.
     HideModelsInView, // The names of the parts; from a menu to its view.
-    RefreshRightMenuByModelNames,
+    RefreshRightMenuByModelNames, // The names of all shown parts; to the right menu, from whoever showed or hid some behind its back.
     SetEnableSearchPanel,
     ReactNativeMessage, // An RnVexaMessage; a command of the host for everybody.
     ACURightMenuInited,
@@ -133,9 +133,9 @@ public enum SceneMessageCMD
     DuanCengCtSelect,
     DuanCengSelect,
     SearchCurrentModelView,
-    OpenLayer,
+    OpenLayer, // Nothing; from the right menu to the layer tree.
     RefreshLayerMenuUiState, // Nothing; from the selection to the layer tree.
-    RecoveryParentModelsMenu,
+    RecoveryParentModelsMenu, // A ModelsSelectBackEvent; from the selection to the menu whose choice undo brought back.
     ExitWithType,
     ExitCurrentState, // Nothing; from a home button, and at the host's ExitMarkerOnV.
     IsExitToRN,

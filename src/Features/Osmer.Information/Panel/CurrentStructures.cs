@@ -10,6 +10,7 @@ public sealed class CurrentStructures(BaseModelView view)
 
     /// <summary>The model whose side stands behind the names.</summary>
     private string sideOf = "";
+    private ResModelParentDefinition? chosenLevel;
 
     public static string IntroductionTitle => MultiLanguageSystem.Instance.GetTxtContent(IntroductionText);
 
@@ -47,6 +48,7 @@ public sealed class CurrentStructures(BaseModelView view)
         }
 
         var known = view.GetModelInfo(model);
+        chosenLevel = null;
         currentModelList = [model];
         currentModelNameList = [modelName];
         current_model_message_data_list = known is null ? [] : [known];
@@ -73,7 +75,7 @@ public sealed class CurrentStructures(BaseModelView view)
     /// <summary>Takes a level above the structure; one without a description keeps the structure's tabs.</summary>
     public void ChooseLevel(ResModelParentDefinition level)
     {
-        (ChineseStr, EnglishStr) = (level.ch_name, level.en_name);
+        (chosenLevel, ChineseStr, EnglishStr) = (level, level.ch_name, level.en_name);
         if (level.description.Length == 0) return;
         var resources = ViewerContext.Current.Servers.Resources;
         modelMenus =
@@ -99,6 +101,12 @@ public sealed class CurrentStructures(BaseModelView view)
 
     private string FindChineseName()
     {
+        if (chosenLevel?.ch_name == ChineseStr)
+        {
+            var groups = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select ch_name from res_model_parent where name = {chosenLevel.name}");
+            return groups is [var group, ..] && group["ch_name"] != ChineseStr ? group["ch_name"] : "";
+        }
+
         if (current_model_message_data_list is not [var known] || (string?)known["Chinese"] != ChineseStr) return "";
         var rows = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select sm_ch_name from veva_submodel where sm_name = {known["model_Id"]}");
         return rows is [var row, ..] && row["sm_ch_name"] != ChineseStr ? row["sm_ch_name"] : "";

@@ -12,7 +12,7 @@ public sealed partial class ModelSelectManager
     {
         BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, SSModels, last);
-        var selection = new SelectionInformation();
+        var selection = SelectionInformation.For(input);
         if (input.ModelNameList.Count > 0)
         {
             AddSelection(selection, input);
@@ -22,10 +22,7 @@ public sealed partial class ModelSelectManager
         var entry = new OsmerSelectInformation(SSModels, new ModelsSelectEvent(last, selection, input));
         if (isRecord) RecordClickEvent(entry);
         if (selection.SelectionModelNameList is [var only] && modelView.GetModelIsTransprent(only)) selection.SetState(AlwaysTransparent);
-        if (selection.SelectionModelNameList.Count > 0) TellSelected(selection, input, isRecord);
-        else if (IsStandard) TellNothingSelected();
-        else if (ModelInfoDisplayMode == ModelInformationWorkingMode.SimpleMode) Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, null);
-        if (IsStandard) RefreshFigure(selection.SelectionModelNameList);
+        TellSingle(selection, input, isRecord);
         EndTap(entry);
     }
 
@@ -101,6 +98,21 @@ public sealed partial class ModelSelectManager
         TellNothingSelected();
         RefreshFigure([]);
         modelView.SetToLastSelectInformation(entry);
+    }
+
+    /// <summary>Undo has come back to a step that only showed or hid parts: the panels return to the selection of that time.</summary>
+    internal void TellAgain(SelectionInformation selection)
+    {
+        if (selection.MultiSelectFlag) BroadcastSelectionInformation(selection);
+        else TellSingle(selection, selection.Origin ?? new InputSelectEvent(selection.SelectionModelNameList.FirstOrDefault()), false);
+    }
+
+    private void TellSingle(SelectionInformation selection, InputSelectEvent input, bool isRecord)
+    {
+        if (selection.SelectionModelNameList.Count > 0) TellSelected(selection, input, isRecord);
+        else if (IsStandard) TellNothingSelected();
+        else if (ModelInfoDisplayMode == ModelInformationWorkingMode.SimpleMode) Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, null);
+        if (IsStandard) RefreshFigure(selection.SelectionModelNameList);
     }
 
     /// <summary>Notes what the step that begins may change and undo couldn't know.</summary>

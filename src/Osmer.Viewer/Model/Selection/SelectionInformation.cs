@@ -9,7 +9,7 @@ public sealed class SelectionInformation
 
     public SelectionInformation(SelectionInformation source)
     {
-        (MultiSelectFlag, State) = (source.MultiSelectFlag, source.State);
+        (MultiSelectFlag, State, Origin) = (source.MultiSelectFlag, source.State, source.Origin);
         SelectionModelNameList.AddRange(source.SelectionModelNameList);
         SoloModelNameList.AddRange(source.SoloModelNameList);
         OtherModelNameList.AddRange(source.OtherModelNameList);
@@ -21,6 +21,9 @@ public sealed class SelectionInformation
 
     public SelectManagerState State { get; private set; }
 
+    /// <summary>What the user chose to get this selection; nothing when it was put together from several choices.</summary>
+    public InputSelectEvent? Origin { get; private set; }
+
     /// <summary>The selected parts, in the order in which they were added.</summary>
     public List<string> SelectionModelNameList { get; } = [];
 
@@ -30,7 +33,9 @@ public sealed class SelectionInformation
     /// <summary>All other parts that are shown; once they are hidden, those that were.</summary>
     public List<string> OtherModelNameList { get; } = [];
 
-    public void SetMultiMode(bool isMulti) => MultiSelectFlag = isMulti;
+    public static SelectionInformation For(InputSelectEvent choice) => new() { Origin = choice };
+
+    public void SetMultiMode(bool isMulti) => (MultiSelectFlag, Origin) = (isMulti, null);
 
     public void SetState(SelectManagerState state)
     {

@@ -53,6 +53,7 @@ public partial class AnatomyModelView
         SelectManager.RightMenuOperator(input);
         SendMessageInModelView(Id, FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, TempAddModelDisplay, input));
         UpdateDisplayModelsListInformation();
+        RefreshRightMenu();
     }
 
     public void TempAddUndo(InputSelectEvent input) =>
@@ -123,6 +124,8 @@ public partial class AnatomyModelView
         SelectAndRefresh(new InputSelectEvent(type, choice.CurrentModelName ?? "", choice.ParentModelName ?? "", names));
     }
 
+    private void RefreshRightMenu() => SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
+
     private void SelectAndRefresh(InputSelectEvent input)
     {
         SelectManager.ClickOrTouchModelsProcess(input);
@@ -142,6 +145,7 @@ public partial class AnatomyModelView
             case InputSelectEvent input when record.type == TempAddModelDisplay:
                 if (isUndo) TempAddUndo(input);
                 else TempAddRedo(input);
+                RefreshRightMenu();
                 break;
             case OsmerSelectClickBackEvent step:
                 if (isUndo) SelectManager.Undo(step);

@@ -29,6 +29,7 @@ public partial class AnatomyModelView
                 break;
             case { SelectType: OsmerSelectType.RightMenuAdd or OsmerSelectType.RightMenuMins, ObjectData: SelectionInformation present }:
                 SelectManager.ShowAgain(present);
+                SelectManager.TellAgain(present);
                 break;
             case { ObjectData: ModelMenuOperatorEvent step } when ModelSelectManager.isModelCommandOperator(cur.SelectType):
                 SelectManager.BottomCommandProcess(step.CurrentSelection, cur.SelectType, false);
