@@ -14,7 +14,7 @@ public sealed class OlderMenuTests : IDisposable
             create table veva_right_menu (rm_id, rm_name, normal_img);
             create table veva_RightMenuData (id, rm_id, layer_no, model_list, rm_name, blueform_list);
             insert into veva_right_menu values (1, '骨骼', ''), (3, '肌肉', ''), (6, '神经', '');
-            insert into veva_RightMenuData (rm_id, layer_no, model_list) values (1, 1, 'Arm,Leg'), (3, 2, 'Head_1'), (3, 7, 'Head_2'), (6, 1, 'Nerve');
+            insert into veva_RightMenuData (rm_id, layer_no, model_list) values (1, 1, 'Arm'), (3, 2, 'Leg'), (3, 7, 'Head_1,Head_2'), (6, 1, 'Nerve');
             update veva_submodel set rm_id = 3, layer = 7 where sm_name = 'Head_2';
             update veva_noun set rm_list = '1,3,6', rm_layerlist_list = '(1):(2,7):(1)', layer_list = '1,7,0', secondLoad = 'GG,heads:nerves',
                 submodelList = '{"Arm":-1,"Leg":-1,"Head_1":-1,"Head_2":-1,"Nerve":0}' where nounNo = 'BODY'
@@ -49,7 +49,7 @@ public sealed class OlderMenuTests : IDisposable
         Menu.ClickAddBtn(muscles);
         Menu.ClickReduceBtn(muscles);
         bench.Hear(() => Menu.SetModelLayer("神经", 4));
-        Assert.Equal(("1,1,1", "Arm Head_1 Leg Nerve", false), (Menu.GetRMState(), bench.Shown, Menu.AreAllLayersOff));
+        Assert.Equal(("1,1,1", "Arm Leg Nerve", false), (Menu.GetRMState(), bench.Shown, Menu.AreAllLayersOff));
 
         for (var item = 0; item <= 4; item++) Menu.SetModelLayer(item, -1);
         Assert.Equal(("0,0,0", "", true), (Menu.GetRMState(), bench.Shown, Menu.AreAllLayersOff));
@@ -61,7 +61,7 @@ public sealed class OlderMenuTests : IDisposable
         Menu.SetModelLayer(2, 0);
         bench.Scenes.LayerMenuState = "0";
         Menu.RefreshRightMenuByModelNames(["Head_2", "unknown"]);
-        Assert.Equal(("1,2,0", "Arm Leg"), (Menu.GetRMState(), bench.Shown));
+        Assert.Equal(("1,2,0", "Arm"), (Menu.GetRMState(), bench.Shown));
     }
 
     [Fact]
