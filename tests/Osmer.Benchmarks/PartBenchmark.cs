@@ -58,6 +58,11 @@ public sealed class PartBenchmark(BodyOfBalls body)
             Reset();
             registry.selection_scene_model_name.Add(registry.allModelData[Chosen]);
         }, registry.ISO);
+
+        var clicks = registry.Entity.AddComponent<ModelClickController>();
+        var point = Camera.Main(set.World)!.WorldToScreen(registry.allModelData[Chosen].Transform.Position);
+        Reset();
+        Print("tapping one", registry.CancleSelect, () => clicks.modelSelect(point));
     }
 
     private static void MeasureView(BodyScene scene, Entity set)

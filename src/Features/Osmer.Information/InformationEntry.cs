@@ -1,6 +1,8 @@
+using Osmer.Module;
+
 namespace Osmer.Information;
 
-/// <summary>Makes the information panel and the tool menu for the scenes that want them.</summary>
+/// <summary>Makes the information panel and the tool menu for the scenes that want them, and the panel of the views without a scene.</summary>
 public static class InformationEntry
 {
     private const string OnlyThese = "only ";
@@ -13,6 +15,13 @@ public static class InformationEntry
             isHidePartUI = line.Has(nameof(LeftMenuFunction.isHidePartUI)),
         });
         wiring.Scenes.AddFunction(MakeInformation);
+
+        var messages = ModelMessageController.Instance;
+        ToolbarFeatures.Current.Messages = messages;
+        wiring.Panels.Add<ModelMessagePanelH>();
+        wiring.Panels.Add<ModelMessagePanelV>();
+        wiring.OlderViews.Leaving += messages.HideModelMessagePanel;
+        SystemManager.OnHomeBack += messages.HideModelMessagePanel;
         wiring.Scenes.AddScene<SupplyRequest>(request =>
             new ArteryNerveOsmerScene(request.Supply.highModelName, request.SceneType, request.Parent, request.Supply, request.Muscles));
     }

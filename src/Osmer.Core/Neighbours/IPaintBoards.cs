@@ -11,4 +11,9 @@ public interface IPaintBoards
     void HideMaps(bool visible)
     {
     }
+
+    /// <summary>Leaves a panel out of the pictures that are taken to paint on, or no longer.</summary>
+    void SetHiddenInShots(Entity panel, bool isHidden)
+    {
+    }
 }

@@ -46,6 +46,24 @@ public static class MenuType
     public const string JG = "JG";
     public const string XT = "XT";
 
+    /// <summary>Switches the inner course of a meridian.</summary>
+    public const string xunhuan = "xunhuan";
+
+    /// <summary>The sections through an acupoint.</summary>
+    public const string PouMian = "PouMian";
+
+    /// <summary>The muscles that a nerve supplies.</summary>
+    public const string zhipeiMuscle = "zhipeiMuscle";
+
+    /// <summary>The places where a nerve is trapped.</summary>
+    public const string kayadian = "kayadian";
+
+    /// <summary>The muscles that trap it at one of them.</summary>
+    public const string kayajirou = "kayajirou";
+
+    /// <summary>The regions that suffer from that.</summary>
+    public const string yinxiangbuwei = "yinxiangbuwei";
+
     /// <summary>A page of the web; such rows are no tabs.</summary>
     public const string html = "html";
 }

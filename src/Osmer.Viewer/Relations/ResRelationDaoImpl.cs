@@ -3,19 +3,19 @@ namespace Osmer.Viewer.Relations;
 /// <summary>Reads the rows of the tabs from the content database and puts them into their order.</summary>
 public sealed partial class ResRelationDaoImpl : ResRelationDao
 {
-    private const string IntroductionId = "190";
+    internal const string IntroductionId = "190";
     private const string StructuresId = "173";
     private const string LandmarksId = "174";
     private const string FormPartsId = "185";
     private const string AnimationsId = "176";
-    private const string OriginId = "177";
+    internal const string OriginId = "177";
     private const string BloodSupplyId = "178";
     private const string NerveSupplyId = "179";
-    private const string SectionsId = "199";
+    internal const string SectionsId = "199";
 
-    private const string IntroductionRow = "15";
-    private const string LandmarkRow = "10449";
-    private const string BuiltRow = "-1";
+    internal const string IntroductionRow = "15";
+    internal const string LandmarkRow = "10449";
+    internal const string BuiltRow = "-1";
 
     /// <summary>The columns of a tab's row; those of the classification come from its own table.</summary>
     private static readonly string[] Columns =
@@ -72,7 +72,7 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
             : [];
 
     /// <summary>The contents that belong to a structure or view, with the titles and icons of their classification.</summary>
-    private static List<RowMap> ReadRelatedRows(string smName)
+    internal static List<RowMap> ReadRelatedRows(string smName)
     {
         var ids = ReadRelatedIds(smName);
         if (ids.Length == 0) return [];
@@ -91,11 +91,11 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
         var rows = ReadRelatedRows(smName).FindAll(row => row.PlainText("type") is not ("" or MenuType.html));
         // A structure with an introduction of its own leaves out other texts of that name.
         return hasIntroduction
-            ? rows.FindAll(row => row.PlainText("res_fy_name") is not ("" or "简介"))
+            ? rows.FindAll(row => TabTitles.InChinese(row.PlainText("res_fy_name")) is not ("" or TabTitles.Introduction))
             : [.. rows.OrderBy(row => int.TryParse(row.PlainText("sort"), out var place) ? place : 0)];
     }
 
-    private static List<RowMap> ReadIntroductions(string smName)
+    internal static List<RowMap> ReadIntroductions(string smName)
     {
         List<RowMap> introductions = [];
         foreach (var row in Database.ExecuteQuery($"select sm_description from veva_submodel where sm_name = {smName}"))
@@ -103,10 +103,10 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
         return introductions;
     }
 
-    private static IReadOnlyList<IGrouping<string, RowMap>> Group(List<RowMap> rows) => [.. rows.GroupBy(row => row.PlainText("res_fy_name"))];
+    internal static IReadOnlyList<IGrouping<string, RowMap>> Group(List<RowMap> rows) => [.. rows.GroupBy(row => row.PlainText("res_fy_name"))];
 
     /// <summary>Adds a tab that is no row of the database; title and icons are those of its classification.</summary>
-    private static void AddBuilt(List<RowMap> result, string classification, string id, string type, object content, string title = "", string icon = "")
+    internal static void AddBuilt(List<RowMap> result, string classification, string id, string type, object content, string title = "", string icon = "")
     {
         if (!ClassificationTable.Entries.TryGetValue(classification, out var look))
         {

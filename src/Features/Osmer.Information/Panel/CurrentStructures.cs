@@ -99,6 +99,13 @@ public sealed class CurrentStructures(BaseModelView view)
         currentModelNameList.Clear();
     }
 
+    /// <summary>A part's name in the Chinese content, unless it is the one that is shown already.</summary>
+    internal static string FindChineseName(string modelName, string shown)
+    {
+        var rows = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select sm_ch_name from veva_submodel where sm_name = {modelName}");
+        return rows is [var row, ..] && row["sm_ch_name"] != shown ? row["sm_ch_name"] : "";
+    }
+
     private string FindChineseName()
     {
         if (chosenLevel?.ch_name == ChineseStr)
@@ -108,7 +115,6 @@ public sealed class CurrentStructures(BaseModelView view)
         }
 
         if (current_model_message_data_list is not [var known] || (string?)known["Chinese"] != ChineseStr) return "";
-        var rows = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select sm_ch_name from veva_submodel where sm_name = {known["model_Id"]}");
-        return rows is [var row, ..] && row["sm_ch_name"] != ChineseStr ? row["sm_ch_name"] : "";
+        return FindChineseName(Json.TextOf(known["model_Id"]), ChineseStr);
     }
 }

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Relations;
+
 namespace Osmer.Information;
 
 /// <summary>The usage events that go with the titles of tabs.</summary>
@@ -27,5 +29,5 @@ internal static class TabUsage
         ["体式功效"] = BuryKey.num_vexa_rn_menu_veva_tishigongxiao,
     };
 
-    public static BuryKey KeyOf(string title) => TitleKeys.GetValueOrDefault(title);
+    public static BuryKey KeyOf(string title) => TitleKeys.GetValueOrDefault(TabTitles.InChinese(title));
 }

@@ -14,4 +14,6 @@ public sealed record veva_kaya_nerve
     public string load_muscle { get; set; } = "";
     public string noun_no { get; set; } = "";
     public string camera_params { get; set; } = "";
+
+    public string dingwei_video_url { get; set; } = "";
 }

@@ -1,10 +1,12 @@
 using Newtonsoft.Json.Linq;
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Tells the host what was picked in the base scene.</summary>
+/// <summary>Tells the host and the panels what was picked in the base scene.</summary>
 internal static class PickReports
 {
     private const string LayerMenu = "1";
@@ -28,11 +30,12 @@ internal static class PickReports
             ["ModelName"] = name,
             ["English"] = row.sm_en_name ?? "",
             ["IsCut"] = part.isCut,
-            ["Note"] = Coded(row.sm_description),
+            ["Note"] = Coded(Unmarked(row.sm_description)),
             ["Chinese"] = Coded(row.sm_ch_name),
         };
         if (registry.is_multi_Mode)
         {
+            if (HideFadeController.Instance is { isMulti: true } list) list.addOrRemoveModel($"{ChangeOf(part)}", PlainStructure.Of(name)!);
             if (!HostListsSelection) return;
             KeepGroups(registry.mulModelList, part);
             Host?.SendMessageToRn(ChangeOf(part), data);
@@ -40,6 +43,7 @@ internal static class PickReports
         else if (IsChosen(part))
         {
             Host?.SendMessageToRn(SceneInnerMessage.model, data);
+            ToolbarFeatures.Current.Messages?.ShowModelMessage(PlainStructure.Of(name));
         }
         else
         {
@@ -66,14 +70,18 @@ internal static class PickReports
             ["ModelName"] = part.Entity.Name,
             ["Chinese"] = Coded(row.sm_ch_name),
             ["English"] = row.sm_en_name ?? "",
-            ["Note"] = Coded(row.sm_description),
+            ["Note"] = Coded(Unmarked(row.sm_description)),
         };
         if (ModelControll.instance is { is_multi_Mode: true }) Host?.SendMessageToRn(ChangeOf(part), data);
         else if (IsChosen(part)) Host?.SendMessageToRN(Neighbours.Landmarks.ReturnSendModelTitle(part.Entity), data, part.Entity.Name);
         else TellBlank();
     }
 
-    public static void TellBlank() => Host?.SendMessageToRn(SceneInnerMessage.ClickBlank, "");
+    public static void TellBlank()
+    {
+        Host?.SendMessageToRn(SceneInnerMessage.ClickBlank, "");
+        ToolbarFeatures.Current.Messages?.HidePanelWithForbidHideState();
+    }
 
     private static SubmodelDefinition? FindRow(Model part, string name)
     {
@@ -82,6 +90,9 @@ internal static class PickReports
     }
 
     private static string Coded(string? text) => string.IsNullOrEmpty(text) ? "" : Osmer_DirFiles.ToSixteen(text) ?? "";
+
+    /// <summary>The host knows nothing of the colours in our texts.</summary>
+    private static string Unmarked(string text) => text.Contains('[') ? TextMarkup.Strip(text, UIManager.Ui.Theme) : text;
 
     private static bool IsChosen(Model part) => part.isSeleted || Neighbours.Search.isSelectLayer;
 

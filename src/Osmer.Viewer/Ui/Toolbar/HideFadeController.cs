@@ -28,8 +28,9 @@ public sealed class HideFadeController
         this.panel = panel;
         this.toolbar = toolbar;
         commands = [Command("hide", toolbar.hide), Command("hideOther", toolbar.hideOther), Command("fade", toolbar.fade), Command("fadeOther", toolbar.fadeOther)];
-        sole = Bind("sole", _ => ShowAlone());
-        sole.Enabled = Messages is not null;
+        // Without a scene there is no view of a structure alone; the way back from it would leave the whole view.
+        sole = panel.FindDeep(nameof(sole))!.Get<PanelButton>()!.Drawn;
+        sole.Enabled = false;
         multiChoose = Bind("multiChoose", SwitchMultiChoose);
         MultiListContent = panel.FindDeep(nameof(MultiListContent))!;
         modelItem = panel.FindDeep(nameof(modelItem))!;
@@ -94,7 +95,7 @@ public sealed class HideFadeController
     {
         var name = Json.TextOf(data["ModelName"]);
         if (type != Added) removeElements(name);
-        else if (!isMultiContaintElement(name)) AddItem(name, Json.TextOf(data["Chinese"]));
+        else if (!isMultiContaintElement(name)) AddItem(name, SideNames.WithSide(Json.TextOf(data["Chinese"]), name));
     }
 
     public bool isMultiContaintElement(string name) => listContent.Exists(item => item.Name == name);
@@ -123,12 +124,6 @@ public sealed class HideFadeController
     private static void Deselect(UiButton[] buttons)
     {
         foreach (var button in buttons) button.Selected = false;
-    }
-
-    private static void ShowAlone()
-    {
-        Messages?.soloSubSceneLimitResetEvent = false;
-        Messages?.OpenSubSceneMessage();
     }
 
     private void SwitchMultiChoose(UiButton button)

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>What tells about the selected structure in views without a scene, as far as the hide-and-fade panel asks it.</summary>
+/// <summary>What tells about the selected structure in views without a scene, as far as the pick and the hide-and-fade panel ask it.</summary>
 public interface IStructureMessages
 {
     /// <summary>The last selection message; nothing while nothing is selected.</summary>
@@ -10,8 +10,7 @@ public interface IStructureMessages
 
     bool IsForbidHide { set; }
 
-    bool soloSubSceneLimitResetEvent { set; }
+    void ShowModelMessage(JObject? message_data);
 
-    /// <summary>Shows the selected structures alone.</summary>
-    void OpenSubSceneMessage();
+    void HidePanelWithForbidHideState();
 }

@@ -1,0 +1,187 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Module;
+
+namespace Osmer.Information;
+
+/// <summary>Keeps what the information panel outside of scenes is to show, and whether it may; the panel reads it when it refreshes.</summary>
+public sealed class ModelMessageController : IStructureMessages
+{
+    private const string MuscleMenu = "3";
+    private const float ToastSeconds = 0.8f;
+
+    /// <summary>It takes a new language after all others: the database must have changed over first.</summary>
+    public ModelMessageController() => MultiLanguageSystem.Instance.AddUpdateListener(() =>
+    {
+        if (message_data is not null) EventController.Instance.AddATaskTOSystem(TakeLanguage);
+    });
+
+    /// <summary>The panel shall fold to its back button, for a sub view or for another reason.</summary>
+    public event Action? OpenSubScene;
+
+    public event Action? HideMainMessagePanelEvent;
+
+    /// <summary>It shall come back from there.</summary>
+    public event Action? BackModelMessagePanelEvent;
+
+    public static ModelMessageController Instance => ViewerContext.Current.Shared<ModelMessageController>();
+
+    /// <summary>Only tabs with a text are listed.</summary>
+    public bool ShowMainMessageMenuTypeText { get; set; }
+
+    /// <summary>A tap beside the body leaves the panel standing.</summary>
+    public bool IsForbidHide { get; set; }
+
+    /// <summary>Names and first text are shown as one plain message.</summary>
+    public bool ShowSimpleText { get; set; }
+
+    /// <summary><see cref="HideModelMessagePanel"/> is refused.</summary>
+    public bool soloSubSceneLimitResetEvent { get; set; }
+
+    /// <summary>The panel may be shown at all.</summary>
+    public bool Active { get; private set; } = true;
+
+    /// <summary>Structures go to the panel; else only their name is told in passing.</summary>
+    public bool IsEnable { get; private set; } = true;
+
+    public Action? BacAction { get; private set; }
+
+    /// <summary>The structure, in plain text: "ModelName", "rm_id", "Chinese" and "English".</summary>
+    public JObject? message_data { get; private set; }
+
+    public List<ModelMenu>? modelMenus { get; private set; }
+
+    /// <summary>A plain message; it is shown instead of a structure.</summary>
+    public string SimpleMsg { get; internal set; } = "";
+
+    internal TabFilter Filter { get; } = new();
+
+    public static void ChangeShotHideUI_Panel(Entity panelObj, bool isAdd) => ViewerContext.Current.Neighbours.PaintBoards.SetHiddenInShots(panelObj, isAdd);
+
+    public void SetEnable(bool enable) => IsEnable = enable;
+
+    public void SetActive(bool active) => Active = active;
+
+    public void SetMenuFilter(string[] filterArray) => Filter.SetMenuFilter(filterArray);
+
+    public void SetRemoveMenus(string[] RemoveArray) => Filter.SetRemoveMenus(RemoveArray);
+
+    public void ShowModelMessage(JObject? message_data)
+    {
+        if (!IsEnable)
+        {
+            if (message_data is not null) ViewerContext.Current.Neighbours.Ui.CreatToast(Json.TextOf(message_data["Chinese"]), ToastSeconds);
+            return;
+        }
+
+        ClearDataCache();
+        if (message_data is null) return;
+        Take(message_data);
+        ShowModelMessage(false);
+    }
+
+    /// <summary>Shows the form of the present layout, if the panel may be shown; with <paramref name="active"/> as it was left.</summary>
+    public void ShowModelMessage(bool active)
+    {
+        if (!Active) return;
+        UIManager.HideModule(UIManager.IsHorizontal ? nameof(ModelMessagePanelV) : nameof(ModelMessagePanelH), true);
+        UIManager.ShowModule<ModelMessagePanel>(active);
+    }
+
+    public void ShowSimpleMsg(string msg)
+    {
+        (message_data, modelMenus, SimpleMsg) = (null, null, msg);
+        ShowModelMessage(false);
+    }
+
+    public void CloseSimpleMsg()
+    {
+        if (SimpleMsg.Length > 0) ShowSimpleMsg("");
+    }
+
+    /// <summary>Forgets what was shown; the buttons that worked on it go back too.</summary>
+    public void ClearDataCache()
+    {
+        (message_data, SimpleMsg) = (null, "");
+        modelMenus?.Clear();
+        HideFadeController.Instance?.Close();
+    }
+
+    public void HidePanel()
+    {
+        UIManager.HideModule(nameof(ModelMessagePanelH), true);
+        UIManager.HideModule(nameof(ModelMessagePanelV), true);
+    }
+
+    public void DisablePanel()
+    {
+        ClearDataCache();
+        HidePanelWithData();
+    }
+
+    /// <summary>Puts the panel away until <see cref="RevertPanelWithData"/>.</summary>
+    public void HidePanelWithData()
+    {
+        SetActive(false);
+        HidePanel();
+    }
+
+    public void RevertPanelWithData()
+    {
+        SetActive(true);
+        if (SimpleMsg.Length > 0) ShowSimpleMsg(SimpleMsg);
+        else if (message_data is not null) ShowModelMessage(false);
+    }
+
+    public void HideModelMessagePanel()
+    {
+        if (soloSubSceneLimitResetEvent)
+        {
+            osmer_log.error_log("solo subScene no HideModelMessagePanel");
+            return;
+        }
+
+        HidePanel();
+        ClearDataCache();
+    }
+
+    public void HidePanelWithForbidHideState()
+    {
+        if (IsForbidHide)
+        {
+            osmer_log.error_log($"IsForbidHide:{IsForbidHide} not hide message panel");
+            return;
+        }
+
+        ClearDataCache();
+        HidePanel();
+    }
+
+    public void HideMainMessagePanel() => HideMainMessagePanelEvent?.Invoke();
+
+    public void OpenSubSceneMessage() => OpenSubScene?.Invoke();
+
+    public void SetBackAction(Action? action) => BacAction = action;
+
+    public void ExcuteBackAction() => BacAction?.Invoke();
+
+    public void ResetMessagePanel()
+    {
+        BackModelMessagePanelEvent?.Invoke();
+        ClearDataCache();
+    }
+
+    private void Take(JObject structure)
+    {
+        message_data = structure;
+        var name = Json.TextOf(structure["ModelName"]);
+        // The contents of a pair of muscles are kept with the right one.
+        modelMenus = ModelMessageDefined.GetInstance().getMenuList(Json.TextOf(structure["rm_id"]) == MuscleMenu ? name.Replace("_L", "_R") : name);
+    }
+
+    private void TakeLanguage()
+    {
+        if (message_data is null || PlainStructure.Of(Json.TextOf(message_data["ModelName"])) is not { } translated) return;
+        Take(translated);
+        if (UIManager.GetModule(UIManager.PanelNameOf<ModelMessagePanel>()) is { activeInHierarchy: true } && IsEnable) ShowModelMessage(false);
+    }
+}

@@ -1,0 +1,197 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Information;
+using Osmer.Ui;
+using Osmer.Viewer.Relations;
+
+namespace Osmer.Module;
+
+/// <summary>Shows a plain message, or a structure with its names and tabs, where no scene has a panel for it; it can fold to a back button.</summary>
+public abstract class ModelMessagePanel : BasePanel
+{
+    private const int Order = 1;
+
+    private Entity sR = null!;
+    private PanelText SimpleContent = null!;
+    private PanelButton BackBtn = null!;
+    private (bool IsMulti, bool IsAny) knownSelection;
+
+    protected static ModelMessageController Controller => ModelMessageController.Instance;
+
+    protected PanelText Chinese { get; private set; } = null!;
+
+    protected PanelText English { get; private set; } = null!;
+
+    /// <summary>Names the structures that a tab relates to this one; only landscape has room for it.</summary>
+    protected PanelText? TieleContent { get; private set; }
+
+    private protected MessageTabs Tabs { get; private set; } = null!;
+
+    private protected ContentBlocks Blocks { get; private set; } = null!;
+
+    private static bool IsMultiSelecting => ModelControll.instance is { is_multi_Mode: true };
+
+    private static (bool IsMulti, bool IsAny) Selection => (IsMultiSelecting, ModelControll.instance?.getLastChoose() is not null);
+
+    private bool IsFolded => BackBtn.Entity.ActiveSelf;
+
+    public override void Init(object? obj, bool isResume)
+    {
+        base.Init(obj, isResume);
+        if (!isResume) RefreshUI();
+        depth = Order;
+    }
+
+    public override void RefreshUI()
+    {
+        knownSelection = Selection;
+        if (Controller is { SimpleMsg: "", message_data: { } structure }) Show(structure, Controller.modelMenus ?? []);
+        else SetMessage(Controller.SimpleMsg);
+    }
+
+    /// <summary>Shows a text instead of the structure, which stays as it is behind it.</summary>
+    public void SetMessage(string text)
+    {
+        SimpleContent.Text = text;
+        SimpleContent.Entity.Parent!.SetActive(text.Length > 0);
+        sR.SetActive(false);
+    }
+
+    /// <summary>Folds to the back button, until that is pressed.</summary>
+    public void HideMainMessagePanel()
+    {
+        // What was opened may have put the panel away already; nothing could unfold it then.
+        if (!Entity.ActiveInHierarchy) return;
+        sR.SetActive(false);
+        SetFolded(true);
+    }
+
+    /// <summary>Brings back what was shown before, and leaves the sub view.</summary>
+    public void BackModelMessagePanel()
+    {
+        SetMessage(Controller.SimpleMsg = "");
+        sR.SetActive(Chinese.Text.Length > 0);
+        ShowTitle("");
+        SetFolded(false);
+        Controller.ExcuteBackAction();
+        Controller.soloSubSceneLimitResetEvent = false;
+        VexaMessageManager.Instance?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, "");
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        sR = Entity.Find("ModelMsg")!;
+        Chinese = sR.FindDeep(nameof(Chinese))!.Get<PanelText>()!;
+        English = sR.FindDeep(nameof(English))!.Get<PanelText>()!;
+        SimpleContent = Entity.Find("SimpleMessage/Text")!.Get<PanelText>()!;
+        TieleContent = Entity.Find("TitleMessage/Text")?.Get<PanelText>();
+        BackBtn = Entity.Find(nameof(BackBtn))!.Get<PanelButton>()!;
+        BackBtn.OnClick.Set(BackModelMessagePanel);
+        Tabs = new MessageTabs(sR, () => ShowTitle(""));
+        Blocks = new ContentBlocks(sR, HideMainMessagePanel);
+        SetTopAdapter(BackBtn.Entity);
+        SetBottomAdapter(sR);
+    }
+
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        Controller.OpenSubScene += HideMainMessagePanel;
+        Controller.HideMainMessagePanelEvent += HideMainMessagePanel;
+        Controller.BackModelMessagePanelEvent += BackModelMessagePanel;
+        ModelMessageController.ChangeShotHideUI_Panel(Entity, true);
+    }
+
+    protected override void BaseOnDisable()
+    {
+        base.BaseOnDisable();
+        Controller.OpenSubScene -= HideMainMessagePanel;
+        Controller.HideMainMessagePanelEvent -= HideMainMessagePanel;
+        Controller.BackModelMessagePanelEvent -= BackModelMessagePanel;
+        ModelMessageController.ChangeShotHideUI_Panel(Entity, false);
+        if (IsFolded) SetFolded(false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var scenes = SceneManagement.instance;
+        var isCovered = OlderViews.Current.IsOpen && !scenes.isNullScene(scenes.getCurrentScene());
+        PanelRect.Of(Entity).Node.Visible = IsFolded || !(isCovered || UIFunction.instance is { isMan: true });
+        if (IsFolded) return;
+        if (GetType().Name != UIManager.PanelNameOf<ModelMessagePanel>()) Controller.ShowModelMessage(false);
+        else if (knownSelection != Selection) FollowSelection();
+    }
+
+    /// <summary>Makes the tabs that the form shows.</summary>
+    protected virtual void AddTabs(List<ModelMenu> menus)
+    {
+        // Origins and insertions have no view that this panel could open.
+        foreach (var menu in menus.Where(menu => menu.type != MenuType.SSP && (menu.type == MenuType.text || !Controller.ShowMainMessageMenuTypeText)))
+            AddTab(menu);
+    }
+
+    /// <summary>Makes one tab, with what it shows or does.</summary>
+    protected virtual void AddTab(ModelMenu menu)
+    {
+        switch (menu.content)
+        {
+            case SingleVideoContent video:
+                Tabs.AddAction(menu, () => HostServices.PlayVideo(video.title, video.video_url));
+                break;
+            case XGSJContent supply:
+                Tabs.AddAction(menu, () => ShowTitle(supply.title));
+                break;
+            default:
+                Tabs.Add(menu, menu.content switch
+                {
+                    BZJGXTContent landmarks => Blocks.SetNBZJGXTContent(landmarks),
+                    VideoListContent videos when menu.type == MenuType.videoList => Blocks.SetVideoListContent(videos),
+                    AnimationContent animations => Blocks.SetAnimationContent(animations),
+                    _ => null,
+                });
+                break;
+        }
+    }
+
+    /// <summary>A structure has come on show.</summary>
+    protected virtual void OnShown(string modelName)
+    {
+    }
+
+    private void Show(JObject structure, List<ModelMenu> menus)
+    {
+        SetMessage("");
+        ShowTitle("");
+        sR.SetActive(true);
+        var (name, first, second) = (Json.TextOf(structure["ModelName"]), Json.TextOf(structure["Chinese"]), Json.TextOf(structure["English"]));
+        Chinese.Text = SideNames.WithSide(first, name);
+        English.Text = SideNames.WithSide(first == second ? CurrentStructures.FindChineseName(name, first) : second, name);
+        Tabs.Clear();
+        Blocks.Clear();
+        AddTabs(menus);
+        Tabs.SetMenuItemList(IsMultiSelecting ? -1 : 0);
+        Tabs.SetShown(!IsMultiSelecting);
+        OnShown(name);
+    }
+
+    private void ShowTitle(string title)
+    {
+        TieleContent?.Text = title;
+        TieleContent?.Entity.Parent!.SetActive(title.Length > 0);
+    }
+
+    private void SetFolded(bool isFolded)
+    {
+        BackBtn.Entity.SetActive(isFolded);
+        Controller.IsForbidHide = isFolded;
+        Controller.SetEnable(!isFolded);
+    }
+
+    /// <summary>The list of several parts takes the panel's place; a selection that ends without a tap, as by a reset, takes the panel along.</summary>
+    private void FollowSelection()
+    {
+        knownSelection = Selection;
+        if (knownSelection.IsMulti) sR.SetActive(false);
+        else if (!knownSelection.IsAny && Controller.message_data is not null) Controller.HidePanelWithForbidHideState();
+    }
+}
