@@ -95,8 +95,9 @@ public sealed unsafe class SdlWindow : IDisposable
     /// <summary>Keeps the person from making a landscape window taller than wide, or an upright one wider than tall.</summary>
     public void KeepShape(bool isLandscape)
     {
-        const float unlimited = 0f;
-        if (!options.Offscreen) SDL_SetWindowAspectRatio(window, isLandscape ? 1f : unlimited, isLandscape ? unlimited : 1f);
+        // Window managers are told both limits, and not all of them take 0 for none.
+        const float longest = 8f;
+        if (!options.Offscreen) SDL_SetWindowAspectRatio(window, isLandscape ? 1f : 1f / longest, isLandscape ? longest : 1f);
     }
 
     public void Resize(int width, int height)
