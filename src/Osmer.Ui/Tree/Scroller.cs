@@ -150,6 +150,8 @@ public sealed class Scroller
         var grew = ContentSize != content || ViewSize != view;
         (ViewSize, ContentSize) = (view, content);
         position = Clamp(KeepsEnd && grew ? Furthest : position);
+        // The bar and the fades tell how much there is.
+        if (grew) owner.Redraw();
     }
 
     internal void Drag(Vector2 movement)

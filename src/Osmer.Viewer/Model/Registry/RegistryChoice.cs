@@ -39,7 +39,7 @@ public static class RegistryChoice
             registry.ChooseModel(part);
             if (registry.isHideChoose)
             {
-                EngineLog.Error("速隐藏 模型 " + picked.Name);
+                EngineLog.Write("速隐藏 模型 " + picked.Name);
                 Neighbours.Toolbar.hide();
             }
 
