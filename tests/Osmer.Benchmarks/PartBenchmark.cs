@@ -63,6 +63,7 @@ public sealed class PartBenchmark(BodyOfBalls body)
         var point = Camera.Main(set.World)!.WorldToScreen(registry.allModelData[Chosen].Transform.Position);
         Reset();
         Print("tapping one", registry.CancleSelect, () => clicks.modelSelect(point));
+        if (registry.getLastChoose() is null) throw new InvalidOperationException("The tap has missed the body, so its time tells nothing.");
     }
 
     private static void MeasureView(BodyScene scene, Entity set)
