@@ -13,6 +13,8 @@ public static class UiBenchmark
         var world = new World();
         world.Screen.Resize(1280, 720);
         var ui = new UiSystem(world, UiFolder.Find());
+        // The interface is only painted for somebody who draws it.
+        world.Draw += () => { };
         var grid = new UiComponent { Flow = Flow.Grid, Columns = 9, Gap = 8f };
         grid.Stretch();
         ui.Pages.AddChild(grid);

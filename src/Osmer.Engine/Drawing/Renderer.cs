@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
@@ -20,6 +21,9 @@ public sealed unsafe class Renderer : IDisposable
     private const float UploadShare = 0.1f;
 
     private const float ShadeReach = 0.11f;
+
+    /// <summary>The C library's M_TRIM_THRESHOLD.</summary>
+    private const int TrimThreshold = -1;
 
     private readonly GL gl;
     private readonly World world;
@@ -47,6 +51,8 @@ public sealed unsafe class Renderer : IDisposable
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
         scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
+        // For each picture the processor's drawing takes and frees some 60 MB; giving them back to the system each time costs more than drawing.
+        if (IsSoftware && OperatingSystem.IsLinux()) _ = SetMalloc(TrimThreshold, 1 << 30);
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
         world.Draw += Draw;
         world.Screen.Reader = ReadScreen;
@@ -111,6 +117,9 @@ public sealed unsafe class Renderer : IDisposable
         foreach (var canvas in canvases) canvas.Dispose();
         foreach (var target in targets.Values) target.Dispose();
     }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int SetMalloc(int option, int value);
 
     /// <summary>How fine the picture on the screen gets in the end.</summary>
     private Fineness Finest => refinement switch

@@ -29,6 +29,9 @@ public sealed class World
     /// <summary>Draws the picture, when there is something new to see.</summary>
     public event Action? Draw;
 
+    /// <summary>Whether anybody draws this world; a test mostly doesn't.</summary>
+    public bool IsDrawn => Draw is not null;
+
     public event Action<bool>? PauseChanged;
 
     public event Action<bool>? FocusChanged;

@@ -30,7 +30,8 @@ internal sealed class GlbFile
             at += (int)length;
         }
 
-        Root = JsonDocument.Parse(description).RootElement;
+        // A copy: parts keep their extras, and with them all that this was parsed from.
+        Root = JsonDocument.Parse(description.ToArray()).RootElement;
     }
 
     public JsonElement Root { get; }

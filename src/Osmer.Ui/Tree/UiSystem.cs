@@ -49,7 +49,11 @@ public sealed class UiSystem
         Theme.Changed += () => stage.Note(Changes.Whole);
         world.Screen.Resized += FitScreen;
         world.InputReady += OnInput;
-        world.Layout += Draw;
+        world.Layout += () =>
+        {
+            if (world.IsDrawn) Draw();
+            else Arrange();
+        };
         surface = new UiSurface(this, world);
         FitScreen();
     }
@@ -188,11 +192,16 @@ public sealed class UiSystem
         stage.Note(Changes.Place);
     }
 
-    private void Draw()
+    private void Arrange()
     {
         Update();
         Sheets.Follow();
         Update();
+    }
+
+    private void Draw()
+    {
+        Arrange();
         surface.Draw(world.Screen.Width, world.Screen.Height);
     }
 
