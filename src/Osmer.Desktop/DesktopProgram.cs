@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Osmer.Core;
+using Osmer.Desktop.Gallery;
 using Osmer.Desktop.Host;
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
@@ -34,7 +35,7 @@ public sealed class DesktopProgram : IDisposable
         window.KeepShape(options.IsLandscape);
         if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
         viewer = new ViewerStart(world, ui, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
-        if (options.Gallery) _ = new UiGallery(ui, world);
+        if (options.Gallery) PickerSheet.AddTo(new UiGallery(ui, world), ui, world);
         var input = new InputCommands(world);
         input.AddTo(script);
         new UiCommands(ui, world, input).AddTo(script);

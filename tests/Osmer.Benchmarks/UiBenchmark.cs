@@ -1,5 +1,6 @@
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Benchmarks;
 
@@ -39,6 +40,22 @@ public static class UiBenchmark
         });
         Measure.Print("a frame without changes", 2000, 0.05, () => Frame(world));
         Measure.Print("making a row from its file", 400, double.PositiveInfinity, () => ui.Packages.Create("gallery", "Row"));
+        grid.Dispose();
+        OpenDropdown(ui, world);
+    }
+
+    private static void OpenDropdown(UiSystem ui, World world)
+    {
+        var dropdown = ui.Panels.Create(ui.Packages.Create("CommonPackage", "Dropdown"), "Dropdown").AddComponent<UIDropdown>();
+        dropdown.Node.Size = new(560f, 88f);
+        dropdown.AddOptions(Enumerable.Range(0, 300).Select(i => $"股直肌 {i}"));
+        Measure.Print("a dropdown of 300 entries opens and goes", 20, 50, () =>
+        {
+            dropdown.Show();
+            Frame(world);
+            dropdown.DestroyList();
+            Frame(world);
+        });
     }
 
     private static void Frame(World world)

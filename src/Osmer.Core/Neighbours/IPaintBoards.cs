@@ -8,6 +8,11 @@ public interface IPaintBoards
     {
     }
 
+    /// <summary>The list of boards has opened, or is gone.</summary>
+    void IsOpenHistory(bool isOpen)
+    {
+    }
+
     void HideMaps(bool visible)
     {
     }

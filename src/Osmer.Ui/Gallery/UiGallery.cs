@@ -14,6 +14,9 @@ public sealed class UiGallery
 
     private readonly UiSystem ui;
     private readonly World world;
+    private readonly List<string> sheets = [.. pages];
+    private readonly Dictionary<string, Func<IDisposable>> added = [];
+    private IDisposable? shownSheet;
     private int page;
 
     public UiGallery(UiSystem ui, World world)
@@ -26,14 +29,24 @@ public sealed class UiGallery
 
     public static IReadOnlyList<string> Pages => pages;
 
+    /// <summary>Adds a sheet that the program puts on the screen itself, and takes away when it is disposed.</summary>
+    public void Add(string name, Func<IDisposable> show)
+    {
+        sheets.Add(name);
+        added[name] = show;
+    }
+
     public void Show(string name)
     {
-        page = Math.Max(0, Array.IndexOf(pages, name));
+        page = Math.Max(0, sheets.IndexOf(name));
+        shownSheet?.Dispose();
         ui.Pages.RemoveChildren(dispose: true);
         // The colour of the picture behind, which is not there.
         var ground = new UiShape { Fill = ui.Theme.Role("coverTop") };
         ground.Stretch();
         ui.Pages.AddChild(ground);
+        shownSheet = added.GetValueOrDefault(name)?.Invoke();
+        if (shownSheet is not null) return;
         var shown = ui.Packages.Create(Package, pages[page]);
         shown.Stretch();
         ui.Pages.AddChild(shown);
@@ -46,11 +59,11 @@ public sealed class UiGallery
         if (ui.Focus.WantsText) return;
         var input = world.Input;
         if (input.KeyPressed(Key.T)) ui.Theme.Look = (UiLook)(((int)ui.Theme.Look + 1) % 3);
-        else if (input.KeyPressed(Key.Right)) page = (page + 1) % pages.Length;
-        else if (input.KeyPressed(Key.Left)) page = (page + pages.Length - 1) % pages.Length;
+        else if (input.KeyPressed(Key.Right)) page = (page + 1) % sheets.Count;
+        else if (input.KeyPressed(Key.Left)) page = (page + sheets.Count - 1) % sheets.Count;
         else if (input.KeyPressed(Key.L)) ui.Packages.Branch = ui.Packages.Branch == "en" ? "ch" : "en";
         else if (input.KeyPressed(Key.O)) ui.DesignSize = ui.IsPortrait ? UiSystem.LandscapeSize : UiSystem.PortraitSize;
         else return;
-        Show(pages[page]);
+        Show(sheets[page]);
     }
 }

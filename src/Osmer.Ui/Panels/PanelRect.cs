@@ -17,6 +17,17 @@ public sealed class PanelRect : Component
     /// <summary>The drawn object.</summary>
     public UiObject Node { get; private set; } = null!;
 
+    /// <summary>Draws the object in another layer than its entity's parent, as a menu is.</summary>
+    public UiComponent? DrawnIn
+    {
+        get;
+        set
+        {
+            field = value;
+            UiSystem.Of(World).Panels.FollowAgain();
+        }
+    }
+
     /// <summary>The lower left anchor, as a share of the parent's size.</summary>
     public Vector2 AnchorMin
     {

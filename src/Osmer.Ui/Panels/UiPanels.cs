@@ -55,8 +55,10 @@ public sealed class UiPanels
     internal void Add(PanelRect rect)
     {
         rects.Add(rect);
-        followed = -1;
+        FollowAgain();
     }
+
+    internal void FollowAgain() => followed = -1;
 
     /// <summary>Gives the drawn objects the order, parents and switches that their entities have now.</summary>
     internal void FollowEntities()
@@ -72,9 +74,9 @@ public sealed class UiPanels
 
         foreach (var rect in rects)
         {
-            var above = rect.Entity.Parent?.Get<PanelRect>();
+            var above = rect.DrawnIn is null ? rect.Entity.Parent?.Get<PanelRect>() : null;
             rect.Node.IsActive = above is null ? rect.Entity.ActiveInHierarchy : rect.Entity.ActiveSelf;
-            var parent = above?.Node as UiComponent ?? Root;
+            var parent = rect.DrawnIn ?? above?.Node as UiComponent ?? Root;
             if (rect.Node.Parent != parent) parent.AddChild(rect.Node);
         }
 

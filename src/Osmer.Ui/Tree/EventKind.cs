@@ -26,6 +26,6 @@ public enum EventKind
     /// <summary>A link in a text was clicked; its address comes as the event's data.</summary>
     ClickLink,
 
-    /// <summary>A key was pressed while the object had the focus.</summary>
+    /// <summary>A key was pressed while the object had the focus; whoever stops the event has used the key up.</summary>
     Key,
 }

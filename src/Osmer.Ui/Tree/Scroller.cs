@@ -139,7 +139,7 @@ public sealed class Scroller
         else Position = to;
     }
 
-    internal void GlideTo(Vector2 to)
+    public void GlideTo(Vector2 to)
     {
         (start, target, targetShare, glide) = (position, Clamp(to), 0f, Vector2.Zero);
         owner.Ui?.Animate(this);

@@ -60,6 +60,13 @@ public sealed class UiFocus
     private bool Take(Key key, UiObject? target)
     {
         var isEnter = key is Key.Enter or Key.KeypadEnter;
+        if (target is not null)
+        {
+            var pressed = new UiEvent(target) { Key = key };
+            target.RaiseUpwards(EventKind.Key, pressed);
+            if (pressed.IsStopped) return true;
+        }
+
         if (key == Key.Tab)
         {
             UiKeys.MoveOn(ui, world.Input.KeyHeld(Key.LeftShift) || world.Input.KeyHeld(Key.RightShift));
@@ -73,7 +80,6 @@ public sealed class UiFocus
             return true;
         }
 
-        target?.RaiseUpwards(EventKind.Key, new UiEvent(target) { Key = key });
         return isEnter && target is UiInput;
     }
 

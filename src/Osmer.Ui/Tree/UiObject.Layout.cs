@@ -59,6 +59,9 @@ public abstract partial class UiObject
         set => (Width, Height) = (value.X, value.Y);
     }
 
+    /// <summary>The size that the object takes when it has all the room; known also while it is hidden.</summary>
+    public Vector2 WantedSize => Measure(float.PositiveInfinity, float.PositiveInfinity);
+
     /// <summary>The size as it was arranged last; for drawing, which comes after the layout.</summary>
     protected Vector2 ArrangedSize => new(width, height);
 

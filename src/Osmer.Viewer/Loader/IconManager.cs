@@ -37,16 +37,25 @@ public sealed class IconManager : Component, IPictureSource
         if (pool.TryGetValue(url, out var icon) && icon.Photo == picture) icon.Users--;
     }
 
+    /// <summary>Serves those who wait from the files "image/address.ab" of the data folder, without any server.</summary>
+    public IEnumerator<Step?> Run() => Serve(url =>
+    {
+        var file = Path.Combine(Path.GetDirectoryName(ImageCache.PathOf(url))!, Path.GetFileName(url) + ".ab");
+        return Task.Run<(Picture?, string)>(() => (Picture.Decode(File.ReadAllBytes(file)), ""));
+    });
+
     protected override void OnCreated() => StartRoutine(FreeIdleIcons());
 
-    private IEnumerator<Step?> RunHttp()
+    private IEnumerator<Step?> RunHttp() => Serve(url => ImageCache.Current.Load(url, refresh: false));
+
+    private IEnumerator<Step?> Serve(Func<string, Task<(Picture? Picture, string Error)>> load)
     {
         started = true;
         while (items.TryDequeue(out var item))
         {
             if (!pool.TryGetValue(item.Url, out var icon))
             {
-                var loading = ImageCache.Current.Load(item.Url, refresh: false);
+                var loading = load(item.Url);
                 yield return Step.Of(loading);
                 var (loaded, error) = loading.IsCompletedSuccessfully ? loading.Result : (null, loading.Exception?.Message ?? "");
                 if (loaded is not { } picture)

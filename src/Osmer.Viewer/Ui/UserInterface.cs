@@ -49,6 +49,7 @@ public sealed class UserInterface : IUserInterface
         ui.Packages.Register<TopAdapter>($"{TopAdapter.Package}/{nameof(TopAdapter)}");
         ui.Packages.Register<TopMenuInfoCom>(TopMenuInfoCom.ItemAddress);
         ui.Panels.Register(nameof(LanguageItem), (entity, number) => entity.AddComponent(new LanguageItem { ID = int.Parse(number) }));
+        PanelWidgets.Register(ui.Panels);
     }
 
     public void Clear() => UIManager.Clear();

@@ -1,0 +1,9 @@
+namespace Osmer.Viewer.Loader;
+
+/// <summary>The addresses of templates, and in the same order their names.</summary>
+public sealed class BlueformDataConfig
+{
+    public List<string> assetReferences { get; } = [];
+
+    public List<string> blueformName { get; } = [];
+}

@@ -1,0 +1,4 @@
+namespace Osmer.Viewer.Ui;
+
+/// <summary>Marks the component of a row of the paint history.</summary>
+public interface IHisMapItem;

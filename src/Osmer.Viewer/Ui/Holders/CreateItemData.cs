@@ -1,0 +1,21 @@
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Ui;
+
+/// <summary>The parts from which the rows of a list with two levels are made.</summary>
+public sealed class CreateItemData : Component
+{
+    public Entity? Parent { get; set; }
+
+    public Entity? Item { get; set; }
+
+    public Entity? ItemChild { get; set; }
+
+    public PanelImage? ItemBg { get; set; }
+
+    public PanelImage? pic { get; set; }
+
+    public PanelText? Title { get; set; }
+
+    public Entity? GetItemChild(int index) => index == 0 ? Item : ItemChild;
+}
