@@ -60,6 +60,21 @@ public sealed class Picture
         return picture;
     }
 
+    /// <summary>The largest piece from the middle that has the shape of this size, brought to it.</summary>
+    public Picture CutTo(int width, int height)
+    {
+        var scale = Math.Min((float)Width / width, (float)Height / height);
+        var piece = SKRect.Create((Width - width * scale) / 2, (Height - height * scale) / 2, width * scale, height * scale);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
+        using var cut = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var canvas = new SKCanvas(cut))
+        {
+            canvas.Clear();
+            canvas.DrawImage(image, piece, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        return new Picture(width, height, cut.Bytes);
+    }
+
     public byte[] ToPng()
     {
         unsafe

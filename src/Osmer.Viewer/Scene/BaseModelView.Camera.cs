@@ -34,15 +34,8 @@ public partial class BaseModelView
     {
         if (ModelOperatorHandle is not { } handle || !Params.IsPose) return;
         CameraSteps.Forget();
-        var body = handle.newEntita.Transform;
-        body.Position = PublicTools.vector2Vecotor(Params.axis_pos);
-        body.Euler = PublicTools.vector2Vecotor(Params.axis_rot);
-        body.LocalScale = PublicTools.vector2Vecotor(Params.axis_scale);
-        var models = handle.modelParent.Transform;
-        models.Position = PublicTools.vector2Vecotor(Params.parent_pos);
-        models.Euler = PublicTools.vector2Vecotor(Params.parent_rot);
-        if (Camera.Main(body.Entity.World) is { } main) main.Transform.Position = PublicTools.vector2Vecotor(Params.cam_pos);
-        TellRotation(body);
+        BodyPose.Apply(Params, handle.newEntita.Transform, handle.modelParent.Transform);
+        TellRotation(handle.newEntita.Transform);
     }
 
     /// <summary>Lets the body glide to where the camera text says; the models keep their place in it.</summary>

@@ -1,3 +1,6 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Osmer.Core.Data;
 
 /// <summary>A compact snapshot of a view: how its body stands and what each part is like.</summary>
@@ -21,17 +24,21 @@ public sealed class allMarkCompress
     /// <summary>The regions that are lit on the little map.</summary>
     public List<string>? littleModels;
 
-    /// <summary>Reads the data of a mark, in which backslashes stand for quotes; nothing when it is no snapshot.</summary>
+    /// <summary>Reads a stored snapshot of either form; nothing when the text is none.</summary>
     public static allMarkCompress? Parse(string? markData)
     {
         if (string.IsNullOrWhiteSpace(markData)) return null;
         try
         {
-            var mark = Json.Read<allMarkCompress>(markData.Replace('\\', '"'));
+            var read = MarkText.Read(markData) as JObject ?? throw new JsonException("It is no JSON object.");
+            var isFull = read["mdatas"] is JArray parts && parts.OfType<JObject>().Any(part => part.ContainsKey("name"));
+            var text = Json.TextOf(read);
+            var mark = isFull ? Json.Read<allMark>(text)?.ToCompact() : Json.Read<allMarkCompress>(text);
             mark?.mdatas?.RemoveAll(part => part is null);
+            mark?.selection?.RemoveAll(name => name is null);
             return mark;
         }
-        catch (Newtonsoft.Json.JsonException error)
+        catch (JsonException error)
         {
             EngineLog.Error($"The data of a mark is no snapshot: {error.Message}");
             return null;

@@ -14,6 +14,9 @@ public sealed class modelState
     /// <summary>Where the part stood in the world; nothing when it wasn't loaded.</summary>
     public vector3? Loc;
 
+    public static string Flags(bool isShown, bool isSelected, bool isCut, bool isFaded) =>
+        $"{(isShown ? 1 : 0)},{(isSelected ? 1 : 0)},{(isCut ? 1 : 0)},{(isFaded ? 1 : 0)}";
+
     /// <summary>The state in which a view begins with the part; nothing when the flags can't be read.</summary>
     public int? FindStateIndex() => T?.Split(',') switch
     {

@@ -21,6 +21,27 @@ public static class BodyPose
         return camera_params.Parse(text);
     }
 
+    /// <summary>The pose as a snapshot stores it, with the camera's place.</summary>
+    public static touch_params Take(Transform body, Transform models) => new()
+    {
+        axis_pos = PublicTools.Vector2vecotor(body.Position),
+        axis_rot = PublicTools.Vector2vecotor(body.Euler),
+        axis_scale = PublicTools.Vector2vecotor(body.LocalScale),
+        parent_pos = PublicTools.Vector2vecotor(models.Position),
+        parent_rot = PublicTools.Vector2vecotor(models.Euler),
+        cam_pos = PublicTools.Vector2vecotor(Camera.Main(body.Entity.World)?.Transform.Position ?? default),
+    };
+
+    public static void Apply(touch_params pose, Transform body, Transform models)
+    {
+        body.Position = PublicTools.vector2Vecotor(pose.axis_pos);
+        body.Euler = PublicTools.vector2Vecotor(pose.axis_rot);
+        body.LocalScale = PublicTools.vector2Vecotor(pose.axis_scale);
+        models.Position = PublicTools.vector2Vecotor(pose.parent_pos);
+        models.Euler = PublicTools.vector2Vecotor(pose.parent_rot);
+        if (Camera.Main(body.Entity.World) is { } main) main.Transform.Position = PublicTools.vector2Vecotor(pose.cam_pos);
+    }
+
     public static void Apply(camera_params pose, Transform body, Transform models)
     {
         body.Position = PublicTools.vector2Vecotor(pose.parent_pos);

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Models;
+
 
 namespace Osmer.Viewer.Scene;
 
@@ -23,20 +25,7 @@ public partial class AnatomyModelView
     }
 
     /// <summary>How the body and the camera stand.</summary>
-    public touch_params GetModelPosition()
-    {
-        var handle = ModelOperatorHandle!;
-        var (body, models) = (handle.newEntita.Transform, handle.modelParent.Transform);
-        return new touch_params
-        {
-            axis_pos = PublicTools.Vector2vecotor(body.Position),
-            axis_rot = PublicTools.Vector2vecotor(body.Euler),
-            axis_scale = PublicTools.Vector2vecotor(body.LocalScale),
-            parent_pos = PublicTools.Vector2vecotor(models.Position),
-            parent_rot = PublicTools.Vector2vecotor(models.Euler),
-            cam_pos = PublicTools.Vector2vecotor(Camera.Main(body.Entity.World)?.Transform.Position ?? default),
-        };
-    }
+    public touch_params GetModelPosition() => BodyPose.Take(ModelOperatorHandle!.newEntita.Transform, ModelOperatorHandle.modelParent.Transform);
 
     public override void ResetCamera()
     {
@@ -56,18 +45,8 @@ public partial class AnatomyModelView
         }
     }
 
-    private modelState Describe(string name)
-    {
-        if (!CurrentModelData.TryGetValue(name, out var model)) return new modelState { N = name };
-        return new modelState
-        {
-            N = name,
-            T = $"{Flag(model.isActive)},{Flag(model.isSeleted)},{Flag(model.isCut)},{Flag(model.isTranslucent)}",
-            Loc = PublicTools.Vector2vecotor(model.Transform.Position),
-        };
-
-        static char Flag(bool isSet) => isSet ? '1' : '0';
-    }
+    private modelState Describe(string name) =>
+        CurrentModelData.TryGetValue(name, out var model) ? PartStates.Describe(name, model) : new modelState { N = name };
 
     private void ReadBookmark(MarkerEntity bookmark, PPTRkeyMode mode)
     {

@@ -1,0 +1,17 @@
+namespace Osmer.Core.Data;
+
+/// <summary>One stored state of a scene, for courseware and recordings.</summary>
+public sealed class ShotItem
+{
+    /// <summary>The file of its picture, or empty.</summary>
+    public string? ShotCutPath;
+
+    /// <summary>The compact snapshot.</summary>
+    public string? mkdata;
+    public string? markNo;
+    public string? nounNo;
+
+    /// <summary>What only this type of scene needs to know.</summary>
+    public string? content;
+    public string? sceneType;
+}

@@ -1,0 +1,50 @@
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Draws the body for itself: no panel is on the picture, and none has to leave the screen for it.</summary>
+public static class BodyPicture
+{
+    private static World World => ViewerContext.Current.World;
+
+    /// <summary>As large as the screen.</summary>
+    /// <param name="quickly">Coarser, for many pictures in a row.</param>
+    public static Picture Take(bool quickly = false) => Opaque(World.Screen.Read(withOverlays: false, quickly));
+
+    /// <summary>In any size; another shape than the screen's is cut from its middle.</summary>
+    public static Picture Take(int width, int height, bool quickly = false)
+    {
+        var isLarger = height > World.Screen.Height && (long)width * World.Screen.Height <= (long)height * World.Screen.Width;
+        return (isLarger ? DrawAnew(width, height) : null) ?? Take(quickly).CutTo(width, height);
+    }
+
+    /// <summary>Writes a picture as PNG beside the frame; the task tells whether the file is there.</summary>
+    public static Task<bool> Save(Picture picture, string path) => Task.Run(() =>
+    {
+        try
+        {
+            SafeFile.Write(path, picture.ToPng());
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error(error, $"writing the picture '{path}'");
+            return false;
+        }
+    });
+
+    private static Picture? DrawAnew(int width, int height)
+    {
+        if (Camera.Main(World) is not { Target: null } camera) return null;
+        using var target = new RenderTexture(width, height);
+        camera.Target = target;
+        var picture = camera.TakePicture();
+        camera.Target = null;
+        return picture is null ? null : Opaque(picture);
+    }
+
+    /// <summary>Faded parts leave their own alpha in the card's buffer.</summary>
+    private static Picture Opaque(Picture picture)
+    {
+        for (var i = 3; i < picture.Pixels.Length; i += 4) picture.Pixels[i] = byte.MaxValue;
+        return picture;
+    }
+}

@@ -1,0 +1,47 @@
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Brings the view of a scene into the state of a snapshot, so that its panels and its undo know of it.</summary>
+internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
+{
+    public void Apply(allMarkCompress shot)
+    {
+        front.SetMultiSelecting(false);
+        using (PartBatch.Begin())
+        {
+            foreach (var (_, part, standard) in PartStates.Of(front)) part.resetState(standard);
+            changeModelState(shot);
+        }
+        // The steps that led to the state before lead nowhere now.
+        Send(FunctionID.Record, SceneMessageCMD.Reset);
+        view.UpdateDisplayModelsListInformation();
+        Send(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
+        Send(FunctionID.Layer, SceneMessageCMD.RefreshLayerMenuUiState);
+        Select(shot);
+    }
+
+    public void changeModelState(allMarkCompress shot)
+    {
+        foreach (var state in shot.mdatas ?? [])
+        {
+            if (!view.CurrentModelData.TryGetValue(state.N, out var part) || state.FindStateIndex() is not { } index) continue;
+            // A part that looks right keeps what else its first state gave it, such as being out of reach.
+            if (index != PartStates.Describe(state.N, part).FindStateIndex()) part.resetState(index);
+        }
+        if (shot.isSpliteMode) view.RecoverySplitMode(shot.mdatas ?? []);
+    }
+
+    private void Select(allMarkCompress shot)
+    {
+        var wanted = shot.selection ?? PartStates.Of(front)
+            .Where(entry => entry.Standard != StateLists.Lit && entry.Part.current_state_index == StateLists.Lit).Select(entry => entry.Name);
+
+        // Selecting a hidden part would show it.
+        List<string> names = [.. wanted.Where(name => view.GetModelByName(name) is { isActive: true })];
+        if (shot.is_multi_Mode || names.Count > 1) front.SetMultiSelecting(true);
+        if (names.Count > 0) view.SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
+    }
+
+    private void Send(FunctionID target, SceneMessageCMD command, object? parameter = null) => view.SendMessageInModelView(view.Id, target, command, parameter);
+}

@@ -1,0 +1,144 @@
+using System.Diagnostics;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Takes the state of the view in front as a plain record and applies such a record again, in a scene or without one.</summary>
+public sealed class ShotManager : ISnapshots
+{
+    public static ShotManager instance => ViewerContext.Current.Shared<ShotManager>();
+
+    public MainSceneShot? SceneRecoveryallmark { get; private set; }
+    public MainSceneShot? SubSceneRecoveryallmark { get; private set; }
+
+    /// <summary>The parts with which the view began, each with its place and flags of that time.</summary>
+    public IReadOnlyList<(Model Part, modelState State)> StandardList { get; private set; } = [];
+
+    private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    /// <summary>Pose, selection, and the parts that differ from the view's standard state; empty while no body is in front.</summary>
+    public allMarkCompress SaveShot() => Save(view =>
+        PartStates.Of(view).Where(entry => PartStates.Differs(entry.Part, entry.Standard)).Select(entry => PartStates.Describe(entry.Name, entry.Part)));
+
+    /// <summary>The same for courseware and recordings: by the parts' state indices, and without their places.</summary>
+    public allMarkCompress SavePPTShot() => Save(view =>
+        PartStates.Of(view).Where(entry => entry.Standard != entry.Part.current_state_index)
+            .Select(entry => new modelState { N = entry.Name, T = PartStates.Describe(entry.Name, entry.Part).T }));
+
+    /// <summary>Applies a snapshot to the view in front, which must be the one that it was taken in.</summary>
+    public void RevertShot(allMarkCompress shot)
+    {
+        if (FrontView.Current is not { } view) return;
+        var start = Stopwatch.GetTimestamp();
+        if (shot.mdatas is null) osmer_log.error_log("changeModelState param is null");
+        changeModelPosition(shot.touch_Params);
+        if (view.Anatomy is { } anatomy) new SceneRestore(view, anatomy).Apply(shot);
+        else new RegistryRestore(ModelControll.instance!).Apply(shot);
+        osmer_log.osmer_write_log($"RevertShot complete{Stopwatch.GetElapsedTime(start).TotalSeconds}");
+    }
+
+    public void RevertShot(allMark shot) => RevertShot(shot.ToCompact());
+
+    /// <summary>Over when the parts that a snapshot shows have loaded behind the running view, or nothing more is coming.</summary>
+    public Step WhenLoaded(allMarkCompress shot) => Step.Until(() =>
+        !Neighbours.Loader.isBusy() || FrontView.Current is not { } view
+        || (shot.mdatas ?? []).TrueForAll(state => state.FindStateIndex() == StateLists.Hidden || view.Parts.ContainsKey(state.N)));
+
+    public touch_params? GetModelPosition() => FrontView.Current is { } view ? BodyPose.Take(view.Body, view.Models) : null;
+
+    public void changeModelPosition(touch_params? pose)
+    {
+        if (pose is not { IsPose: true })
+        {
+            osmer_log.error_log("touch_params is null !");
+        }
+        else if (FrontView.Current is { Anatomy: { } anatomy })
+        {
+            anatomy.StopCameraAnim();
+            anatomy.ChangeCamera(pose);
+        }
+        else if (FrontView.Current is { } view)
+        {
+            view.Body.Entity.World.Tweens.Stop(view.Body);
+            BodyPose.Apply(pose, view.Body, view.Models);
+            Neighbours.LittleMap.SynchronousLittleModel();
+        }
+    }
+
+    /// <summary>Changes only the parts that a snapshot lists.</summary>
+    public void changeModelState(allMarkCompress shot)
+    {
+        if (FrontView.Current is not { } view) return;
+        if (view.Anatomy is { } anatomy) new SceneRestore(view, anatomy).changeModelState(shot);
+        else new RegistryRestore(ModelControll.instance!).changeModelState(shot);
+    }
+
+    public void SaveMainSceneShot() => SceneRecoveryallmark = Keep();
+
+    public void SaveSubSceneShot() => SubSceneRecoveryallmark = Keep();
+
+    /// <summary>Comes back to the main view as it was left; the slot stays filled.</summary>
+    public void RecoveryMainSceneShot()
+    {
+        if (SceneRecoveryallmark is not { } kept || RevertScene(kept) || ModelControll.instance is not { } registry || PublicData.instance is not { } shared) return;
+        var row = kept.mainSceneName;
+        var needsMenu = shared.vevaNoun?.nounNo != row.nounNo && row.sceneType == SceneTYPE.MODELS
+            && !string.IsNullOrWhiteSpace(row.nounNo) && !string.IsNullOrWhiteSpace(row.rm_list);
+        shared.vevaNoun = row;
+        registry.SetModelsVisible([.. registry.currentModelData.Values.Where(part => part.isActive)], false);
+        kept.ShowParts(registry);
+        changeModelPosition(kept.location_Params);
+        Neighbours.RightMenu.ReciveRMState(kept.right_layer, needsMenu, needsMenu ? row.nounNo : "");
+        registry.Recovery_selection_list(kept.selection);
+        registry.GetCurrentModelData(row.submodelList);
+        Neighbours.Toolbar.SetRightMenuButtonActive(true);
+        Neighbours.LittleMap.SetLittleMapState(true, kept.littleModels);
+        RecordManager.instance?.SetRecordManagerActive(true);
+    }
+
+    /// <summary>Brings the parts and the pose of the sub view back, and nothing else.</summary>
+    public void RecoverySubSceneShot()
+    {
+        if (SubSceneRecoveryallmark is not { } kept || RevertScene(kept) || ModelControll.instance is not { } registry) return;
+        foreach (var (name, part) in kept.ShowParts(registry)) registry.currentModelData.TryAdd(name, part);
+        changeModelPosition(kept.location_Params);
+    }
+
+    /// <summary>As many parts as before are taken for the same ones.</summary>
+    public void UpdateStandardData(Model[] parts)
+    {
+        if (parts.Length == 0 || parts.Length != StandardList.Count) StandardList = [.. parts.Select(part => (part, PartStates.Describe(part.Entity.Name, part)))];
+    }
+
+    string? ISnapshots.SaveShot() => FrontView.Current?.Row is null ? null : Json.Write(SaveShot());
+
+    void ISnapshots.RevertShot(string shot)
+    {
+        if (allMarkCompress.Parse(shot) is { } read) RevertShot(read);
+    }
+
+    void ISnapshots.RecordStandardState() => UpdateStandardData(ModelControll.instance?.Get_init_models() ?? []);
+
+    private static allMarkCompress Save(Func<FrontView, IEnumerable<modelState>> changedParts) => FrontView.Current is not { } view ? new() : new()
+    {
+        touch_Params = BodyPose.Take(view.Body, view.Models),
+        mdatas = [.. changedParts(view)],
+        is_multi_Mode = view.IsMultiSelecting,
+
+        // In a scene the rings follow the shown parts, and the figure the selection.
+        right_layer = view.Anatomy is null ? Neighbours.RightMenu.GetRMState() : "",
+        noneName = view.Row?.nounNo,
+        selection = [.. view.Selection],
+        littleModels = view.Anatomy is null ? [.. Neighbours.LittleMap.GetLittleMapState()] : [],
+    };
+
+    private MainSceneShot? Keep() => FrontView.Current is { Row: { } row } view ? MainSceneShot.Of(view, row, SaveShot()) : null;
+
+    /// <summary>False when the slot is of a view without a scene.</summary>
+    private bool RevertScene(MainSceneShot kept)
+    {
+        if (kept.OfScene is not { } shot) return false;
+        if (FrontView.Current is { Anatomy: not null } view && view.Row?.nounNo == shot.noneName) RevertShot(shot);
+        return true;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Models;
+
+namespace Osmer.Viewer.Tests.Scene;
+
+public sealed class ShotManagerTests
+{
+    private static ShotManager Shots => ShotManager.instance;
+
+    [Theory]
+    [InlineData("Arm Hide Leg Transparent beside")]
+    [InlineData("Leg Transparent")]
+    [InlineData("multi Arm Rib")]
+    [InlineData("")]
+    public void A_scene_comes_back_as_it_was(string steps)
+    {
+        using var body = new PartsFixture();
+        body.Do(steps);
+        BodyMotion.Turn(body.View.ModelOperatorHandle!.newEntita.Transform, new Vector3(0, 0, -4), 30, 10);
+        var (looks, selected, arm) = (body.Looks, body.Selected, body.Place("Arm"));
+        var shot = Json.Write(Shots.SaveShot());
+
+        body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        body.Do("Head_1 Hide Rib");
+        Shots.RevertShot(allMarkCompress.Parse(shot)!);
+
+        Assert.Equal((looks, selected), (body.Looks, body.Selected));
+        Assert.Equal(0, Vector2.Distance(arm, body.Place("Arm")), 0.01f);
+    }
+
+    [Fact]
+    public void A_view_without_a_scene_comes_back_from_either_form_and_from_its_slot()
+    {
+        using var bench = new OlderViewBench();
+        bench.Open("BODY");
+        Assert.Empty(Shots.SaveShot().mdatas!);
+        bench.Registry.allModelData["Leg"].BecomeHide();
+        bench.Tap("Arm");
+        var shot = Shots.SaveShot();
+        Shots.SaveMainSceneShot();
+        Assert.Equal(["Arm 1,1,0,0", "Leg 0,0,0,0"], shot.mdatas!.Select(part => $"{part.N} {part.T}"));
+
+        Shots.RevertShot(allMarkCompress.Parse("""{"mdatas":[{"name":"Head_1","isActive":false},{"isActive":true}]}""")!);
+        Assert.Equal("Arm Leg", bench.Shown);
+        Shots.RevertShot(shot);
+        Assert.Equal("Arm* Head_1 Head_2", bench.Shown);
+        Assert.Equal(["Arm"], bench.Registry.selection_list);
+
+        bench.Registry.InitModelState();
+        Shots.RecoveryMainSceneShot();
+        Assert.Equal("Arm* Head_1 Head_2", bench.Shown);
+    }
+}
