@@ -123,6 +123,10 @@ public sealed class Description
                 float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
                 target.Wrap(shape => verb switch { "rough" => new Rough(shape, height, size), "folds" => new Folded(shape, height, size), _ => new Winding(shape, height, size) });
                 return at + 1;
+            case "pull":
+                var pull = new Options(statement.Words[1..], names);
+                target.Wrap(shape => new Pulled(shape, pull.Rows[0], pull.Has("both")));
+                return at + 1;
             case "cover":
                 var options = new Options(statement.Words[1..], names);
                 Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness), (int)options.Number("above", 0), !options.Has("left"));
@@ -151,6 +155,7 @@ public sealed class Description
             Tissue = tissue,
             Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
             Sides = options.Has("sides"),
+            Apart = options.Has("apart"),
             Tidy = options.Has("tidy"),
             Cell = options.Number("cell", 1.5f),
             Fine = options.Number("fine", 1),
@@ -218,7 +223,7 @@ public sealed class Description
     /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body or on the left.</summary>
     private void Cover(Blend target, string[] groups, float thickness, float softness, int above, bool both)
     {
-        foreach (var part in Parts.Where(part => (groups.Contains(part.Name) || part.Groups.Overlaps(groups)) && (part.Layer >= above || part.Layer == 0)))
+        foreach (var part in Parts.Where(part => (groups.Contains(part.Name) || (!part.Apart && part.Groups.Overlaps(groups))) && (part.Layer >= above || part.Layer == 0)))
         {
             journal.Append(part.Key);
             var layer = new Grown(part.Shape, thickness);

@@ -8,6 +8,11 @@ namespace Osmer.Content.Body;
 /// <summary>Draws parts and groups of the body from several sides into one picture, for those who work on their shapes.</summary>
 public sealed class LookCommand
 {
+    private const float Gap = 20;
+
+    /// <summary>The file whose parts stand in for male ones; they are drawn only when it or they are named.</summary>
+    private const string Female = "female";
+
     private readonly List<string> names = [];
     private readonly Dictionary<string, string> options = new()
     {
@@ -48,10 +53,11 @@ public sealed class LookCommand
     private void Draw()
     {
         var all = Description.Read(options["body"]).Parts;
-        var chosen = Chosen(all);
+        var chosen = Chosen(all, names);
         Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span] ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2) : null;
         var read = watch.ElapsedMilliseconds;
         var meshes = Build(all, chosen, focus);
+        if (options.TryGetValue("beside", out var others)) meshes.AddRange(Beside(meshes, Build(all, Chosen(all, [.. others.Split(',')]), focus)));
         if (options.ContainsKey("open"))
         {
             foreach (var mesh in meshes) mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
@@ -70,14 +76,14 @@ public sealed class LookCommand
             + $"read {read} ms, built {built - read} ms, drawn {watch.ElapsedMilliseconds - built} ms");
     }
 
-    private List<Part> Chosen(List<Part> all)
+    private List<Part> Chosen(List<Part> all, List<string> asked)
     {
         var without = options.GetValueOrDefault("without", "").Split(',');
-        bool Named(Part part, IEnumerable<string> wanted) => wanted.Any(name => part.Name == name || part.Groups.Contains(name));
+        bool Named(Part part, IEnumerable<string> wanted) => wanted.Any(name => part.Name == name || (part.Groups.Contains(name) && (name == Female || !part.Groups.Contains(Female))));
         var layers = options.ContainsKey("layers") ? Numbers("layers")[0] : float.MaxValue;
-        var chosen = all.FindAll(part => (names is [] or ["all"] || Named(part, names)) && !Named(part, without) && part.Layer <= layers);
+        var chosen = all.FindAll(part => (asked is [] or ["all"] ? !part.Groups.Contains(Female) : Named(part, asked)) && !Named(part, without) && part.Layer <= layers);
         return chosen.Count > 0 ? chosen
-            : throw new ArgumentException($"nothing is called {string.Join(' ', names)}; groups are {string.Join(", ", all.SelectMany(part => part.Groups).Distinct())}");
+            : throw new ArgumentException($"nothing is called {string.Join(' ', asked)}; groups are {string.Join(", ", all.SelectMany(part => part.Groups).Distinct())}");
     }
 
     private List<Mesh> Build(List<Part> all, List<Part> chosen, Bounds? focus)
@@ -105,6 +111,16 @@ public sealed class LookCommand
         // Of a group that lies wholly on one side, the left one is enough to look at.
         var oneSide = (options.ContainsKey("each") || chosen.TrueForAll(part => part.Sides)) && !options.ContainsKey("both");
         return [.. done.OrderBy(part => chosen.IndexOf(part.Part)).SelectMany(part => part.Meshes.Take(oneSide ? 1 : 2))];
+    }
+
+    /// <summary>Moves the others to the right of the first, as the first view sees them.</summary>
+    private List<Mesh> Beside(List<Mesh> first, List<Mesh> others)
+    {
+        var right = View.Named(options["views"].Split(',')[0]).Right;
+        IEnumerable<float> Across(List<Mesh> meshes) => meshes.SelectMany(mesh => mesh.Positions).Select(point => Vector3.Dot(point, right));
+        var move = right * (Across(first).Max() - Across(others).Min() + Gap);
+        foreach (var mesh in others) mesh.Positions = Array.ConvertAll(mesh.Positions, point => point + move);
+        return others;
     }
 
     private static void Warn(Part part, Mesh mesh)

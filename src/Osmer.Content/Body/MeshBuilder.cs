@@ -80,7 +80,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             : new Crowded(part.Shape, null, neighbours, JointGap, 1.2f);
     }
 
-    private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && Matters(part, other) && Near(part, other).Any());
+    private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && !other.Apart && Matters(part, other) && Near(part, other).Any());
 
     private static bool Matters(Part part, Part other) => part switch
     {

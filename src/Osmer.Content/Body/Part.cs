@@ -17,6 +17,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Specks that cuts leave beside the part are swept away, as they always are for soft parts.</summary>
     public bool Tidy { get; init; }
 
+    /// <summary>Nobody gives way to it: it stands in for another part, as the female hip bone does, or is too small to matter.</summary>
+    public bool Apart { get; init; }
+
     /// <summary>Size of the mesher's cells in millimetres.</summary>
     public float Cell { get; init; }
 

@@ -6,11 +6,11 @@ public sealed class PartNames
     private const string Table = "names.csv";
     private const string GroupTable = "groups.csv";
 
-    private sealed record Row(int Line, string Part, string Name, string Set, string System, int Layer, string Region, string Chinese, string English, string Group)
+    private sealed record Row(int Line, string Part, string Name, string Set, string System, int Layer, string Region, string Chinese, string English, string Group, Presence Only)
     {
         public bool Sides => Name.AsSpan().ContainsAny('*', '|');
 
-        public PartNaming On(char side) => new(Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English);
+        public PartNaming On(char side) => new(Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English, Only);
 
         public InvalidDataException Fault(string what) => new($"{Table} line {Line}: {what}");
     }
@@ -24,10 +24,10 @@ public sealed class PartNames
 
     public static PartNames Read(string folder)
     {
-        var groups = from row in Cells(folder, GroupTable, 3)
+        var groups = from row in Cells(folder, GroupTable, 3, 3)
                      from side in row.Cells[0].Contains('*') ? "LR" : "L"
                      select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2]);
-        return new PartNames([.. Cells(folder, Table, 9).Select(row => Read(row.Line, row.Cells))], [.. groups]);
+        return new PartNames([.. Cells(folder, Table, 9, 10).Select(row => Read(row.Line, row.Cells))], [.. groups]);
     }
 
     /// <summary>Every part needs a row and every row a part, and no two parts may end up with one name.</summary>
@@ -59,7 +59,10 @@ public sealed class PartNames
 
     private static Row Read(int line, string[] cells)
     {
-        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out var layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8]);
+        var only = Presence.Always;
+        if (cells.Length > 9 && cells[9].Length > 0 && !Enum.TryParse(cells[9], true, out only))
+            throw new InvalidDataException($"{Table} line {line}: expected male, female or asked, found '{cells[9]}'");
+        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out var layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8], only);
         return row.Layer == 0 ? throw row.Fault($"the layer '{cells[4]}' is no number from 1")
             : BodyRegion.Of(row.Region, false) == null ? throw row.Fault($"unknown region '{row.Region}'")
             : row;
@@ -68,7 +71,7 @@ public sealed class PartNames
     /// <summary>A * stands for the side; names that differ in more are given as left|right.</summary>
     private static string Sided(string name, char side) => name.Split('|') is [var left, var right] ? side == 'L' ? left : right : name.Replace('*', side);
 
-    private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns)
+    private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns, int most)
     {
         var line = 0;
         foreach (var text in File.ReadLines(Path.Combine(folder, table)))
@@ -76,7 +79,7 @@ public sealed class PartNames
             line++;
             if (line == 1 || text.Length == 0) continue;
             var cells = text.Split(',');
-            yield return cells.Length == columns ? (line, cells) : throw new InvalidDataException($"{table} line {line}: {columns} cells expected, {cells.Length} found");
+            yield return cells.Length >= columns && cells.Length <= most ? (line, cells) : throw new InvalidDataException($"{table} line {line}: {columns} cells expected, {cells.Length} found");
         }
     }
 }

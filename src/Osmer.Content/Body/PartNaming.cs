@@ -9,4 +9,5 @@ namespace Osmer.Content.Body;
 /// <param name="Region">The piece of the orientation figure that stands for the part's place in the body.</param>
 /// <param name="Chinese">Its shown name in Chinese.</param>
 /// <param name="English">Its shown name in English.</param>
-public sealed record PartNaming(string Name, string Set, string? Group, string System, int Layer, string Region, string Chinese, string English);
+/// <param name="Only">Which views have it.</param>
+public sealed record PartNaming(string Name, string Set, string? Group, string System, int Layer, string Region, string Chinese, string English, Presence Only = Presence.Always);

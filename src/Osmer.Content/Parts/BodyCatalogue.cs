@@ -36,6 +36,7 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
         Region = part.Naming.System.Length > 0 ? part.Naming.Region : "",
         Layer = layers + 1 - part.Naming.Layer,
         Group = part.Group ?? "",
+        Only = part.Naming.Only,
         Position = part.Position,
         Lowest = InSet(part.Mesh.Bounds.Min),
         Highest = InSet(part.Mesh.Bounds.Max),

@@ -15,7 +15,7 @@ public static class Bundles
         var files = new List<string>();
         foreach (var row in downloads.Rows.Where(row => row["parts"].Length > 0))
         {
-            HashSet<string> picked = [.. row.Read("parts", all.PickStates).Select(part => part.Part.Name)];
+            HashSet<string> picked = [.. row.Read("parts", all.PickView).Select(part => part.Part.Name)];
             files.Add(Path.Combine(folder, row["file_name"]));
             GlbWriter.Write(files[^1], [.. parts.Where(part => picked.Contains(part.Name))]);
         }

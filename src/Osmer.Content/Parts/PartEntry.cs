@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Content.Body;
 
 namespace Osmer.Content.Parts;
 
@@ -30,6 +31,9 @@ public sealed record PartEntry
 
     /// <summary>The group that is picked and shown as one with it, or nothing.</summary>
     public string Group { get; init; } = "";
+
+    /// <summary>Which views have it.</summary>
+    public Presence Only { get; init; }
 
     public Vector3 Position { get; init; }
     public Vector3 Lowest { get; init; }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Osmer.Content.Body;
 
 namespace Osmer.Content.Parts;
 
@@ -13,6 +14,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     private const int Shown = -1;
     private const char Perhaps = '?';
+    private const string FemaleBody = "body=female ";
 
     private static readonly Dictionary<string, Func<PartEntry, string>> Properties = new()
     {
@@ -54,7 +56,23 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     }
 
     /// <summary>Reads a list of selectors with the state that each gives its parts, such as <c>set=GG set=JR:0 GuGu_L:-3</c>; later ones overrule earlier ones.</summary>
-    public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text)
+    public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text) => PickStates(text, Pick);
+
+    /// <summary>The same for what a view shows: the male body, or the female one if the list begins with <c>body=female</c>.</summary>
+    public IReadOnlyList<(PartEntry Part, int State)> PickView(string text) => text.StartsWith(FemaleBody, StringComparison.Ordinal)
+        ? PickStates(text[FemaleBody.Length..], selector => PickIn(Presence.Female, selector))
+        : PickStates(text, selector => PickIn(Presence.Male, selector));
+
+    private List<PartEntry> PickIn(Presence body, string selector)
+    {
+        var conditions = selector.TrimEnd(Perhaps).Split('&');
+        bool IsAskedFor(PartEntry part) => conditions.Any(condition => !condition.Contains('=') || condition == "set=" + part.Set);
+        List<PartEntry> picked = [.. Pick(selector).Where(part => part.Only == Presence.Always || part.Only == body || (part.Only == Presence.Asked && IsAskedFor(part)))];
+        return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked
+            : throw new FormatException($"expected parts of the {body.ToString().ToLowerInvariant()} body, \"{selector}\" finds only others; a list for the female one begins with {FemaleBody.Trim()}");
+    }
+
+    private List<(PartEntry Part, int State)> PickStates(string text, Func<string, IReadOnlyList<PartEntry>> pick)
     {
         var states = new Dictionary<PartEntry, int>(ReferenceEqualityComparer.Instance);
         foreach (var item in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
@@ -64,9 +82,8 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
             if (colon >= 0 && !int.TryParse(item[(colon + 1)..], out state))
                 throw new FormatException($"expected a state from -3 to 4 after the colon, found \"{item}\"");
             if (state is < -3 or > 4) throw new FormatException($"expected a state from -3 to 4, found {state} in \"{item}\"");
-            foreach (var part in Pick(colon < 0 ? item : item[..colon])) states[part] = state;
+            foreach (var part in pick(colon < 0 ? item : item[..colon])) states[part] = state;
         }
         return [.. from part in parts where states.ContainsKey(part) select (part, states[part])];
     }
-
 }

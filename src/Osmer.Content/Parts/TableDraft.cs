@@ -13,7 +13,7 @@ public static class TableDraft
         var parts = from part in described
                     from side in part.Sides ? "LR" : "L"
                     from naming in names.All(part, side)
-                    select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English };
+                    select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English, Only = naming.Only };
 
         var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
         var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));

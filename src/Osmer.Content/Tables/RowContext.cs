@@ -19,7 +19,7 @@ public sealed class RowContext(PartList parts, string picked)
     {
         try
         {
-            return states ??= parts.PickStates(picked);
+            return states ??= parts.PickView(picked);
         }
         catch (FormatException)
         {

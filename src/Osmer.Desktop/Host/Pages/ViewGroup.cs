@@ -8,7 +8,7 @@ internal sealed record ViewGroup(string Chinese, string English, string Icon, Pr
     /// <summary>In the order in which they are shown. A view belongs to the first that holds it.</summary>
     public static readonly ViewGroup[] All =
     [
-        new("全身", "The whole body", "models", view => view.nounNo is "VEVA0001" or "JCMXST001M"),
+        new("全身", "The whole body", "models", view => view.nounNo is "VEVA0001" or "JCMXST001M" or "JCMXST001F"),
         new("人体系统", "Body systems", "organs", view => view.sceneType is "MODELS" or "DetailSystem" && view.nounNo.StartsWith("JCMXST")),
         new("人体部位", "Body regions", "skeleton", view => view.sceneType is "MODELS" && view.nounNo.StartsWith("QUYU")),
         new("经络腧穴", "Meridians and acupoints", "meridian", view => view.sceneType is "ACU" or "AcuSystem" or "ACU_ERXUE" or "ACU_ERKUO" or "ANATOMY_TRAIN" or "KAYA"),
