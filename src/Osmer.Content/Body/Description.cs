@@ -119,9 +119,9 @@ public sealed class Description
             case "soft":
                 softness = Formula.Value(statement.Words[1], names);
                 return at + 1;
-            case "rough" or "folds" or "winding":
+            case "rough" or "winding":
                 float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
-                target.Wrap(shape => verb switch { "rough" => new Rough(shape, height, size), "folds" => new Folded(shape, height, size), _ => new Winding(shape, height, size) });
+                target.Wrap(shape => verb == "rough" ? new Rough(shape, height, size) : new Winding(shape, height, size));
                 return at + 1;
             case "pull":
                 var pull = new Options(statement.Words[1..], names);

@@ -11,7 +11,8 @@ public static class LostEnds
     /// <summary>A sentence for each lost end.</summary>
     public static IEnumerable<string> Of(Part part, Mesh mesh) =>
         from end in part.Layer > 0 && mesh.Fibrous ? part.Shape.Ends : []
-        let missing = mesh.Positions.Select(point => Vector3.Distance(point, end)).DefaultIfEmpty(float.PositiveInfinity).Min()
+        let depth = MathF.Max(-part.Shape.Distance(end), 0)
+        let missing = mesh.Positions.Select(point => Vector3.Distance(point, end)).DefaultIfEmpty(float.PositiveInfinity).Min() - depth
         where missing > Allowed
         select FormattableString.Invariant($"'{part.Name}' stops {missing:0} mm short of its end at {end.X:0} {end.Y:0} {end.Z:0}");
 }

@@ -51,7 +51,7 @@ public static class PaintBorders
         {
             (a, b) = (Math.Min(a, b), Math.Max(a, b));
             if (between.TryGetValue((a, b), out var known)) return known;
-            var share = Math.Clamp(side[a] / (side[a] - side[b]), Margin, 1 - Margin);
+            var share = Math.Clamp(Crossing(place, positions[a], positions[b], Inside(a)), Margin, 1 - Margin);
             Vector3 point = Vector3.Lerp(positions[a], positions[b], share), normal = Vector3.Normalize(Vector3.Lerp(normals[a], normals[b], share));
             var across = Mesher.Slope(place, point, 0.1f).Slope;
             across -= normal * Vector3.Dot(across, normal);
@@ -61,5 +61,14 @@ public static class PaintBorders
             near.Add(near[a]);
             return between[(a, b)] = positions.Count - 1;
         }
+    }
+
+    /// <summary>The share of the way at which the border passes. Found by halving, for a border may be narrower than a straight guess is off.</summary>
+    private static float Crossing(Shape place, Vector3 from, Vector3 to, bool fromInside)
+    {
+        var share = 0.5f;
+        for (var step = 0.25f; step > 0.002f; step /= 2)
+            share += place.Distance(Vector3.Lerp(from, to, share)) < 0 == fromInside ? step : -step;
+        return share;
     }
 }

@@ -8,6 +8,9 @@ public sealed class Sampled : Shape
 {
     private const int Block = 6;
 
+    /// <summary>Beyond the grid the distance from its box will do, but not where a soft joint would show the step.</summary>
+    private const float SoftestJoint = 23;
+
     private readonly Shape inner;
     private readonly float cell;
     private readonly Vector3 origin;
@@ -35,7 +38,7 @@ public sealed class Sampled : Shape
     {
         var place = (point - origin) / cell;
         if (place.X < 1 || place.Y < 1 || place.Z < 1 || place.X >= width * Block - 2 || place.Y >= height * Block - 2 || place.Z >= depth * Block - 2)
-            return Bounds.Away(point) + cell;
+            return Bounds.Away(point) + cell is var away && away > SoftestJoint ? away : inner.Distance(point);
         int x = (int)place.X, y = (int)place.Y, z = (int)place.Z;
         Fill(x, y, z);
         Vector4 alongX = Weights(place.X - x), alongY = Weights(place.Y - y), alongZ = Weights(place.Z - z);

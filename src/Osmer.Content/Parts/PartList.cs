@@ -28,6 +28,9 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         ["side"] = SideOf,
     };
 
+    /// <summary><c>height=1090..1480</c>: what lies wholly between two heights, in the millimetres of the body's description.</summary>
+    private static readonly Regex Between = new(@"^height=(\d{1,4})\.\.(\d{1,4})$", RegexOptions.CultureInvariant);
+
     public static readonly PartList Empty = new([]);
 
     public IReadOnlyList<PartEntry> All => parts;
@@ -43,6 +46,11 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         IEnumerable<PartEntry> found = parts;
         foreach (var condition in selector.TrimEnd(Perhaps).Split('&'))
         {
+            if (Between.Match(condition) is { Success: true } heights)
+            {
+                found = found.Where(part => LiesBetween(part, int.Parse(heights.Groups[1].Value), int.Parse(heights.Groups[2].Value)));
+                continue;
+            }
             var equals = condition.IndexOf('=');
             var other = equals > 0 && condition[equals - 1] == '!';
             var property = equals < 0 ? "name" : condition[..equals].TrimEnd('!');
@@ -86,4 +94,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         }
         return [.. from part in parts where states.ContainsKey(part) select (part, states[part])];
     }
+
+    private static bool LiesBetween(PartEntry part, int lowest, int highest) =>
+        part.Lowest.Y * 1000 + BuiltPart.Origin.Y >= lowest && part.Highest.Y * 1000 + BuiltPart.Origin.Y <= highest;
 }

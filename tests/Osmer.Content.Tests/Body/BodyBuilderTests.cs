@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text.Json;
 using Osmer.Content.Body;
@@ -82,6 +83,50 @@ public sealed class BodyBuilderTests : IDisposable
         Assert.All(parts.SelectMany(part => part.Mesh.Positions), p => Assert.Equal(30, Vector3.Distance(p, new Vector3(0, 835, 40)), 1f));
     }
 
+    [Fact]
+    public void A_thin_tendon_keeps_its_end_within_a_fat_belly_and_an_end_that_is_cut_off_is_told()
+    {
+        const string Belly = "part ball tissue=muscle layer=5\n  band 20 0 0 30 30; 20 40 0 30 30\nend\n";
+        const string Tendon = "part stick sides tissue=muscle layer=5\n  band 20 160 0 9 9; 20 90 0 3 3; 24 20 0 3 3 tendon=0,0.5\n";
+        var (parts, warnings) = BuildFrom(Belly + Tendon + "end");
+        Assert.InRange(parts[1].Mesh.Bounds.Min.Y, 15, 21);
+        Assert.All(parts, part => Assert.Equal(0, part.Mesh.OpenEdges()));
+        Assert.Empty(warnings);
+
+        (_, warnings) = BuildFrom(Belly + Tendon + "  cut half 0 80 0 0 1 0\nend");
+        Assert.Contains("'stick' stops 6", Assert.Single(warnings), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_vessel_far_thinner_than_a_cell_is_whole_closed_and_turned_outward()
+    {
+        var (parts, _) = BuildFrom("part stick sides tissue=artery\n  tube 10 0 0 2; 30 50 10 1; 20 100 0 0.3\nend\npart ball tissue=nerve\n  tube 5 0 0 0.4; 9 30 0 0.4 both at=0,10,0\nend");
+        Assert.Equal(100, parts[0].Mesh.Bounds.Max.Y, 0.5f);
+        Assert.Equal(-9.4f, parts[2].Mesh.Bounds.Min.X, 0.2f);
+        Assert.Equal(40.4f, parts[2].Mesh.Bounds.Max.Y, 0.2f);
+        Assert.All(parts, part => Assert.True(part.Mesh.OpenEdges() == 0 && Volume(part.Mesh) > 0));
+    }
+
+    [Fact]
+    public void The_border_of_a_paint_is_round_on_a_flat_face_of_coarse_triangles()
+    {
+        var (parts, _) = BuildFrom("part stick sides\n  ball 90 0 0 9\nend\npart ball cell=2 fine=0.2\n  block 0 0 0 30 30 10\n  paint pupil ball 0 0 10 12 edge=0.4\nend");
+        var mesh = parts[2].Mesh;
+        var blended = mesh.Triangles.Chunk(3).Where(t => t.Max(v => mesh.Colours[v].X) - t.Min(v => mesh.Colours[v].X) > 0.3f).SelectMany(t => t).ToList();
+        Assert.NotEmpty(blended);
+        Assert.All(blended, v => Assert.Equal(12, Vector3.Distance(mesh.Positions[v], new Vector3(0, 0, 10)), 0.8f));
+    }
+
+    [Fact]
+    public void Holes_are_closed_also_where_they_touch()
+    {
+        var (mesh, _) = Mesher.Build(new Ball(default, new Vector3(10), 2), 2);
+        mesh.Triangles = [.. mesh.Triangles.Chunk(3).Where((_, i) => i % 5 > 0).SelectMany(t => t)];
+        Assert.NotEqual(0, mesh.OpenEdges());
+        mesh.Triangles = Holes.Closed(mesh.Triangles, mesh.Positions.Length);
+        Assert.Equal(0, mesh.OpenEdges());
+    }
+
     [Theory]
     [InlineData("part x\n  ball 1 2\nend", "fault.body line 2")]
     [InlineData("part x\n  cube 1 2 3 4\nend", "fault.body line 2")]
@@ -103,7 +148,24 @@ public sealed class BodyBuilderTests : IDisposable
 
     private List<BuiltPart> Build() => new BodyBuilder(folder, Detail.Named("small"), Path.Combine(folder, "cache")).Build();
 
+    private (List<BuiltPart> Parts, List<string> Warnings) BuildFrom(string text)
+    {
+        File.WriteAllText(Path.Combine(folder, "test.body"), text);
+        var listener = new Listener();
+        return (new BodyBuilder(folder, Detail.Named("small"), Path.Combine(folder, "cache"), listener).Build(), [.. listener.Warnings]);
+    }
+
     private string[] Kept() => [.. Directory.GetFiles(Path.Combine(folder, "cache", "small")).Order()];
 
     private static float Volume(Mesh mesh) => mesh.Triangles.Chunk(3).Sum(t => Vector3.Dot(mesh.Positions[t[0]], Vector3.Cross(mesh.Positions[t[1]], mesh.Positions[t[2]])));
+
+    private sealed class Listener : IProgress<BodyProgress>
+    {
+        public ConcurrentBag<string> Warnings { get; } = [];
+
+        public void Report(BodyProgress value)
+        {
+            foreach (var warning in value.Warnings) Warnings.Add(warning);
+        }
+    }
 }
