@@ -24,7 +24,7 @@ const vec3 skyColour = vec3(0.33, 0.36, 0.41);
 const vec3 groundColour = vec3(0.12, 0.095, 0.085);
 
 // For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
-const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.36, 0.17, 0.13), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
+const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.30, 0.14, 0.09), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
     vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08));
 
 vec3 asShown(vec3 light)
