@@ -92,7 +92,7 @@ public sealed class ContentBuild
     {
         try
         {
-            return new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)).Build(cancel);
+            return new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)) { SkeletonBuilt = ShowSkeleton }.Build(cancel);
         }
         catch (Exception e)
         {
@@ -102,6 +102,13 @@ public sealed class ContentBuild
             ExceptionDispatchInfo.Throw(first);
             throw;
         }
+    }
+
+    private void ShowSkeleton(List<BuiltPart> bones)
+    {
+        var file = Path.Combine(output, "skeleton.glb");
+        GlbWriter.Write(file, bones);
+        progress?.Report(new BuildProgress(0, "skeleton") { Skeleton = file });
     }
 
     private void BuildDatabases()

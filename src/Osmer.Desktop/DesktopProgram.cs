@@ -11,7 +11,11 @@ namespace Osmer.Desktop;
 /// <summary>Puts the program together and turns its frames until the person or a script ends it.</summary>
 public sealed class DesktopProgram : IDisposable
 {
+    /// <summary>In seconds; just enough to leave the processor to the threads that load.</summary>
+    private const double HurriedFrameTime = 0.002;
+
     private readonly DesktopOptions options;
+    private readonly ViewerHome home;
     private readonly World world;
     private readonly SdlWindow window;
     private readonly Renderer renderer;
@@ -27,6 +31,7 @@ public sealed class DesktopProgram : IDisposable
     {
         this.options = options;
         EngineLog.Written += WriteLog;
+        home = new ViewerHome(options);
         world = new World(new FrameClock(options.Script is null ? DateTime.Now : new DateTime(2026, 1, 1, 8, 0, 0)));
         window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
         renderer = new Renderer(window.Gl, world);
@@ -34,7 +39,7 @@ public sealed class DesktopProgram : IDisposable
         ui = new UiSystem(world, UiFolder.Find());
         window.KeepShape(options.IsLandscape);
         if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
-        viewer = new ViewerStart(world, ui, options, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
+        viewer = new ViewerStart(world, ui, options, home, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
         if (options.Gallery) PickerSheet.AddTo(new UiGallery(ui, world), ui, world);
         var input = new InputCommands(world);
         input.AddTo(script);
@@ -51,19 +56,21 @@ public sealed class DesktopProgram : IDisposable
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         if (options.Script is null || script.Read(options.Script)) world.Routines.Start(this, Begin());
-        var last = SdlWindow.Now;
+        var (last, hurried) = (SdlWindow.Now, false);
         while (!quits && !world.IsAskedToQuit && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
         {
             window.Pump();
             var now = SdlWindow.Now;
             // A script's clock is turned by hand, so that it does the same on every machine.
-            world.Clock.Advance(options.Script is null ? now - last : 1.0 / world.FrameRate);
+            world.Clock.Advance(options.Script is null ? now - last : hurried ? Math.Min(now - last, FrameTime) : FrameTime);
             last = now;
             drew = false;
             world.Frame();
             if (drew) window.Swap();
             statistics?.Add(TimeSpan.FromSeconds(SdlWindow.Now - now), drew);
-            if (options.Script is null || script.WaitsForOutside || !options.Offscreen) SdlWindow.WaitUntil(now + 1.0 / world.FrameRate);
+            var waits = options.Script is null || script.WaitsForOutside || !options.Offscreen;
+            hurried = waits && world.IsLoading;
+            if (waits) SdlWindow.WaitUntil(now + (hurried ? HurriedFrameTime : FrameTime));
         }
 
         if (viewer.Failure is not null) EngineLog.Error(viewer.Failure);
@@ -74,7 +81,7 @@ public sealed class DesktopProgram : IDisposable
 
     public void Dispose()
     {
-        viewer.Dispose();
+        home.Dispose();
         renderer.Dispose();
         window.Dispose();
         EngineLog.Written -= WriteLog;
@@ -86,6 +93,8 @@ public sealed class DesktopProgram : IDisposable
         signal.Cancel = true;
         quits = true;
     }
+
+    private double FrameTime => 1.0 / world.FrameRate;
 
     private string? Failure => viewer.Failure ?? script.Failure;
 

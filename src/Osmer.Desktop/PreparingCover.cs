@@ -4,7 +4,7 @@ using Osmer.Ui;
 
 namespace Osmer.Desktop;
 
-/// <summary>Covers the window from its first picture until the viewer's own cover takes over, and shows how far the content is built.</summary>
+/// <summary>Covers the window while the content is built, and shows how far it is; the skeleton can be turned as soon as it is there.</summary>
 public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
 {
     /// <summary>How much of the first start the build is.</summary>
@@ -12,16 +12,21 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
 
     private readonly World world;
     private readonly IProgress<BuildProgress> next;
-    private readonly UiComponent cover;
+    private readonly UiSystem ui;
+    private UiComponent? cover;
+    private SkeletonPreview? skeleton;
+    private bool isDisposed;
 
     /// <param name="next">Is told the progress too.</param>
     public PreparingCover(UiSystem ui, World world, IProgress<BuildProgress> next)
     {
         this.world = world;
         this.next = next;
-        cover = ui.Packages.Create("host", "Preparing");
-        ui.Panels.Root.AddChild(cover);
+        this.ui = ui;
     }
+
+    /// <summary>It comes with the first news of the build.</summary>
+    public bool IsShown => cover is not null;
 
     /// <summary>How far it has counted; a build with nothing to do leaves it at 0.</summary>
     public float Counted { get; private set; }
@@ -30,16 +35,29 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
     public void Report(BuildProgress value)
     {
         next.Report(value);
-        world.MainThread.Post(() => Show((float)value.Fraction));
+        // Read here: a task would wait for a thread until the build is over.
+        var bones = value.Skeleton is { } file ? PartSet.Load(file) : null;
+        world.MainThread.Post(() => Show((float)value.Fraction, bones));
     }
 
-    public void Dispose() => cover.Dispose();
-
-    private void Show(float fraction)
+    public void Dispose()
     {
-        if (cover.IsDisposed) return;
+        isDisposed = true;
+        cover?.Dispose();
+        skeleton?.Dispose();
+    }
+
+    private void Show(float fraction, PartSet? bones)
+    {
+        if (isDisposed) return;
+        if (cover is null) ui.Panels.Root.AddChild(cover = ui.Packages.Create("host", "Preparing"));
+        if (bones is not null)
+        {
+            skeleton = new SkeletonPreview(world, bones, ui.Theme.Colour(ui.Theme.RoleNumber("coverTop")));
+            cover.GetController("Skeleton")!.SelectedIndex = 1;
+        }
+
         Counted = Math.Max(Counted, fraction * BuildShare);
-        cover.GetController("Building")!.SelectedIndex = 1;
         cover.GetChild<UiProgress>("bar")!.Value = Counted;
         cover.GetChild<UiText>("percent")!.Text = $"{(int)(Counted * 100)}%";
     }

@@ -8,6 +8,9 @@ namespace Osmer.Desktop;
 /// <summary>Counts what a run costs: when it got how far, the times of its frames, what it draws and its memory.</summary>
 public sealed class RunStatistics
 {
+    /// <summary>So many times the parts of the picture before make a new picture of the body; the orientation figure, which comes later, doesn't.</summary>
+    private const double MoreBody = 1.03;
+
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     private readonly Renderer renderer;
@@ -15,7 +18,7 @@ public sealed class RunStatistics
     private readonly long clock = Stopwatch.GetTimestamp();
     private readonly List<Moment> timeline = [];
     private readonly List<float> frames = [], drawnFrames = [];
-    private Drawn most = new(0, 0, 0, 0);
+    private Drawn most = new(0, 0, 0, 0, 0), whole = new(0, 0, 0, 0, 0);
 
     public RunStatistics(Renderer renderer, MessageLog messages)
     {
@@ -26,6 +29,10 @@ public sealed class RunStatistics
     /// <summary>Seconds since the process began.</summary>
     private double Now => Math.Round((beforeClock + Stopwatch.GetElapsedTime(clock)).TotalSeconds, 3);
 
+    private Drawn LastPicture => new(Now, ProcessorSeconds, renderer.DrawCallCount, renderer.PartCount, renderer.TriangleCount);
+
+    private static double ProcessorSeconds => Math.Round(Environment.CpuUsage.TotalTime.TotalSeconds, 3);
+
     /// <summary>Takes in a frame that just ended.</summary>
     /// <param name="work">How long it took, without the wait for the next one.</param>
     /// <param name="drew">Whether it brought a new picture.</param>
@@ -35,7 +42,8 @@ public sealed class RunStatistics
         if (!drew) return;
         if (drawnFrames.Count == 0) Note("first frame");
         drawnFrames.Add((float)work.TotalMilliseconds);
-        if (renderer.PartCount > most.Parts) most = new Drawn(Now, renderer.DrawCallCount, renderer.PartCount, renderer.TriangleCount);
+        if (renderer.PartCount > most.Parts) most = LastPicture;
+        if (renderer.PartCount > whole.Parts * MoreBody) whole = most;
     }
 
     public void Write(string path)
@@ -46,14 +54,15 @@ public sealed class RunStatistics
             Frames = Times.Of(frames),
             DrawnFrames = Times.Of(drawnFrames),
             OwnMillisecondsOfLastPicture = Math.Round(renderer.OwnTime.TotalMilliseconds, 3),
-            LastPicture = new Drawn(Now, renderer.DrawCallCount, renderer.PartCount, renderer.TriangleCount),
+            LastPicture,
+            WholeBody = whole,
             FullestPicture = most,
             Memory = new
             {
                 ProcessMegabytes = Environment.WorkingSet >> 20,
                 ManagedMegabytes = GC.GetTotalMemory(forceFullCollection: false) >> 20,
             },
-            ProcessorSeconds = Math.Round(Environment.CpuUsage.TotalTime.TotalSeconds, 3),
+            ProcessorSeconds,
         };
         SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(report, Format));
     }
@@ -62,7 +71,7 @@ public sealed class RunStatistics
 
     private sealed record Moment(double Seconds, string What);
 
-    private sealed record Drawn(double Seconds, int DrawCalls, int Parts, int Triangles);
+    private sealed record Drawn(double Seconds, double ProcessorSeconds, int DrawCalls, int Parts, int Triangles);
 
     /// <summary>How long frames took, in milliseconds.</summary>
     private sealed record Times(int Count, double Median, double NinetyNinePercent, double Longest)

@@ -19,6 +19,7 @@ public static class StartScene
         shared.AddComponent<SceneEvenrimentSetting>();
         shared.AddComponent<CameraParamsOpera>();
         shared.AddComponent<LoadBlueform>();
+        shared.AddComponent<LoadingPace>();
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         shared.AddComponent<ModelClickController>();
         shared.AddComponent<RecordManager>();

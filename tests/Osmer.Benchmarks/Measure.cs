@@ -23,8 +23,15 @@ public static class Measure
             while (Stopwatch.GetElapsedTime(start) < WarmUp) run();
         var times = new double[runs];
         for (var i = 0; i < runs; i++) times[i] = run().TotalMilliseconds;
+        Print(what, limit, times);
+    }
+
+    /// <summary>Prints the median and the best of some figures.</summary>
+    public static void Print(string what, double limit, double[] times)
+    {
+        var runs = times.Length;
         Array.Sort(times);
-        var allowed = double.IsFinite(limit) ? $"  (limit {limit})" : "";
+        var allowed = double.IsFinite(limit) ? $"  (limit {limit}){(times[runs / 2] > limit ? "  MISSED" : "")}" : "";
         Console.WriteLine($"{times[runs / 2],9:F3} {times[0],9:F3}  {what}{allowed}");
     }
 }

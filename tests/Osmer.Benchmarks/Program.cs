@@ -1,6 +1,6 @@
 using Osmer.Benchmarks;
 
-// With a name, only that one: "rays", "drawing", "parts", "content", "ui".
+// With a name, only that one: "rays", "drawing", "parts", "content", "ui", "start".
 bool Wants(string name) => args.Length == 0 || args.Contains(name);
 
 if (Wants("rays") || Wants("drawing") || Wants("parts"))
@@ -14,3 +14,4 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
 
 if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
+if (Wants("start")) StartBenchmark.Run();

@@ -9,7 +9,7 @@ public sealed class RayBenchmark(BodyOfBalls body)
     public void Run()
     {
         // The processor time, shared out over the cores: other programs on the machine don't count.
-        Measure.Print("building the trees of all meshes", 1, 500, () =>
+        Measure.Print("building the trees of all meshes, processor time for each core", 1, 500, () =>
         {
             var start = Environment.CpuUsage.TotalTime;
             body.Set.PrepareRaysAsync().GetAwaiter().GetResult();

@@ -5,6 +5,11 @@ namespace Osmer.Content.Body;
 /// <summary>Builds all parts of the body from the description in a folder, for one level of detail. What didn't change comes from the cache folder.</summary>
 public sealed class BodyBuilder(string description, Detail level, string cache, IProgress<BodyProgress>? progress = null)
 {
+    private const string SkeletonSet = "GG";
+
+    /// <summary>Gets the bones as soon as they are all there, if most of the other parts have yet to be built.</summary>
+    public Action<List<BuiltPart>>? SkeletonBuilt { get; init; }
+
     /// <summary>The parts in the order of the description, the left side before the right. A fault in the description throws <see cref="InvalidDataException"/> with file and line.</summary>
     public List<BuiltPart> Build(CancellationToken cancel = default)
     {
@@ -17,8 +22,12 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
         var keys = new ConcurrentDictionary<string, bool>();
         var done = 0;
 
-        // The costly parts first, so that none of them is left running alone at the end.
-        Part[] order = [.. parts.OrderByDescending(Cost)];
+        var bones = parts.Where(part => names.All(part, 'L').Any(naming => naming.Set == SkeletonSet)).ToHashSet();
+        var bonesLeft = bones.Count;
+        var takesLong = parts.Count(part => !store.Has(builder.Key(part, level))) > parts.Count / 2;
+
+        // After the bones the costly parts first, so that none of them is left running alone at the end.
+        Part[] order = [.. parts.OrderByDescending(bones.Contains).ThenByDescending(Cost)];
         var options = new ParallelOptions { CancellationToken = cancel };
         Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), options, part =>
         {
@@ -26,6 +35,8 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
             built[part] = [.. meshes.SelectMany((mesh, i) => names.All(part, i == 0 ? 'L' : 'R').Select(naming => new BuiltPart(naming, part.Tissue, mesh)))];
+            if (takesLong && bones.Contains(part) && Interlocked.Decrement(ref bonesLeft) == 0)
+                SkeletonBuilt?.Invoke([.. bones.SelectMany(bone => built[bone]).Where(bone => bone.Set == SkeletonSet)]);
             progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name, [.. LostEnds.Of(part, meshes[0])]));
         });
         store.KeepOnly(keys.Keys.ToHashSet());

@@ -9,6 +9,8 @@ public sealed class MeshStore(string folder)
 {
     private const string Extension = ".mesh";
 
+    public bool Has(string key) => File.Exists(PathOf(key));
+
     /// <summary>The kept meshes of a part, or null when there are none or the file is damaged.</summary>
     public List<Mesh>? Find(string key)
     {

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
@@ -22,9 +21,6 @@ public sealed unsafe class Renderer : IDisposable
 
     private const float ShadeReach = 0.11f;
 
-    /// <summary>The C library's M_TRIM_THRESHOLD.</summary>
-    private const int TrimThreshold = -1;
-
     private readonly GL gl;
     private readonly World world;
     private readonly TextureStore textures;
@@ -35,7 +31,6 @@ public sealed unsafe class Renderer : IDisposable
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
     private Refinement refinement;
     private Fineness drawn;
-    private TimeSpan pictureTime;
     private int scale = 1;
     private Canvas scene;
 
@@ -51,8 +46,7 @@ public sealed unsafe class Renderer : IDisposable
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
         scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
-        // For each picture the processor's drawing takes and frees some 60 MB; giving them back to the system each time costs more than drawing.
-        if (IsSoftware && OperatingSystem.IsLinux()) _ = SetMalloc(TrimThreshold, 1 << 30);
+        if (IsSoftware) DriverMemory.Keep();
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
         world.Draw += Draw;
         world.Screen.Reader = ReadScreen;
@@ -86,7 +80,7 @@ public sealed unsafe class Renderer : IDisposable
     public void Draw()
     {
         var table = world.Drawings;
-        var start = Stopwatch.GetTimestamp();
+        var (start, before) = (Stopwatch.GetTimestamp(), drawn);
         Prepare();
         world.PictureChanged = false;
         if (table.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale)
@@ -100,9 +94,9 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         Compose();
-        if (table.Waiting.Count == 0) return;
-        table.Touch();
-        pictureTime = Stopwatch.GetElapsedTime(start);
+        if (IsSoftware && drawn == Finest && before != Finest) Rest();
+        world.PictureTime = Stopwatch.GetElapsedTime(start);
+        if (table.Waiting.Count > 0) table.Touch();
     }
 
     public void Dispose()
@@ -118,9 +112,6 @@ public sealed unsafe class Renderer : IDisposable
         foreach (var target in targets.Values) target.Dispose();
     }
 
-    [DllImport("libc", EntryPoint = "mallopt")]
-    private static extern int SetMalloc(int option, int value);
-
     /// <summary>How fine the picture on the screen gets in the end.</summary>
     private Fineness Finest => refinement switch
     {
@@ -131,11 +122,18 @@ public sealed unsafe class Renderer : IDisposable
 
     private bool CanBeFiner => drawn < Finest && parts.PartCount > 0;
 
+    private void Rest()
+    {
+        gl.Finish();
+        DriverMemory.GiveBack();
+    }
+
     private void Prepare()
     {
         world.Poses.Refresh();
         textures.ForgetDisposed();
-        var time = Math.Max(world.UploadMilliseconds, UploadShare * pictureTime.TotalMilliseconds);
+        // The processor takes longer for one more picture than for all meshes.
+        var time = IsSoftware ? double.PositiveInfinity : Math.Max(world.UploadMilliseconds, UploadShare * world.PictureTime.TotalMilliseconds);
         if (parts.Send(time)) world.Drawings.Touch();
     }
 

@@ -3,8 +3,12 @@ namespace Osmer.Engine;
 /// <summary>Everything that lives in the program, and the order in which a frame goes through it.</summary>
 public sealed class World
 {
+    /// <summary>While it loads, a picture is followed by a pause of so many times its cost, within these bounds in seconds.</summary>
+    private const double LoadingPause = 10, ShortestPause = 0.1, LongestPause = 1;
+
     private readonly List<Entity> dying = [];
     private readonly List<Transform> moved = [];
+    private double drawnAt;
 
     public World() : this(new FrameClock())
     {
@@ -29,8 +33,8 @@ public sealed class World
     /// <summary>Draws the picture, when there is something new to see.</summary>
     public event Action? Draw;
 
-    /// <summary>Whether anybody draws this world; a test mostly doesn't.</summary>
-    public bool IsDrawn => Draw is not null;
+    /// <summary>Whether this frame would be drawn if it changed the picture; in a test nobody draws, and while it loads pictures are few.</summary>
+    public bool MayDraw => Draw is not null && (Routines.WaitsForEndOfFrame || !PausesBetweenPictures);
 
     public event Action<bool>? PauseChanged;
 
@@ -67,6 +71,12 @@ public sealed class World
     /// <summary>Only every n-th changed frame is drawn; 1 draws them all.</summary>
     public int DrawInterval { get; set; } = 1;
 
+    /// <summary>Somebody waits for what is on its way: frames follow each other at once, and few of them are drawn unless a hand is at work.</summary>
+    public bool IsLoading { get; set; }
+
+    /// <summary>How long the last picture took.</summary>
+    internal TimeSpan PictureTime { get; set; }
+
     /// <summary>Something in the world wants the program to end; whoever turns the frames does it.</summary>
     public bool IsAskedToQuit { get; private set; }
 
@@ -87,6 +97,9 @@ public sealed class World
     /// <summary>The transforms that moved since the last drawing, each once; the table of poses takes them out.</summary>
     internal List<Transform> Moved => moved;
 
+    private bool PausesBetweenPictures =>
+        IsLoading && !Input.IsBusy && Clock.RealTime - drawnAt < Math.Clamp(LoadingPause * PictureTime.TotalSeconds, ShortestPause, LongestPause);
+
     /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
     public void Frame()
     {
@@ -98,7 +111,12 @@ public sealed class World
         Routines.Run();
         Components.RunLateUpdate();
         Raise(Layout, "the layout");
-        if (MustDraw()) Raise(Draw, "the drawing");
+        if (MustDraw())
+        {
+            drawnAt = Clock.RealTime;
+            Raise(Draw, "the drawing");
+        }
+
         Routines.RunEndOfFrame();
         EndDying();
         Input.EndFrame();
@@ -206,9 +224,9 @@ public sealed class World
 
     private bool MustDraw()
     {
-        var isStill = FramesUntilFiner > 0 && --FramesUntilFiner == 0;
+        var isStill = !IsLoading && FramesUntilFiner > 0 && --FramesUntilFiner == 0;
         if (isStill || Routines.WaitsForEndOfFrame) return true;
-        if (!PictureChanged) return false;
+        if (!PictureChanged || PausesBetweenPictures) return false;
         return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;
     }
 

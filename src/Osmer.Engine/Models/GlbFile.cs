@@ -13,6 +13,9 @@ internal sealed class GlbFile
 
     private readonly ReadOnlyMemory<byte> binary;
 
+    // Finding an item of a JSON list by its number would walk all those before it.
+    private readonly Dictionary<string, JsonElement[]> lists = [];
+
     public GlbFile(ReadOnlyMemory<byte> file)
     {
         var bytes = file.Span;
@@ -32,6 +35,8 @@ internal sealed class GlbFile
 
         // A copy: parts keep their extras, and with them all that this was parsed from.
         Root = JsonDocument.Parse(description.ToArray()).RootElement;
+        foreach (var member in Root.EnumerateObject())
+            if (member.Value.ValueKind == JsonValueKind.Array) lists[member.Name] = [.. member.Value.EnumerateArray()];
     }
 
     public JsonElement Root { get; }
@@ -46,7 +51,7 @@ internal sealed class GlbFile
 
     public JsonElement Item(string list, int index)
     {
-        if (Find(Root, list) is not { } items || (uint)index >= (uint)items.GetArrayLength())
+        if (!lists.TryGetValue(list, out var items) || (uint)index >= (uint)items.Length)
             throw new InvalidDataException($"There is no number {index} in {list}.");
         return items[index];
     }
@@ -57,14 +62,16 @@ internal sealed class GlbFile
         return Slice(binary, FindInt(view, "byteOffset") ?? 0, view.GetProperty("byteLength").GetInt32());
     }
 
-    public Vector3[] Vectors3(int accessor) => MemoryMarshal.Cast<float, Vector3>(Floats(accessor, 3)).ToArray();
+    public Vector3[] Vectors3(int accessor) => Read<Vector3>(accessor, 3);
 
-    public Vector2[] Vectors2(int accessor) => MemoryMarshal.Cast<float, Vector2>(Floats(accessor, 2)).ToArray();
+    public Vector2[] Vectors2(int accessor) => Read<Vector2>(accessor, 2);
 
     /// <summary>Colours with three or four channels as four bytes.</summary>
     public uint[] Colours(int accessor)
     {
         var channels = Item("accessors", accessor).GetProperty("type").GetString() == "VEC4" ? 4 : 3;
+        if (Open(accessor, channels) is { Kind: UnsignedByte, Stride: 4 } packed && channels == 4 && BitConverter.IsLittleEndian)
+            return MemoryMarshal.Cast<byte, uint>(packed.Bytes.Span).ToArray();
         var values = Floats(accessor, channels);
         var colours = new uint[values.Length / channels];
         for (var i = 0; i < colours.Length; i++)
@@ -81,9 +88,10 @@ internal sealed class GlbFile
     {
         var source = Open(accessor, 1);
         var values = new int[source.Count];
+        var all = source.Bytes.Span;
         for (var i = 0; i < values.Length; i++)
         {
-            var bytes = source.Bytes.Span[(i * source.Stride)..];
+            var bytes = all[(i * source.Stride)..];
             values[i] = source.Kind switch
             {
                 UnsignedInt => checked((int)BinaryPrimitives.ReadUInt32LittleEndian(bytes)),
@@ -119,6 +127,14 @@ internal sealed class GlbFile
         SignedShort => MathF.Max(BinaryPrimitives.ReadInt16LittleEndian(bytes) / 32767f, -1f),
         _ => throw new InvalidDataException($"Numbers of kind {kind} can't be places or colours."),
     };
+
+    private T[] Read<T>(int accessor, int width) where T : unmanaged
+    {
+        var source = Open(accessor, width);
+        return source.Kind == Float && source.Stride == width * sizeof(float) && BitConverter.IsLittleEndian
+            ? MemoryMarshal.Cast<byte, T>(source.Bytes.Span).ToArray()
+            : MemoryMarshal.Cast<float, T>(Floats(accessor, width)).ToArray();
+    }
 
     private float[] Floats(int accessor, int width)
     {

@@ -22,18 +22,18 @@ public sealed class PartSet
     /// <param name="path">The file.</param>
     /// <param name="progress">Gets shares of the work from 0 to 1, from other threads.</param>
     /// <param name="cancel">Gives up.</param>
-    public static async Task<PartSet> LoadAsync(string path, IProgress<float>? progress = null, CancellationToken cancel = default)
+    public static Task<PartSet> LoadAsync(string path, IProgress<float>? progress = null, CancellationToken cancel = default) =>
+        Task.Run(() => Load(path, progress, cancel), cancel);
+
+    /// <summary>The same on the caller's thread.</summary>
+    public static PartSet Load(string path, IProgress<float>? progress = null, CancellationToken cancel = default)
     {
-        if (!path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return await Task.Run(() => ModelImporter.Read(path), cancel).ConfigureAwait(false);
-        var file = await File.ReadAllBytesAsync(path, cancel).ConfigureAwait(false);
+        if (!path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return ModelImporter.Read(path);
+        using var file = FileBytes.Read(path);
         progress?.Report(0.1f);
-        var name = Path.GetFileNameWithoutExtension(path);
         try
         {
-            var set = await Task.Run(() => new GlbReader(new GlbFile(file), progress, cancel).Read(name), cancel).ConfigureAwait(false);
-            // Nobody waits for it: a ray that comes earlier builds what it needs itself.
-            _ = set.PrepareRaysAsync();
-            return set;
+            return new GlbReader(new GlbFile(file.Memory), progress, cancel).Read(Path.GetFileNameWithoutExtension(path));
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {

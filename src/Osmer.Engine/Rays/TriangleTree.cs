@@ -6,7 +6,7 @@ namespace Osmer.Engine;
 /// <summary>Boxes within boxes over the triangles of a mesh, by which a ray finds the nearest one without asking them all.</summary>
 internal sealed class TriangleTree
 {
-    private const int LeafSize = 4, BinCount = 12, Deepest = 64;
+    private const int LeafSize = 8, BinCount = 12, Deepest = 64;
 
     private readonly Vector3[] positions;
     private readonly int[] indices;
@@ -18,7 +18,7 @@ internal sealed class TriangleTree
         positions = mesh.Positions;
         indices = mesh.Indices;
         order = new int[mesh.TriangleCount];
-        var builder = new Builder(positions, indices, order);
+        using var builder = new Builder(positions, indices, order);
         nodes = builder.Build();
     }
 
@@ -115,20 +115,22 @@ internal sealed class TriangleTree
     }
 
     /// <summary>Splits triangles where the boxes on both sides, weighed by what they hold, have the least surface.</summary>
-    private sealed class Builder
+    private sealed unsafe class Builder : IDisposable
     {
         private readonly int[] order;
-        private readonly Bounds[] boxes;
-        private readonly Vector3[] centres;
-        private readonly Node[] nodes;
+
+        // Five times the size of the finished tree: as arrays they would stay in memory long after.
+        private readonly Bounds* boxes;
+        private readonly Vector3* centres;
+        private readonly Node* nodes;
         private int used = 1;
 
         public Builder(Vector3[] positions, int[] indices, int[] order)
         {
             this.order = order;
-            boxes = new Bounds[order.Length];
-            centres = new Vector3[order.Length];
-            nodes = new Node[Math.Max(1, order.Length * 2)];
+            boxes = Take<Bounds>(order.Length);
+            centres = Take<Vector3>(order.Length);
+            nodes = Take<Node>(Math.Max(1, order.Length * 2));
             for (var i = 0; i < order.Length; i++)
             {
                 Vector3 a = positions[indices[i * 3]], b = positions[indices[i * 3 + 1]], c = positions[indices[i * 3 + 2]];
@@ -141,8 +143,17 @@ internal sealed class TriangleTree
         public Node[] Build()
         {
             Split(0, 0, order.Length, 0);
-            return nodes.AsSpan(0, used).ToArray();
+            return new Span<Node>(nodes, used).ToArray();
         }
+
+        public void Dispose()
+        {
+            NativeMemory.Free(boxes);
+            NativeMemory.Free(centres);
+            NativeMemory.Free(nodes);
+        }
+
+        private static T* Take<T>(int count) where T : unmanaged => (T*)NativeMemory.AllocZeroed((nuint)count, (nuint)sizeof(T));
 
         private void Split(int node, int first, int count, int depth)
         {

@@ -51,7 +51,7 @@ public sealed class UiSystem
         world.InputReady += OnInput;
         world.Layout += () =>
         {
-            if (world.IsDrawn) Draw();
+            if (world.MayDraw) Draw();
             else Arrange();
         };
         surface = new UiSurface(this, world);

@@ -54,8 +54,6 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
         if (handle.Set is { } set)
         {
             if (item.type == "ab") FileVersions.DeleteLower(handle.Path);
-            // The first tap then finds its trees ready.
-            _ = set.PrepareRaysAsync();
             Guard.Run(() => asset = Instantiate(item, set), $"making '{item.assetName}'");
         }
 
@@ -90,7 +88,16 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
         foreach (var drawing in asset.GetAllInChildren<MeshDrawing>()) drawing.Entity.GetOrAdd<Model>();
         asset.AddComponent<ADDModelANDcollider>();
         assets.Add(item, asset);
+        World.Routines.Start(asset, PrepareRays(set));
         return asset;
+    }
+
+    /// <summary>The picture comes first; the first tap still finds its trees ready, and one that comes earlier builds those it needs.</summary>
+    private IEnumerator<Step?> PrepareRays(PartSet set)
+    {
+        while (World.IsLoading) yield return null;
+        yield return null;
+        _ = set.PrepareRaysAsync();
     }
 
     /// <summary>A set that can't be had is told, and counts as done, so that the rest comes.</summary>

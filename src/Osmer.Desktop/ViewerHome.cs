@@ -1,0 +1,51 @@
+using Osmer.Content;
+using Osmer.ContentServer;
+using Osmer.Engine;
+using Osmer.Ui;
+
+namespace Osmer.Desktop;
+
+/// <summary>The viewer's folders and its content server, which gets ready while the window opens.</summary>
+public sealed class ViewerHome : IDisposable
+{
+    public ViewerHome(DesktopOptions options)
+    {
+        Data = Path.GetFullPath(options.Data ?? Path.Combine(Root, "data"));
+        var step = $"The data folder '{Data}' can't be written";
+        try
+        {
+            CheckDataFolder();
+            step = "The content server can't start";
+            Server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
+            Server.Troubled += EngineLog.Error;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
+        {
+            Failure = $"{step}: {error.Message}";
+        }
+    }
+
+    /// <summary>The folder in which "content" lies.</summary>
+    public string Root { get; } = Path.GetFullPath("../..", UiFolder.Find());
+
+    /// <summary>The folder for all that the program keeps.</summary>
+    public string Data { get; }
+
+    public string Packaged => ContentBuild.PackagedFolder(Root);
+
+    /// <summary>Missing only after a failure.</summary>
+    public Server? Server { get; }
+
+    public string? Failure { get; }
+
+    public void Dispose()
+    {
+        if (Server is null) return;
+        // No frame comes any more that could wait for it, and what went wrong has been told.
+        Task.WhenAny(Server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
+    }
+
+    /// <summary>The file stays empty: a full disk must not keep anybody from the content that is there.</summary>
+    private void CheckDataFolder() =>
+        File.Create(Path.Combine(Directory.CreateDirectory(Data).FullName, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+}
