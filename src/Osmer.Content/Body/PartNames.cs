@@ -24,9 +24,9 @@ public sealed class PartNames
 
     public static PartNames Read(string folder)
     {
-        var groups = from row in Cells(folder, GroupTable, 3, 3)
+        var groups = from row in Cells(folder, GroupTable, 3, 4)
                      from side in row.Cells[0].Contains('*') ? "LR" : "L"
-                     select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2]);
+                     select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2], row.Cells is [_, _, _, "loose"]);
         return new PartNames([.. Cells(folder, Table, 9, 10).Select(row => Read(row.Line, row.Cells))], [.. groups]);
     }
 

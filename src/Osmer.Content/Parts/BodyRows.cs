@@ -11,10 +11,12 @@ public sealed class BodyRows
     private readonly Dictionary<string, Table> tables;
     private readonly PartList parts;
     private readonly Dictionary<string, string> layerGroups = [];
+    private readonly HashSet<string> looseGroups;
 
     private BodyRows(IEnumerable<Table> tables, BodyCatalogue body)
     {
         this.tables = tables.ToDictionary(table => table.Name);
+        looseGroups = [.. body.Groups.Where(group => group.Loose).Select(group => group.Name)];
         var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out var id) ? id : 0);
         parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })], Named(Bundles.Table).Rows.Select(row => row["ref_name"]));
         // Groups stand before those inside them, so the innermost one stays.
@@ -76,7 +78,7 @@ public sealed class BodyRows
                 ["layer"] = part.Layer.ToString(),
                 ["partion_name"] = part.Region,
                 ["position"] = Text(part.Position),
-                ["parent"] = part.Group,
+                ["parent"] = looseGroups.Contains(part.Group) ? "" : part.Group,
                 ["layer_parent_name"] = layerGroups.GetValueOrDefault(part.Name, ""),
             });
             Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
