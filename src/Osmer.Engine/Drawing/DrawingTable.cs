@@ -34,6 +34,9 @@ internal sealed class DrawingTable(World world)
     /// <summary>The drawings whose mesh the card doesn't have yet, in the order in which they came.</summary>
     public List<int> Waiting => waiting;
 
+    /// <summary>The drawings whose bones have moved since the card got their vertices.</summary>
+    public HashSet<SkinnedDrawing> Bent { get; } = [];
+
     /// <summary>Draws the picture of one camera out of turn.</summary>
     public Func<Camera, Picture?>? Photographer { get; set; }
 
@@ -149,6 +152,13 @@ internal sealed class DrawingTable(World world)
         WritePose(drawing, anchor, matrix);
     }
 
+    public void Bend(SkinnedDrawing drawing)
+    {
+        Bent.Add(drawing);
+        var (anchor, matrix) = PoseAnchor.Find(drawing.Entity);
+        WritePose(drawing, anchor, matrix);
+    }
+
     public void WritePose(MeshDrawing drawing, PoseAnchor? anchor, in Matrix4x4 matrix)
     {
         var slot = drawing.Slot;
@@ -158,7 +168,7 @@ internal sealed class DrawingTable(World world)
         place.Anchor = anchor?.Slot ?? 0;
         place.Layers = 1 << drawing.Entity.Layer;
         place.IsMirrored = matrix.GetDeterminant() < 0f;
-        var box = drawing.Mesh?.Bounds ?? Bounds.Empty;
+        var box = drawing.Box;
         place.Centre = Vector3.Transform(box.Centre, matrix);
         place.Radius = box.Transformed(matrix).HalfSize.Length();
         RecordChanged();

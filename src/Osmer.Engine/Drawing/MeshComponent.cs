@@ -19,7 +19,10 @@ public abstract class MeshComponent : Component
     }
 
     /// <summary>The upright box around the mesh in the world; empty without a mesh.</summary>
-    public Bounds WorldBounds => mesh is null ? Bounds.Empty : mesh.Bounds.Transformed(Transform.LocalToWorld);
+    public Bounds WorldBounds => Box.Transformed(Transform.LocalToWorld);
+
+    /// <summary>The box around the mesh as it is now, in its own space.</summary>
+    internal virtual Bounds Box => mesh?.Bounds ?? Bounds.Empty;
 
     /// <summary>The entity moved below its anchor, hangs on another one, or changed its layer.</summary>
     internal abstract void PoseChanged(PoseAnchor? anchor, in Matrix4x4 toAnchor);

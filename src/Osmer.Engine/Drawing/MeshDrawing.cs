@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Engine;
 
 /// <summary>Draws a mesh where its entity stands; <see cref="Component.Enabled"/> is the switch.</summary>
-public sealed class MeshDrawing : MeshComponent
+public class MeshDrawing : MeshComponent
 {
     private PartLook look = PartLook.Own;
     private Surface surface = Surface.Plain;

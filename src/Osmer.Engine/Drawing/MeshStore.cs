@@ -11,6 +11,7 @@ internal sealed unsafe class MeshStore : IDisposable
     private readonly DrawingTable table;
     private readonly GrowingBuffer vertices;
     private readonly GrowingBuffer indices;
+    private readonly BentVertices bent;
     private readonly Dictionary<Mesh, SharedIndices> sharedIndices = [];
     private readonly Dictionary<int, Mesh> sent = [];
     private GpuVertex[] packed = new GpuVertex[4096];
@@ -23,12 +24,14 @@ internal sealed unsafe class MeshStore : IDisposable
         this.table = table;
         vertices = new GrowingBuffer(gl, GpuVertex.Size);
         indices = new GrowingBuffer(gl, sizeof(int));
+        bent = new BentVertices(table, vertices);
         table.Released += Release;
     }
 
     /// <summary>Sends waiting meshes, at least one, until the time is up; tells whether any came.</summary>
     public bool Send(double milliseconds)
     {
+        bent.Send();
         var waiting = table.Waiting;
         if (waiting.Count == 0) return false;
         var begun = Stopwatch.GetTimestamp();
@@ -86,7 +89,9 @@ internal sealed unsafe class MeshStore : IDisposable
         if (table[slot]?.Mesh is not { TriangleCount: > 0 } mesh || sent.ContainsKey(slot)) return 0;
         long bytes = mesh.Positions.Length * GpuVertex.Size;
         var firstVertex = vertices.Take(mesh.Positions.Length);
-        vertices.Write<GpuVertex>(firstVertex, Pack(mesh, slot));
+        var own = Pack(mesh, slot);
+        if (table[slot] is SkinnedDrawing { Rig: not null } skinned) bent.Keep(skinned, own);
+        vertices.Write<GpuVertex>(firstVertex, own);
         if (!sharedIndices.TryGetValue(mesh, out var shared))
         {
             shared = new SharedIndices(indices.Take(mesh.Indices.Length));
@@ -126,6 +131,7 @@ internal sealed unsafe class MeshStore : IDisposable
     private void Release(int slot)
     {
         if (!sent.Remove(slot, out var mesh)) return;
+        bent.Forget(slot);
         vertices.Give(table.Places[slot].FirstVertex, mesh.Positions.Length);
         var shared = sharedIndices[mesh];
         if (--shared.Users > 0) return;

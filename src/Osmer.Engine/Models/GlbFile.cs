@@ -49,6 +49,8 @@ internal sealed class GlbFile
     public static string FindText(JsonElement element, string name) =>
         Find(element, name) is { ValueKind: JsonValueKind.String } text ? text.GetString()! : "";
 
+    public JsonElement[] All(string list) => lists.GetValueOrDefault(list, []);
+
     public JsonElement Item(string list, int index)
     {
         if (!lists.TryGetValue(list, out var items) || (uint)index >= (uint)items.Length)
@@ -84,14 +86,15 @@ internal sealed class GlbFile
         return colours;
     }
 
-    public int[] Indices(int accessor)
+    public int[] Indices(int accessor, int width = 1)
     {
-        var source = Open(accessor, 1);
-        var values = new int[source.Count];
+        var source = Open(accessor, width);
+        var values = new int[source.Count * width];
+        var size = SizeOf(source.Kind);
         var all = source.Bytes.Span;
         for (var i = 0; i < values.Length; i++)
         {
-            var bytes = all[(i * source.Stride)..];
+            var bytes = all[(i / width * source.Stride + i % width * size)..];
             values[i] = source.Kind switch
             {
                 UnsignedInt => checked((int)BinaryPrimitives.ReadUInt32LittleEndian(bytes)),
@@ -101,6 +104,25 @@ internal sealed class GlbFile
             };
         }
 
+        return values;
+    }
+
+    public float[] Floats(int accessor, int width)
+    {
+        var source = Open(accessor, width);
+        var values = new float[source.Count * width];
+        if (source.Kind == Float && source.Stride == width * sizeof(float) && BitConverter.IsLittleEndian)
+        {
+            MemoryMarshal.Cast<byte, float>(source.Bytes.Span)[..values.Length].CopyTo(values);
+            return values;
+        }
+
+        var size = SizeOf(source.Kind);
+        for (var i = 0; i < source.Count; i++)
+        {
+            for (var part = 0; part < width; part++)
+                values[i * width + part] = ReadOne(source.Bytes.Span[(i * source.Stride + part * size)..], source.Kind);
+        }
         return values;
     }
 
@@ -134,25 +156,6 @@ internal sealed class GlbFile
         return source.Kind == Float && source.Stride == width * sizeof(float) && BitConverter.IsLittleEndian
             ? MemoryMarshal.Cast<byte, T>(source.Bytes.Span).ToArray()
             : MemoryMarshal.Cast<float, T>(Floats(accessor, width)).ToArray();
-    }
-
-    private float[] Floats(int accessor, int width)
-    {
-        var source = Open(accessor, width);
-        var values = new float[source.Count * width];
-        if (source.Kind == Float && source.Stride == width * sizeof(float) && BitConverter.IsLittleEndian)
-        {
-            MemoryMarshal.Cast<byte, float>(source.Bytes.Span)[..values.Length].CopyTo(values);
-            return values;
-        }
-
-        var size = SizeOf(source.Kind);
-        for (var i = 0; i < source.Count; i++)
-        {
-            for (var part = 0; part < width; part++)
-                values[i * width + part] = ReadOne(source.Bytes.Span[(i * source.Stride + part * size)..], source.Kind);
-        }
-        return values;
     }
 
     private Source Open(int accessor, int width)

@@ -7,23 +7,33 @@ namespace Osmer.Engine;
 internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, CancellationToken cancel)
 {
     private readonly Dictionary<int, Texture> textures = [];
+    private readonly GlbMotion motion = new(file);
     private Mesh?[] meshes = [];
+    private Skin?[] skins = [];
     private int deepest;
 
     public PartSet Read(string name)
     {
         ReadMeshes();
         var scene = file.Item("scenes", GlbFile.FindInt(file.Root, "scene") ?? 0);
-        return new PartSet(name, ReadNodes(scene, "nodes"));
+        return new PartSet(name, ReadNodes(scene, "nodes")) { Bones = motion.Bones, Tracks = motion.ReadTracks() };
+    }
+
+    public static LocalPose ReadPose(JsonElement node)
+    {
+        var (scale, rotation, position) = ReadFilePose(node);
+        return new LocalPose(position with { X = -position.X }, new Quaternion(rotation.X, -rotation.Y, -rotation.Z, rotation.W), scale);
     }
 
     private void ReadMeshes()
     {
         meshes = new Mesh?[GlbFile.Find(file.Root, "meshes")?.GetArrayLength() ?? 0];
+        skins = new Skin?[meshes.Length];
         var done = 0;
         Parallel.For(0, meshes.Length, new ParallelOptions { CancellationToken = cancel }, i =>
         {
             meshes[i] = ReadMesh(file.Item("meshes", i));
+            skins[i] = motion.ReadSkin(file.Item("meshes", i), meshes[i]!);
             progress?.Report(0.1f + 0.9f * Interlocked.Increment(ref done) / meshes.Length);
         });
     }
@@ -88,28 +98,33 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
         return vectors;
     }
 
-    private PartNode[] ReadNodes(JsonElement element, string list)
+    /// <summary>Bones are no parts: what hangs on them takes their place.</summary>
+    private PartNode[] ReadNodes(JsonElement element, string list, int carrier = -1)
     {
         if (GlbFile.Find(element, list) is not { } items) return [];
         if (++deepest > 100) throw new InvalidDataException("The parts hang below each other in a ring.");
-        PartNode[] nodes = [.. items.EnumerateArray().Select(item => ReadNode(file.Item("nodes", item.GetInt32())))];
+        PartNode[] nodes = [.. items.EnumerateArray().Select(item => item.GetInt32()).SelectMany(node => motion.BoneOf(node) is >= 0 and var bone
+            ? ReadNodes(file.Item("nodes", node), "children", bone)
+            : [ReadNode(file.Item("nodes", node), carrier)])];
         deepest--;
         return nodes;
     }
 
-    private PartNode ReadNode(JsonElement node)
+    private PartNode ReadNode(JsonElement node, int carrier)
     {
-        var (scale, rotation, position) = ReadPose(node);
+        var (position, rotation, scale) = ReadPose(node);
         var extras = GlbFile.Find(node, "extras");
         var mesh = GlbFile.FindInt(node, "mesh");
         var material = mesh is { } index ? Material(file.Item("meshes", index).GetProperty("primitives")[0]) : null;
         return new PartNode
         {
             Name = GlbFile.FindText(node, "name"),
-            Position = position with { X = -position.X },
-            Rotation = new Quaternion(rotation.X, -rotation.Y, -rotation.Z, rotation.W),
+            Position = position,
+            Rotation = rotation,
             Scale = scale,
             Mesh = mesh is { } number ? meshes[number] : null,
+            Skin = mesh is { } bent && GlbFile.Find(node, "skin") is not null ? skins[bent] : null,
+            Carrier = carrier,
             Surface = ReadSurface(material),
             Texture = ReadTexture(material),
             Extras = extras,
@@ -120,7 +135,7 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
         };
     }
 
-    private static (Vector3 Scale, Quaternion Rotation, Vector3 Position) ReadPose(JsonElement node)
+    private static (Vector3 Scale, Quaternion Rotation, Vector3 Position) ReadFilePose(JsonElement node)
     {
         if (GlbFile.Find(node, "matrix") is { } matrix)
         {

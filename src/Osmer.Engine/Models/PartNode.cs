@@ -16,6 +16,12 @@ public sealed class PartNode
 
     public Mesh? Mesh { get; init; }
 
+    /// <summary>The bones that the mesh follows, when it bends.</summary>
+    public Skin? Skin { get; init; }
+
+    /// <summary>The bone of its set below which the part stands; -1 for none.</summary>
+    public int Carrier { get; init; } = -1;
+
     public Surface Surface { get; init; } = Surface.Plain;
 
     public Texture? Texture { get; init; }

@@ -16,6 +16,12 @@ public sealed class PartSet
 
     public IReadOnlyList<PartNode> Roots { get; }
 
+    /// <summary>With bones, the root of the set gets a <see cref="Rig"/>.</summary>
+    public IReadOnlyList<Bone> Bones { get; init; } = [];
+
+    /// <summary>With tracks, the root of the set gets a <see cref="TimelinePlayer"/>.</summary>
+    public IReadOnlyList<Track> Tracks { get; init; } = [];
+
     public IReadOnlyCollection<PartNode> Parts => byName.Values;
 
     /// <summary>Reads a GLB file, or what the importer knows, without troubling the main thread.</summary>
@@ -45,14 +51,23 @@ public sealed class PartSet
 
     /// <summary>Builds what ray casts need, all meshes at once; without it each is built when a ray first comes near it.</summary>
     public Task PrepareRaysAsync() =>
-        Task.Run(() => Parallel.ForEach(Parts.Where(part => part.Mesh is not null), part => _ = part.Mesh!.Tree));
+        Task.Run(() => Parallel.ForEach(Parts.Where(part => part is { Mesh: not null, Skin: null }), part => _ = part.Mesh!.Tree));
 
     /// <summary>Puts the set into the world: one entity for each part, below a common root.</summary>
     public Entity Instantiate(World world, Entity? parent = null)
     {
         var root = new Entity(world, Name, parent);
         root.AddComponent<PoseAnchor>();
-        foreach (var node in Roots) Instantiate(node, root);
+        var rig = Bones.Count > 0 ? root.AddComponent<Rig>() : null;
+        rig?.Build(Bones);
+        foreach (var node in Roots)
+        {
+            var part = Instantiate(node, root);
+            rig?.Take(node, part);
+        }
+
+        rig?.Apply();
+        if (Tracks.Count > 0) root.AddComponent(new TimelinePlayer { Tracks = Tracks });
         return root;
     }
 
@@ -62,14 +77,24 @@ public sealed class PartSet
         var entity = new Entity(parent.World, node.Name, parent);
         if (node.Tag.Length > 0) entity.Tag = node.Tag;
         entity.Transform.SetLocalPose(node.Position, node.Rotation, node.Scale);
-        if (node.Mesh is not null)
-        {
-            if (node.HasDrawing) entity.AddComponent(new MeshDrawing { Mesh = node.Mesh, Surface = node.Surface, Texture = node.Texture });
-            if (node.HasCollider) entity.AddComponent(new MeshCollider { Mesh = node.Mesh });
-        }
-
+        if (node.Mesh is not null) Equip(entity, node);
         foreach (var child in node.Children) Instantiate(child, entity);
         return entity;
+    }
+
+    private static void Equip(Entity entity, PartNode node)
+    {
+        var skinned = node is { Skin: { } skin, HasDrawing: true } ? new SkinnedDrawing { Skin = skin } : null;
+        if (node.HasDrawing)
+        {
+            var drawing = skinned ?? new MeshDrawing();
+            (drawing.Mesh, drawing.Surface, drawing.Texture) = (node.Mesh, node.Surface, node.Texture);
+            entity.AddComponent(drawing);
+        }
+
+        if (!node.HasCollider) return;
+        var collider = entity.AddComponent(new MeshCollider { Mesh = node.Mesh, Follows = skinned });
+        skinned?.Collider = collider;
     }
 
     private void Index(PartNode node)

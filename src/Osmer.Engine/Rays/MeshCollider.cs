@@ -8,6 +8,11 @@ public sealed class MeshCollider : MeshComponent
     /// <summary>The place among the colliders that are switched on; -1 while it is off.</summary>
     internal int Slot { get; set; } = -1;
 
+    /// <summary>The drawing whose bent mesh the rays meet in place of the one at rest.</summary>
+    internal SkinnedDrawing? Follows { get; init; }
+
+    internal override Bounds Box => Follows?.Box ?? base.Box;
+
     internal override void PoseChanged(PoseAnchor? anchor, in Matrix4x4 toAnchor)
     {
         if (Slot >= 0) World.Rays.Place(this, anchor, toAnchor);

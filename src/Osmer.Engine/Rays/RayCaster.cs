@@ -81,7 +81,7 @@ public sealed class RayCaster
         target.Anchor = anchor?.Slot ?? 0;
         target.ToAnchor = toAnchor;
         target.Layers = collider.Mesh is { TriangleCount: > 0 } ? 1 << collider.Entity.Layer : 0;
-        target.Box = collider.Mesh?.Bounds.Transformed(toAnchor) ?? Bounds.Empty;
+        target.Box = collider.Box.Transformed(toAnchor);
     }
 
     /// <summary>Collects the colliders whose box the ray meets, by the distance at which it enters.</summary>
@@ -123,7 +123,7 @@ public sealed class RayCaster
         if (!Matrix4x4.Invert(target.ToAnchor, out var fromAnchor)) return false;
         ref readonly var above = ref anchorRays[target.Anchor];
         var local = new LocalRay(above.Origin, above.Direction, fromAnchor);
-        var mesh = target.Collider.Mesh!;
+        var mesh = target.Collider.Follows?.BakeMesh() ?? target.Collider.Mesh!;
         var distance = maxDistance;
         if (!mesh.Tree.Cast(local.Origin, local.Direction, ref distance, out var triangle, out var place)) return false;
         hit = Describe(ray, target.Collider, mesh, triangle, place, distance);

@@ -24,7 +24,8 @@ public sealed class EntitaRenderer
         mr = model.Entity.Get<MeshDrawing>();
         smr = model.Entity.Get<ISkinnedDrawing>();
         collider = model.Entity.Get<MeshCollider>();
-        hasAnimation = smr is not null && !model.isNotNeedUnbundling;
+        // A drawing that bends by itself needs no plain twin.
+        hasAnimation = smr is not (null or MeshDrawing) && !model.isNotNeedUnbundling;
     }
 
     public RendererType CurrentRendererType { get; set; }

@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Models;
+namespace Osmer.Engine;
 
 /// <summary>Draws a part whose mesh follows bones.</summary>
 public interface ISkinnedDrawing

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>Draws a mesh that follows the bones of a rig. The processor bends it, and only when it is drawn or a ray meets its box.</summary>
+public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
+{
+    private Bounds? box;
+    private Mesh? baked;
+
+    /// <summary>Without it, as in a copy, the mesh stays at rest.</summary>
+    internal Rig? Rig { get; set; }
+
+    internal Skin? Skin { get; init; }
+
+    internal MeshCollider? Collider { get; set; }
+
+    /// <summary>The card's vertices are those of an earlier pose.</summary>
+    internal bool IsStale { get; set; }
+
+    internal override Bounds Box => Rig is null ? base.Box : box ??= Skin!.BoxIn(Rig.Moves);
+
+    public Mesh? BakeMesh()
+    {
+        if (Rig is null || Mesh is not { } rest) return Mesh;
+        if (baked is not null) return baked;
+        var (positions, normals) = (new Vector3[rest.Positions.Length], new Vector3[rest.Positions.Length]);
+        for (var i = 0; i < positions.Length; i++) (positions[i], normals[i]) = Skin!.Bend(i, Rig.Moves);
+        return baked = new Mesh(positions, rest.Indices, normals, rest.TextureCoordinates, rest.Colours, rest.Name);
+    }
+
+    /// <summary>Its bones have moved.</summary>
+    internal void Bend()
+    {
+        (box, baked, IsStale) = (null, null, true);
+        if (!IsActiveAndEnabled) return;
+        World.Drawings.Bend(this);
+        if (Collider is { Slot: >= 0 } collider) World.Rays.Place(collider);
+    }
+
+    /// <summary>Writes places and normals of the present pose; may run on any thread while the frame waits.</summary>
+    internal void BendInto(Span<GpuVertex> vertices)
+    {
+        var (skin, moves) = (Skin!, Rig!.Moves);
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var (position, normal) = skin.Bend(i, moves);
+            vertices[i].Position = position;
+            vertices[i].Normal = GpuVertex.PackNormal(normal);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (IsStale) World.Drawings.Bend(this);
+    }
+}
