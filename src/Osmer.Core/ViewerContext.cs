@@ -35,6 +35,9 @@ public sealed class ViewerContext
     /// <summary>The level of detail in which models are drawn: "full" or "small"; set before the start.</summary>
     public string Detail { get; init; } = "small";
 
+    /// <summary>Where a web page on this machine reaches the viewer; without it nothing listens. Set before the start.</summary>
+    public int? WebPort { get; set; }
+
     public string ModelFolder => Path.Combine(Files.Packaged, "models", Detail);
 
     /// <summary>Where the servers are; set before the start.</summary>

@@ -7,7 +7,7 @@ namespace Osmer.Desktop;
 public sealed record DesktopOptions
 {
     public const string Usage = """
-        run [--script FILE] [--size 1280x720] [--phone|--pad] [--detail full|small] [--data DIR] [--offscreen] [--stats FILE] [--log] [--gallery]
+        run [--script FILE] [--size 1280x720] [--phone|--pad] [--detail full|small] [--data DIR] [--offscreen] [--stats FILE] [--log] [--web] [--gallery]
 
           --script FILE   plays a host script; the exit code is 0 only when all that it expects came
           --size WxH      the window's size
@@ -17,6 +17,7 @@ public sealed record DesktopOptions
           --offscreen     draws without a screen
           --stats FILE    writes frame times, draw calls and memory as JSON at the end
           --log           prints every message and log line, as a script does; otherwise only errors
+          --web           lets a web page on this machine light up parts, through 127.0.0.1:8002
           --gallery       shows every control in every state
         """;
 
@@ -42,6 +43,9 @@ public sealed record DesktopOptions
 
     public bool Log { get; init; }
 
+    /// <summary>Null keeps the port closed.</summary>
+    public int? WebPort { get; init; }
+
     public bool IsLandscape => IsPad ?? Width >= Height;
 
     public static bool TryParse(IReadOnlyList<string> arguments, [NotNullWhen(true)] out DesktopOptions? options, [NotNullWhen(false)] out string? problem)
@@ -61,6 +65,9 @@ public sealed record DesktopOptions
                     continue;
                 case "--offscreen":
                     read = read with { Offscreen = true };
+                    continue;
+                case "--web":
+                    read = read with { WebPort = Web.SocketTest.UsualPort };
                     continue;
                 case "--log":
                     read = read with { Log = true };

@@ -105,6 +105,7 @@ public sealed class ViewerStart
         var context = new ViewerContext(world, new EngineFiles(home.Packaged, home.Data), settings, Host)
         {
             Detail = detail,
+            WebPort = options.WebPort,
             Servers = ServerAddresses.At(server.Address),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;

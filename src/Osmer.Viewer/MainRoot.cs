@@ -8,8 +8,7 @@ public sealed class MainRoot : Component
 {
     public static MainRoot? Instance => ViewerContext.Current.SceneSingleton<MainRoot>();
 
-    /// <summary>Its name is also the version of the settings file, so it must never change for an edition.</summary>
-    public MainConfig mainConfig => MainConfig.Null;
+    public MainConfig mainConfig => ViewerContext.Current.WebPort is null ? MainConfig.Null : MainConfig.WebInterface;
 
     /// <summary>Finds what the content relates to a structure.</summary>
     public ResRelationDao RelationDao { get; } = new ResRelationDaoImpl();

@@ -6,6 +6,7 @@ public static class FeatureList
     private static readonly Action<Wiring>[] Entries =
     [
         ViewerEntry.PlugIn,
+        Web.WebEntry.PlugIn,
         Information.InformationEntry.PlugIn,
         Orientation.OrientationEntry.PlugIn,
         BodyTools.BodyToolsEntry.PlugIn,

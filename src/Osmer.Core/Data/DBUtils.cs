@@ -25,8 +25,7 @@ public sealed class DBUtils
     public void GetDbPathByLanguage()
     {
         path = PublicData.instance?.dbPath ?? "";
-        if (MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN && path.EndsWith(".db", StringComparison.Ordinal))
-            path = path[..^3] + "_en.db";
+        if (MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN) path = ContentDatabases.EnglishTwin(path);
         osmer_log.osmer_write_log($"数据库路径--{path}");
     }
 

@@ -33,7 +33,7 @@ public static class ContentDatabases
         return isThere;
     }
 
-    private static string EnglishTwin(string path) =>
+    public static string EnglishTwin(string path) =>
         path.EndsWith(".db", StringComparison.Ordinal) ? path[..^3] + "_en.db" : path;
 
     private static void Install(string packaged, string file)

@@ -4,7 +4,7 @@ namespace Osmer.Viewer.Models;
 public sealed partial class Model
 {
     private static readonly Colour Hovered = new(0.35f, 0.85f, 0.5f);
-    private static readonly Colour Marked = new(0.8f, 0f, 0f);
+    public static readonly Colour Marked = new(0.8f, 0f, 0f);
 
     private bool HasRenderer => Entity.Get<MeshDrawing>() is not null || Entity.Get<ISkinnedDrawing>() is not null;
 

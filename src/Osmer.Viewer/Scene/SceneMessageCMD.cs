@@ -200,4 +200,5 @@ public enum SceneMessageCMD
     ZSMXISOPoint,
     ZSMXSetAllPointUIState,
     ZSMXClickPointUI,
+    SetSystemLevel, // A SystemLevel; from the web page to the menu of body systems.
 }

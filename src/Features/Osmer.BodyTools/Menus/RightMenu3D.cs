@@ -89,6 +89,9 @@ public sealed class RightMenu3D : BaseModelFunction
             case SceneMessageCMD.SetAcu3DRightMenuState when para is string text && Json.ParseObject(text)?.GetValue("state") is { } state:
                 UiDisplay(state.ToString().ToBool());
                 break;
+            case SceneMessageCMD.SetSystemLevel when para is SystemLevel wanted:
+                StepTo(wanted.Place ?? InitRmListDefinition.FindIndex(entry => entry.RmId == wanted.RmId), wanted.Level);
+                break;
             case SceneMessageCMD.ShowPouMian:
                 UiDisplay(false);
                 break;
@@ -178,6 +181,13 @@ public sealed class RightMenu3D : BaseModelFunction
         if (!isByUser) return;
         var record = new EventRecord((int)Id, isAdd ? "+" : "-", new RightMenu3DBackEvent(isAdd, entry.RmName, place, layer));
         SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, record);
+    }
+
+    private void StepTo(int place, int level)
+    {
+        if (InitRmListDefinition.ElementAtOrDefault(place) is not { } entry) return;
+        level = Math.Clamp(level, 0, entry.TotalLayer);
+        while (entry.NowLayerNo != level) Step(place, entry.NowLayerNo < level, false);
     }
 
     private void SetLevels(Func<OsmerRightMenuDefinition, int> levelOf)
