@@ -1,4 +1,5 @@
 using System.Runtime.ExceptionServices;
+using Osmer.Content.Areas;
 using Osmer.Content.Body;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
@@ -16,14 +17,15 @@ public sealed class ContentBuild
     private readonly Detail level;
     private readonly IProgress<BuildProgress>? progress;
     private readonly BuildLedger ledger;
+    private AreaSubjects? areas;
 
-    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress)
+    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, string ledgerFile = "ledger.json")
     {
         sources = Path.Combine(root, "content");
         output = Path.Combine(root, "build");
         this.level = Detail.Named(level);
         this.progress = progress;
-        ledger = new BuildLedger(root, Path.Combine(output, "ledger.json"));
+        ledger = new BuildLedger(root, Path.Combine(output, ledgerFile));
     }
 
     /// <summary>The folder that the viewer reads as its packaged files.</summary>
@@ -33,14 +35,21 @@ public sealed class ContentBuild
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
     public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default)
     {
-        using var _ = await OnlyBuildAsync(root, cancel);
+        using var _ = await OnlyBuildAsync(root, "lock", cancel);
         await Task.Run(() => new ContentBuild(root, level, progress).Run(cancel), cancel);
     }
 
-    /// <summary>Waits until no other build works in the same folder.</summary>
-    private static async Task<FileStream> OnlyBuildAsync(string root, CancellationToken cancel)
+    /// <summary>Paints the pictures of the areas, after <see cref="EnsureAsync"/>. Nothing else waits for them, so the viewer may start meanwhile.</summary>
+    public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
     {
-        var path = Path.Combine(root, "build", "lock");
+        using var _ = await OnlyBuildAsync(root, "painting.lock", cancel);
+        await Task.Run(() => new ContentBuild(root, level, null, "painting.json").Paint(cancel), cancel);
+    }
+
+    /// <summary>Waits until no other build works in the same folder.</summary>
+    private static async Task<FileStream> OnlyBuildAsync(string root, string file, CancellationToken cancel)
+    {
+        var path = Path.Combine(root, "build", file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         while (true)
         {
@@ -69,12 +78,21 @@ public sealed class ContentBuild
 
     private string Catalogue => Path.Combine(output, "parts.json");
 
+    private AreaSubjects Areas => areas ??= new AreaSubjects(sources);
+
+    private void Paint(CancellationToken cancel)
+    {
+        string key = ledger.KeyOf([Source("body"), .. AreaSubjects.Sources(sources)]), product = "pictures " + level.Name;
+        if (!ledger.Holds(product, key)) ledger.Note(product, key, Areas.Paint(BuildParts(cancel), Packaged(), level, cancel));
+    }
+
     private void BuildBody(CancellationToken cancel)
     {
         var downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
-        string description = ledger.KeyOf(Source("body"), downloads), product = "body " + level.Name;
+        string description = ledger.KeyOf([Source("body"), downloads, .. AreaSubjects.Sources(sources)]), product = "body " + level.Name;
         if (ledger.Holds(product, description)) return;
         var parts = BuildParts(cancel);
+        parts.AddRange(FromBody(() => Areas.BuildAids(parts)));
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
         {
@@ -88,11 +106,14 @@ public sealed class ContentBuild
         ledger.Note(product, description, files);
     }
 
-    private List<BuiltPart> BuildParts(CancellationToken cancel)
+    private List<BuiltPart> BuildParts(CancellationToken cancel) =>
+        FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
+
+    private static List<BuiltPart> FromBody(Func<List<BuiltPart>> build)
     {
         try
         {
-            return new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)) { SkeletonBuilt = ShowSkeleton }.Build(cancel);
+            return build();
         }
         catch (Exception e)
         {
@@ -120,6 +141,7 @@ public sealed class ContentBuild
         var body = BodyCatalogue.Read(Catalogue)!;
         var parts = BodyRows.AddTo(tables, body, TableFolder.Read(Source("texts"), "content/texts"));
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
+        Areas.AddRows(tables, parts);
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);

@@ -47,6 +47,7 @@ public static class Program
         try
         {
             await ContentBuild.EnsureAsync(root, detail, bar, cancel.Token);
+            await ContentBuild.PaintAsync(root, detail, cancel.Token);
             return 0;
         }
         catch (ContentException e)

@@ -40,6 +40,9 @@ public sealed class ViewerContext
 
     public string ModelFolder => Path.Combine(Files.Packaged, "models", Detail);
 
+    /// <summary>Ends when the pictures of the areas lie in their folder; a first start paints them while the viewer runs.</summary>
+    public Task Painting { get; init; } = Task.CompletedTask;
+
     /// <summary>Where the servers are; set before the start.</summary>
     public ServerAddresses Servers { get; set; } = ServerAddresses.None;
 

@@ -50,6 +50,9 @@ public sealed class DesktopProgram : IDisposable
         if (options.Stats is not null) statistics = new RunStatistics(renderer, viewer.Host.Log);
     }
 
+    /// <summary>Why the start or the script has failed.</summary>
+    public string? Failure => viewer.Failure ?? script.Failure;
+
     /// <summary>Runs until the end; the exit code tells whether a script got all it expected.</summary>
     public int Run()
     {
@@ -95,8 +98,6 @@ public sealed class DesktopProgram : IDisposable
     }
 
     private double FrameTime => 1.0 / world.FrameRate;
-
-    private string? Failure => viewer.Failure ?? script.Failure;
 
     /// <summary>The script has its first turn when the viewer stands.</summary>
     private IEnumerator<Step?> Begin()

@@ -67,7 +67,25 @@ public sealed class ViewerStart
             counted = cover.Counted;
         }
 
-        if (Try(() => Start(home.Server!), "The viewer can't start") && options.Script is null) CountOn(counted);
+        var painting = PaintAsync();
+        // A script plays the same on the first start as on all others.
+        if (options.Script is not null) yield return Step.Of(painting);
+        if (Try(() => Start(home.Server!, painting), "The viewer can't start") && options.Script is null) CountOn(counted);
+    }
+
+    /// <summary>Without its pictures the viewer still shows where the areas are.</summary>
+    private async Task PaintAsync()
+    {
+        var ending = new CancellationTokenSource();
+        world.Quitting += ending.Cancel;
+        try
+        {
+            await ContentBuild.PaintAsync(home.Root, detail, ending.Token).ConfigureAwait(false);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            EngineLog.Error($"The areas can't be painted: {error.GetBaseException().Message}");
+        }
     }
 
     private bool Try(Action step, string failure)
@@ -99,13 +117,14 @@ public sealed class ViewerStart
         }
     }
 
-    private void Start(Server server)
+    private void Start(Server server, Task painting)
     {
         var settings = new FileSettingsStore(Path.Combine(home.Data, "preferences.json"));
         var context = new ViewerContext(world, new EngineFiles(home.Packaged, home.Data), settings, Host)
         {
             Detail = detail,
             WebPort = options.WebPort,
+            Painting = painting,
             Servers = ServerAddresses.At(server.Address),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;

@@ -20,7 +20,7 @@ public class ProgramTests
         {
             var options = new DesktopOptions { Offscreen = true, Script = Path.Combine(Root(), script), Data = data.FullName, Detail = "small" };
             using var program = new DesktopProgram(options with { Gallery = Path.GetFileName(script).StartsWith("gallery-"), WebPort = Path.GetFileName(script).StartsWith("web-") ? 0 : null });
-            Assert.Equal(0, program.Run());
+            Assert.True(program.Run() == 0, program.Failure);
         }
         finally
         {

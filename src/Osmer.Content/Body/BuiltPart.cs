@@ -8,6 +8,15 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>The point of the description that model files have as their origin: the middle of the figure.</summary>
     public static readonly Vector3 Origin = new(0, 835, 40);
 
+    /// <summary>It helps to teach and is no part of the body: a collision box, a frame line, a painted copy.</summary>
+    public bool IsAid { get; init; }
+
+    /// <summary>By this the viewer's modules know their own objects.</summary>
+    public string Tag { get; init; } = "";
+
+    /// <summary>Of an aid on an area: the sum of its normals.</summary>
+    public Vector3 Facing { get; init; }
+
     public string Name => Naming.Name;
 
     public string Set => Naming.Set;

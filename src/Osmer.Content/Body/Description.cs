@@ -18,7 +18,7 @@ public sealed class Description
     /// <summary>Templates with a grid are worked out once for all their uses, kept with the text that they are made from.</summary>
     private readonly Dictionary<string, (Shape Shape, string Text)> shared = [];
     private readonly Dictionary<string, float> globals = [];
-    private readonly List<int> last = [];
+    private readonly List<int> last = [], areas = [];
 
     /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
     private readonly StringBuilder journal = new();
@@ -28,12 +28,15 @@ public sealed class Description
 
     public List<Part> Parts { get; } = [];
 
+    public Dictionary<string, Area> Areas { get; } = [];
+
     public static Description Read(string folder)
     {
         var description = new Description();
         foreach (var file in Directory.GetFiles(folder, "*.body").Order()) description.Load(file);
         description.Run(0, description.statements.Count, null, description.globals, 0);
         foreach (var at in description.last) description.ReadPart(description.statements[at], at, description.globals);
+        foreach (var at in description.areas) description.ReadArea(at);
         return description;
     }
 
@@ -102,6 +105,9 @@ public sealed class Description
             case "shape":
                 templates[statement.Words[1]] = new Template([.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, new Options([.. statement.Words.Where(word => word.Contains('='))], names).Number("grid", 0));
                 return Skip(at + 1);
+            case "area":
+                areas.Add(at);
+                return Skip(at + 1);
             case "part" when statement.Words.Contains("last"):
                 last.Add(at);
                 return Skip(at + 1);
@@ -113,7 +119,7 @@ public sealed class Description
                     next = Run(at + 1, statements.Count, target, new(names) { [statement.Words[1]] = i }, softness);
                 return next;
         }
-        if (target == null) throw new FormatException("only let, shape, part and repeat may stand outside a part");
+        if (target == null) throw new FormatException("only let, shape, part, area and repeat may stand outside a part");
         switch (verb)
         {
             case "soft":
@@ -169,6 +175,36 @@ public sealed class Description
         });
         return next;
     }
+
+    /// <summary>Areas are read when all parts and templates are known.</summary>
+    private void ReadArea(int at)
+    {
+        var (file, line, words) = statements[at];
+        var source = $"{file}.body line {line}";
+        var shape = new Blend();
+        Run(at + 1, statements.Count, shape, new(globals), 2);
+        try
+        {
+            var options = new Options(words[2..], globals);
+            List<Part> parts = [.. (options.Text("of") ?? "").Split(',').SelectMany(PartsCalled).Distinct()];
+            var facing = options.Vector("facing", default);
+            var area = new Area(words[1], new Zone(shape) { Facing = facing == default ? default : Vector3.Normalize(facing) }, parts, source)
+            {
+                Sides = options.Has("sides") || parts.Exists(part => part.Sides),
+                IsSolid = options.Has("solid"),
+                From = options.Vector("from", default),
+            };
+            if (!Areas.TryAdd(area.Name, area)) throw new FormatException($"the area '{area.Name}' is there twice");
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException)
+        {
+            throw new InvalidDataException($"{source}: {e.Message} in '{string.Join(' ', words)}'", e);
+        }
+    }
+
+    private List<Part> PartsCalled(string name) => Parts.FindAll(part => part.Name == name || part.Groups.Contains(name)) is { Count: > 0 } found
+        ? found
+        : throw new FormatException($"of= wants parts or groups, and none is called '{name}'");
 
     /// <summary>Colours the surface as another tissue where a shape reaches it.</summary>
     private int AddPaint(Statement statement, int at, Dictionary<string, float> names, float softness)

@@ -114,7 +114,7 @@ public static class GlbWriter
         ["name"] = part.Name,
         ["mesh"] = index,
         ["translation"] = Numbers(part.Position),
-        ["extras"] = new JsonObject { ["tissue"] = part.Tissue },
+        ["extras"] = new JsonObject { ["tissue"] = part.Tissue, ["tag"] = part.Tag },
     };
 
     private static JsonObject Material(Finish finish) => new()

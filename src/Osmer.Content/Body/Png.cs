@@ -1,33 +1,49 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
-/// <summary>Writes a picture of 8-bit red, green and blue as PNG.</summary>
+/// <summary>Writes pictures with a byte for each channel as PNG.</summary>
 public static class Png
 {
-    public static void Write(string path, int width, int height, byte[] rgb)
+    private const byte Opaque = 2, WithAlpha = 6;
+
+    public static void Write(string path, int width, int height, byte[] rgb) => Write(path, width, height, Opaque, CompressionLevel.SmallestSize, zip =>
     {
-        using var file = File.Create(path);
+        var above = new byte[width * 3];
+        foreach (var row in rgb.Chunk(width * 3))
+        {
+            zip.Write(Enumerable.Range(1, 4).Select(filter => Filtered(row, above, filter)).MinBy(line => line.Sum(value => Math.Abs((int)(sbyte)value))));
+            above = row;
+        }
+    });
+
+    /// <summary>For pictures of a few flat colours, which pack well as they are.</summary>
+    public static void WriteWithAlpha(string path, int width, int height, byte[] rgba) => Write(path, width, height, WithAlpha, CompressionLevel.Fastest, zip =>
+    {
+        for (var y = 0; y < height; y++)
+        {
+            zip.WriteByte(0);
+            zip.Write(rgba, y * width * 4, width * 4);
+        }
+    });
+
+    private static void Write(string path, int width, int height, byte channels, CompressionLevel level, Action<Stream> writeRows)
+    {
+        using var file = new MemoryStream();
         file.Write([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
         var header = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(header, width);
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
-        (header[8], header[9]) = (8, 2);
+        (header[8], header[9]) = (8, channels);
         Chunk(file, "IHDR"u8, header);
 
         using var packed = new MemoryStream();
-        using (var zip = new ZLibStream(packed, CompressionLevel.SmallestSize, true))
-        {
-            var above = new byte[width * 3];
-            foreach (var row in rgb.Chunk(width * 3))
-            {
-                zip.Write(Enumerable.Range(1, 4).Select(filter => Filtered(row, above, filter)).MinBy(line => line.Sum(value => Math.Abs((int)(sbyte)value))));
-                above = row;
-            }
-        }
+        using (var zip = new ZLibStream(packed, level, true)) writeRows(zip);
         Chunk(file, "IDAT"u8, packed.ToArray());
         Chunk(file, "IEND"u8, []);
+        SafeFile.Write(path, file.ToArray());
     }
 
     /// <summary>Each byte less what its neighbours foretell: the left one, the upper one, their mean, or the nearest of three. Small numbers pack well.</summary>

@@ -5,6 +5,9 @@ namespace Osmer.Content.Body;
 /// <summary>The colours of what the body is made of.</summary>
 public static class Tissue
 {
+    /// <summary>What boxes and frame lines are made of; each has its own colour.</summary>
+    public const string Aid = "aid";
+
     public static readonly Vector3 Tendon = Rgb(218, 204, 180);
 
     private static readonly Dictionary<string, Vector3> Colours = new()

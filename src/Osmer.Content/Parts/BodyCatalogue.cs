@@ -31,7 +31,9 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
         Chinese = part.Naming.Chinese,
         English = part.Naming.English,
         Tissue = part.Tissue,
-        System = part.Naming.System,
+        IsAid = part.IsAid,
+        Facing = part.Facing,
+        System = part.IsAid ? "" : part.Naming.System,
         // The pieces of the orientation figure belong to no system; they stand for regions and lie in none.
         Region = part.Naming.System.Length > 0 ? part.Naming.Region : "",
         Layer = layers + 1 - part.Naming.Layer,

@@ -81,8 +81,9 @@ public sealed class BodyRows
                 ["parent"] = looseGroups.Contains(part.Group) ? "" : part.Group,
                 ["layer_parent_name"] = layerGroups.GetValueOrDefault(part.Name, ""),
             });
-            Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
         }
+        foreach (var part in parts.All.Concat(parts.Aids))
+            Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
     }
 
     private void AddGroups(IEnumerable<PartGroup> groups)

@@ -23,7 +23,7 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
         foreach (var muscle in muscles)
         {
             var contents = string.Join(',', Tabs.Select(tab => AddSupply(muscle, tab)));
-            var bones = Names(muscle.Origin.Concat(muscle.Insertion).SelectMany(WholeBone), ' ');
+            var bones = Names(muscle.Origin.Concat(muscle.Insertion).SelectMany(parts.WholeOf), ' ');
             foreach (var head in muscle.Heads)
             {
                 Named("veva_submodel_relation").Add(new Dictionary<string, string> { ["sm_name"] = head.Name, ["related_models"] = bones });
@@ -40,8 +40,6 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
 
     private Table Named(string name) =>
         tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the list of muscles needs it");
-
-    private IEnumerable<PartEntry> WholeBone(PartEntry piece) => piece.Group.Length == 0 ? [piece] : parts.All.Where(part => part.Group == piece.Group);
 
     private int AddSupply(Muscle muscle, Tab tab)
     {

@@ -35,6 +35,12 @@ public sealed record PartEntry
     /// <summary>Which views have it.</summary>
     public Presence Only { get; init; }
 
+    /// <summary>It is no part of the body: tables pick it only by its set, and know nothing else of it.</summary>
+    public bool IsAid { get; init; }
+
+    /// <summary>Of an aid on an area: the sum of its normals.</summary>
+    public Vector3 Facing { get; init; }
+
     public Vector3 Position { get; init; }
     public Vector3 Lowest { get; init; }
     public Vector3 Highest { get; init; }

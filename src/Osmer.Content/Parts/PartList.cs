@@ -33,17 +33,27 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     public static readonly PartList Empty = new([]);
 
-    public IReadOnlyList<PartEntry> All => parts;
+    private readonly ILookup<string, PartEntry> byName = parts.ToLookup(part => part.Name);
+
+    /// <summary>The parts of the body, without the aids.</summary>
+    public IReadOnlyList<PartEntry> All { get; } = [.. parts.Where(part => !part.IsAid)];
+
+    public IEnumerable<PartEntry> Aids => parts.Where(part => part.IsAid);
 
     public IReadOnlySet<string> Sets { get; } = parts.Select(part => part.Set).Concat(otherSets ?? []).ToHashSet();
 
     public static string SideOf(PartEntry part) => part.Name.Contains("_L") ? "L" : part.Name.Contains("_R") ? "R" : Middle;
 
+    public PartEntry? Find(string name) => byName[name].FirstOrDefault();
+
+    /// <summary>The part with all others of its group, as the hip bone is for its pieces.</summary>
+    public IEnumerable<PartEntry> WholeOf(PartEntry piece) => piece.Group.Length == 0 ? [piece] : All.Where(part => part.Group == piece.Group);
+
     /// <summary>Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
     /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>
     public IReadOnlyList<PartEntry> Pick(string selector)
     {
-        IEnumerable<PartEntry> found = parts;
+        IEnumerable<PartEntry> found = selector.StartsWith("set=", StringComparison.Ordinal) ? parts : All;
         foreach (var condition in selector.TrimEnd(Perhaps).Split('&'))
         {
             if (Between.Match(condition) is { Success: true } heights)

@@ -1,3 +1,4 @@
+using Osmer.Content.Areas;
 using Osmer.Content.Body;
 using Osmer.Content.Tables;
 
@@ -15,9 +16,11 @@ public static class TableDraft
                     from naming in names.All(part, side)
                     select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English, Only = naming.Only };
 
+        var areas = new AreaSubjects(content);
         var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
-        var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
+        var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts, .. areas.DraftAids()], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
         new MuscleRows(tables, all, names.Groups, Muscle.ReadAll(content, all)).AddAll();
+        areas.AddRows(tables, all);
         return TableFolder.Finish(tables, all);
     }
 }

@@ -18,6 +18,7 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
         new("flag", "INTEGER", (text, _) => CheckedInteger(text, 0, 1)),
         new("json", "TEXT", (text, _) => CheckedJson(text)),
         new("parts", "TEXT", (text, row) => text.Length == 0 ? "" : JsonSerializer.Serialize(row.Parts.PickView(text).ToDictionary(p => p.Part.Name, p => p.State), PlainJson)),
+        new("hint", "", (text, _) => text),
         new("bundle", "", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
         new("names", "TEXT", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
         new("sets", "TEXT", LoadLists),

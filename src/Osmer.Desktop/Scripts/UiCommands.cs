@@ -14,11 +14,17 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
     private IEnumerator<Step?> Click(string name)
     {
         var until = world.Clock.GameTime + Patience;
-        Vector2? point;
-        // A panel may still be on its way.
-        while ((point = ui.FindPointOf(name)) is null && world.Clock.GameTime < until) yield return null;
+        Vector2? point = null, before;
+        // A panel may still be on its way, or sliding in: a tap on where the control was a frame ago would miss it.
+        do
+        {
+            before = point;
+            yield return null;
+            point = ui.FindPointOf(name);
+        }
+        while ((point is null || point != before) && world.Clock.GameTime < until);
+
         if (point is not { } place) throw new ScriptError($"there is no control '{name}' to click");
-        yield return null;
         using var tap = input.Tap(new Vector2(place.X, world.Screen.Height - place.Y));
         while (tap.MoveNext()) yield return tap.Current;
     }

@@ -1,0 +1,61 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Areas;
+
+/// <summary>Makes the meshes of aids from the finished parts.</summary>
+public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
+{
+    private const float Raise = 1;
+
+    /// <summary>Square millimetres below which an area has only grazed a part.</summary>
+    private const float Least = 4;
+
+    /// <summary>A solid may stand this far from the surface.</summary>
+    private const float Clearance = 4;
+
+    private readonly Dictionary<string, BuiltPart> byName = parts.ToDictionary(part => part.Name);
+    private readonly ConcurrentDictionary<(Area, string Part, bool IsMirrored), Lazy<Patch>> patches = [];
+
+    /// <summary>The mesh for whose texture coordinates a part's pictures are painted.</summary>
+    public Mesh MeshOf(Part part) => byName[names.All(part, 'L')[0].Name].Mesh;
+
+    /// <summary>Nothing when the area misses the part.</summary>
+    public BuiltPart? Build(Aid aid)
+    {
+        var site = aid.Site;
+        var patch = PatchOf(site);
+        if (patch.Size < Least) return null;
+        var mesh = site.Area.IsSolid ? Solid(site.Zone.Shape) : patch.Raised(Raise);
+        mesh.Colours = Array.ConvertAll(mesh.Positions, _ => Tints.Channels(aid.Colour) / 255);
+        mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
+        mesh.Textures = new Vector2[mesh.Positions.Length];
+        var facing = site.IsTwin ? patch.Facing with { X = -patch.Facing.X } : patch.Facing;
+        return new BuiltPart(site.On with { Name = aid.Name, Set = aid.Set, Group = null }, Tissue.Aid, site.IsTwin ? mesh.Mirrored() : mesh)
+        {
+            IsAid = true,
+            Tag = aid.Tag,
+            Facing = facing * patch.Size,
+        };
+    }
+
+    /// <exception cref="InvalidDataException">An area meets no surface.</exception>
+    public void Check(IEnumerable<Area> areas)
+    {
+        var lost = areas.AsParallel().AsOrdered().Where(area => Site.Of(area, names).All(site => PatchOf(site).Size < Least));
+        if (string.Join('\n', lost.Select(area => $"{area.Source}: the area '{area.Name}' meets no surface of {string.Join(", ", area.Parts.Select(part => part.Name))}")) is { Length: > 0 } faults)
+            throw new InvalidDataException(faults);
+    }
+
+    private static Mesh Solid(Shape shape)
+    {
+        var size = shape.Bounds.Size;
+        var (mesh, shapes) = Mesher.Build(shape, MathF.Min(size.X, MathF.Min(size.Y, size.Z)) / 12);
+        (mesh.Colours, mesh.Textures) = (new Vector3[mesh.Positions.Length], new Vector2[mesh.Positions.Length]);
+        return Simplifier.Simplify(mesh, 0.1f, ref shapes);
+    }
+
+    private Patch PatchOf(Site site) => patches.GetOrAdd((site.Area, site.Part.Name, site.Side == 'R' && !site.IsTwin), _ => new(() =>
+        new Patch(MeshOf(site.Part), site.Area.IsSolid ? new Zone(new Grown(site.Zone.Shape, Clearance)) : site.Zone))).Value;
+}

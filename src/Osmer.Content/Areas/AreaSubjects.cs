@@ -1,0 +1,77 @@
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Areas;
+
+/// <summary>All that is taught by areas, and what the build makes of it: aids, rows and pictures.</summary>
+public sealed class AreaSubjects
+{
+    private readonly Description description;
+    private readonly PartNames names;
+    private readonly List<IAreaSubject> subjects = [];
+
+    /// <param name="content">The folder of all that people write.</param>
+    public AreaSubjects(string content)
+    {
+        (description, names) = (Description.Read(Path.Combine(content, "body")), PartNames.Read(Path.Combine(content, "body")));
+        if (Written(content, Landmarks.Table) is { } landmarks) subjects.Add(new Landmarks(landmarks, description.Areas, names));
+    }
+
+    /// <summary>The files beside the body's own that aids and pictures depend on.</summary>
+    public static string[] Sources(string content) => [FileOf(content, Landmarks.Table)];
+
+    /// <summary>The aids as tables know them, without a place.</summary>
+    public IEnumerable<PartEntry> DraftAids() => subjects.SelectMany(subject => subject.Aids).Select(aid => new PartEntry { Name = aid.Name, Set = aid.Set, IsAid = true });
+
+    /// <exception cref="InvalidDataException">An area meets no surface.</exception>
+    public List<BuiltPart> BuildAids(IReadOnlyList<BuiltPart> parts)
+    {
+        var builder = new AidBuilder(parts, names);
+        builder.Check(description.Areas.Values);
+        return [.. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>()];
+    }
+
+    public void AddRows(IReadOnlyList<Table> tables, PartList parts)
+    {
+        foreach (var subject in subjects) subject.AddRows(tables, parts);
+    }
+
+    /// <summary>Writes the pictures of one level of detail, and the icons; gives back the files.</summary>
+    public List<string> Paint(IReadOnlyList<BuiltPart> parts, string packaged, Detail level, CancellationToken cancel)
+    {
+        var builder = new AidBuilder(parts, names);
+        // The viewer may be running meanwhile.
+        var threads = Math.Max(1, Environment.ProcessorCount / 2);
+        var pictures = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
+            .SelectMany(ofPart => Write(new AreaPainter(builder.MeshOf(ofPart.First().On)), ofPart, Path.Combine(packaged, "BZJG", level.Name)));
+        var icons = subjects.SelectMany(subject => subject.Icons).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
+            .Select(icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")));
+        return [.. pictures, .. icons.OfType<string>()];
+    }
+
+    private static string FileOf(string content, string table) => Path.Combine(content, "tables", table + ".csv");
+
+    private static Table? Written(string content, string table) =>
+        File.Exists(FileOf(content, table)) ? Table.Read($"content/tables/{table}.csv", File.ReadAllText(FileOf(content, table))) : null;
+
+    private static IEnumerable<string> Write(AreaPainter painter, IEnumerable<AreaPicture> pictures, string folder)
+    {
+        foreach (var picture in pictures)
+        {
+            if (painter.Paint(picture.Kind, picture.Strokes) is not { } pixels) continue;
+            var path = Path.Combine(folder, picture.Name + ".png");
+            Png.WriteWithAlpha(path, painter.Size, painter.Size, pixels);
+            yield return path;
+        }
+    }
+
+    private static string? Draw(AidBuilder builder, IReadOnlyList<Aid> aids, string path)
+    {
+        List<BuiltPart> built = [.. aids.Select(aid => builder.Build(aid with { Colour = Tints.Chosen })).OfType<BuiltPart>()];
+        if (built.Count == 0) return null;
+        var area = aids[0].Site.Area;
+        AreaIcon.Save(path, built, area.Parts.Select(builder.MeshOf), area.From);
+        return path;
+    }
+}
