@@ -6,6 +6,7 @@ public static class SpecialEntry
     public static void PlugIn(Wiring wiring)
     {
         SpecialRecipes.AddTo(wiring.Scenes);
+        LandmarksEntry.PlugIn(wiring);
         wiring.Scenes.AddTypes("ScanModelScene", "ScanModel");
         wiring.Scenes.AddRecipe(ScanModelScene.Recipe);
     }

@@ -41,7 +41,9 @@ internal static class SpecialRecipes
         scenes.AddRecipe(
             Landmarks("GXBZJGOsmerScene", [PartsButton, FewTools, Click, .. Hand, InfoPanel, LandmarkMenu, .. Pens, AR, Share, AskingExit, PaintBoards]),
             "CLD", "ALL_BONE_Form", "ALL_BONE_SIGN", "ALL_BONE_STRUCTRURE");
-        scenes.AddRecipe(Landmarks("SingleGxBzjgOsmerScene", [Click, .. Hand, .. Pens, BackBar, LandmarkMenu with { Setting = "" }, AR, Exit(ExitMode.remove)]));
+        FunctionLine[] single = [Click, .. Hand, .. Pens, BackBar, LandmarkMenu with { Setting = "" }, AR, Exit(ExitMode.remove)];
+        scenes.AddRecipe(Landmarks("SingleGxBzjgOsmerScene", single));
+        scenes.AddRecipe(Landmarks("SingleBzjgCameraParamsRecordScene", single));
     }
 
     private static void AddTriggerPoints(SceneFeatures scenes)

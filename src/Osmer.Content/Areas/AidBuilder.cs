@@ -7,7 +7,7 @@ namespace Osmer.Content.Areas;
 /// <summary>Makes the meshes of aids from the finished parts.</summary>
 public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
 {
-    private const float Raise = 1;
+    private const float Raise = 1, SolidCell = 0.9f;
 
     /// <summary>Square millimetres below which an area has only grazed a part.</summary>
     private const float Least = 4;
@@ -28,7 +28,9 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
         var patch = PatchOf(site);
         if (patch.Size < Least) return null;
         var mesh = site.Area.IsSolid ? Solid(site.Zone.Shape) : patch.Raised(Raise);
-        mesh.Colours = Array.ConvertAll(mesh.Positions, _ => Tints.Channels(aid.Colour) / 255);
+        var tint = Tints.Channels(aid.Colour) / 255;
+        // Deepened, as the same tint is in a map by the colour of the part below.
+        mesh.Colours = Array.ConvertAll(mesh.Positions, _ => aid.Colour == Tints.Chosen ? tint : tint * tint * 0.9f);
         mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
         mesh.Textures = new Vector2[mesh.Positions.Length];
         var facing = site.IsTwin ? patch.Facing with { X = -patch.Facing.X } : patch.Facing;
@@ -50,8 +52,7 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
 
     private static Mesh Solid(Shape shape)
     {
-        var size = shape.Bounds.Size;
-        var (mesh, shapes) = Mesher.Build(shape, MathF.Min(size.X, MathF.Min(size.Y, size.Z)) / 12);
+        var (mesh, shapes) = Mesher.Build(shape, SolidCell);
         (mesh.Colours, mesh.Textures) = (new Vector3[mesh.Positions.Length], new Vector2[mesh.Positions.Length]);
         return Simplifier.Simplify(mesh, 0.1f, ref shapes);
     }

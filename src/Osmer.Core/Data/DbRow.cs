@@ -11,6 +11,9 @@ public readonly struct DbRow
     /// <summary>The column's text; an empty one for nothing.</summary>
     public string this[string column] => DbRows.TextOf(rows.ValueOf(values, column));
 
+    /// <summary>The column's text without its double quotes.</summary>
+    public string Plain(string column) => this[column].Replace("\"", "");
+
     /// <summary>The column's whole number; 0 for nothing, and for a text that is none, which is logged.</summary>
     public int Number(string column) => rows.NumberOf(values, column);
 

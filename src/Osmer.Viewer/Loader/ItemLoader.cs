@@ -85,7 +85,8 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     {
         var asset = set.Instantiate(World, item.Place ?? modelParent);
         asset.Name = item.assetName + "(Clone)";
-        foreach (var drawing in asset.GetAllInChildren<MeshDrawing>()) drawing.Entity.GetOrAdd<Model>();
+        foreach (var drawing in asset.GetAllInChildren<MeshDrawing>())
+            drawing.Look = (drawing.Entity.GetOrAdd<Model>().Materials = PartMaterials.Of(drawing.Entity.Tag)).Normal ?? drawing.Look;
         asset.AddComponent<ADDModelANDcollider>();
         assets.Add(item, asset);
         World.Routines.Start(asset, PrepareRays(set));

@@ -18,6 +18,9 @@ public sealed record PartMaterials
         Shortening = PartLook.Own.Dyed(Colour.FromHex("E86A92")),
     };
 
+    /// <summary>The box of a landmark is tinted and see-through: it shows where to tap, and what is painted below it.</summary>
+    private static readonly PartMaterials Box = Standard with { Normal = PartLook.Own.Faded(0.82f) };
+
     public PartLook? Normal { get; init; }
 
     public PartLook? Translucent { get; init; }
@@ -35,4 +38,7 @@ public sealed record PartMaterials
     public PartLook? Lengthening { get; init; }
 
     public PartLook? Shortening { get; init; }
+
+    /// <summary>The looks of a part that its file has tagged so.</summary>
+    public static PartMaterials Of(string tag) => tag == SceneTYPE.ALL_BONE_Form ? Box : Standard;
 }

@@ -79,6 +79,8 @@ internal sealed class OlderViewBench : IDisposable
         foreach (var name in names.Split(' ')) Clicks.singleClick(Registry.allModelData.GetValueOrDefault(name)?.Entity);
     });
 
+    public void WaitFor(Func<bool> condition) => scenes.WaitFor(condition);
+
     public void Settle()
     {
         scenes.WaitFor(() => !Loader.isBusy());

@@ -9,10 +9,12 @@ public sealed class VevaSubmodeParentDefined() : DefinitionTable("veva_submode_p
         isInit ? Loaded<VevaSubmodeParentDefined>() : ViewerContext.Current.Shared<VevaSubmodeParentDefined>();
 
     /// <summary>The parts of a group; none for a name without a group.</summary>
-    public string[] GetChildModelListByParentName(string parentName)
+    public string[] GetChildModelListByParentName(string parentName) => GetDefByName(parentName)?.ModelNames ?? [];
+
+    public VevaSubmodeParentDefinition? GetDefByName(string parentName)
     {
         Initialize();
-        return list.GetValueOrDefault(parentName)?.ModelNames ?? [];
+        return list.GetValueOrDefault(parentName);
     }
 
     protected override void Read(DbRows rows)

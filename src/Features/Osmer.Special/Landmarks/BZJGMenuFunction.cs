@@ -1,0 +1,127 @@
+using Osmer.Ui;
+
+namespace Osmer.Special;
+
+/// <summary>Tells what was picked among areas: in one line, or in the list of all that lie on one structure.</summary>
+public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+{
+    private const int Order = 30;
+
+    private readonly List<BZJGXT> BZJGXTList = (mv as BzjgXtModelView)?.GetSingleMenuList() ?? [];
+    private string PackageName = "";
+    private bool isHorizontal;
+    private UIGcomponentAgent CurrentGcomponent = null!;
+    private UiList BZJGXTUIList = null!;
+    private UiText simpleText = null!;
+
+    /// <summary>The numbers are the pages of the panel.</summary>
+    public enum MessageMode { simple, multi }
+
+    public MessageMode currentMessageMode { get; init; } = MessageMode.multi;
+
+    private bool IsSimple => currentMessageMode == MessageMode.simple;
+
+    /// <summary>The colour code of the entry on which the scene was opened.</summary>
+    private string currentChooseRgb => GetPreScenePara("chooseBZJGData") as string ?? "";
+
+    public override void Init() => PackageName = "firstPage";
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        this.isHorizontal = isHorizontal;
+        CurrentGcomponent = isHorizontal
+            ? UiManager.CreateGcomponentAgent(this, PackageName, "JGList_H", false, UIDisplayArea.Left, Order, AnchorPoint.Null)
+            : UiManager.CreateGcomponentAgent(this, PackageName, "JGList", false, UIDisplayArea.Bottom, Order, AnchorPoint.Null);
+    }
+
+    public override void UiInstanceAfter()
+    {
+        var panel = CurrentGcomponent.TargetPanel;
+        (simpleText, BZJGXTUIList) = (panel.Require<UiText>(nameof(simpleText)), panel.Require<UiList>("list"));
+        panel.GetController(nameof(MessageMode))!.SelectedIndex = (int)currentMessageMode;
+        CurrentGcomponent.BindButton(IsSimple ? "close" : "closeList", BackBtnAction);
+        BZJGXTUIList.RemoveChildrenToPool();
+        if (IsSimple) return;
+        panel.Require<UiText>("heading").Text = Heading();
+        foreach (var entry in BZJGXTList) AddItem(entry);
+        UiDisplay(true);
+        ChooseBZJGList(currentChooseRgb);
+    }
+
+    public override void UiDisplay(bool visible)
+    {
+        if (visible) CurrentGcomponent.Show();
+        else CurrentGcomponent.Hide();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        switch (cmd, para)
+        {
+            case (SceneMessageCMD.BzJgSelect, VevaBzjg row):
+                Show(row.sm_ch_name, row.description, $"{row.r},{row.g},{row.b}");
+                break;
+            case (SceneMessageCMD.BzJgSelect, veva_bzjg row):
+                Show(row.sm_ch_name, row.description, $"{row.r},{row.g},{row.b}");
+                break;
+            case (SceneMessageCMD.CancelSelect, _):
+                if (IsSimple) UiDisplay(false);
+                else BZJGXTUIList.ClearSelection();
+                break;
+            case (SceneMessageCMD.Reset, _):
+                if (!IsSimple) ChooseBZJGList(currentChooseRgb);
+                else if (isHorizontal) UiDisplay(false);
+                break;
+        }
+    }
+
+    /// <summary>Clicks the entry of a colour code, as the user would.</summary>
+    public void ChooseBZJGList(string rgb)
+    {
+        var index = BZJGXTList.FindIndex(entry => $"{entry.r},{entry.g},{entry.b}" == rgb);
+        if (index < 0) return;
+        ((UiButton)BZJGXTUIList.GetChildAt(index)).Click();
+        BZJGXTUIList.SelectedIndex = index;
+        BZJGXTUIList.ScrollToItem(index);
+    }
+
+    public void ShowSimpleMessage(string des)
+    {
+        simpleText.Text = des;
+        UiDisplay(true);
+    }
+
+    public void BackBtnAction()
+    {
+        if (!IsSimple)
+        {
+            SceneManagement.instance.RemoveScene();
+            return;
+        }
+
+        UiDisplay(false);
+        SendMessageInModelView(ModelView.Id, SceneMessageCMD.CancelSelect);
+    }
+
+    private void Show(string name, string description, string rgb)
+    {
+        if (IsSimple) ShowSimpleMessage($"[b][accent]{name}[-][/b]{(SideNames.HasChinese(name) ? "：" : ": ")}{description}");
+        else ChooseBZJGList(rgb);
+    }
+
+    /// <summary>The name of the structure; of the hip bone's three parts that of the whole.</summary>
+    private string Heading()
+    {
+        if (BZJGXTList is not [var first, ..] || SubmodelDefined.GetInstance().GetDefByName(first.sm_name) is not { } part) return "";
+        var whole = part.parent.Length > 0 ? VevaSubmodeParentDefined.GetInstance(true).GetDefByName(part.parent)?.ParentChName : null;
+        return SideNames.WithSide(whole ?? part.sm_ch_name, first.sm_name);
+    }
+
+    private void AddItem(BZJGXT entry)
+    {
+        var item = (UiButton)BZJGXTUIList.AddItemFromPool();
+        (item.Name, item.Data, item.Icon, item.Title) = (entry.id, entry, entry.img_url, entry.sm_ch_name);
+        item.Require<UiText>("text").Text = entry.description;
+        item.OnClick.Set(() => SendMessageInModelView(ModelView.Id, SceneMessageCMD.BzjgSelectByUi, entry));
+    }
+}

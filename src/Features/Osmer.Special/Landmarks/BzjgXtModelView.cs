@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace Osmer.Special;
+
+/// <summary>The skeleton, or one structure, with the boxes of one kind of areas; it lights the tapped one and tells the menu.</summary>
+public class BzjgXtModelView : AnatomyModelView
+{
+    private readonly ResBzjgDao _bzjgDao = new ResBzjgDaoImpl();
+    private readonly TypeInfoData _typeInfoData;
+    private readonly LandmarkHighlighter highlighter;
+    private readonly LandmarkRequest? single;
+
+    /// <summary>The view of a row.</summary>
+    public BzjgXtModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location) : base(scene, noun, id, location, 0, 0, 0, 0) =>
+        (_typeInfoData, highlighter) = (KindOf(vevaNoun.sceneType), new(GetModelByName));
+
+    /// <summary>One structure, opened on one of its landmarks.</summary>
+    public BzjgXtModelView(BaseOsmerScene scene, Vector3 location, LandmarkRequest request)
+        : base(scene, location, request.Parent, ModelsOf(request), request.SceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0) =>
+        (_typeInfoData, highlighter, single) = (KindOf(request.SceneType), new(GetModelByName), request);
+
+    /// <summary>A tap has picked a landmark.</summary>
+    public event Action<Vector3>? OnClickModel;
+
+    public string _CurRgbHigh { get; private set; } = "";
+
+    public string _CurSmName { get; private set; } = "";
+
+    public List<BZJGXT> GetSingleMenuList() => single?.Entries ?? [];
+
+    public override void PostLoadProcess()
+    {
+        base.PostLoadProcess();
+        ShowFirstLook();
+    }
+
+    public override void Reset()
+    {
+        highlighter.Dim();
+        base.Reset();
+        ShowFirstLook();
+    }
+
+    public override void Exit()
+    {
+        highlighter.Unpaint();
+        base.Exit();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        switch (cmd)
+        {
+            case SceneMessageCMD.ModelClick:
+                break;
+            case SceneMessageCMD.CancelSelect:
+                ResetOldSelectColor();
+                break;
+            case SceneMessageCMD.BzJgSelect or SceneMessageCMD.CldSelect:
+                ChangeSelectColor(para as string ?? "");
+                SendMessageInModelView(Id, FunctionID.ChallengeGame, cmd, para);
+                break;
+            case SceneMessageCMD.BzjgSelectByUi:
+                ResetOldSelectColor();
+                if (para is BZJGXT entry) InitHighRgbModel(entry.sm_name, entry.type, $"{entry.r},{entry.g},{entry.b}");
+                break;
+            default:
+                base.ReceiveMessage(source, cmd, para);
+                break;
+        }
+    }
+
+    /// <summary>Lights the landmark of a box, and tells the menu.</summary>
+    public void ChangeSelectColor(string modelName)
+    {
+        ResetOldSelectColor();
+        if (ReturnVevaBzjgsByPzkName(modelName) is not { } rows) return;
+        highlighter.Light(rows, _typeInfoData);
+        if (rows.Find(row => row.pengzhuangkuang == modelName) is not { } tapped) return;
+        Choose(tapped);
+        SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.BzJgSelect, tapped);
+        Guard.Raise(OnClickModel, Vector3.Zero, "what follows a tap on a landmark");
+    }
+
+    /// <summary>Turns to a landmark and lights it.</summary>
+    public void InitHighRgbModel(string sm_name, string type, string rgb)
+    {
+        if (!CurrentModelData.ContainsKey(sm_name) || _bzjgDao.queryVevaBzjg(null, sm_name, rgb, type) is not { } rows) return;
+        if (rows.Find(row => row.sm_name == sm_name) is not { } own) return;
+        ChangeCamera(own.camera_params);
+        Choose(own);
+        highlighter.Light(rows, _typeInfoData);
+        if (GetModelByName(own.pengzhuangkuang) is { } box) PictureLift.KeepInSight(box.Entity);
+    }
+
+    public void ResetOldSelectColor() => highlighter.Dim();
+
+    public List<VevaBzjg>? ReturnVevaBzjgsByPzkName(string name) => _bzjgDao.queryVevaBzjgsByPzk(name, _typeInfoData.splitType);
+
+    /// <summary>Notes for a recording that nothing is chosen any more.</summary>
+    public static void CancleSelect()
+    {
+        if (ViewerContext.Current.Neighbours.Recorder is { Active: true } recorder) recorder.RecordCommand(new() { type = ActionType.cancleSelect });
+    }
+
+    private static TypeInfoData KindOf(string sceneType) => TypeInfoData.OfScene(sceneType) ?? TypeInfoData.Plain;
+
+    private static bool IsBone(string name) => VevaBlueformDefined.GetInstance().GetModelsByBlueformName("GG")?.Exists(bone => bone.model_name == name) == true;
+
+    /// <summary>A bone comes whole, anything else with the models that its row lists; each with its boxes.</summary>
+    private static string ModelsOf(LandmarkRequest request)
+    {
+        var (name, type) = (request.SmName, KindOf(request.SceneType).splitType);
+        var row = IsBone(name) ? null : new ResBzjgDaoImpl().queryVevaBzjg(null, name, request.Rgb, type)?.Find(row => row.sm_name == name);
+        var whole = name.Contains("KuanGu") ? PartGroups.MembersWith(name.Contains("_R") ? "KuanGu_QiaGu_R" : "KuanGu_QiaGu_L") : [name];
+        return WithBoxes(row is { load_model_list.Length: > 0 } ? row.load_model_list : string.Join(',', whole), type);
+    }
+
+    private static string WithBoxes(string models, string type) =>
+        new ResBzjgDaoImpl().querypzkBySmName(models, type, true) is { Length: > 0 } boxes ? $"{models},{boxes}" : models;
+
+    private void ShowFirstLook()
+    {
+        highlighter.PaintView(single?.SmName ?? vevaNoun.nounNo, CurrentModelData.Keys, _typeInfoData);
+        if (single is not null) InitHighRgbModel(single.SmName, _typeInfoData.splitType, single.Rgb);
+    }
+
+    private void Choose(VevaBzjg row)
+    {
+        (_CurRgbHigh, _CurSmName) = (row.rgb, row.sm_name);
+        if (single is null || IsBone(row.sm_name) || row.load_model_list.Length == 0) return;
+        HideAllModels();
+        SetModelsVisible(WithBoxes(row.load_model_list, _typeInfoData.splitType).Split(','), true);
+    }
+}

@@ -1,0 +1,85 @@
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Special;
+
+/// <summary>Registers the landmarks: their scenes, their module for the views without one, and the host's commands.</summary>
+internal static class LandmarksEntry
+{
+    private static BzjgFunctionTypeCtrl Controller => BzjgFunctionTypeCtrl.Instance;
+
+    public static void PlugIn(Wiring wiring)
+    {
+        wiring.Neighbours.Landmarks = Controller;
+        AddScenes(wiring.Scenes);
+        AddModules(wiring.OlderViews, ToolbarFeatures.Current);
+        wiring.Commands.Register(SceneReactMessage.chooseGXJG, data => Open(data, TypeInfoData.Structures));
+        wiring.Commands.Register(SceneReactMessage.chooseGXBZ, data => Open(data, TypeInfoData.Landmarks));
+        wiring.Commands.Register(SceneReactMessage.chooseGXXT, data => Open(data, TypeInfoData.Forms));
+        foreach (var command in new[] { SceneReactMessage.CancelSelectGXJG, SceneReactMessage.CancelSelectGXBZ, SceneReactMessage.CancelSelectGXXT })
+            wiring.Commands.Register(command, _ => Cancel());
+    }
+
+    private static void AddScenes(SceneFeatures scenes)
+    {
+        scenes.AddView((scene, line) => scene.Request is LandmarkRequest request
+            ? new BzjgXtModelView(scene, line.Position, request)
+            : new BzjgXtModelView(scene, scene.SceneNoun, line.Id, line.Position));
+        scenes.AddFunction((view, line) => new BZJGMenuFunction(view, line.Id, line.IsOn)
+        {
+            currentMessageMode = line.Setting == "0" ? BZJGMenuFunction.MessageMode.simple : BZJGMenuFunction.MessageMode.multi,
+        });
+        scenes.AddScene<LandmarkRequest>("SingleGxBzjgOsmerScene", (recipe, request) =>
+            new ViewScene(recipe, request.SmName, request.SceneType) { Request = request, PptRkeyMode = request.Mode });
+        scenes.AddScene<LandmarkCameraRequest>("SingleBzjgCameraParamsRecordScene", (recipe, request) => new ViewScene(recipe, request.Noun, request.SceneType)
+        {
+            Request = new LandmarkRequest(request.SceneType, null, request.Landmark.sm_name, request.Landmark.rgb, [], PPTRkeyMode.CopyPTT),
+        });
+    }
+
+    private static void AddModules(OlderViews views, ToolbarFeatures toolbar)
+    {
+        foreach (var type in new[] { SceneTYPE.ALL_BONE_STRUCTRURE, SceneTYPE.ALL_BONE_SIGN, SceneTYPE.ALL_BONE_Form })
+        {
+            views.Add(type, new OlderViewLine { Enter = _ => Controller.InitData(TypeInfoData.OfScene(type)!), Exit = _ => Controller.ExitBzjgFunctionType() });
+            toolbar.MainSceneResets[type] = Controller.ExitBzjgFunctionType;
+            toolbar.MainSceneUi[type] = isUse => Controller.SetBzjgClickModelState(isUse, false);
+        }
+
+        // A structure stands only when its boxes have come.
+        views.Add(SceneTYPE.BONE_Form, new OlderViewLine { TellsTitle = true, Enter = _ => TellTitleUnlessSingle() });
+        views.Leaving += Controller.Single.ExitBZJG;
+        toolbar.SubSceneUi[SceneTYPE.BONE_Form] = isUse => Controller.SetBzjgClickModelState(isUse, false);
+        // The toolbar's own reset of the body comes after this one.
+        toolbar.SubSceneResets[SceneTYPE.BONE_Form] = () => ViewerContext.Current.World.MainThread.Post(Controller.Single.PlaceCamera);
+        SceneCommands.SubSceneExits[SceneTYPE.BONE_Form] = Controller.Single.ExitSingleJGScene;
+    }
+
+    private static void TellTitleUnlessSingle()
+    {
+        if (!Controller.IsSingleMode) SceneManagement.instance.SendEndTitleMsg();
+    }
+
+    /// <summary>Over a scene "back" would never reach the sub view, so there the structure opens as from its bone's tab.</summary>
+    private static void Open(string data, TypeInfoData kind)
+    {
+        if (FrontView.OwnScene is not { } scene)
+        {
+            Controller.Single.InitSingleData(data, kind);
+            return;
+        }
+
+        if (JgInfoData.Read(data) is not { } info) return;
+        List<BZJGXT> entries = [.. new ResBzjgDaoImpl().QueryBzjgBySmNameAndType(info.SmName, kind.splitType).Select(BZJGXT.Read).DistinctBy(entry => entry.sm_ch_name)];
+        var isSecond = scene is ViewScene { Request: LandmarkRequest };
+        SceneManagement.instance.SendParaToNextScene("chooseBZJGData", info.Rgb);
+        SceneFeatures.Current.Open(
+            new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT),
+            isSecond ? AddScentType.ReplaceCurrent : AddScentType.Overlay);
+    }
+
+    private static void Cancel()
+    {
+        Controller.ResetOldSelectColor();
+        if (FrontView.Current?.Anatomy is BzjgXtModelView view) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.CancelSelect);
+    }
+}

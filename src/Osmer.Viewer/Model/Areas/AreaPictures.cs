@@ -1,0 +1,73 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>The pictures of the areas on parts. They are read on other threads, shared among their users, and the last ones are kept.</summary>
+public sealed class AreaPictures
+{
+    private const int KeptUnused = 24;
+
+    private readonly Dictionary<string, Entry> entries = [];
+    private readonly List<string> unused = [];
+
+    public static AreaPictures Current => ViewerContext.Current.Shared<AreaPictures>();
+
+    /// <summary>Some picture is still being read.</summary>
+    public bool IsBusy => entries.Values.Any(entry => entry.Waiting is not null);
+
+    /// <summary>Calls back with the picture, or with nothing when it can't be had; at once when it is kept. It counts as used until <see cref="Release"/>.</summary>
+    public void Take(string name, Action<Texture?> done)
+    {
+        if (!entries.TryGetValue(name, out var entry)) Read(name, entries[name] = entry = new Entry());
+        entry.Users++;
+        unused.Remove(name);
+        if (entry.Waiting is { } waiting) waiting.Add(done);
+        else done(entry.Texture);
+    }
+
+    public void Release(string name)
+    {
+        if (--entries[name].Users > 0) return;
+        unused.Add(name);
+        if (unused.Count <= KeptUnused) return;
+        entries.Remove(unused[0], out var oldest);
+        oldest!.Texture?.Dispose();
+        unused.RemoveAt(0);
+    }
+
+    private static void Read(string name, Entry entry)
+    {
+        var context = ViewerContext.Current;
+        // Names come with the content from a server: they must not lead out of the folder.
+        var path = Path.Combine(context.Files.Packaged, "BZJG", context.Detail, Path.GetFileName(name) + ".png");
+        context.Painting.ContinueWith(_ => Decode(path), TaskScheduler.Default).OnMainThread(read =>
+        {
+            if (read.Picture is null) osmer_log.error_log("error while reading files : " + read.Error);
+            else entry.Texture = new Texture(read.Picture);
+            var waiting = entry.Waiting!;
+            entry.Waiting = null;
+            Guard.Each(waiting, done => done(entry.Texture), "showing an area");
+            return true;
+        });
+    }
+
+    private static (Picture? Picture, string Error) Decode(string path)
+    {
+        try
+        {
+            return (Picture.Decode(File.ReadAllBytes(path)), "");
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
+        {
+            return (null, error.Message);
+        }
+    }
+
+    private sealed class Entry
+    {
+        public Texture? Texture { get; set; }
+
+        public int Users { get; set; }
+
+        /// <summary>Nothing once the picture has been read.</summary>
+        public List<Action<Texture?>>? Waiting { get; set; } = [];
+    }
+}
