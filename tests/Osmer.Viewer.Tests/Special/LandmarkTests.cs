@@ -70,9 +70,10 @@ public sealed class LandmarkTests : IDisposable
     private static bool OrdinaryTapsArrive()
     {
         var (taps, arrived) = (EventController.Instance.oneClickEventQueue, false);
-        taps.replaceController("test", _ => arrived = true, WINDOWS_MODE.FULLSCREEN);
+        taps.addController("test", _ => arrived = true, WINDOWS_MODE.FULLSCREEN);
         taps.Execute(default, WINDOWS_MODE.IN_MODEL_WIN);
         taps.finalEXEC();
+        taps.removeController("test", (Action<System.Numerics.Vector3>?)null);
         return arrived;
     }
 
