@@ -1,3 +1,4 @@
+using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Marks;
@@ -7,7 +8,19 @@ public static class MarksEntry
 {
     public static void PlugIn(Wiring wiring)
     {
+        PlugInBookmarks(wiring);
+        wiring.Commands.Register(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
+        wiring.Commands.Register(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));
         wiring.Commands.Forward(SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");
         wiring.Commands.Forward(SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data, "===ClickMarkerOnV===");
+    }
+
+    private static void PlugInBookmarks(Wiring wiring)
+    {
+        var bookmarks = BookMarkManager.instance;
+        wiring.Neighbours.Bookmarks = bookmarks;
+        wiring.Commands.Register(SceneReactMessage.ShowBookmark, bookmarks.LoadBookmark);
+        var tools = ToolbarFeatures.Current.Tools;
+        (tools[MainTool.BookMark], tools[MainTool.BookSave], tools[MainTool.Share]) = (bookmarks.Panel.Toggle, bookmarks.Save, ShareController.StartShot);
     }
 }

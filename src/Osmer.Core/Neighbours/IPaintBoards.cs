@@ -3,6 +3,12 @@ namespace Osmer.Core;
 /// <summary>The boards on which the user paints over the body.</summary>
 public interface IPaintBoards
 {
+    /// <summary>There is at least one board, which a mark must take along.</summary>
+    bool HasBoards => false;
+
+    /// <summary>Sends the boards to the server and writes them into the mark's drawings; false when that failed.</summary>
+    Task<bool> UploadBoards(MarkerEntity mark) => Task.FromResult(false);
+
     /// <summary>Hides the list of boards, or shows it again if it has any.</summary>
     void ShowDropdown(bool visible)
     {

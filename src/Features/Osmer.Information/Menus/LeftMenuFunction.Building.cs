@@ -87,7 +87,7 @@ public partial class LeftMenuFunction
         Teach = Bind("teach", TeachFunction);
         brushBtn = Bind("brush", ShowBrushPanel);
         Split = Bind("Split", SplitEvent);
-        SignSave = Bind("save", SceneFeatures.TellMissing);
+        SignSave = Bind("save", SaveBookmark);
         AR = Bind("AR", OpenAR);
         Share = Bind("Share", StartShowRNGIFSettingUI);
         Cursor = Bind("Cursor", CursorEvent);

@@ -50,6 +50,12 @@ public partial class LeftMenuFunction
 
     public void EnterMarking() => SceneFeatures.Current.Open(new LabelRequest(ModelView.Noun, "MODELS", anatomyModelView));
 
+    public void SaveBookmark()
+    {
+        if (isHorizontal) ViewSaving.SaveAllBack(anatomyModelView);
+        else Tick.StartTasklingInvoke(ViewSaving.SaveBookmarkOnV(anatomyModelView));
+    }
+
     public void StartShowRNGIFSettingUI() => SendMessageInModelView(FunctionID.GIFShareFunction, SceneMessageCMD.StartShowRNGIFSettingUI);
 
     public void SplitEvent()

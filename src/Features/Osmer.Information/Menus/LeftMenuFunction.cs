@@ -43,7 +43,7 @@ public partial class LeftMenuFunction : BaseModelFunction
     public override void Init()
     {
         PackageName = "firstPage";
-        _initBtnStatus = new InitBtnStatus(true, Has(FunctionID.SpliteMode), Has(FunctionID.CursorMode), SceneFeatures.Current.CanOpen<LabelRequest>(), false);
+        _initBtnStatus = new InitBtnStatus(true, Has(FunctionID.SpliteMode), Has(FunctionID.CursorMode), SceneFeatures.Current.CanOpen<LabelRequest>(), true);
     }
 
     public override void WaitForUIInstanceAndDataLoad()

@@ -15,6 +15,9 @@ public sealed class MarkerEntity
     /// <summary>The compact snapshot of the view.</summary>
     public string? markData;
     public string? btnType;
+    public List<MarkerViewEntity> markerViews = [];
+    public List<MarkerDrawEntity> markerDraws = [];
+    public List<MarkerImgEntity> markerImgs = [];
     public MarkerCutEntity? markerCuts;
     public string? business;
 }

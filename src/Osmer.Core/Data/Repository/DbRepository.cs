@@ -17,6 +17,14 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
         return repository.SelectOne(selector);
     }
 
+    /// <summary>A table of what the user has saved; the content doesn't bring it, so it is made when it is missing.</summary>
+    public static DbRepository<T> OfUser()
+    {
+        var repository = new DbRepository<T> { file = DatabaseFiles.Current[PublicData.instance!.dbPath] };
+        if (repository.File.Run($"select 1 from sqlite_master where type = 'table' and name = {RowType<T>.Table}").Count == 0) repository.CreateTable();
+        return repository;
+    }
+
     /// <summary>Takes the database file, which is made with its first table. A repository that has one keeps it.</summary>
     public void CreateDb(string dbPath)
     {

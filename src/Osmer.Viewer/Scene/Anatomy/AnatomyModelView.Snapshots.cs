@@ -20,7 +20,7 @@ public partial class AnatomyModelView
         {
             touch_Params = GetModelPosition(),
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
-            noneName = Noun,
+            noneName = vevaNoun.nounNo,
         };
     }
 

@@ -128,6 +128,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
         base.PostLoadProcess();
         ResetDisplay();
         ResetCamera();
+        if (allmark is not null) RefreshRightMenu();
     }
 
     public override void ResetDisplay()
@@ -147,6 +148,9 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
         base.Reset();
         LastSelection = OsmerSelectInformation.Nothing;
         SelectManager.Reset();
+
+        // Once the rings have gone back to the row's levels, which are not those of a mark.
+        if (allmark is not null) Scene.SceneRoot.World.MainThread.Post(RefreshRightMenu);
         UpdateDisplayModelsListInformation();
     }
 

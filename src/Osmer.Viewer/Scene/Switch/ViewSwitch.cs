@@ -28,6 +28,10 @@ public sealed class ViewSwitch
     /// <summary>A view that will come to the front waits for its updates.</summary>
     public bool IsOpening => opening.Exists(entry => !entry.Routine.IsDone && entry.Request.type != AddScentType.BackGround);
 
+    /// <summary>A view that was asked for is still on its way, and will tell the host when it stands.</summary>
+    public bool OwesTitle => IsOpening || IsCacheAppID() || (!Neighbours.LoadingCover.ShowsTrouble
+        && (currentOsmerScene is { OwesTitle: true, IsLeaving: false } || (OlderViews.Current.IsOpen && !CopyAssets.IsLoadModelDone)));
+
     public bool CanRetry => lastAsked is not null;
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
@@ -60,6 +64,16 @@ public sealed class ViewSwitch
         // The one before would be replaced as soon as it stood.
         if (type == AddScentType.ReplaceCurrent && CacheAppLoadInfo is [.., { type: AddScentType.ReplaceCurrent }]) CacheAppLoadInfo.RemoveAt(CacheAppLoadInfo.Count - 1);
         CacheAppLoadInfo.Add(new AppLoadInfo(appId, type, pptRkeyMode));
+    }
+
+    /// <summary>Opens a scene that the caller makes, as that of a mark, in place of the present one and of those on their way.</summary>
+    public void Present(string sceneType, Func<BaseOsmerScene> make)
+    {
+        QualityManager.SetAppBusy();
+        GiveUp();
+        Overtake();
+        lastAsked = null;
+        Add(sceneType, make, AddScentType.ReplaceCurrent);
     }
 
     /// <summary>Opens a view and calls back when it stands.</summary>
@@ -178,11 +192,16 @@ public sealed class ViewSwitch
             return;
         }
 
-        SceneManagement.instance.CloseOlderView(row.sceneType);
+        Add(row.sceneType, () => new ViewScene(recipe, appId, pptRkeyMode), type);
+    }
+
+    private void Add(string sceneType, Func<BaseOsmerScene> make, AddScentType type)
+    {
+        SceneManagement.instance.CloseOlderView(sceneType);
         Neighbours.Models.ClearOldFrameworkScene();
         Neighbours.Models.SetClickActive(true);
-        var scene = new ViewScene(recipe, appId, pptRkeyMode) { OwesTitle = true };
-        currentOsmerScene = scene;
+        var scene = currentOsmerScene = make();
+        scene.OwesTitle = true;
         scene.SceneBuild();
         Scenes.AddScene(scene, type);
     }

@@ -38,6 +38,7 @@ public sealed class MainCanvas
         Button_Cut = Bind("Button-Cut", toolbar.OpenCutting, () => hasCut);
         Button_Setting = Bind("Button-Setting", toolbar.SendSettingToRn).Entity;
         Bind("Button-Help", toolbar.SendHelpToRn);
+        Bind(MainTool.Share);
         Bind(MainTool.AR, toolbar.ARBtnClick);
         Button_PaintMap = Bind(MainTool.PaintMap, toolbar.OnPaintMapEnterClick);
         (splitBtn, labelBtn, bookMarkBtn, PainMapSaveBtn) = (Bind(MainTool.Split), Bind(MainTool.Label), Bind(MainTool.BookMark), Bind(MainTool.PaintMapSave));

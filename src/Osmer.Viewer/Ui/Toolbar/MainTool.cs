@@ -13,4 +13,5 @@ public enum MainTool
     Mark,
     BookMark,
     BookSave,
+    Share,
 }

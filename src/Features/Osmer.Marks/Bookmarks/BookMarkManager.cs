@@ -1,0 +1,81 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Marks;
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Marks;
+
+/// <summary>Hands bookmarks to the host, and restores those that it sends back as soon as their view stands.</summary>
+public sealed class BookMarkManager : IBookmarks
+{
+    internal const int UnreadableText = 2704;
+
+    /// <summary>The host's bookmark that waits for its view.</summary>
+    private (string View, allMarkCompress Shot)? currBookMarkData;
+    private Routine? watch;
+
+    public BookMarkManager() => Panel = new BookMarkUIManager(Rows);
+
+    public static BookMarkManager instance => ViewerContext.Current.Shared<BookMarkManager>();
+
+    public PanelBookmarks Rows { get; } = new();
+    public BookMarkUIManager Panel { get; }
+
+    /// <summary>The last bookmark that the host got in this run.</summary>
+    public string mark_temp { get; private set; } = "";
+
+    /// <summary>A bookmark waits, and its own view is in front.</summary>
+    public bool IsLoadBookmark => currBookMarkData is { } waiting && waiting.View == (FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo);
+
+    public void Save()
+    {
+        mark_temp = "";
+        Tick.StartTasklingInvoke(HostBookmark.Send(ShotManager.instance.SaveShot(), text => mark_temp = text));
+    }
+
+    /// <summary>Whatever comes of it, the host hears in the end that it is over.</summary>
+    public void LoadBookmark(string mark)
+    {
+        var record = MarkText.Read(mark) as JObject;
+        if (allMarkCompress.Parse(MarkText.Of(record?["mark_data"])) is not { } shot)
+        {
+            ViewerContext.Current.Neighbours.Ui.ShowAlert(Tell.Text(UnreadableText));
+            TellCompleted();
+            return;
+        }
+        var view = MarkText.Of(record!["appid"]);
+        watch?.Stop();
+        currBookMarkData = (view, shot);
+        ViewSwitch.Current.changeSubmodel(view);
+        watch = Tick.StartTasklingInvoke(WatchSwitch());
+    }
+
+    public void LoadTempMark() => LoadBookmark(mark_temp);
+
+    public IEnumerator<Step?> startLoadBookMark(Action callback)
+    {
+        var waiting = currBookMarkData;
+        currBookMarkData = null;
+        if (waiting is var (_, shot))
+        {
+            var body = FrontView.Current?.Body;
+            yield return ShotManager.instance.WhenLoaded(shot);
+            if (FrontView.Current?.Body == body) Guard.Run(() => ShotManager.instance.RevertShot(shot), "restoring a bookmark");
+        }
+        callback();
+    }
+
+    public void InitBookmarks() => Panel.Fill();
+
+    public void GetBookmarkFromWeb(string token) => Tick.StartTasklingInvoke(Rows.GetBookmarkFromWeb(token));
+
+    private static void TellCompleted() => VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.LoadBookmarkCompleted, "");
+
+    /// <summary>No title comes when the switch takes the request for a repeat, refuses it, or is given another.</summary>
+    private IEnumerator<Step?> WatchSwitch()
+    {
+        yield return Step.Until(() => currBookMarkData is null || !ViewSwitch.Current.OwesTitle);
+        if (currBookMarkData is null) yield break;
+        if (!IsLoadBookmark) currBookMarkData = null;
+        Tick.StartTasklingInvoke(startLoadBookMark(TellCompleted));
+    }
+}

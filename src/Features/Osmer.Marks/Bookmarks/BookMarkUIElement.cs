@@ -1,0 +1,52 @@
+using Osmer.Ui;
+
+namespace Osmer.Marks;
+
+/// <summary>One bookmark of the panel: its picture restores it, its name renames it.</summary>
+internal sealed class BookMarkUIElement : IDisposable
+{
+    private readonly UiComponent card;
+    private readonly Photo? photo;
+    private readonly bool is_fix;
+
+    public BookMarkUIElement(UiComponent parent, veva_bookmark bookmark, BookMarkUIManager panel)
+    {
+        card = parent.Ui!.Packages.Create(BookMarkUIManager.Package, nameof(BookMarkUIElement));
+        parent.AddChild(card);
+        is_fix = bookmark.type == "0";
+        var (thisBtn, renameBtn, nameText) = (card.Require<UiButton>("thisBtn"), card.Require<UiButton>("renameBtn"), card.Require<UiInput>("nameText"));
+        thisBtn.Require<UiImage>("rawimage").Picture = photo = LoadPicture(bookmark);
+        thisBtn.Require<UiObject>("Pre_image").Visible = is_fix;
+        renameBtn.Require<UiObject>("WriteIcon").Visible = renameBtn.Touchable = !is_fix;
+        renameBtn.Title = nameText.Text = bookmark.name;
+
+        thisBtn.OnClick.Add(() => panel.ReadBookMark(bookmark));
+        renameBtn.OnClick.Add(() => panel.OpenInputInReact(bookmark));
+        nameText.OnSubmit.Add(() => panel.ChangeName(bookmark, nameText.Text));
+        card.Require<UiButton>("delete").OnClick.Add(() => panel.Delete(bookmark));
+    }
+
+    /// <summary>While bookmarks are edited, a tap restores none and the name can be typed in place.</summary>
+    public void OpenDeleteUI(bool isopen)
+    {
+        if (is_fix) return;
+        card.RequireController("Mode").SelectedIndex = isopen ? 1 : 0;
+        card.Require<UiButton>("thisBtn").Touchable = !isopen;
+    }
+
+    public void Dispose() => photo?.Dispose();
+
+    private static Photo? LoadPicture(veva_bookmark bookmark)
+    {
+        try
+        {
+            return Photo.FromPicture(Picture.Decode(bookmark.type == "1"
+                ? Convert.FromBase64String(bookmark.icon)
+                : File.ReadAllBytes($"{PublicData.instance!.filePath}fix_bookmark_img/{Path.GetFileName(bookmark.id)}.jpg")));
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Marks;
+
+/// <summary>Keeps the bookmarks of the panel in the local table, in step with the server.</summary>
+public sealed class PanelBookmarks
+{
+    private const int IconWidth = 180;
+    private const int IconHeight = 240;
+    private const int Numbers = 100;
+    private const int NotSavedText = 2701;
+    private const int NotDeletedText = 2702;
+    private const int NotRenamedText = 2703;
+
+    /// <summary>Rows have come, gone or changed; with the one that the user would look for.</summary>
+    public event Action<veva_bookmark?>? Changed;
+
+    private static DbRepository<veva_bookmark> Table => DbRepository<veva_bookmark>.OfUser();
+
+    /// <summary>The letter under which a name is listed.</summary>
+    public static string GroupKey(string name) => Osmer_DirFiles.GetFirstPY(name).ToUpperInvariant() is [>= 'A' and <= 'Z'] letter ? letter : "#";
+
+    public static veva_bookmark DoChange(veva_bookmark a, string new_name) => a with { name = new_name, first = GroupKey(new_name) };
+
+    public List<veva_bookmark> Of(string? nounNo) => [.. Table.Select(row => row.appid == nounNo)];
+
+    /// <summary>Makes a bookmark of what is in front; it is kept only in the form in which the server has stored it.</summary>
+    public IEnumerator<Step?> AddOneBookmarkToDb()
+    {
+        var shot = ShotManager.instance.SaveShot();
+        var time = NewTime();
+        var icon = Convert.ToBase64String(BodyPicture.Take(IconWidth, IconHeight).ToPng());
+        return AddBookmarkToWeb(new veva_bookmark { add_time = time, name = time, icon = icon, appid = shot.noneName ?? "", mark = Json.Write(shot), type = "1" });
+    }
+
+    public IEnumerator<Step?> AddBookmarkToWeb(veva_bookmark mark)
+    {
+        var reply = BookmarkServer.Save(mark);
+        yield return Step.Of(reply);
+        if (BookmarkServer.ReadBookmark(BookmarkServer.Read(reply.Result)?["bookmark"]) is { } stored && Keep(stored))
+        {
+            Changed?.Invoke(stored);
+            yield break;
+        }
+        osmer_log.error_log("保存书签失败，网络原因");
+        Tell.Trouble(NotSavedText);
+    }
+
+    /// <summary>Writes the server's list into the table, one bookmark after another.</summary>
+    public IEnumerator<Step?> GetBookmarkFromWeb(string token)
+    {
+        var reply = BookmarkServer.List(token);
+        yield return Step.Of(reply);
+        if ((BookmarkServer.Read(reply.Result)?["result"] as JObject)?["list"] is not JArray list) yield break;
+        foreach (var book in list.Select(BookmarkServer.ReadBookmark).OfType<veva_bookmark>()) yield return Tick.StartTasklingInvoke(GetIconAndMark(book));
+        Changed?.Invoke(null);
+    }
+
+    /// <summary>It comes back when the server doesn't answer; one that the server refuses to delete may be gone there already.</summary>
+    public IEnumerator<Step?> DeleteDbMark(veva_bookmark book)
+    {
+        var rows = Table.Select(row => row.id == book.id).ToList();
+        if (rows.Count == 0)
+        {
+            osmer_log.error_log("delete failed");
+            yield break;
+        }
+        rows.ForEach(Table.Delete);
+        Changed?.Invoke(null);
+        var reply = BookmarkServer.Delete(book.id);
+        yield return Step.Of(reply);
+        if (BookmarkServer.Read(reply.Result) is { } answer)
+        {
+            osmer_log.osmer_write_log($"delete web mark {(MarkText.Of(answer["code"]) == "0" ? "down" : "error")}  {book.name}");
+            yield break;
+        }
+        Undo(rows[0], NotDeletedText);
+    }
+
+    public IEnumerator<Step?> UpdateLocalBookmark(veva_bookmark oldData, string new_name)
+    {
+        if (Find(oldData.id) is not { } before)
+        {
+            osmer_log.error_log("rename failed");
+            yield break;
+        }
+        var renamed = DoChange(before, new_name);
+        Keep(renamed);
+        Changed?.Invoke(renamed);
+        var reply = BookmarkServer.Update(renamed);
+        yield return Step.Of(reply);
+
+        // It may have been deleted or named again meanwhile.
+        if (BookmarkServer.Read(reply.Result) is null && Find(before.id)?.name == new_name) Undo(before, NotRenamedText);
+    }
+
+    private static veva_bookmark? Find(string id) => Table.SelectOne(row => row.id == id);
+
+    /// <summary>The time is the table's key, so no two may have the same.</summary>
+    private static string NewTime()
+    {
+        var second = ViewerContext.Current.World.Clock.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        var number = Random.Shared.Next(Numbers);
+        while (Table.SelectOne(row => row.add_time == second + number) is not null) number++;
+        return second + number;
+    }
+
+    /// <summary>What can't be fetched stays as it is stored; without its snapshot a bookmark is of no use.</summary>
+    private static IEnumerator<Step?> GetIconAndMark(veva_bookmark book)
+    {
+        var (icon, mark) = (BookmarkServer.Fetch(book.icon), BookmarkServer.Fetch(book.mark));
+        yield return Step.Of(Task.WhenAll(icon, mark));
+        var known = Find(book.id);
+        var isPicture = icon.Result.IsSuccess && System.Buffers.Text.Base64.IsValid(icon.Result.Text);
+        var snapshot = mark.Result.IsSuccess && MarkText.Read(mark.Result.Text) is JObject ? mark.Result.Text : known?.mark;
+        if (snapshot is not null) Keep(book with { icon = isPicture ? icon.Result.Text : known?.icon ?? "", mark = snapshot });
+    }
+
+    /// <summary>Writes a row in place of the one with its number.</summary>
+    private static bool Keep(veva_bookmark book)
+    {
+        try
+        {
+            if (Find(book.id) is { } known) Table.Update(book with { add_time = known.add_time });
+            else Table.Insert(book);
+            return true;
+        }
+        catch (InvalidOperationException error)
+        {
+            EngineLog.Error(error, $"keeping the bookmark {book.id}");
+            return false;
+        }
+    }
+
+    private void Undo(veva_bookmark before, int text)
+    {
+        Keep(before);
+        Changed?.Invoke(before);
+        Tell.Trouble(text);
+    }
+}

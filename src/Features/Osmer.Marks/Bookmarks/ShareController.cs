@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Marks;
+
+/// <summary>Hands the host a picture of the body with the product's sign, for it to share.</summary>
+public static partial class ShareController
+{
+    private const int NoPictureText = 2700;
+
+    public static void StartShot() => Tick.StartTasklingInvoke(Shoot());
+
+    private static IEnumerator<Step?> Shoot()
+    {
+        OwnPictures.Delete(OwnName().IsMatch);
+        var path = $"{PublicData.instance!.filePath}share{ViewerContext.Current.World.Clock.Now.ToFileTimeUtc()}.png";
+        var written = BodyPicture.Save(ShareLogo.Stamp(BodyPicture.Take()), path);
+        yield return Step.Of(written);
+        if (written.Result) VexaMessageManager.Instance?.SendMessageToRN("share", new JObject { ["PicturePath"] = path }, path);
+        else Tell.Trouble(NoPictureText);
+    }
+
+    [GeneratedRegex(@"^share\d+\.png$")]
+    private static partial Regex OwnName();
+}

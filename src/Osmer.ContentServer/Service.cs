@@ -1,0 +1,21 @@
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.ContentServer;
+
+/// <summary>One of several addresses that a class answers.</summary>
+internal sealed record Service(string Method, string Route, Func<HttpRequest, Task<IResult>> Answers) : IService
+{
+    public static Service Get(string route, Func<HttpRequest, IResult> answer) => new("GET", route, request => Task.FromResult(answer(request)));
+
+    /// <summary>For requests whose body is a JSON object.</summary>
+    public static Service Post(string route, Func<HttpRequest, JObject, IResult> answer) => new("POST", route, async request =>
+    {
+        using var text = new JsonTextReader(new StreamReader(request.Body)) { DateParseHandling = DateParseHandling.None };
+        try { return answer(request, await JObject.LoadAsync(text)); }
+        catch (JsonException) { return Reply.Failure(1, "The body is no JSON object."); }
+    });
+
+    public Task<IResult> Answer(HttpRequest request) => Answers(request);
+}

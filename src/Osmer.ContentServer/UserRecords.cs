@@ -1,0 +1,70 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.ContentServer;
+
+/// <summary>A file of records that belong to users, each of whom reaches only his own.</summary>
+/// <param name="folder">The server's folder.</param>
+/// <param name="name">The file in it.</param>
+/// <param name="key">The member that holds a record's number.</param>
+/// <param name="owner">The member that names its user.</param>
+internal sealed class UserRecords(string folder, string name, string key, string owner)
+{
+    private readonly DataFile file = new(folder, name);
+    private readonly Lock turn = new();
+
+    /// <summary>Nobody can guess it.</summary>
+    public static string NewNumber() => Guid.NewGuid().ToString("N");
+
+    public List<JObject> Of(HttpRequest request) => [.. All().Where(record => (string?)record[owner] == UserOf(request))];
+
+    /// <summary>Whoever's it is.</summary>
+    public JObject? Find(string? number) => All().FirstOrDefault(record => (string?)record[key] == number);
+
+    /// <summary>Gives the record its number and its user.</summary>
+    public void Add(HttpRequest request, JObject record, string number)
+    {
+        (record[key], record[owner]) = (number, UserOf(request));
+        lock (turn) Write([.. file.Items(), record]);
+    }
+
+    /// <summary>Replaces a record of this user, or removes it when the change gives nothing; false when he has no such record.</summary>
+    public bool Change(HttpRequest request, string? number, Func<JObject, JObject?> change)
+    {
+        lock (turn)
+        {
+            var records = file.Items().ToList();
+            var place = records.FindIndex(record => (string?)record[key] == number && (string?)record[owner] == UserOf(request));
+            if (place < 0) return false;
+            if (change(records[place]) is not { } changed)
+            {
+                records.RemoveAt(place);
+            }
+            else
+            {
+                changed[owner] = UserOf(request);
+                records[place] = changed;
+            }
+            Write(records);
+            return true;
+        }
+    }
+
+    /// <summary>The token itself is stored nowhere.</summary>
+    private static string UserOf(HttpRequest request) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes((string?)request.Query["token"] ?? request.Headers["token"].ToString())))[..16];
+
+    private IReadOnlyList<JObject> All()
+    {
+        lock (turn) return file.Items();
+    }
+
+    private void Write(List<JObject> records)
+    {
+        var path = Path.Combine(folder, name);
+        File.WriteAllText(path + ".new", new JArray(records).ToString());
+        File.Move(path + ".new", path, overwrite: true);
+    }
+}

@@ -1,0 +1,50 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Core;
+using Osmer.Core.Data;
+using Osmer.Core.Util;
+using Osmer.Engine;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Keeps the bookmarks that the viewer hands to the host, and says where a shared picture lies.</summary>
+internal static class HostBookmarks
+{
+    private const int KeptText = 2705;
+    private const int NotKeptText = 2706;
+    private const int SharedText = 2707;
+
+    /// <summary>The oldest first.</summary>
+    public static List<JObject> All => File.Exists(FilePath) ? [.. (MarkText.Read(File.ReadAllText(FilePath)) as JArray ?? []).OfType<JObject>()] : [];
+
+    private static string FilePath => Path.Combine(ViewerContext.Current.Files.Data, "host-bookmarks.json");
+
+    public static void Hear(HostMessage message)
+    {
+        if (message is { FromViewer: true, Name: "SaveBookmark" } && MarkText.Open(Json.ParseObject(message.Data)?["value"]) is JObject bookmark)
+        {
+            if (Write([.. All, bookmark])) Tell.Done(KeptText);
+        }
+        else if (message is { FromViewer: true, Name: "share" } && Json.ParseObject(message.Data)?["PicturePath"] is { } path)
+        {
+            ViewerContext.Current.Neighbours.Ui.ShowAlert($"{Tell.Text(SharedText)}\n{path}");
+        }
+    }
+
+    public static void Remove(JObject bookmark) => Write(All.FindAll(kept => !JToken.DeepEquals(kept, bookmark)));
+
+    private static bool Write(List<JObject> bookmarks)
+    {
+        try
+        {
+            SafeFile.Write(FilePath, System.Text.Encoding.UTF8.GetBytes(Json.Write(bookmarks)));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error(error, "keeping the host's bookmarks");
+            Tell.Trouble(NotKeptText);
+            return false;
+        }
+    }
+}

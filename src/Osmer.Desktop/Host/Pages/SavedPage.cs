@@ -1,0 +1,94 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Core;
+using Osmer.Core.Data;
+using Osmer.Core.Util;
+using Osmer.Engine;
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Lists the user's marks and the bookmarks that the host keeps, the newest first, and opens them.</summary>
+internal sealed class SavedPage
+{
+    private const int DateLetters = 10;
+    private const int PictureWidth = 345;
+
+    private readonly UiComponent page;
+    private readonly HostScreens screens;
+
+    public SavedPage(UiComponent page, HostScreens screens)
+    {
+        (this.page, this.screens) = (page, screens);
+        foreach (var bookmark in Enumerable.Reverse(HostBookmarks.All)) AddBookmark(bookmark);
+        Tick.StartTasklingInvoke(ListMarks());
+    }
+
+    private static string ViewName(JToken? number) => SceneManagement.instance.GetNounDBData(MarkText.Of(number))?.nounName ?? MarkText.Of(number);
+
+    /// <summary>A bookmark's picture is as large as the screen, so it is read beside the frame.</summary>
+    private static IEnumerator<Step?> ShowFile(UiImage image, string path)
+    {
+        var reading = Task.Run(() => Picture.Decode(File.ReadAllBytes(path)).CutTo(PictureWidth, PictureWidth));
+        yield return Step.Of(reading);
+        if (reading.IsCompletedSuccessfully && !image.IsDisposed) image.Picture = Photo.FromPicture(reading.Result);
+    }
+
+    private IEnumerator<Step?> ListMarks()
+    {
+        var marks = new JArray(MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject));
+        if (!MarkSaveDialogOffLine.isOffLine)
+        {
+            var reply = WebLink.Current.Get(HttpHelper.AddToken(Api.BaseUrlJiePou + "/somatrix/app/marker/mine"));
+            yield return Step.Of(reply);
+            if (page.IsDisposed) yield break;
+            if (ServerReply.Successful(reply.Result.Text)?["result"] is JArray stored) marks.Merge(stored);
+            else page.Require<UiText>("trouble").Visible = true;
+        }
+        foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark);
+        page.Require<UiText>("nothing").Visible = !page.Descendants().OfType<UiButton>().Any();
+    }
+
+    private void AddBookmark(JObject bookmark)
+    {
+        var time = MarkText.Of(bookmark["add_time"]);
+        var card = AddCard("bookmarks", ViewName(bookmark["appid"]), time.Length >= DateLetters + 5 ? $"{time[..DateLetters]} {time.Substring(DateLetters, 5)}" : time);
+        var open = card.Require<UiButton>("bookmark");
+        open.OnClick.Add(() => screens.CloseAndSend("ShowBookmark", Json.TextOf(bookmark)));
+        Tick.StartTasklingInvoke(ShowFile(open.Require<UiImage>("picture"), MarkText.Of(bookmark["icon_path"])));
+        Offer(card, "delete", () =>
+        {
+            HostBookmarks.Remove(bookmark);
+            screens.Refresh();
+        });
+    }
+
+    private void AddMark(JObject mark)
+    {
+        var card = AddCard("marks", MarkText.Of(mark["title"]), ViewName(mark["nounNo"]));
+        var open = card.Require<UiButton>("bookmark");
+        open.Name = "savedMark";
+        open.OnClick.Add(() => screens.CloseAndSend("MarkerData", Json.TextOf(mark)));
+        var (picture, address) = (open.Require<UiLoader>("picture"), MarkText.Of(mark["iconUrl"]));
+        if (File.Exists(address)) Tick.StartTasklingInvoke(ShowFile(picture, address));
+        else picture.Url = address;
+        Offer(card, "editMark", () => screens.CloseAndSend("MarkerEdit", Json.TextOf(mark)));
+    }
+
+    private UiComponent AddCard(string group, string title, string detail)
+    {
+        var card = page.Ui!.Packages.Create("host", "SavedCard");
+        page.Require<UiComponent>(group).AddChild(card);
+        page.RequireController(group).SelectedIndex = 1;
+        var open = card.Require<UiButton>("bookmark");
+        (open.Title, open.Require<UiText>("detail").Text) = (title, detail);
+        return card;
+    }
+
+    private static void Offer(UiComponent card, string name, Action action)
+    {
+        var button = card.Require<UiButton>(name);
+        button.Visible = true;
+        button.OnClick.Add(action);
+    }
+}

@@ -1,0 +1,58 @@
+using Osmer.Ui;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Marks;
+
+/// <summary>What the save dialog has on the screen: its texts, fields, picture and categories.</summary>
+internal sealed class MarkForm : IDisposable
+{
+    private readonly UiComponent root = UIManager.Ui.Packages.Create(MarkSaveDialog.Package, nameof(MarkSaveDialog));
+    private readonly List<ClassifyItem> fyobjList = [];
+    private readonly Photo photo;
+
+    public MarkForm(Picture thumbnail)
+    {
+        root.Stretch();
+
+        // Above the pages of all scenes, which may come while it is open.
+        root.SortingOrder = 1;
+        UIManager.Ui.Pages.AddChild(root);
+        root.Require<UiImage>("ThumbnailImage").Picture = photo = Photo.FromPicture(thumbnail);
+        foreach (var field in new[] { Title, Note }) field.OnChanged.Add(() => field.IsWrong = false);
+        Title.OnSubmit.Add(Note.RequestFocus);
+    }
+
+    public UiInput Title => root.Require<UiInput>("TitleInputField");
+    public UiInput Note => root.Require<UiInput>("NoteInputField");
+    public UiButton Save => root.Require<UiButton>("BtnSave");
+    public UiButton Close => root.Require<UiButton>("btnClose");
+
+    /// <summary>In the order in which they were chosen.</summary>
+    public List<string> ClassifySelectedItems { get; } = [];
+    public bool HasCategories => fyobjList.Count > 0;
+
+    /// <summary>A save is under way.</summary>
+    public bool IsBusy
+    {
+        get => !Save.Enabled;
+        set => Save.Enabled = Close.Enabled = !value;
+    }
+
+    public void SetText(string name, string text) => root.Require<UiText>(name).Text = text;
+
+    /// <summary>Chooses those that the mark came with, else the first.</summary>
+    public void Offer(List<MarkerClassifyEntity> categories, string? labels)
+    {
+        if (root.IsDisposed || HasCategories || categories.Count == 0) return;
+        fyobjList.AddRange(categories.Select(category => new ClassifyItem(root.Require<UiComponent>("classifyParent"), category, ClassifySelectedItems)));
+        root.RequireController("Categories").SelectedIndex = 1;
+        foreach (var name in string.IsNullOrWhiteSpace(labels) ? [categories[0].fyName] : labels.Split(','))
+            fyobjList.Find(item => item.markerClassifyEntity.fyName == name)?.IsSelect = true;
+    }
+
+    public void Dispose()
+    {
+        root.Dispose();
+        photo.Dispose();
+    }
+}

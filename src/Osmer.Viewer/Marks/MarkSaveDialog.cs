@@ -1,0 +1,192 @@
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Marks;
+
+/// <summary>The dialog in which a view is saved as a mark, with a title, a note, categories and a picture of the body.</summary>
+public sealed class MarkSaveDialog
+{
+    public const int LongestTitle = 10;
+    public const int NoTitleText = 3604;
+    public const int LongTitleText = 3605;
+
+    internal const string Package = "Marks";
+
+    private const int NoPictureText = 3603;
+    private const int NoNoteText = 3606;
+    private const int SavedText = 3607;
+    private const int WaitText = 3608;
+    private const int SavingText = 3609;
+    private const int NoBoardsText = 3610;
+
+    private Opening? open;
+
+    public static MarkSaveDialog Instance => ViewerContext.Current.Shared<MarkSaveDialog>();
+
+    public bool IsOpen => open is not null;
+
+    private static World World => ViewerContext.Current.World;
+
+    /// <param name="dialogTitleStr">The heading.</param>
+    /// <param name="tipTitleStr">Stands above the title.</param>
+    /// <param name="tipNoteStr">Stands above the note.</param>
+    /// <param name="classifyTipStr">Stands above the categories.</param>
+    /// <param name="tipStr">Says what saving will do; it may hold markup.</param>
+    /// <param name="btnStr">On the save button.</param>
+    /// <param name="confirmAction">Runs when the mark has been saved.</param>
+    /// <param name="closeAction">Runs when the user closes the dialog instead.</param>
+    /// <param name="markerEntity">Gives number, texts and all that the dialog doesn't touch.</param>
+    /// <param name="anatomyModelView">Whose state is saved.</param>
+    public void ShowMarkSaveDialog(
+        string dialogTitleStr, string tipTitleStr, string tipNoteStr, string classifyTipStr, string tipStr, string btnStr,
+        Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
+    {
+        HideMarkSaveDialog();
+        var thumbnail = new MarkThumbnail(World);
+        var form = new MarkForm(thumbnail.Picture);
+        open = new Opening(form, thumbnail, markerEntity, anatomyModelView, confirmAction, closeAction);
+        foreach (var (name, text) in new[] { ("Text", dialogTitleStr), ("TitleTip", tipTitleStr), ("NoteTip", tipNoteStr), ("FiltrateTip", classifyTipStr), ("Tip", tipStr) })
+            form.SetText(name, text);
+        (form.Save.Title, form.Title.Text, form.Note.Text) = (btnStr, markerEntity.title ?? "", markerEntity.note ?? "");
+        form.Save.OnClick.Add(ClickConfirm);
+        form.Close.OnClick.Add(ClickShut);
+        form.Title.RequestFocus();
+        thumbnail.Send();
+        Tick.StartTasklingInvoke(WhileHostWaits(WaitText, OfferCategories(open)));
+        Tick.AddFrameLateInvoke(EndWithScene);
+    }
+
+    public void ClickConfirm()
+    {
+        if (open is { Form.IsBusy: false } opening) Tick.StartTasklingInvoke(Confirm(opening));
+    }
+
+    public void ClickShut()
+    {
+        var shut = open?.ShutAction;
+        HideMarkSaveDialog();
+        shut?.Invoke();
+    }
+
+    public void HideMarkSaveDialog()
+    {
+        Tick.RemoveFrameLateInvoke(EndWithScene);
+        open?.Form.Dispose();
+        open = null;
+    }
+
+    private static IEnumerator<Step?> WhileHostWaits(int text, IEnumerator<Step?> work)
+    {
+        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.Loading, HexText.Encode(Tell.Text(text)));
+        yield return Tick.StartTasklingInvoke(work);
+        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.CloseLoading, "");
+    }
+
+    private static IEnumerator<Step?> OfferCategories(Opening opening)
+    {
+        var categories = MarkSaveDialogOffLine.isOffLine ? Task.FromResult(MarkerClassifyEntity.BodyParts) : LabelCtrl.Instance.labelDao.getAllMarkerClassify();
+        yield return Step.Of(categories);
+        opening.Form.Offer(categories.Result, opening.Marker.labels);
+    }
+
+    /// <summary>What is wrong with the fields, and in which.</summary>
+    private static (UiInput Field, int Text)? FindFault(Opening opening) => (opening.Form.Title, opening.Form.Note) switch
+    {
+        var (title, _) when string.IsNullOrWhiteSpace(title.Text) => (title, NoTitleText),
+        var (title, _) when title.Text.Length > LongestTitle && title.Text != opening.Marker.title => (title, LongTitleText),
+        var (_, note) when string.IsNullOrWhiteSpace(note.Text) => (note, NoNoteText),
+        _ => null,
+    };
+
+    private static MarkerEntity Build(Opening opening, AnatomyModelView view)
+    {
+        var (form, came) = (opening.Form, opening.Marker);
+        return new MarkerEntity
+        {
+            mkNo = MarkSaveDialogOffLine.isOffLine ? opening.Thumbnail.Name : came.mkNo,
+            title = form.Title.Text,
+            note = form.Note.Text,
+            labels = form.HasCategories ? string.Join(',', form.ClassifySelectedItems) : came.labels ?? "",
+            iconUrl = opening.Thumbnail.IconUrl,
+            nounNo = view.vevaNoun.nounNo,
+            width = World.Screen.Width,
+            height = World.Screen.Height,
+            markData = Json.Write(view.SaveShot()),
+            btnType = came.markerDraws.Count > 0 ? MarkKinds.Drawing : came.markerViews.Count > 0 ? MarkKinds.Labels : MarkKinds.Bookmark,
+            markerViews = came.markerViews,
+            markerDraws = came.markerDraws,
+            markerImgs = came.markerImgs,
+            markerCuts = came.markerCuts,
+        };
+    }
+
+    /// <summary>The host may open another view meanwhile.</summary>
+    private void EndWithScene()
+    {
+        if (open?.View?.Scene is { } scene && scene != SceneManagement.instance.getCurrentScene()) HideMarkSaveDialog();
+    }
+
+    private IEnumerator<Step?> Confirm(Opening opening)
+    {
+        var form = opening.Form;
+        form.IsBusy = true;
+        yield return opening.Thumbnail.Send();
+        if (open != opening) yield break;
+        if (opening.Thumbnail.IconUrl.Length == 0)
+        {
+            Tell.Trouble(NoPictureText);
+        }
+        else if (FindFault(opening) is var (field, text))
+        {
+            field.IsWrong = true;
+            field.RequestFocus();
+            Tell.Trouble(text);
+        }
+        else if (opening.View is { } view)
+        {
+            yield return Tick.StartTasklingInvoke(WhileHostWaits(SavingText, Store(opening, Build(opening, view))));
+        }
+        if (open != opening) yield break;
+        form.IsBusy = false;
+        if (!form.HasCategories) Tick.StartTasklingInvoke(OfferCategories(opening));
+    }
+
+    private IEnumerator<Step?> Store(Opening opening, MarkerEntity mark)
+    {
+        if (ViewerContext.Current.Neighbours.PaintBoards is { HasBoards: true } boards)
+        {
+            mark.btnType = MarkKinds.Drawing;
+            var sent = MarkSaveDialogOffLine.isOffLine ? Task.FromResult(false) : boards.UploadBoards(mark);
+            yield return Step.Of(sent);
+            if (!sent.Result)
+            {
+                Tell.Trouble(NoBoardsText);
+                yield break;
+            }
+        }
+        var saved = MarkSaveDialogOffLine.isOffLine ? Task.FromResult(MarkSaveDialogOffLine.Instance.saveLabelOffline(mark)) : LabelCtrl.Instance.labelDao.saveLabel(mark);
+        yield return Step.Of(saved);
+        if (saved.Result == LabelDaoImpl.Saved)
+        {
+            Finish(opening, mark);
+            yield break;
+        }
+        osmer_log.error_log("保存失敗====" + saved.Result);
+        Tell.Trouble(saved.Result);
+    }
+
+    private void Finish(Opening opening, MarkerEntity mark)
+    {
+        if (MarkSaveDialogOffLine.isOffLine && opening.Marker.mkNo is { Length: > 0 } replaced) MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(replaced);
+
+        // The next save in this view begins from what is stored now.
+        if (opening.View?.currentShowMarker is { } shown && shown.mkNo == opening.Marker.mkNo)
+            (shown.mkNo, shown.title, shown.note, shown.labels, shown.markerDraws) = (mark.mkNo, mark.title, mark.note, mark.labels, mark.markerDraws);
+        Tell.Done(SavedText);
+        if (open == opening) HideMarkSaveDialog();
+        opening.ConfirmAction?.Invoke();
+    }
+
+    /// <summary>All that belongs to one opening of the dialog, and begins anew with the next.</summary>
+    private sealed record Opening(MarkForm Form, MarkThumbnail Thumbnail, MarkerEntity Marker, AnatomyModelView? View, Action? ConfirmAction, Action? ShutAction);
+}

@@ -1,0 +1,62 @@
+using System.Text.RegularExpressions;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Marks;
+
+/// <summary>The small picture of a mark, from the moment it is taken until it has an address.</summary>
+internal sealed partial class MarkThumbnail
+{
+    private const int Width = 345;
+    private const double PatienceSeconds = 10;
+
+    private readonly string path;
+    private readonly Task<bool> written;
+    private Routine? upload;
+
+    public MarkThumbnail(World world)
+    {
+        DeleteUnused();
+        Name = "mark" + world.Clock.Now.ToFileTimeUtc();
+        path = $"{PublicData.instance!.filePath}{Name}.png";
+        Picture = ShareLogo.Stamp(BodyPicture.Take(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
+        written = BodyPicture.Save(Picture, path);
+    }
+
+    /// <summary>The file's name without its ending.</summary>
+    public string Name { get; }
+    public Picture Picture { get; }
+
+    /// <summary>On the server, or offline the file; empty until it has arrived there.</summary>
+    public string IconUrl { get; private set; } = "";
+
+    /// <summary>Sends the picture unless it has arrived or is on its way. The step is over when that is decided, or the server stays silent.</summary>
+    public Step Send()
+    {
+        if (IconUrl.Length == 0 && upload is not { IsDone: false }) upload = Tick.StartTasklingInvoke(Upload());
+        var clock = ViewerContext.Current.World.Clock;
+        var end = clock.RealTime + PatienceSeconds * WebLink.Current.Patience;
+        return Step.Until(() =>
+        {
+            if (clock.RealTime > end) upload!.Stop();
+            return upload!.IsDone;
+        });
+    }
+
+    private IEnumerator<Step?> Upload()
+    {
+        yield return Step.Of(written);
+        if (!written.Result) yield break;
+        if (MarkSaveDialogOffLine.isOffLine) IconUrl = path;
+        else yield return Tick.StartTasklingInvoke(HttpHelper.UploadImg(path, url => IconUrl = url.Trim()));
+    }
+
+    /// <summary>The pictures of the marks on this device lie in the same folder, and stay.</summary>
+    private static void DeleteUnused()
+    {
+        var used = MarkSaveDialogOffLine.Instance.GetData().Select(mark => Path.GetFileName(mark.iconUrl)).ToHashSet();
+        OwnPictures.Delete(name => OwnName().IsMatch(name) && !used.Contains(name));
+    }
+
+    [GeneratedRegex(@"^mark\d+\.png$")]
+    private static partial Regex OwnName();
+}

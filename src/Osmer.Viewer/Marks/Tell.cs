@@ -1,0 +1,15 @@
+namespace Osmer.Viewer.Marks;
+
+/// <summary>Tells the user in passing what became of a mark or a bookmark.</summary>
+public static class Tell
+{
+    private const float Seconds = 2;
+
+    public static string Text(int id) => MultiLanguageSystem.Instance.GetTxtContent(id);
+
+    public static void Done(int id) => ViewerContext.Current.Neighbours.Ui.CreatToast(Text(id), Seconds, ToastKind.Done);
+
+    public static void Trouble(int id) => Trouble(Text(id));
+
+    public static void Trouble(string text) => ViewerContext.Current.Neighbours.Ui.CreatToast(text, Seconds, ToastKind.Trouble);
+}
