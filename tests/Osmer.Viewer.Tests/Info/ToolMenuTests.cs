@@ -25,7 +25,7 @@ public sealed class ToolMenuTests
 
     [Theory]
     [InlineData(true, "model reset tool simple Previous")]
-    [InlineData(false, "reset Previous model simple")]
+    [InlineData(false, "reset Previous model save simple")]
     public void The_clear_view_leaves_one_button_that_brings_all_back(bool isLandscape, string tools)
     {
         using var bench = new InformationBench(isLandscape);
