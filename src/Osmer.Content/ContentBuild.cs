@@ -69,12 +69,15 @@ public sealed class ContentBuild
         BuildBody(cancel);
         BuildDatabases();
         BuildLanguages();
-        CopyPackagedFiles();
+        Copy("packaged files", Source("packaged"), "");
+        if (Directory.Exists(ViewPictures)) Copy("pictures of views", ViewPictures, SearchRows.PictureFolder);
     }
 
     private string Packaged(params string[] path) => Path.Combine([output, "packaged", .. path]);
 
     private string Source(string folder) => Path.Combine(sources, folder);
+
+    private string ViewPictures => Source(Path.Combine("ui", "host", "views"));
 
     private string Catalogue => Path.Combine(output, "parts.json");
 
@@ -134,7 +137,7 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ViewPictures, Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
@@ -142,6 +145,7 @@ public sealed class ContentBuild
         var parts = BodyRows.AddTo(tables, body, TableFolder.Read(Source("texts"), "content/texts"));
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
         Areas.AddRows(tables, parts);
+        new SearchRows(tables, parts, sources).AddAll(body.Groups);
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
@@ -157,18 +161,18 @@ public sealed class ContentBuild
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>
-    private void CopyPackagedFiles()
+    private void Copy(string product, string folder, string into)
     {
-        string folder = Source("packaged"), key = ledger.KeyOf(folder);
-        if (ledger.Holds("packaged files", key)) return;
+        var key = ledger.KeyOf(folder);
+        if (ledger.Holds(product, key)) return;
         var files = new List<string>();
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
-            files.Add(Packaged(Path.GetRelativePath(folder, file)));
+            files.Add(Packaged(into, Path.GetRelativePath(folder, file)));
             Directory.CreateDirectory(Path.GetDirectoryName(files[^1])!);
             File.Copy(file, files[^1], true);
         }
-        ledger.Note("packaged files", key, files);
+        ledger.Note(product, key, files);
     }
 
     /// <summary>Passes on the parts that are done, as a share of the whole build.</summary>

@@ -30,7 +30,11 @@ public sealed class Server : IAsyncDisposable
     {
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
-        services = [new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. new Marks(Folder).Services];
+        services =
+        [
+            new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. new Marks(Folder).Services,
+            .. new SearchServices(Folder, shipped).All,
+        ];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         socket.Listen();
         Address = $"http://{socket.LocalEndPoint}";

@@ -137,6 +137,7 @@ public sealed class ViewerStart
         Preferences.Tell(Host);
         Host.Log.Added += MissingServices.Tell;
         Host.Log.Added += HostBookmarks.Hear;
+        Host.Log.Added += new SearchResults(Host, world).Hear;
         IsRunning = true;
     }
 }

@@ -13,5 +13,6 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
 }
 
 if (Wants("content")) await ContentBenchmark.Run();
+if (Wants("search")) SearchBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
 if (Wants("start")) StartBenchmark.Run();

@@ -1,9 +1,58 @@
 namespace Osmer.Search;
 
-/// <summary>Finds parts in the open view. Being the last function to get ready, it also tells the host that the view stands.</summary>
+/// <summary>Shows a result of a search in its view. Being the last function to get ready, it also tells the host that the view stands.</summary>
 public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseNoUIModelFuction(mv, fid, defaultEventActive)
 {
+    /// <summary>The name under which the search page hands a result to the next scene.</summary>
+    internal const string Parameter = "searchModel";
+
     public override bool TellsTitle => true;
 
-    public override void WaitForUIInstanceAndDataLoad() => ModelView.SendEndTitleMsg();
+    public override void WaitForUIInstanceAndDataLoad()
+    {
+        ModelView.SendEndTitleMsg();
+        GetInnerSearchPara();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        if (cmd == SceneMessageCMD.RestoreToFront) GetInnerSearchPara();
+        else if (cmd == SceneMessageCMD.SearchModel) GetGloabSearchPara(para as string);
+    }
+
+    public void GetGloabSearchPara(string? rnData)
+    {
+        if (Json.ParseObject(rnData) is { } result) Show(Json.TextOf(result["ResNo"]), Json.TextOf(result["ResName"]));
+    }
+
+    public void GetInnerSearchPara()
+    {
+        var handedOver = GetPreScenePara(Parameter);
+        GetScene().RemovePreScenePara(Parameter);
+        if (handedOver is SearchResDefinition result) Show(result.ResNo, result.ResName);
+    }
+
+    private void Show(string resNo, string resName)
+    {
+        if (ModelView is not AnatomyModelView view) return;
+        var names = ModelSearch.Split(resNo).FindAll(view.IsBelongInModelView);
+        if (names.Count == 0) return;
+        view.PriorityAssetLoad(names, () =>
+        {
+            if (view.FindHideModels(names) is { Count: > 0 } hidden) view.TempAddModelsDisaply(hidden);
+            if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
+            else SelectGroup(view, resName, names);
+            SendMessageInModelView(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
+        });
+    }
+
+    private void SelectGroup(AnatomyModelView view, string name, List<string> parts)
+    {
+        SendMessageInModelView(view.Id, SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent(name, "", parts));
+        // Left and right have the same name; the parts tell which is meant.
+        var groups = ResModelParentDefined.GetInstance();
+        var own = groups.GetDefinitionByName(SubmodelDefined.GetInstance().GetParentNameByModelName(parts[0]));
+        SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.ParentMenuSelect, own?.ch_name == name ? own : groups.GetDefByChName(name));
+    }
 }

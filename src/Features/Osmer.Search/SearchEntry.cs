@@ -10,5 +10,20 @@ public static class SearchEntry
         SearchScene.AddTo(wiring.Scenes);
         wiring.Scenes.AddFunction((view, line) => new ModelSearchFunction(view, line.Id, line.IsOn));
         wiring.Commands.Forward(SceneReactMessage.searchModel, FunctionID.SearchFunction, SceneMessageCMD.SearchModel, data => data);
+        wiring.Scenes.AddSceneFunction((scene, line) => new SearchSceneFunction((SearchScene)scene, line.Id, line.IsOn));
+        wiring.Neighbours.Search = ModelSearch.instance;
+        AddCommands(wiring.Commands, ModelSearch.instance);
+    }
+
+    private static void AddCommands(HostCommands commands, ModelSearch search)
+    {
+        commands.Register(SceneReactMessage.OpenNewSearch, _ => search.OpenScene(nameof(SearchScene), nameof(SearchType.All), 0));
+        commands.Register(SceneReactMessage.selectModels, search.ModelSelectEvent);
+        commands.Register(SceneReactMessage.selectSubmodel, search.ModelSelectEvent);
+        commands.Register(SceneReactMessage.hideModels, search.ModelHideEvent);
+        commands.Register(SceneReactMessage.modelList, search.ModelSearchEvent);
+        commands.Register(SceneReactMessage.SelectLayer, search.selectLayer);
+        commands.Register(SceneReactMessage.AddModelToMultiple, search.AddModelToMultiple);
+        commands.Register(SceneReactMessage.removeMutiChooseElements, search.RemoveMutiChooseElements);
     }
 }

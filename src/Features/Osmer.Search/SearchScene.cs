@@ -5,7 +5,7 @@ namespace Osmer.Search;
 /// <summary>The scene of the search page.</summary>
 public sealed class SearchScene : ViewScene
 {
-    private SearchScene(SceneRecipe recipe, SearchRequest request) : base(recipe, nameof(SearchScene), request.SceneType) => VevaNoun = request.View;
+    internal SearchScene(SceneRecipe recipe, SearchRequest request) : base(recipe, nameof(SearchScene), request.SceneType) => VevaNoun = request.View;
 
     /// <summary>The view from which the search was opened, if any.</summary>
     public veva_noun? VevaNoun { get; }

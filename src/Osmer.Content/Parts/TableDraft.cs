@@ -21,6 +21,7 @@ public static class TableDraft
         var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts, .. areas.DraftAids()], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
         new MuscleRows(tables, all, names.Groups, Muscle.ReadAll(content, all)).AddAll();
         areas.AddRows(tables, all);
+        new SearchRows(tables, all, content).AddAll(names.Groups);
         return TableFolder.Finish(tables, all);
     }
 }

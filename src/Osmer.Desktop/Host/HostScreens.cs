@@ -17,6 +17,7 @@ public sealed class HostScreens
     private HostPageEntry page = HostPages.All[0];
     private bool isForPerson;
     private bool awaitsView = true;
+    private HostMessage? asked;
     private bool isHome;
     private double busyAt;
 
@@ -109,7 +110,16 @@ public sealed class HostScreens
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {
             // The viewer is still in the middle of telling it.
-            world.MainThread.Post(() => Show(wanted, message));
+            asked = message;
+            world.MainThread.Post(() =>
+            {
+                if (asked == message) Show(wanted, message);
+            });
+        }
+        else if (message.Name == "closeVexaSearch")
+        {
+            // Over a view without a scene the search leaves as a view does, but the view stays.
+            asked = null;
         }
     }
 

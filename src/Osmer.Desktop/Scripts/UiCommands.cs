@@ -7,15 +7,16 @@ namespace Osmer.Desktop.Scripts;
 /// <summary>Lets a script click a control by its name or path, wherever it stands.</summary>
 public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
 {
-    private const double Patience = 5;
+    private const double Patience = 15;
 
-    public void AddTo(ScriptRunner runner) => runner.Add("click", line => Click(line.Rest.Trim()));
+    public void AddTo(ScriptRunner runner) => runner.Add("click", line => Click(runner, line.Rest.Trim()));
 
-    private IEnumerator<Step?> Click(string name)
+    private IEnumerator<Step?> Click(ScriptRunner runner, string name)
     {
         var until = world.Clock.GameTime + Patience;
         Vector2? point = null, before;
         // A panel may still be on its way, or sliding in: a tap on where the control was a frame ago would miss it.
+        runner.WaitsForOutside = true;
         do
         {
             before = point;
@@ -24,6 +25,7 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
         }
         while ((point is null || point != before) && world.Clock.GameTime < until);
 
+        runner.WaitsForOutside = false;
         if (point is not { } place) throw new ScriptError($"there is no control '{name}' to click");
         using var tap = input.Tap(new Vector2(place.X, world.Screen.Height - place.Y));
         while (tap.MoveNext()) yield return tap.Current;

@@ -64,6 +64,9 @@ public class UiText : UiObject
         set => SetText(ref markup, value);
     }
 
+    /// <summary>Stretches of a text without markup that match a search, in their order and apart from each other.</summary>
+    public Range[] Found { get; set => SetText(ref field, value); } = [];
+
     /// <summary>Whether a text wider than its room goes on in the next line.</summary>
     public bool Wraps
     {
@@ -162,7 +165,23 @@ public class UiText : UiObject
             align);
         if (block is not null && (blockFormat == format || FitsAlike(format))) return block;
         blockFormat = format;
-        return block = SetSteps(markup ? TextMarkup.Read(text, Ui?.Theme) : [new TextSpan(text)], format);
+        return block = SetSteps(markup ? TextMarkup.Read(text, Ui?.Theme) : SpansWithFound(), format);
+    }
+
+    private List<TextSpan> SpansWithFound()
+    {
+        List<TextSpan> spans = [];
+        var from = 0;
+        foreach (var range in Found)
+        {
+            if (range.End.Value > text.Length || Ui is null) break;
+            if (range.Start.Value > from) spans.Add(new TextSpan(text[from..range.Start]));
+            spans.Add(new TextSpan(text[range]) { Bold = true, Colour = UiColour.Role(Ui.Theme.RoleNumber("match")) });
+            from = range.End.Value;
+        }
+
+        if (from < text.Length || spans.Count == 0) spans.Add(new TextSpan(text[from..]));
+        return spans;
     }
 
     private static float Inset(TextAlign align, float room) => align switch { TextAlign.Centre => room / 2f, TextAlign.End => room, _ => 0f };

@@ -94,7 +94,13 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
         if (selection is null) return;
         Take(selection);
         several.Refresh();
-        if (current.currentModelNameList.Count > 0) panel.Agent.Show();
+        if (current.currentModelNameList.Count > 0)
+        {
+            // The host may select several at once, without one before.
+            panel.setMenuModeChangeCtrlType(SingleMenus);
+            panel.Agent.Show();
+        }
+
         owner.KeepInSight();
         operations.RefreshOperaMenuStatus(selection.State);
     }

@@ -23,6 +23,7 @@ internal sealed class ViewsPage
             .Where(view => view is { is_delete: "n", sceneType: not "NULL" }).ToLookup(ViewGroup.Of);
         foreach (var group in ViewGroup.All)
             if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
+        page.Require<UiButton>("searchAll").OnClick.Add(() => screens.CloseAndSend("OpenNewSearch", ""));
         filter.OnChanged.Add(Filter);
         filter.OnSubmit.Add(() => cards.Find(entry => entry.Card.Visible).Card?.Click());
     }

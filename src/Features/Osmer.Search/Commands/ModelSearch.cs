@@ -1,0 +1,123 @@
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Search;
+
+/// <summary>Selects, hides and isolates parts of the view in front by the names that the host sends, separated by commas.</summary>
+public sealed class ModelSearch : ISearch
+{
+    public static ModelSearch instance => ViewerContext.Current.Shared<ModelSearch>();
+
+    public bool isSelectLayer { get; set; }
+
+    private static IFoundParts? Parts => FrontView.Current switch
+    {
+        { Anatomy: { } view } front => new SceneParts(front, view),
+        { } front when ModelControll.instance is { } registry => new RegistryParts(front, registry),
+        _ => null,
+    };
+
+    public static List<string> Split(string names) => [.. names.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
+
+    public void OpenScene(string noun, string type, float delay)
+    {
+        if (SceneManagement.instance.IsComingOrInFront(noun)) return;
+        var scene = new SearchScene(SceneFeatures.Current.RecipeOf(nameof(SearchScene)), new SearchRequest(type, null));
+        scene.SceneBuild();
+        SceneManagement.instance.AddScene(scene, AddScentType.Overlay, delay);
+    }
+
+    public void ModelSelectEvent(string names)
+    {
+        if (Parts is not { } parts) return;
+        var wasMulti = FrontView.Current!.IsMultiSelecting;
+        var list = Split(names);
+        UIFunction.instance?.ResetModel();
+        if (list.Count > 1 && FrontView.Current is { IsMultiSelecting: false })
+        {
+            UIFunction.instance?.OpenMultiChoose(true);
+            if (!wasMulti) Tell(SceneInnerMessage.MultiSelectionOpen);
+        }
+
+        parts.Load(list, () => parts.Select(list, adds: false));
+    }
+
+    public void ModelHideEvent(string names)
+    {
+        if (Parts is not { } parts) return;
+        var list = Split(names);
+        if (list.Count > 1) UIFunction.instance?.OpenMultiChoose(true);
+        parts.ToggleHidden(list);
+        UIFunction.instance?.OpenMultiChoose(false);
+    }
+
+    /// <summary>Shows the named parts alone.</summary>
+    public void ModelSearchEvent(string names)
+    {
+        if (Parts is not { } parts) return;
+        if (parts is RegistryParts)
+        {
+            SceneManagement.instance.SetCurrentSubScene("ioslate", "ISOLATE");
+            ShotManager.instance?.SaveMainSceneShot();
+        }
+
+        UIFunction.instance?.ResetModel();
+        parts.Load(Split(names), () => parts.Isolate(Split(names)));
+    }
+
+    public void selectLayer(string sm_names)
+    {
+        isSelectLayer = true;
+        Tell(SceneInnerMessage.MultiSelectionClose);
+        if (FrontView.Current is { Anatomy: not null, IsMultiSelecting: true } front) front.SetMultiSelecting(false);
+        Find(sm_names, adds: false);
+    }
+
+    public void AddModelToMultiple(string modelNames) => Find(modelNames, adds: true);
+
+    /// <summary>Takes parts out of the selection; the data is {"ModelName": names}.</summary>
+    public void RemoveMutiChooseElements(string data)
+    {
+        if (Json.ParseObject(data)?["ModelName"] is { } names) Parts?.Release(Split(Json.TextOf(names)));
+        else EngineLog.Error("The host's removeMutiChooseElements names no ModelName.");
+    }
+
+    /// <summary>In a view without a scene: shows only these parts, as they are normally, and returns them.</summary>
+    public List<Model> ModelScreenByName(string names)
+    {
+        if (ModelControll.instance is not { } registry) return [];
+        UIFunction.instance?.ResetModel();
+        var chosen = registry.SelectModels(Split(names));
+        using var batch = PartBatch.Begin();
+        foreach (var part in registry.allModelData.Values.Except(chosen).Where(part => part.isActive)) part.BecomeHide();
+        foreach (var part in chosen)
+        {
+            part.BecomeDisplay();
+            part.BecomeNormal();
+        }
+
+        return chosen;
+    }
+
+    private static void Tell(SceneInnerMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");
+
+    private static void Answer(bool isFound) => VexaMessageManager.Instance?.SendMessageToRN(
+        new VexaMessage(isFound ? "FoundModel" : "notFoundModel", null, reply => osmer_log.osmer_write_log($"message : {reply}")));
+
+    private static void Find(string names, bool adds)
+    {
+        if (Parts is not { } parts)
+        {
+            Answer(false);
+            return;
+        }
+
+        var list = Split(names);
+        parts.Load(list, () =>
+        {
+            var found = parts.Select(list, adds);
+            if (found.Count > 0) parts.Centre(found);
+            Answer(found.Count > 0);
+            if (!adds && list.Count == 1 && found is [var only]) parts.TellHostAbout(only);
+        });
+    }
+}

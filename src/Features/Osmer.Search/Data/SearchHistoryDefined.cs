@@ -1,0 +1,27 @@
+namespace Osmer.Search;
+
+/// <summary>Keeps what was searched for, newest first, in a list for each kind of search.</summary>
+public sealed class SearchHistoryDefined
+{
+    private const string historyPrefsKey = "HistoryList";
+    private const int Shown = 8;
+
+    public static SearchHistoryDefined GetInstance() => ViewerContext.Current.Shared<SearchHistoryDefined>();
+
+    public static string ReturnHistoryKey(SearchType searchType) => searchType switch
+    {
+        SearchType.All => historyPrefsKey,
+        SearchType.Model or SearchType.Acu => searchType + historyPrefsKey,
+        _ => "",
+    };
+
+    public void InsertHistory(string key, SearchType searchType) =>
+        ViewerContext.Current.Settings.SetString(ReturnHistoryKey(searchType), string.Join(',', key.Split(',').Concat(Stored(searchType)).Distinct()));
+
+    public List<string> GetHistoryList(SearchType searchType) => [.. Stored(searchType).Take(Shown)];
+
+    public void RemoveAllHistory(SearchType searchType) => ViewerContext.Current.Settings.Delete(ReturnHistoryKey(searchType));
+
+    private static string[] Stored(SearchType searchType) =>
+        ViewerContext.Current.Settings.GetString(ReturnHistoryKey(searchType)).Split(',', StringSplitOptions.RemoveEmptyEntries);
+}

@@ -1,0 +1,234 @@
+using Osmer.Ui;
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Search;
+
+/// <summary>The search page: takes a keyword, asks the server, and shows history, suggestions, results or that nothing was found.</summary>
+public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool defaultEventActive) : BaseSceneFunction(scene, fid, defaultEventActive)
+{
+    public const string Package = "SearchPackage";
+
+    private const float TypingPause = 0.15f;
+    private const string AcupunctureCombo = "ACU";
+
+    private readonly SearchType currentSearchType = scene.Kind;
+    private readonly string currentModelView = scene.VevaNoun?.nounNo ?? "";
+    private UIGcomponentAgent currentGcomponent = null!;
+    private UiInput navInput = null!;
+    private UiButton clear = null!;
+    private UiButton search = null!;
+    private DefaultView defaultView = null!;
+    private AssociationView associationView = null!;
+    private ResultView resultView = null!;
+    private string searchKey = "";
+
+    /// <summary>Waits for the newest request; whatever the user does next gives it up.</summary>
+    private Routine? request;
+
+    private UiComponent Page => currentGcomponent.TargetPanel;
+
+    /// <summary>Has the package's items made as the classes of the page.</summary>
+    public static void Bind(UiPackages packages)
+    {
+        Bind<PreSearchView>();
+        Bind<AssociationView>();
+        Bind<DefaultView>();
+        Bind<ResultView>();
+        Bind<ScrollTabView>();
+        Bind<StSubStructView>();
+        Bind<StSubImgTextView>();
+        Bind<StSubTextView>();
+        Bind<StSubView>();
+
+        void Bind<T>() where T : UiComponent, new() => packages.Register<T>($"ui://{Package}/{typeof(T).Name}");
+    }
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        Bind(UIManager.Ui.Packages);
+        currentGcomponent = CreateGcomponentAgent(Package, "MainCom", true);
+    }
+
+    public override void UiInstanceAfter()
+    {
+        SetUpField(Page.Require<UiComponent>("nav"));
+        (defaultView, associationView, resultView) = (Page.Require<DefaultView>("DefaultView"), Page.Require<AssociationView>("AssociationView"), Page.Require<ResultView>("ResultView"));
+        defaultView.PreSearch += SearchAgain;
+        defaultView.InstanceData(currentSearchType);
+        associationView.ClickAssociationItem += SearchSuggested;
+        (resultView.currentSearchType, resultView.currentModelViewName) = (currentSearchType, currentModelView);
+        Page.Require<UiComponent>("empty").Require<UiButton>("feedback").OnClick.Add(() => Tell(SceneInnerMessage.Feedback, searchKey));
+        BannerController(false);
+        ResultActions.ShowProgress(false);
+    }
+
+    /// <summary>With a keyboard one can type at once; on a phone it would cover the history.</summary>
+    public override void WaitForUIInstanceAndDataLoad()
+    {
+        if (UiManager.IsHorizontal) navInput.RequestFocus();
+    }
+
+    public override void UiDisplay(bool visible) => currentGcomponent.Display(visible);
+
+    public override void EventRegister(bool enable, bool changeActive)
+    {
+    }
+
+    public override void UiDispose() => request?.Stop();
+
+    public void updateSubView(SubViewType val)
+    {
+        Page.RequireController("currentView").SelectedPage = val.ToString();
+        if (val == SubViewType.DefaultView) defaultView.RefreshData();
+    }
+
+    public void BannerController(bool isShow)
+    {
+        Page.Find<UiText>("n15/n2")!.Text = SearchTexts.Of(SearchTexts.NothingFound);
+        Page.RequireController("Banner").SelectedIndex = isShow ? 0 : 1;
+    }
+
+    public void StartAssociation()
+    {
+        request?.Stop();
+        if (searchKey.Length == 0) updateSubView(SubViewType.DefaultView);
+        else request = Tick.StartTasklingInvoke(Suggest(searchKey));
+    }
+
+    /// <summary>The structures of the view below, unless the results have some of it already.</summary>
+    public List<SearchResDefinition> AddCurrentViewData(List<SearchResDefinition> resultList, string keyword, SearchType searchType) =>
+        currentModelView.Length == 0 || resultList.Exists(row => row.AppId == currentModelView)
+            ? []
+            : SearchResDefined.GetInstance().GetSearchResultListByNounNo(currentModelView, keyword, searchType);
+
+    private static void Tell(SceneInnerMessage message, string value = "") => VexaMessageManager.Instance?.SendMessageToRn(message, value);
+
+    private void SetUpField(UiComponent nav)
+    {
+        (navInput, clear, search) = (nav.Find<UiInput>("inputView/input")!, nav.Find<UiButton>("inputView/clear")!, nav.Require<UiButton>("search"));
+        navInput.Prompt = SearchTexts.Of(currentSearchType switch
+        {
+            SearchType.Model => SearchTexts.ModelPrompt,
+            SearchType.Acu => SearchTexts.AcuPrompt,
+            _ => SearchTexts.AllPrompt,
+        });
+        navInput.OnChanged.Add(OnTyped);
+        navInput.OnSubmit.Add(SearchTyped);
+        navInput.On(EventKind.FocusIn).Add(() => Tell(SceneInnerMessage.OpenVexaSearchInput));
+        navInput.On(EventKind.FocusOut).Add(() => Tell(SceneInnerMessage.VexaSearchInputFocusOut));
+        clear.OnClick.Add(() =>
+        {
+            navInput.Text = "";
+            navInput.RequestFocus();
+            OnTyped();
+        });
+        search.OnClick.Add(SearchTyped);
+        nav.Require<UiButton>("cancel").OnClick.Add(Cancel);
+    }
+
+    private void OnTyped()
+    {
+        SetKey(navInput.Text.Trim(), canSearch: true);
+        StartAssociation();
+    }
+
+    private void SetKey(string key, bool canSearch)
+    {
+        if (!canSearch) navInput.Text = key;
+        (searchKey, clear.Visible, search.Visible) = (key, navInput.Text.Length > 0, canSearch);
+        BannerController(false);
+    }
+
+    private IEnumerator<Step?> Suggest(string key)
+    {
+        yield return Step.Seconds(TypingPause);
+        var names = SearchKeywordDefined.GetInstance().GetAssociativeWordList(key);
+        yield return Step.Of(names);
+        associationView.Show(key, names.Result);
+        BannerController(names.Result.Count == 0);
+        updateSubView(names.Result.Count == 0 ? SubViewType.Empty : SubViewType.AssociationView);
+    }
+
+    private void SearchTyped()
+    {
+        if (searchKey.Length == 0)
+        {
+            StartAssociation();
+            return;
+        }
+
+        BannerController(false);
+        Search(results =>
+        {
+            BannerController(results.Count == 0);
+            if (results.Count == 0) return;
+            ShowResults(results);
+            SearchHistoryDefined.GetInstance().InsertHistory(searchKey, currentSearchType);
+        });
+    }
+
+    private void SearchAgain(string keyword)
+    {
+        SetKey(keyword, canSearch: false);
+        Search(results =>
+        {
+            BannerController(results.Count == 0);
+            if (results.Count == 0) updateSubView(SubViewType.Empty);
+            else ShowResults(results);
+        });
+    }
+
+    private void SearchSuggested(string name)
+    {
+        SetKey(name, canSearch: false);
+        Search(results => ShowResults([.. results, .. AddCurrentViewData(results, name, currentSearchType)]));
+        SearchHistoryDefined.GetInstance().InsertHistory(name, currentSearchType);
+        SearchServer.CountUserData(name, new SearchResDefinition { ComboCode = AcupunctureCombo });
+    }
+
+    private void Search(Action<List<SearchResDefinition>> take)
+    {
+        request?.Stop();
+        request = Tick.StartTasklingInvoke(Wait(SearchResDefined.GetInstance().GetSearchResultOnline(searchKey)));
+
+        IEnumerator<Step?> Wait(Task<List<SearchResDefinition>> results)
+        {
+            yield return Step.Of(results);
+            take(results.Result);
+        }
+    }
+
+    private void ShowResults(List<SearchResDefinition> results)
+    {
+        updateSubView(SubViewType.ResultView);
+        resultView.RequestData(results, searchKey);
+    }
+
+    private void Cancel()
+    {
+        if (Scene.IsLeaving) return;
+        var scenes = SceneManagement.instance;
+        if (!scenes.isNullScene(scenes.getPreScene()))
+        {
+            scenes.RemoveScene();
+        }
+        else if (scenes is { CurrentMainScene: null, CurrentSubScene: null, CurrentThirdSubScene: null })
+        {
+            ResultActions.ShowProgress(true);
+            SendMessageInScene(FunctionID.ExitSceneFunction, SceneMessageCMD.ExitCurrentState);
+            Tell(SceneInnerMessage.QuitSearch);
+            return;
+        }
+        else
+        {
+            SendMessageInScene(FunctionID.ExitSceneFunction, SceneMessageCMD.ExitCurrentState);
+            if (currentSearchType == SearchType.Model) UIFunction.instance?.SetMainCanvasActive(true);
+        }
+
+        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(nameof(SceneInnerMessage.closeVexaSearch), null, null));
+    }
+}

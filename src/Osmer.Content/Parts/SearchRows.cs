@@ -1,0 +1,155 @@
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+using ToolGood.Words.Pinyin;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>Adds a row of the search for each view, structure, acupoint, landmark and animation that the other tables hold.</summary>
+public sealed class SearchRows
+{
+    /// <summary>Where the content server has the pictures of the views.</summary>
+    public const string PictureFolder = "pictures/views";
+
+    private const string MaleView = "JCMXST001M";
+
+    // The viewer tells the categories by the texts 87 to 90.
+    private static readonly Naming Structures = new("结构", "Structures");
+    private static readonly Naming Models = new("模型", "Models");
+    private static readonly Naming Landmarks = new("标志", "Landmarks");
+    private static readonly Naming Animations = new("动画", "Animations");
+    private static readonly Naming Acupoints = new("穴位", "Acupoints");
+    private static readonly Naming Nameless = new("", "");
+    private static readonly Naming Vessels = new("心血管系统", "Cardiovascular");
+    private static readonly (string View, string Group)[] Bodies = [(MaleView, "男性结构"), ("JCMXST001F", "女性结构")];
+
+    private readonly Dictionary<string, Table> tables;
+    private readonly PartList parts;
+    private readonly HashSet<string> pictures;
+    private readonly Dictionary<string, TableRow> views;
+    private readonly HashSet<(Naming Name, string Type)> keywords = [];
+
+    public SearchRows(IEnumerable<Table> tables, PartList parts, string content)
+    {
+        (this.tables, this.parts) = (tables.ToDictionary(table => table.Name), parts);
+        pictures = [.. PicturesIn(content).Select(file => Path.GetFileNameWithoutExtension(file))];
+        views = Rows("veva_noun").Where(IsForLearners).DistinctBy(view => view["nounNo"]).ToDictionary(view => view["nounNo"]);
+    }
+
+    public static string[] PicturesIn(string content) =>
+        Path.Combine(content, "ui", "host", "views") is var folder && Directory.Exists(folder) ? Directory.GetFiles(folder, "*.webp") : [];
+
+    public void AddAll(IReadOnlyList<PartGroup> groups)
+    {
+        if (!tables.ContainsKey("srch_res") || !tables.ContainsKey("srch_keyword")) return;
+        foreach (var (view, group) in Bodies) AddStructures(view, group, groups);
+        AddViews();
+        AddAcupoints();
+        foreach (var mark in Rows("veva_bzjg").Where(mark => mark["type"] is "BZ" or "JG" or "XT"))
+        {
+            var bone = parts.All.FirstOrDefault(part => part.Name == mark["sm_name"]);
+            var name = new Naming(mark["sm_ch_name"], mark["sm_en_name"]);
+            Add(new Entry(name, mark["type"], Landmarks, "", $"{mark["r"]},{mark["g"]},{mark["b"]}")
+            {
+                Owner = new(mark["sm_name"], mark["sm_name"]),
+                Classify = bone is null ? Nameless : new(bone.Chinese, bone.English),
+            });
+        }
+    }
+
+    private IReadOnlyList<TableRow> Rows(string table) => tables.GetValueOrDefault(table)?.Rows ?? [];
+
+    private static Naming NameIn(TableRow row, string column) => new(row[column], row[column + TableColumn.English]);
+
+    private bool IsForLearners(TableRow view) =>
+        view["sceneType"] is not ("NULL" or "FBX_TOOL") && view["nounNo"] is not ("XIAOREN" or "ZHUANGTAI") && view["is_delete"] != "y"
+        && !new RowContext(parts, view["submodelList"]).IsAhead;
+
+    private void AddStructures(string view, string body, IReadOnlyList<PartGroup> groups)
+    {
+        if (!views.TryGetValue(view, out var row)) return;
+        List<PartEntry> shown = [.. row.Read("submodelList", parts.PickView).Select(picked => picked.Part).Distinct()];
+        foreach (var part in shown) AddStructure(new(part.Chinese, part.English), [part]);
+        var members = shown.ToLookup(part => part.Group);
+        foreach (var group in groups.Where(group => members[group.Name].Count() > 1)) AddStructure(new(group.Chinese, group.English), [.. members[group.Name]]);
+
+        void AddStructure(Naming name, List<PartEntry> held) =>
+            Add(new Entry(name, "model_single", Structures, view, string.Join(',', held.Select(part => part.Name))) { Classify = SystemOf(held[0]), Group = body });
+    }
+
+    private Naming SystemOf(PartEntry part)
+    {
+        if (part.System is "动脉" or "静脉") return Vessels;
+        var english = Rows("veva_right_menu").FirstOrDefault(menu => menu["rm_name"] == part.System)?["rm_name@en"];
+        return new(part.System == "骨连结" ? part.System : part.System + "系统", english ?? part.System);
+    }
+
+    private void AddViews()
+    {
+        HashSet<string> animations = [.. Rows("osmer_anim_info").Concat(Rows("veva_anim_info")).Select(animation => animation["am_no"])];
+        HashSet<string> lines = [.. Rows("acu_noun").Select(view => view["noun_no"])];
+        foreach (var (number, view) in views)
+        {
+            var (type, category) = animations.Contains(number) ? ("animation", Animations) : (lines.Contains(number) ? "acu" : "model", Models);
+            Add(new Entry(NameIn(view, "nounName"), type, category, number, number));
+        }
+    }
+
+    /// <summary>A point opens in the smallest view that shows it, which is that of its own line.</summary>
+    private void AddAcupoints()
+    {
+        var bySphere = Rows("acu_noun_submodel").Where(row => views.ContainsKey(row["no"])).GroupBy(row => row["no"])
+            .OrderBy(view => view.Count()).SelectMany(view => view).ToLookup(row => row["qiu"], row => row["no"]);
+        foreach (var point in Rows("acu_submodel").Where(point => bySphere.Contains(point["qiu"])).DistinctBy(point => (point["code"], point["acu_name"])))
+        {
+            var view = bySphere[point["qiu"]].First();
+            var name = NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name");
+            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) { Classify = NameIn(views[view], "nounName"), Code = point["code"] });
+        }
+    }
+
+    private void Add(Entry entry)
+    {
+        var name = entry.Name;
+        if (name.Chinese.Length == 0 || name.English.Length == 0) return;
+        var owner = entry.Owner ?? NameIn(views[entry.View], "nounName");
+        tables["srch_res"].Add(new Dictionary<string, string>
+        {
+            ["res_name"] = name.Chinese,
+            ["res_name@en"] = name.English,
+            ["app_id"] = entry.View,
+            ["app_name"] = owner.Chinese,
+            ["app_name@en"] = owner.English,
+            ["res_no"] = entry.Resource,
+            ["classify"] = entry.Classify.Chinese,
+            ["classify@en"] = entry.Classify.English,
+            ["res_icon"] = $"/{PictureFolder}/{(pictures.Contains(entry.View) ? entry.View : MaleView)}.webp",
+            ["res_type"] = entry.Type,
+            ["moudle_name"] = entry.Group,
+            ["search_type"] = entry.Category.Chinese,
+            ["search_type@en"] = entry.Category.English,
+        });
+        if (!keywords.Add((name, entry.Type))) return;
+        tables["srch_keyword"].Add(new Dictionary<string, string>
+        {
+            ["res_name"] = name.Chinese,
+            ["res_name@en"] = name.English,
+            ["res_type"] = entry.Type,
+            ["keyword_list"] = $"{name.English} {entry.Code}".Trim(),
+            ["keyword_list@en"] = $"{name.Chinese} {entry.Code}".Trim(),
+            ["keyword_pinyin"] = WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(),
+            ["keyword_cqlszx"] = WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant(),
+        });
+    }
+
+    private sealed record Entry(Naming Name, string Type, Naming Category, string View, string Resource)
+    {
+        /// <summary>What stands in place of the view's name.</summary>
+        public Naming? Owner { get; init; }
+
+        public Naming Classify { get; init; } = Nameless;
+
+        public string Group { get; init; } = "";
+
+        public string Code { get; init; } = "";
+    }
+}

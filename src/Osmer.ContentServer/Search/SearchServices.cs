@@ -1,0 +1,91 @@
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.ContentServer;
+
+/// <summary>Suggests, searches, and tells and counts what is popular, from the shipped content databases.</summary>
+internal sealed class SearchServices(string folder, string? shipped)
+{
+    private const string Path = "/v2/app/punctara/";
+    private const int Dozen = 12;
+
+    private readonly SearchChoices choices = new(folder);
+    private readonly Dictionary<string, (DateTime Written, SearchIndex Index)> indexes = [];
+
+    public IService[] All =>
+    [
+        Get("suggest", (index, request) => PageOf(index.Suggest($"{request.Query["keyword"]}"), request)),
+        Get("search", (index, request) => PageOf(index.Search($"{request.Query["keyword"]}"), request)),
+        Get("hotKeyword", Popular),
+        new Service("POST", Path + "addhotKeyword", Count),
+    ];
+
+    private static string LanguageOf(string? name) => name is "English" or "en_us" ? "en" : "ch";
+
+    private static JObject PageOf<T>(IEnumerable<T> found, HttpRequest request)
+    {
+        var size = int.TryParse(request.Query["size"], out var asked) ? asked : int.MaxValue;
+        var before = int.TryParse(request.Query["page"], out var page) ? (int)Math.Clamp((page - 1L) * size, 0, int.MaxValue) : 0;
+        return new JObject { ["result"] = new JArray(found.Skip(before).Take(size)) };
+    }
+
+    private static JObject AsCard(JObject row) => new()
+    {
+        ["keyword"] = row["res_name"],
+        ["resType"] = row["res_type"],
+        ["resIcon"] = row["res_icon"],
+        ["resNo"] = row["res_no"],
+        ["searchType"] = row["search_type"],
+        ["appId"] = row["app_id"],
+        ["appName"] = row["app_name"],
+        ["resName"] = row["res_name"],
+        ["comboCode"] = row["combo_code"],
+        ["isCharge"] = row["is_charge"],
+    };
+
+    private Service Get(string name, Func<SearchIndex, HttpRequest, JObject> answer) => new("GET", Path + name, request =>
+        Task.FromResult(IndexOf(LanguageOf(request.Query["fyParam"])) is { } index ? Reply.Success(answer(index, request)) : Reply.Failure(1, "no content to search")));
+
+    /// <summary>What was chosen most, filled up to a dozen; only what the content holds.</summary>
+    private JObject Popular(SearchIndex index, HttpRequest request)
+    {
+        var chosen = choices.In(LanguageOf(request.Query["fyParam"]));
+        var words = chosen.Select(choice => choice.Keyword).Where(word => index.Named(word).Any()).Concat(index.BasicNames);
+        var cards = chosen
+            .SelectMany(choice => index.Named(choice.Keyword).Where(row => choice.Resource.Length > 0 ? (string?)row["res_no"] == choice.Resource : IsView(row)))
+            .Concat(index.Resources.Where(IsView));
+        return new JObject { ["hotkeyword"] = new JArray(words.Distinct().Take(Dozen)), ["hotshitu"] = new JArray(cards.Distinct().Take(Dozen).Select(AsCard)) };
+
+        static bool IsView(JObject row) => (string?)row["res_no"] == (string?)row["app_id"];
+    }
+
+    private async Task<IResult> Count(HttpRequest request)
+    {
+        using var body = new StreamReader(request.Body);
+        JObject form;
+        try { form = JObject.Parse(await body.ReadToEndAsync()); }
+        catch (JsonException) { return Reply.Failure(1, "the form is no JSON object"); }
+
+        choices.Count(LanguageOf(request.Query["lang"]), $"{form["keyword"]}", $"{form["resNo"]}");
+        return Reply.Success([]);
+    }
+
+    /// <summary>Read again when the content has been built anew.</summary>
+    private SearchIndex? IndexOf(string language)
+    {
+        var file = new FileInfo(System.IO.Path.Combine(shipped ?? folder, "db", language == "en" ? "content_en.db" : "content.db"));
+        if (!file.Exists) return null;
+        lock (indexes)
+        {
+            if (!indexes.TryGetValue(language, out var known) || known.Written != file.LastWriteTimeUtc)
+                indexes[language] = known = (file.LastWriteTimeUtc, new SearchIndex(file.FullName));
+            return known.Index;
+        }
+    }
+
+    private sealed record Service(string Method, string Route, Func<HttpRequest, Task<IResult>> Handler) : IService
+    {
+        public Task<IResult> Answer(HttpRequest request) => Handler(request);
+    }
+}

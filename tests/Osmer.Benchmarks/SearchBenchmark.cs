@@ -1,0 +1,39 @@
+using System.Numerics;
+using Osmer.Engine;
+using Osmer.Search;
+using Osmer.Ui;
+
+namespace Osmer.Benchmarks;
+
+/// <summary>How long 5,000 results of a search take to stand, and to scroll.</summary>
+public static class SearchBenchmark
+{
+    public static void Run()
+    {
+        var world = new World();
+        world.Screen.Resize(1280, 720);
+        var ui = new UiSystem(world, UiFolder.Find());
+        world.Draw += () => { };
+        SearchSceneFunction.Bind(ui.Packages);
+        var page = ui.Packages.Create<StSubTextView>(SearchSceneFunction.Package, nameof(StSubTextView));
+        page.Stretch();
+        ui.Pages.AddChild(page);
+        page.Results = new([.. Enumerable.Range(0, 5000).Select(i => new SearchResDefinition { ResName = $"股骨 {i}" })], "股", SearchType.All, "");
+        Measure.Print("5,000 results stand", 20, 100, () =>
+        {
+            page.InstanceRequest();
+            Frame();
+        });
+        Measure.Print("a frame of scrolling through them", 200, 16, () =>
+        {
+            page.Require<UiList>("contentList").Scroller!.Position += new Vector2(0, 120);
+            Frame();
+        });
+
+        void Frame()
+        {
+            world.Clock.Advance(1 / 60.0);
+            world.Frame();
+        }
+    }
+}
