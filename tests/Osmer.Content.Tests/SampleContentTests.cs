@@ -39,6 +39,18 @@ public class SampleContentTests
         Assert.Contains("Suprascapular nerve", Read("res_web", "title", "rw_id", contents.Contains).Last());
     }
 
+    /// <summary>Whoever adds many parts learns here that they need a group. The male and the female form of a part both count.</summary>
+    [Fact]
+    public void Every_group_of_the_layer_tree_can_be_taken_in_at_a_glance_and_has_its_texts()
+    {
+        var tables = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.ToDictionary(table => table.Name, table => table.Rows);
+        var groups = tables["res_model_parent"];
+        var parents = tables["veva_submodel"].Where(part => !part["sm_name"].StartsWith("PSJ_")).Select(part => part["layer_parent_name"])
+            .Concat(groups.Select(group => group["parent_name"]));
+        Assert.Equal(["ZhuiJianPan"], parents.Where(name => name.Length > 0).CountBy(name => name).Where(rows => rows.Value > 20).Select(rows => rows.Key));
+        Assert.DoesNotContain(groups, group => group["description"].Length == 0 || group["description@en"].Length == 0);
+    }
+
     private static string Root()
     {
         var folder = AppContext.BaseDirectory;

@@ -1,3 +1,4 @@
+using Osmer.Module;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.BodyTools;
@@ -8,6 +9,7 @@ public static class BodyToolsEntry
     public static void PlugIn(Wiring wiring)
     {
         PlugInOlderMenu(wiring);
+        PlugInHandTools(wiring);
         wiring.Neighbours.FrameBox = BoxControll.instance;
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));
@@ -21,6 +23,15 @@ public static class BodyToolsEntry
             osmer_log.osmer_write_log($"===changeLayerType======{state}");
             SceneManagement.instance.ChangeLayerMenuType(state);
         });
+    }
+
+    private static void PlugInHandTools(Wiring wiring)
+    {
+        wiring.Scenes.AddFunction((view, line) => new LayerFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new SplitModeFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new CursorModeFunction(view, line.Id, line.IsOn));
+        wiring.Panels.Add<LayerPanel>();
+        wiring.Panels.Add<CursorModePanel>();
     }
 
     private static void PlugInOlderMenu(Wiring wiring)

@@ -48,11 +48,25 @@ public sealed class BodyRows
         }
     }
 
+    /// <summary>A group lists just what ended up in it or below it, so that the tree and the chain of levels select the same.</summary>
+    private void ListLayerGroups()
+    {
+        var groups = Named("res_model_parent").Rows;
+        var members = parts.All.Where(part => layerGroups.ContainsKey(part.Name)).ToLookup(part => layerGroups[part.Name]);
+        var held = groups.DistinctBy(group => group["name"]).ToDictionary(group => group["name"], group => members[group["name"]].ToList());
+        foreach (var group in groups.Reverse())
+        {
+            group["load_model_list"] = Joined(held[group["name"]], part => part.Name, " ");
+            held.GetValueOrDefault(group["parent_name"])?.AddRange(held[group["name"]]);
+        }
+    }
+
     /// <summary>Gives back the parts as the other tables see them.</summary>
     public static PartList AddTo(IReadOnlyList<Table> tables, BodyCatalogue body, IReadOnlyList<Table> texts)
     {
         var rows = new BodyRows(tables, body);
         rows.AddLayerGroups(body.Groups, new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table)));
+        rows.ListLayerGroups();
         rows.AddParts(new StructureTexts([.. texts.Where(file => file.Name != GroupTexts.Table)], tables, rows.parts));
         rows.AddGroups(body.Groups);
         rows.AddMenuLayers();

@@ -3,11 +3,14 @@ namespace Osmer.Content.Tables;
 /// <summary>A row as its author wrote it, or as the builder made it; knows where its values stand.</summary>
 public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColumn> columns, IReadOnlyDictionary<string, CsvCell> cells, int line)
 {
-    /// <summary>The written text of a column, or what the column says for empty cells.</summary>
+    private readonly Dictionary<string, string> replaced = [];
+
+    /// <summary>The written text of a column, or what the column says for empty cells; the builder may put another in its place.</summary>
     public string this[string column]
     {
         get
         {
+            if (replaced.TryGetValue(column, out var built)) return built;
             if (cells.GetValueOrDefault(column).Text is { Length: > 0 } text) return text;
             return columns.GetValueOrDefault(column)?.Default switch
             {
@@ -16,6 +19,8 @@ public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColum
                 var standard => standard,
             };
         }
+
+        set => replaced[column] = value;
     }
 
     public string Fault(string column, string message)

@@ -94,6 +94,8 @@ internal sealed class VirtualItems(UiList list)
         var position = list.Scroller?.Position ?? Vector2.Zero;
         var from = list.Flow == Flow.Row ? position.X : position.Y;
         var view = list.Flow == Flow.Row ? list.ArrangedWidth : list.ArrangedHeight;
+        // A list that has just become shorter is still scrolled as far as before.
+        from = Math.Min(from, Math.Max(0f, (count + PerLine - 1) / PerLine * pitch - view));
         var firstLine = Math.Max(0, (int)(from / pitch) - Spare);
         var endLine = (int)MathF.Ceiling((from + view) / pitch) + Spare;
         return (Math.Min(count, firstLine * PerLine), Math.Min(count, endLine * PerLine));

@@ -1,0 +1,21 @@
+using Osmer.BodyTools;
+
+namespace Osmer.Module;
+
+/// <summary>Holds the cursor, and tells it its view.</summary>
+public sealed class CursorModePanel : BasePanel
+{
+    private CursorUIDrag _uiDrag = null!;
+
+    public override void Init(object? obj, bool isResume)
+    {
+        base.Init(obj, isResume);
+        if (obj is AnatomyModelView view) _uiDrag.anatomyModelView = view;
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        _uiDrag = Entity.Find("CursorBg")!.AddComponent<CursorUIDrag>();
+    }
+}

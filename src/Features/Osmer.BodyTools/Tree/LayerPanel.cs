@@ -1,0 +1,74 @@
+using Osmer.BodyTools;
+using Osmer.Ui;
+
+namespace Osmer.Module;
+
+/// <summary>Lists the open nodes of a layer tree; however often that changes, the rows are drawn once a frame, and only those in sight.</summary>
+public sealed class LayerPanel : BasePanel
+{
+    private LayerFunction? ctrl;
+    private List<LayerInfo> lis = [];
+    private UiList scrollView = null!;
+    private bool isStale;
+
+    public override void Init(object? obj, bool isResume)
+    {
+        base.Init(obj, isResume);
+        RefreshUI();
+        if (obj is not LayerFunction function || function == ctrl) return;
+        ctrl = function;
+        ctrl.onRefreshUI += RefreshUI;
+    }
+
+    public override void RefreshUI() => isStale = true;
+
+    public override void OnBack() => ctrl?.ExitPanel();
+
+    public void OnUnExpand()
+    {
+        ctrl?.allMenuDatas?.Collapse();
+        RefreshUI();
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        scrollView = (UiList)PanelRect.Of(Entity.FindDeep("ScrollView")!).Node;
+        scrollView.ItemRenderer = (index, row) => LayerOperateItem.Init((UiComponent)row, lis[index]);
+        Bind("Title/Cancel", OnBack);
+        Bind("Bottom/Back", OnBack);
+        Bind("Bottom/Close", OnUnExpand);
+    }
+
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        SystemManager.OnHomeBack += OnBack;
+        MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
+    }
+
+    protected override void BaseOnDisable()
+    {
+        SystemManager.OnHomeBack -= OnBack;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
+        base.BaseOnDisable();
+    }
+
+    protected override void BaseOnDestroy()
+    {
+        ctrl?.onRefreshUI -= RefreshUI;
+        ctrl?.DisposePanel();
+        base.BaseOnDestroy();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!isStale || ctrl is null) return;
+        isStale = false;
+        lis = ctrl.modelList;
+        if (scrollView.ItemCount == lis.Count) scrollView.RefreshItems();
+        else scrollView.ItemCount = lis.Count;
+    }
+
+    private void Bind(string path, Action action) => Entity.Find("LayerGroup/" + path)!.Get<PanelButton>()!.OnClick.Set(action);
+}
