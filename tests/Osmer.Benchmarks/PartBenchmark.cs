@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 using Osmer.BodyTools;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -86,6 +87,19 @@ public sealed class PartBenchmark(BodyOfBalls body)
         }, () => Send(SceneMessageCMD.SelectionModelOperator, OsmerSelectType.TransparentOthers));
         var level = new ModelsSelectBackEvent("", Chosen, [.. view.CurrentModelData.Keys.Take(LevelPartCount)]);
         Print($"lighting a level of {LevelPartCount} parts", view.Reset, () => view.ReceiveMessage(FunctionID.TopParentMenu, SceneMessageCMD.ParentMenuSelect, level));
+
+        var layers = new LayerFunction(view, FunctionID.Layer, false);
+        var groups = level.ModelNameList.Chunk(15).Select(names => new { name = "Group", children = names.Select(name => new { name }) });
+        var root = new LayerInfo(JToken.FromObject(new { name = "Body", children = groups }), layers);
+        Print($"showing {LevelPartCount} parts from the layer tree", () =>
+        {
+            view.HideAllModels();
+            root.FollowView();
+        }, () =>
+        {
+            layers.Commands.OnChangeNextState(root);
+            root.FollowView();
+        });
     }
 
     /// <summary>From the set in memory to a view that stands in the scene, as the loader does it.</summary>

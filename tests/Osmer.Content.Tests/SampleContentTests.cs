@@ -47,7 +47,7 @@ public class SampleContentTests
         var groups = tables["res_model_parent"];
         var parents = tables["veva_submodel"].Where(part => !part["sm_name"].StartsWith("PSJ_")).Select(part => part["layer_parent_name"])
             .Concat(groups.Select(group => group["parent_name"]));
-        Assert.Equal(["ZhuiJianPan"], parents.Where(name => name.Length > 0).CountBy(name => name).Where(rows => rows.Value > 20).Select(rows => rows.Key));
+        Assert.Equal(["ZhuiJianPan"], parents.Where(name => name.Length > 0).CountBy(name => name).Where(rows => rows.Value > 16).Select(rows => rows.Key));
         Assert.DoesNotContain(groups, group => group["description"].Length == 0 || group["description@en"].Length == 0);
     }
 

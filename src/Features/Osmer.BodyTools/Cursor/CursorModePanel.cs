@@ -5,7 +5,16 @@ namespace Osmer.Module;
 /// <summary>Holds the cursor, and tells it its view.</summary>
 public sealed class CursorModePanel : BasePanel
 {
+    private const int AboveOtherPanels = 100;
+
     private CursorUIDrag _uiDrag = null!;
+
+    /// <summary>A sheet that its selection opens must not bury the grip.</summary>
+    public override int depth
+    {
+        get => base.depth;
+        set => base.depth = value + AboveOtherPanels;
+    }
 
     public override void Init(object? obj, bool isResume)
     {

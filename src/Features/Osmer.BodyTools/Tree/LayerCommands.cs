@@ -66,7 +66,7 @@ public sealed class LayerCommands(LayerFunction tree, AnatomyModelView view)
 
     internal void TellChosenAgain()
     {
-        if (Selection.Origin is { Type: InputSelectType.LayerMenu } choice) TellGroup(choice.CurrentModelName);
+        if (Selection.Origin is { Type: InputSelectType.LayerMenu } choice) TellGroup(choice.ParentName);
     }
 
     /// <summary>Takes parts out of the selection, which would else keep them as they are.</summary>
