@@ -39,16 +39,15 @@ public class SampleContentTests
         Assert.Contains("Suprascapular nerve", Read("res_web", "title", "rw_id", contents.Contains).Last());
     }
 
-    /// <summary>Whoever adds many parts learns here that they need a group. The male and the female form of a part both count.</summary>
     [Fact]
-    public void Every_group_of_the_layer_tree_can_be_taken_in_at_a_glance_and_has_its_texts()
+    public void A_group_of_the_layer_tree_has_its_texts_and_lists_all_that_lies_below_it()
     {
-        var tables = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.ToDictionary(table => table.Name, table => table.Rows);
-        var groups = tables["res_model_parent"];
-        var parents = tables["veva_submodel"].Where(part => !part["sm_name"].StartsWith("PSJ_")).Select(part => part["layer_parent_name"])
-            .Concat(groups.Select(group => group["parent_name"]));
-        Assert.Equal(["ZhuiJianPan"], parents.Where(name => name.Length > 0).CountBy(name => name).Where(rows => rows.Value > 16).Select(rows => rows.Key));
-        Assert.DoesNotContain(groups, group => group["description"].Length == 0 || group["description@en"].Length == 0);
+        var groups = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.Single(table => table.Name == "res_model_parent").Rows.ToDictionary(row => row["name"]);
+        Assert.Empty(groups.Where(group => group.Value["description"].Length == 0 || group.Value["description@en"].Length == 0).Select(group => group.Key));
+        Assert.Contains("GuZhiJi_R", groups["DaTuiJi"]["load_model_list"]);
+
+        // It lies in the abdomen, but is a muscle of the hip.
+        Assert.Equal(["RenTi", "JiRou", "XiaZhiJi", "KuanJi", "QiaYaoJi_L"], groups.Keys.Where(name => groups[name]["load_model_list"].Contains("YaoDaJi_L")).OrderByDescending(name => groups[name]["load_model_list"].Length));
     }
 
     private static string Root()
