@@ -34,11 +34,12 @@ public sealed class LabelOsmerScene : BaseOsmerScene
     {
         base.SceneBuild();
         if (SceneType != "MODELS") osmer_log.osmer_write_log("Scene error :the nonu is not a models type!");
-        // New labels are pinned on a body that stands still.
+        // Labels are pinned on a body that stands still.
         var isNew = LabelMode == LabelMode.EditLabelMode;
+        var isPinning = LabelMode != LabelMode.ShowLabelMode && UiManager.IsHorizontal;
         SceneFeatures.Current.MakeFunctions(_labelModelView,
         [
-            AR, .. Hand.Select(line => line with { IsOn = !isNew }), SceneTable.On("LabelFunction", FunctionID.Label),
+            AR, .. Hand.Select(line => line with { IsOn = !isPinning }), SceneTable.On("LabelFunction", FunctionID.Label),
             CommonLines.Exit(isNew ? ExitMode.remove : ExitMode.removeToModelLib),
         ]);
     }

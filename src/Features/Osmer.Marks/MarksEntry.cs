@@ -9,10 +9,23 @@ public static class MarksEntry
     public static void PlugIn(Wiring wiring)
     {
         PlugInBookmarks(wiring);
+        PlugInLabels(wiring.Scenes);
         wiring.Commands.Register(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
         wiring.Commands.Register(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));
         wiring.Commands.Forward(SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");
         wiring.Commands.Forward(SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data, "===ClickMarkerOnV===");
+    }
+
+    private static void PlugInLabels(SceneFeatures scenes)
+    {
+        scenes.AddFunction((view, line) =>
+        {
+            var scene = (LabelOsmerScene)view.Scene;
+            return new LabelFunction((AnatomyModelView)view, line.Id, line.IsOn, scene.LabelMode, scene.Marker, scene.PptRkeyMode);
+        });
+        scenes.AddScene<LabelRequest>(request => new LabelOsmerScene(request.Noun, request.SceneType, request.Parent, LabelMode.EditLabelMode));
+        LoadMarker.Instance.MakeLabelScene = (mark, isEditing) =>
+            new LabelOsmerScene(mark, isEditing ? LabelMode.MarkerEditMode : LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT);
     }
 
     private static void PlugInBookmarks(Wiring wiring)

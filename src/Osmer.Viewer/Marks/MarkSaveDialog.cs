@@ -6,11 +6,10 @@ namespace Osmer.Viewer.Marks;
 /// <summary>The dialog in which a view is saved as a mark, with a title, a note, categories and a picture of the body.</summary>
 public sealed class MarkSaveDialog
 {
+    public const string Package = "Marks";
     public const int LongestTitle = 10;
     public const int NoTitleText = 3604;
     public const int LongTitleText = 3605;
-
-    internal const string Package = "Marks";
 
     private const int NoPictureText = 3603;
     private const int NoNoteText = 3606;

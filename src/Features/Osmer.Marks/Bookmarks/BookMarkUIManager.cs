@@ -7,7 +7,7 @@ namespace Osmer.Marks;
 /// <summary>The panel that lists the bookmarks of the open view under their first letters.</summary>
 public sealed class BookMarkUIManager
 {
-    internal const string Package = "Marks";
+    internal const string Package = MarkSaveDialog.Package;
 
     private readonly PanelBookmarks rows;
     private readonly List<BookMarksNode> nodeMarkGroup = [];

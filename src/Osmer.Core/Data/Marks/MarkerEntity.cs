@@ -20,4 +20,7 @@ public sealed class MarkerEntity
     public List<MarkerImgEntity> markerImgs = [];
     public MarkerCutEntity? markerCuts;
     public string? business;
+
+    /// <summary>Another record with the same values; the lists are shared.</summary>
+    public MarkerEntity Copy() => (MarkerEntity)MemberwiseClone();
 }

@@ -1,0 +1,112 @@
+using Osmer.Ui;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Marks;
+
+/// <summary>The tools for pinning labels: the side of new boxes, turning the body, saving and leaving.</summary>
+internal sealed class MarkLabelEditUi
+{
+    private const int NoticeText = 12;
+    private const int OkText = 14;
+    private const int CancelText = 15;
+    private const int NothingText = 37;
+    private const int NewText = 38;
+    private const int ReplacesText = 39;
+    private const int PinningText = 40;
+    private const int HeadingText = 45;
+    private const int NoteText = 46;
+    private const int CategoryText = 47;
+    private const int SaveText = 48;
+    private const int TitleText = 49;
+    private const int LeaveText = 54;
+    private const int TurningText = 55;
+    private const int FirstTurnText = 3701;
+    private const int FirstPinText = 3702;
+    private const float TipSeconds = 2;
+
+    private readonly UiComponent root;
+    private readonly LabelFunction labelFunction;
+    private readonly HashSet<int> toldTips = [];
+
+    public MarkLabelEditUi(UiComponent root, LabelFunction labelFunction)
+    {
+        (this.root, this.labelFunction) = (root, labelFunction);
+        Button("Left").OnClick.Add(() => ChooseSide(true));
+        Button("Right").OnClick.Add(() => ChooseSide(false));
+        Button("ShiJiao").OnClick.Add(ClickShiJiao);
+        Button("Save").OnClick.Add(ClickSave);
+        Button("Back").OnClick.Add(ClickBack);
+    }
+
+    public bool CanSave { set => Button("Save").Enabled = value; }
+
+    public void Display(bool visible)
+    {
+        root.Visible = visible;
+        ShowState();
+    }
+
+    private static void SaveDone()
+    {
+        SceneManagement.instance.RemoveScene();
+        VexaMessageManager.Instance?.SendMessageToRN("SaveLabel", null, "SaveLabel");
+    }
+
+    private static void Ask(TipDialog.TipDialogType type, int text, Action? confirmed) =>
+        TipDialog.Instance.ShowTipDialog(type, Tell.Text(NoticeText), Tell.Text(text), Tell.Text(OkText), confirmed is null ? "" : Tell.Text(CancelText), confirmed, null);
+
+    private UiButton Button(string name) => root.Require<UiButton>("button-" + name);
+
+    private void ChooseSide(bool isLeft)
+    {
+        labelFunction.IsLeft = isLeft;
+        ShowState();
+    }
+
+    private void ShowState()
+    {
+        (Button("Left").Selected, Button("Right").Selected, Button("ShiJiao").Selected) = (labelFunction.IsLeft, !labelFunction.IsLeft, labelFunction.IsShiJiao);
+        root.Require<UiText>("TipText").Text = Tell.Text(labelFunction.IsShiJiao ? TurningText : PinningText);
+    }
+
+    private void ClickShiJiao()
+    {
+        labelFunction.SetShiJiao(!labelFunction.IsShiJiao);
+        ShowState();
+        var tip = labelFunction.IsShiJiao ? FirstTurnText : FirstPinText;
+        if (toldTips.Add(tip)) ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(tip), TipSeconds);
+    }
+
+    private void ClickSave()
+    {
+        if (labelFunction.Views.MarkCount == 0)
+        {
+            Ask(TipDialog.TipDialogType.Confirm, NothingText, null);
+            return;
+        }
+        var shown = labelFunction.CurrentShowMarker;
+        var mark = (shown ?? new MarkerEntity { mkNo = "" }).Copy();
+        (mark.btnType, mark.markerViews) = (MarkKinds.Labels, labelFunction.Views.GetMarkerViewEntities());
+
+        // The balls are written for this pose, and the dialog's snapshot must be of the same.
+        labelFunction.AnatomyModelView.SetModelOperator(false);
+        labelFunction.AnatomyModelView.StopCameraAnim();
+        MarkSaveDialog.Instance.ShowMarkSaveDialog(
+            Tell.Text(HeadingText), Tell.Text(TitleText), Tell.Text(NoteText), Tell.Text(CategoryText), Tell.Text(shown is null ? NewText : ReplacesText), Tell.Text(SaveText),
+            SaveDone, () => labelFunction.AnatomyModelView.SetModelOperator(labelFunction.IsShiJiao), mark, labelFunction.AnatomyModelView);
+    }
+
+    private void ClickBack()
+    {
+        if (labelFunction.Views.MarkCount > 0) Ask(TipDialog.TipDialogType.ConfirmAndCancel, LeaveText, Leave);
+        else Leave();
+    }
+
+    private void Leave()
+    {
+        // The host may have opened another view while the question stood.
+        if (SceneManagement.instance.getCurrentScene() != labelFunction.GetScene()) return;
+        if (labelFunction.CurrentLabelMode == LabelMode.EditLabelMode) labelFunction.SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
+        else LabelPanel.ExitMark(labelFunction);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Osmer.Marks;
+
+/// <summary>The point at which a label is pinned on the body, with the ball that shows it while the label has no line.</summary>
+internal sealed class MarkPoint : Component
+{
+    public const string BallTag = "LabelQiu";
+
+    private const float Radius = 0.016f;
+
+    /// <summary>A finger is wider than the ball.</summary>
+    private const float Reach = 2 * Radius;
+
+    private static readonly Mesh Ball = MeshShapes.Ball(Radius, 10);
+    private static readonly Mesh Around = MeshShapes.Ball(Reach, 6);
+    private static readonly PartLook Plain = PartLook.Own.Dyed(Colour.FromHex("5B8DEF"), 1);
+    private static readonly PartLook Chosen = PartLook.Own.Highlighted(Colour.FromHex("55D4B1"));
+
+    private ModelBtoHigh light = null!;
+
+    public MarkLabelItem markLabelItem { get; set; } = null!;
+    public Vector2 OnScreen => LabelSpace.Project(Transform.Position);
+    public string Location => locationParams.Write(Transform.Position, Transform.Euler, Transform.LocalScale);
+
+    /// <summary>On the surface; however far the body is zoomed, the ball is of one size now.</summary>
+    public static MarkPoint At(Entity holder, RayHit hit)
+    {
+        var point = Make(holder);
+        point.Transform.Position = hit.Point;
+        point.Transform.LookAt(hit.Point + hit.Normal, MathF.Abs(hit.Normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX);
+        point.Transform.LocalScale = Vector3.One / holder.Transform.WorldScale;
+        return point;
+    }
+
+    public static MarkPoint At(Entity holder, locationParams stored)
+    {
+        var point = Make(holder);
+        (point.Transform.Position, point.Transform.Euler) = (PublicTools.vector2Vecotor(stored.pos), PublicTools.vector2Vecotor(stored.rot));
+        point.Transform.LocalScale = PublicTools.vector2Vecotor(stored.scale);
+        return point;
+    }
+
+    public void Light(bool isOn)
+    {
+        if (isOn) light.BecomeHight();
+        else light.BecomeNormal();
+    }
+
+    private static MarkPoint Make(Entity holder)
+    {
+        var point = new Entity(holder.World, nameof(MarkPoint), holder).AddComponent<MarkPoint>();
+        var ball = new Entity(holder.World, nameof(Ball), point.Entity) { Tag = BallTag };
+        ball.AddComponent(new MeshDrawing { Mesh = Ball, Look = Plain });
+        ball.AddComponent(new MeshCollider { Mesh = Around });
+        point.light = ball.AddComponent(new ModelBtoHigh { normalMat = Plain, highMat = Chosen });
+        return point;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Osmer.Marks;
+
+/// <summary>The labels that were pinned while the body kept one pose, in a column at each side of it.</summary>
+public sealed class MarkView(string cameraParams)
+{
+    /// <summary>How far a column keeps from its points, as a share of the window.</summary>
+    private const float Distance = 0.25f;
+
+    private readonly List<MarkLabelItem> LeftLabelList = [];
+    private readonly List<MarkLabelItem> RightLabelList = [];
+
+    /// <summary>What the body tells after it was put into the pose: angles don't come back to the last digit.</summary>
+    private string? readBack;
+
+    public string CameraParams { get; } = cameraParams;
+    public string mvNoAll { get; init; } = "";
+    public string mkNo { get; init; } = "";
+    public List<MarkLabelItem> LabelItemList { get; } = [];
+
+    internal bool IsPoseOf(BaseModelView body) => body.GetCameraParam() is var pose && (pose == CameraParams || pose == readBack);
+
+    internal void ApplyPose(BaseModelView body)
+    {
+        body.ChangeCamera(CameraParams);
+        readBack = body.GetCameraParam();
+    }
+
+    /// <summary>Adds a new label to a column and spreads that over the window's height, in the order of its points; tells the column.</summary>
+    internal IReadOnlyList<MarkLabelItem> Place(MarkLabelItem label, bool isLeft)
+    {
+        var (column, screen) = (isLeft ? LeftLabelList : RightLabelList, LabelSpace.Screen);
+        var own = LabelSpace.Clamp(label.PointOnScreen + new Vector2(isLeft ? -Distance : Distance, 0) * screen, label.currentLabelType).X;
+        var wanted = column.Select(other => other.Position.X).Append(own);
+        var x = isLeft ? wanted.Min() : wanted.Max();
+        LabelItemList.Add(label);
+        column.Add(label);
+        column.Sort((one, other) => one.PointOnScreen.Y.CompareTo(other.PointOnScreen.Y));
+        foreach (var (place, member) in column.Index()) member.Position = new(x, (place + 1f) / (column.Count + 1) * screen.Y);
+        return column;
+    }
+
+    /// <summary>Takes stored labels into the column of their half of the window.</summary>
+    internal void SplitList()
+    {
+        foreach (var label in LabelItemList) (label.Position.X < LabelSpace.Screen.X / 2 ? LeftLabelList : RightLabelList).Add(label);
+    }
+
+    /// <summary>New labels no longer move this one.</summary>
+    internal void RemoveSortFromList(MarkLabelItem label)
+    {
+        LeftLabelList.Remove(label);
+        RightLabelList.Remove(label);
+    }
+}

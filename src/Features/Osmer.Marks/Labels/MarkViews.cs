@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Osmer.Marks;
+
+/// <summary>All labels of a scene by the poses that they belong to, and which of these poses is shown.</summary>
+public sealed class MarkViews(BaseModelView body)
+{
+    /// <summary>The steps, in heights of a box, by which one makes way for another.</summary>
+    private static readonly float[] Sidesteps = [0, 1.15f, -1.15f];
+
+    /// <summary>In the order in which they were made, or stored.</summary>
+    public List<MarkView> allMarkViews { get; } = [];
+
+    /// <summary>New labels go here.</summary>
+    public MarkView? Current { get; private set; }
+    public IEnumerable<MarkLabelItem> Labels => allMarkViews.SelectMany(view => view.LabelItemList);
+    public int MarkCount => Labels.Count();
+
+    /// <summary>Shows the current view again if the body still stands so; else another one begins.</summary>
+    public void JudgeAndCreateNewMarkView()
+    {
+        if (Current?.IsPoseOf(body) != true) allMarkViews.Add(Current = new MarkView(body.GetCameraParam()));
+        ShowLines();
+    }
+
+    /// <summary>Brings the body into the view's pose; only its labels have lines.</summary>
+    public void Show(MarkView view)
+    {
+        Current = view;
+        view.ApplyPose(body);
+        ShowLines();
+    }
+
+    public void CancelLineOnAllMarkList()
+    {
+        foreach (var label in Labels) label.HasLine = false;
+    }
+
+    public void RemoveMarkFromMarkList(MarkLabelItem mark)
+    {
+        mark.View.LabelItemList.Remove(mark);
+        mark.View.RemoveSortFromList(mark);
+        if (mark.View.LabelItemList.Count == 0 && mark.View != Current) allMarkViews.Remove(mark.View);
+        mark.Destroy();
+    }
+
+    /// <summary>Views without labels are left out.</summary>
+    public List<MarkerViewEntity> GetMarkerViewEntities() =>
+    [
+        .. allMarkViews.Index().Where(entry => entry.Item.LabelItemList.Count > 0).Select(entry => new MarkerViewEntity
+        {
+            mvSort = entry.Index,
+            mvCameraParams = entry.Item.CameraParams,
+            mvNo = entry.Item.mvNoAll,
+            mkNo = entry.Item.mkNo,
+            markerViewLabelList = entry.Item.LabelItemList.ConvertAll(label => label.ToRecord()),
+        }),
+    ];
+
+    internal void Place(MarkLabelItem label, bool isLeft)
+    {
+        // Every view fills its columns alike, so a box would hide the one that an earlier view has there.
+        var others = Labels.Where(other => other.View != label.View).Select(other => other.Position).ToList();
+        var size = LabelBox.Size * UIManager.Ui.Scale;
+        var column = label.View.Place(label, isLeft);
+        foreach (var member in column)
+        {
+            var taken = others.Concat(column.Where(other => other != member).Select(other => other.Position));
+            member.Position = Sidesteps.Select(step => LabelSpace.Clamp(member.Position + new Vector2(0, step * size.Y), member.currentLabelType))
+                .Where((place, step) => !(step == 0 ? others : taken).Any(other => MathF.Abs(other.X - place.X) < size.X && MathF.Abs(other.Y - place.Y) < size.Y))
+                .FirstOrDefault(member.Position);
+        }
+        ShowLines();
+    }
+
+    internal void Refresh()
+    {
+        foreach (var label in Labels) label.Refresh();
+    }
+
+    private void ShowLines()
+    {
+        foreach (var label in Labels) label.HasLine = label.View == Current && label.markLabelUi is not null;
+        Refresh();
+    }
+}

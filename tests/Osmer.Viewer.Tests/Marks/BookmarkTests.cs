@@ -1,0 +1,102 @@
+using Osmer.ContentServer;
+using Osmer.Marks;
+
+namespace Osmer.Viewer.Tests.Marks;
+
+public sealed class BookmarkTests : IAsyncLifetime
+{
+    private const string Routes = "/zorbel/app/bookmark/";
+
+    private readonly MarksBench bench = new();
+
+    private static PanelBookmarks Rows => BookMarkManager.instance.Rows;
+    private static string Names => string.Join(',', Rows.Of("BODY").Select(row => row.name).Order());
+
+    public Task InitializeAsync() => Task.CompletedTask;
+
+    public Task DisposeAsync() => bench.DisposeAsync().AsTask();
+
+    [Theory]
+    [InlineData("心", "X")]
+    [InlineData("arm", "A")]
+    [InlineData("2026", "#")]
+    [InlineData("", "#")]
+    public void A_name_is_listed_under_its_first_letter(string name, string letter) => Assert.Equal(letter, PanelBookmarks.GroupKey(name));
+
+    [Fact]
+    public void Table_and_server_stay_in_step_and_a_silent_server_loses_nothing()
+    {
+        var first = Add("one");
+        Add("two");
+        bench.Run(Rows.DeleteDbMark(first));
+        Assert.Equal(["two"], bench.Stored("bookmarks.json").Select(row => (string?)row["name"]));
+        var second = Assert.Single(Rows.Of("BODY"));
+        Assert.Empty(Rows.Of("OTHER"));
+        Assert.Equal(180, Picture.Decode(Convert.FromBase64String(second.icon)).Width);
+
+        bench.Server.Faults.Set(Routes, Fault.CutOff);
+        bench.Run(Rows.AddOneBookmarkToDb());
+        bench.Run(Rows.UpdateLocalBookmark(second, "other"));
+        bench.Run(Rows.DeleteDbMark(second));
+        Assert.Equal("two", Names);
+
+        // That deletion did reach the server, which refuses it the second time.
+        bench.Server.Faults.Clear();
+        bench.Run(Rows.DeleteDbMark(second));
+        Assert.Equal("", Names);
+    }
+
+    [Fact]
+    public void The_list_knows_a_bookmark_by_its_number_and_keeps_what_it_cannot_fetch()
+    {
+        var (known, unknown) = (Add("Hunter's canal"), Add("new"));
+        var table = DbRepository<veva_bookmark>.OfUser();
+        table.Update(known with { name = "old" });
+        table.Delete(unknown);
+
+        bench.Server.Faults.Set(Routes + "mark", Fault.WrongType);
+        bench.Server.Faults.Set(Routes + "icon", Fault.Missing);
+        bench.Run(Rows.GetBookmarkFromWeb(""));
+        Assert.Equal(known, Assert.Single(Rows.Of("BODY")));
+
+        bench.Server.Faults.Clear();
+        bench.Run(Rows.GetBookmarkFromWeb("somebody else"));
+        Assert.Single(Rows.Of("BODY"));
+        bench.Run(Rows.GetBookmarkFromWeb(""));
+        Assert.Equal([known, unknown], Rows.Of("BODY"));
+    }
+
+    [Theory]
+    [InlineData("BODY", "no snapshot")]
+    [InlineData("GONE", "{}")]
+    public void The_host_hears_the_end_of_a_bookmark_that_cannot_be_shown(string view, string snapshot)
+    {
+        bench.Body.Do("Arm Hide");
+        BookMarkManager.instance.LoadBookmark(Json.Write(new BookmarkData { appid = view, mark_data = snapshot }));
+
+        bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("LoadBookmarkCompleted"));
+        bench.Body.Rest();
+        Assert.Single(bench.Body.Host.Names, name => name == "LoadBookmarkCompleted");
+        Assert.EndsWith("-", bench.Body.Look("Arm"));
+    }
+
+    [Fact]
+    public void Sharing_deletes_only_its_own_pictures()
+    {
+        var folder = PublicData.instance!.filePath;
+        foreach (var name in new[] { "share1.png", "mark1.png" }) File.WriteAllBytes(folder + name, []);
+
+        ShareController.StartShot();
+
+        bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("share"));
+        var shared = Path.GetFileName((string)bench.Body.Host.Messages[^1]["data"]!["PicturePath"]!);
+        Assert.Equal(["mark1.png", shared], Directory.GetFiles(folder, "*.png").Select(Path.GetFileName).Order());
+    }
+
+    private veva_bookmark Add(string name)
+    {
+        bench.Run(Rows.AddOneBookmarkToDb());
+        bench.Run(Rows.UpdateLocalBookmark(Rows.Of("BODY")[^1], name));
+        return Rows.Of("BODY").Single(row => row.name == name);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Osmer.Marks;
+using Osmer.Ui;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Tests.Marks;
+
+public sealed class LabelTests
+{
+    [Fact]
+    public async Task Columns_spread_evenly_and_a_new_view_begins_only_with_a_new_pose()
+    {
+        await using var bench = new MarksBench();
+        var labels = OpenNew(bench);
+        var screen = bench.Body.World.Screen.Size;
+        var (high, low) = (Pin(bench, "Rib", 10), Pin(bench, "Head_1", -10));
+        bench.Press(new Vector2(screen.X / 2, screen.Y * 0.8f));
+        var x = Math.Min(high.PointOnScreen.X, low.PointOnScreen.X) - screen.X / 4;
+        AssertNear(new Vector2(x, screen.Y * 2 / 3), high.Position);
+        AssertNear(new Vector2(x, screen.Y / 3), low.Position);
+
+        Turn(bench);
+        var third = Pin(bench, "Rib", -15);
+        Assert.Equal([false, false, true], labels.Views.Labels.Select(label => label.HasLine));
+        bench.Press(high.Position);
+        Assert.Equal([true, true, false], labels.Views.Labels.Select(label => label.HasLine));
+        bench.Press(third.Position);
+        foreach (var isOn in new[] { true, false, true, false }) labels.SetShiJiao(isOn);
+        Assert.Equal(2, labels.Views.allMarkViews.Count);
+
+        for (var i = 0; i < 28; i++) Pin(bench, "Head_2", i % 8);
+        Assert.Equal(30, labels.Views.MarkCount);
+        bench.Find<UiButton>("shut").Click();
+        Assert.Equal(29, labels.Views.MarkCount);
+    }
+
+    [Fact]
+    public async Task A_mark_opens_alike_on_another_screen_and_keeps_order_and_numbers_when_it_is_edited()
+    {
+        await using var bench = new MarksBench();
+        var (mark, boxes, points) = SaveTwoViews(bench);
+
+        bench.Body.World.Screen.Resize(640, 360);
+        var labels = Open(bench, new LabelOsmerScene(mark, LabelMode.MarkerEditMode, PPTRkeyMode.CopyPTT));
+        foreach (var (place, label) in labels.Views.Labels.Index())
+        {
+            AssertNear(boxes[place] / 2, label.Position);
+            labels.Views.Show(label.View);
+            AssertNear(points[place] / 2, label.PointOnScreen);
+        }
+
+        var first = labels.Views.Labels.First();
+        bench.Press(first.Position);
+        bench.Press(first.Position);
+        foreach (var name in new[] { "eleven long", "short" })
+        {
+            Assert.Equal("股骨", first.LabelName);
+            (bench.Find<UiInput>("TitleInputField").Text, bench.Find<UiInput>("DescriptionInputField").Text) = (name, "text");
+            bench.Find<UiButton>("BtnSave").Click();
+        }
+        bench.Find<UiButton>("button-Save").Click();
+        Assert.True(bench.Save("again", "note"));
+
+        var again = Stored(bench);
+        Assert.Equal(Numbers(mark), Numbers(again));
+        Assert.Equal(("short", "标记"), (again.markerViews[0].markerViewLabelList[0].cnName, again.btnType));
+    }
+
+    [Fact]
+    public async Task On_a_phone_the_host_chooses_the_label_and_hears_it_back()
+    {
+        MarkerEntity mark;
+        await using (var desk = new MarksBench()) mark = SaveTwoViews(desk).Mark;
+        await using var bench = new MarksBench(isLandscape: false);
+        var labels = Open(bench, new LabelOsmerScene(mark, LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT));
+        ViewSwitch.Current.currentOsmerScene = labels.GetScene();
+        var first = mark.markerViews[0].markerViewLabelList[0];
+        Assert.Equal("Arm Leg Rib* Head_1 Head_2", bench.Body.Looks);
+
+        bench.Body.Scenes.Command("ClickMarkerOnV", first.mvlId!);
+        Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);
+        Assert.Equal(first.mvlId, (string?)bench.Body.Host.Messages[^1]["data"]!["ClickMark"]);
+
+        MarkerEntity? made = null;
+        new BaseMarkerFunction(bench.Body.View, FunctionID.PPTMarkerSave, true).GetMarkerData(entity => made = entity);
+        Assert.Equal(first.labelCameraParams, made!.markerViews[0].markerViewLabelList[0].labelCameraParams);
+
+        bench.Body.Scenes.Command("ExitMarkerOnV");
+        bench.Body.Scenes.WaitFor(() => labels.GetScene().IsLeaving);
+    }
+
+    private static (MarkerEntity Mark, List<Vector2> Boxes, List<Vector2> Points) SaveTwoViews(MarksBench bench)
+    {
+        var labels = OpenNew(bench);
+        List<Vector2> points = [Pin(bench, "Leg", 5).PointOnScreen];
+        Turn(bench);
+        points.Add(Pin(bench, "Rib", 5).PointOnScreen);
+
+        // Saved in a third pose, which no view has.
+        Turn(bench);
+        List<Vector2> boxes = [.. labels.Views.Labels.Select(label => label.Position)];
+        bench.Find<UiButton>("button-Save").Click();
+        Assert.True(bench.Save("title", "note"));
+        for (var i = 0; i < 3; i++) bench.Body.Rest();
+        return (Stored(bench), boxes, points);
+    }
+
+    private static LabelFunction OpenNew(MarksBench bench) => Open(bench, new LabelOsmerScene("BODY", "MODELS", bench.Body.View, LabelMode.EditLabelMode));
+
+    private static LabelFunction Open(MarksBench bench, LabelOsmerScene scene)
+    {
+        bench.Body.Open(scene);
+        for (var i = 0; i < 3; i++) bench.Body.Rest();
+        return Function(bench);
+    }
+
+    private static LabelFunction Function(MarksBench bench) => bench.Body.View.Functions.OfType<LabelFunction>().Single();
+
+    private static MarkLabelItem Pin(MarksBench bench, string part, float above)
+    {
+        bench.Press(bench.Body.Place(part) + new Vector2(0, above));
+        return Function(bench).CurrentMarkLabelItem!;
+    }
+
+    private static void Turn(MarksBench bench)
+    {
+        Function(bench).SetShiJiao(true);
+        BodyMotion.Turn(bench.Body.View.ModelOperatorHandle!.newEntita.Transform, new Vector3(0, 0, -4.5f), 17.3f, 7.7f);
+        Function(bench).SetShiJiao(false);
+    }
+
+    private static MarkerEntity Stored(MarksBench bench) => new LabelDaoImpl().getMarkerEntity(Json.Write(Assert.Single(bench.Stored("marks.json"))))!;
+
+    private static List<string> Numbers(MarkerEntity mark) =>
+        [.. mark.markerViews.SelectMany(view => view.markerViewLabelList.Select(label => $"{mark.mkNo} {view.mvNo} {label.mvlId} {label.smName}"))];
+
+    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.Equal(0, Vector2.Distance(expected, actual), 0.5f);
+}

@@ -1,0 +1,100 @@
+using Osmer.ContentServer;
+using Osmer.Ui;
+using Osmer.Viewer.Marks;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Marks;
+
+public sealed class MarkTests : IAsyncLifetime
+{
+    private readonly MarksBench bench = new();
+    private readonly LabelDaoImpl dao = new();
+
+    public Task InitializeAsync() => Task.CompletedTask;
+
+    public Task DisposeAsync() => bench.DisposeAsync().AsTask();
+
+    [Fact]
+    public void A_mark_that_is_saved_again_replaces_itself_and_keeps_what_the_dialog_does_not_touch()
+    {
+        bench.Body.Do("Leg Transparent");
+        Open(new MarkerEntity { labels = "下肢,肌肉", markerImgs = [new MarkerImgEntity { imgId = "7" }], markerCuts = new MarkerCutEntity { cutList = "Arm" } });
+        bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("CloseLoading"));
+        Assert.False(bench.Save("  ", "note"));
+        Assert.False(bench.Save("12345678901", "note"));
+        Assert.False(bench.Save("1234567890", " "));
+        Assert.True(bench.Save("1234567890", "two\nlines\\"));
+
+        var mark = Stored();
+        bench.Body.Open(mark);
+        Assert.Equal("Arm Leg~ Rib Head_1 Head_2", bench.Body.Looks);
+        Open(mark);
+        Assert.True(bench.Save("a \"b\" 'c'", mark.note!));
+
+        var again = Stored();
+        Assert.Equal((mark.mkNo, "a \"b\" 'c'", "two\nlines\\", "下肢,肌肉", "书签"), (again.mkNo, again.title, again.note, again.labels, again.btnType));
+        Assert.Equal(("7", "Arm"), (again.markerImgs[0].imgId, again.markerCuts!.cutList));
+    }
+
+    [Theory]
+    [InlineData("/")]
+    [InlineData("/somatrix/app/marker/new")]
+    public void Without_the_server_the_dialog_stays_and_the_next_press_saves(string failing)
+    {
+        bench.Server.Faults.Set(failing, Fault.Missing);
+        Open(new MarkerEntity { title = "a title that came with the mark" });
+        Assert.False(bench.Save("a title that came with the mark", "note"));
+        Assert.Equal("note", bench.Find<UiInput>("NoteInputField").Text);
+
+        bench.Server.Faults.Clear();
+        Assert.True(bench.Save("a title that came with the mark", "note"));
+        Assert.StartsWith("/uploads/", Stored().iconUrl);
+    }
+
+    [Fact]
+    public void Marks_on_the_device_keep_their_categories_and_pictures_and_refuse_labels()
+    {
+        var (store, picture) = (MarkSaveDialogOffLine.Instance, PublicData.instance!.filePath + "mark1.png");
+        foreach (var file in new[] { picture, picture.Replace("mark1", "mark2") }) File.WriteAllBytes(file, []);
+        Assert.NotEqual("0", store.saveLabelOffline(new MarkerEntity { mkNo = "mark0", markerViews = [new MarkerViewEntity()] }));
+        Assert.Equal("0", store.saveLabelOffline(new MarkerEntity { mkNo = "mark1", title = "it's", labels = "下肢", iconUrl = picture, width = 8, height = 6 }));
+
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Open(new MarkerEntity());
+
+        var read = dao.getMarkerEntity(Json.Write(Assert.Single(store.GetData())))!;
+        Assert.Equal(("it's", "下肢", 8), (read.title, read.labels, read.width));
+        Assert.Equal((true, false), (File.Exists(picture), File.Exists(picture.Replace("mark1", "mark2"))));
+        store.RemoveLabelFromDb("mark1");
+        Assert.Empty(store.GetData());
+    }
+
+    [Theory]
+    [InlineData("""{"width":"4","height":3,"title":null,"markerViews":[{"mvSort":"2"}],"markerDraws":[{}]}""", "绘图,标记")]
+    [InlineData("""{\width\:4,\height\:3,\markerImgs\:[{}]}""", "插图")]
+    [InlineData("""{"width":4,"height":3,"markerViews":null}""", "书签")]
+    public void What_a_mark_lacks_is_empty(string text, string kind)
+    {
+        var mark = dao.getMarkerEntity(text)!;
+        Assert.Equal(("", "", 4, kind), (mark.title, mark.note, mark.width, dao.getBtnType(mark)));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{"nounNo":"BODY"}""")]
+    [InlineData("""{"nounNo":"BODY","width":4,"height":3,"markData":"no snapshot"}""")]
+    [InlineData("""{"nounNo":"GONE","width":4,"height":3}""")]
+    public void A_mark_that_cannot_open_ends_the_cover_with_a_message(string text)
+    {
+        var stack = bench.Body.Scenes.Stack;
+        bench.Run(LoadMarker.Instance.ShowNewMarker(text));
+        bench.Body.Rest();
+
+        Assert.Equal((stack, false), (bench.Body.Scenes.Stack, ProductLoadingManager.Instance.IsShown));
+        Assert.NotNull(bench.Ui.Layers.Modal);
+    }
+
+    private void Open(MarkerEntity mark) => MarkSaveDialog.Instance.ShowMarkSaveDialog("", "", "", "", "", "", null, null, mark, bench.Body.View);
+
+    private MarkerEntity Stored() => dao.getMarkerEntity(Json.Write(Assert.Single(bench.Stored("marks.json"))))!;
+}
