@@ -13,7 +13,7 @@ public static class HostBookmark
     {
         var record = BookmarkData.Make(ViewerContext.Current.World.Clock.Now, Random.Shared.Next(Numbers), PublicData.instance!.filePath, shot);
         osmer_log.error_log("bookmark icon path:" + record.icon_path);
-        var written = BodyPicture.Save(BodyPicture.Take(), record.icon_path!);
+        var written = BodyPicture.Save(TakePicture(), record.icon_path!);
         yield return Step.Of(written);
         if (!written.Result)
         {
@@ -23,5 +23,16 @@ public static class HostBookmark
         var text = Json.Write(record);
         sent?.Invoke(text);
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.SaveBookmark, text);
+    }
+
+    /// <summary>A phone lifts the picture above its sheet; the bookmark opens without either.</summary>
+    private static Picture TakePicture()
+    {
+        var camera = Camera.Main(ViewerContext.Current.World);
+        var lift = camera?.Lift ?? 0;
+        camera?.Lift = 0;
+        var picture = BodyPicture.Take();
+        camera?.Lift = lift;
+        return picture;
     }
 }
