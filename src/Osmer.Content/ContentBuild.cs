@@ -12,6 +12,8 @@ public sealed class ContentBuild
     // The body takes nearly all the time of a first build.
     private const double BodyShare = 0.95;
 
+    private const string CatalogueFile = "parts.json";
+
     private readonly string sources;
     private readonly string output;
     private readonly Detail level;
@@ -46,6 +48,11 @@ public sealed class ContentBuild
         await Task.Run(() => new ContentBuild(root, level, null, "painting.json").Paint(cancel), cancel);
     }
 
+    /// <summary>What the built body has of the expected structures.</summary>
+    public static List<Coverage> CoverageOf(string root) => BodyCatalogue.Read(Path.Combine(root, "build", CatalogueFile)) is { } body
+        ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
+        : [];
+
     /// <summary>Waits until no other build works in the same folder.</summary>
     private static async Task<FileStream> OnlyBuildAsync(string root, string file, CancellationToken cancel)
     {
@@ -79,7 +86,7 @@ public sealed class ContentBuild
 
     private string ViewPictures => Source(Path.Combine("ui", "host", "views"));
 
-    private string Catalogue => Path.Combine(output, "parts.json");
+    private string Catalogue => Path.Combine(output, CatalogueFile);
 
     private AreaSubjects Areas => areas ??= new AreaSubjects(sources);
 

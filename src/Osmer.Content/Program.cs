@@ -6,7 +6,8 @@ namespace Osmer.Content;
 public static class Program
 {
     private const string Usage = """
-        Builds the content of the viewer into build/packaged, as far as it is missing or out of date.
+        Builds the content of the viewer into build/packaged, as far as it is missing or out of date,
+        and tells which structures of content/body/expected.csv the body lacks.
 
           dotnet run --project src/Osmer.Content -- [--detail small|full] [--root FOLDER]
           dotnet run --project src/Osmer.Content -- look PART... [--views front,left]
@@ -47,6 +48,8 @@ public static class Program
         try
         {
             await ContentBuild.EnsureAsync(root, detail, bar, cancel.Token);
+            bar.Dispose();
+            foreach (var system in ContentBuild.CoverageOf(root)) Console.WriteLine(system);
             await ContentBuild.PaintAsync(root, detail, cancel.Token);
             return 0;
         }

@@ -1,3 +1,4 @@
+using Osmer.Content.Body;
 using Osmer.Content.Parts;
 
 namespace Osmer.Content.Tests;
@@ -34,7 +35,7 @@ public class SampleContentTests
         Assert.Equal(["JianJiaGu_R,RaoGu_R"], Read("veva_submodel_relation", "related_models", "sm_name", name => name == "GongErTouJiDuanTou_R"));
         var contents = Read("res_relation", "rw_ids", "sm_name", name => name == "GangXiaJi_L").Single().Split(',');
         Assert.Equal(
-            ["GangXiaJi_L,SuoGuXiaDongMai_L,GangShangJi_L", "GangXiaJi_L,BiCongShangGan_L,GangShangJi_L"],
+            ["GangXiaJi_L,JianJiaShangDongMai_L,GangShangJi_L", "GangXiaJi_L,JianJiaShangShenJing_L,GangShangJi_L"],
             Read("res_web", "content", "rw_id", contents.Contains).TakeLast(2));
         Assert.Contains("Suprascapular nerve", Read("res_web", "title", "rw_id", contents.Contains).Last());
     }
@@ -48,6 +49,35 @@ public class SampleContentTests
 
         // It lies in the abdomen, but is a muscle of the hip.
         Assert.Equal(["RenTi", "JiRou", "XiaZhiJi", "KuanJi", "QiaYaoJi_L"], groups.Keys.Where(name => groups[name]["load_model_list"].Contains("YaoDaJi_L")).OrderByDescending(name => groups[name]["load_model_list"].Length));
+    }
+
+    [Fact]
+    public void The_body_has_nine_tenths_of_each_system()
+    {
+        var names = PartNames.Read(Path.Combine(Root(), "content", "body"));
+        var parts = Description.Read(Path.Combine(Root(), "content", "body")).Parts.SelectMany(part => names.All(part, 'L'));
+        var systems = Coverage.Of(Path.Combine(Root(), "content"), parts.Select(part => part.English).Concat(names.Groups.Select(group => group.English)));
+
+        Assert.NotEmpty(systems);
+        Assert.All(systems, system => Assert.True(system.Present >= 0.9 * system.Expected, system.ToString()));
+        Assert.All(Coverage.Of(Path.Combine(Root(), "content"), []), system => Assert.Equal(0, system.Present));
+    }
+
+    [Theory]
+    [InlineData("region=Basin", "Rectum Testis")]
+    [InlineData("body=female region=Basin", "Rectum Ovary")]
+    [InlineData("region=Basin Peritoneum:1", "Rectum Testis Peritoneum")]
+    [InlineData("body=female set=membranes", "Peritoneum")]
+    [InlineData("Ovary", null)]
+    public void A_view_shows_one_sex_and_only_the_membranes_that_it_asks_for(string list, string? shown)
+    {
+        static PartEntry Part(string name, string set, Presence only) => new() { Name = name, Set = set, Region = "Basin", Only = only };
+        var body = new PartList([Part("Rectum", "a", Presence.Always), Part("Testis", "b", Presence.Male), Part("Ovary", "c", Presence.Female), Part("Peritoneum", "membranes", Presence.Asked)]);
+
+        if (shown == null)
+            Assert.Contains("body=female", Assert.Throws<FormatException>(() => body.PickView(list)).Message);
+        else
+            Assert.Equal(shown.Split(' '), body.PickView(list).Select(picked => picked.Part.Name));
     }
 
     private static string Root()
