@@ -40,7 +40,7 @@ internal sealed class SearchIndex
         if (found.Count < Plenty) found.AddRange(keywords.Where(row => row.Initials.StartsWith(key, AnyCase) || row.Others.Contains(key, AnyCase)));
         found = [.. found.OrderBy(row => row.Name.Length)];
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
-            found = keywords.FindAll(row => row.Pinyin.Contains(sound, AnyCase));
+            found = [.. keywords.Where(row => row.Pinyin.Contains(sound, AnyCase)).OrderBy(row => row.Name.Length)];
         return [.. found.Select(row => row.Name).Distinct()];
     }
 
