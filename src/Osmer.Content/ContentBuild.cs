@@ -1,4 +1,5 @@
 using System.Runtime.ExceptionServices;
+using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
 using Osmer.Content.Parts;
@@ -74,6 +75,7 @@ public sealed class ContentBuild
     private void Run(CancellationToken cancel)
     {
         BuildBody(cancel);
+        BuildAcupoints();
         BuildDatabases();
         BuildLanguages();
         Copy("packaged files", Source("packaged"), "");
@@ -87,6 +89,8 @@ public sealed class ContentBuild
     private string ViewPictures => Source(Path.Combine("ui", "host", "views"));
 
     private string Catalogue => Path.Combine(output, CatalogueFile);
+
+    private string SurveyFile => Path.Combine(output, "acupoints.json");
 
     private AreaSubjects Areas => areas ??= new AreaSubjects(sources);
 
@@ -142,15 +146,26 @@ public sealed class ContentBuild
         progress?.Report(new BuildProgress(0, "skeleton") { Skeleton = file });
     }
 
+    private void BuildAcupoints()
+    {
+        string key = ledger.KeyOf(Source("body"), Chart.FolderIn(sources)), product = "acupoints " + level.Name;
+        if (ledger.Holds(product, key) || Chart.Read(sources) is not { } chart) return;
+        progress?.Report(new BuildProgress(BodyShare, "acupoints"));
+        var model = Packaged("models", level.Name, Chart.Set + ".glb");
+        Survey.Write(chart, Source("body"), model, SurveyFile);
+        ledger.Note(product, key, [model, SurveyFile]);
+    }
+
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ViewPictures, Catalogue), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
         var body = BodyCatalogue.Read(Catalogue)!;
         var parts = BodyRows.AddTo(tables, body, TableFolder.Read(Source("texts"), "content/texts"));
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
+        if (File.Exists(SurveyFile)) AcupunctureRows.AddTo(tables, parts, sources, Survey.Read(SurveyFile));
         Areas.AddRows(tables, parts);
         new SearchRows(tables, parts, sources).AddAll(body.Groups);
         var finished = TableFolder.Finish(tables, parts);

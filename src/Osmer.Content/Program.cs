@@ -11,12 +11,14 @@ public static class Program
 
           dotnet run --project src/Osmer.Content -- [--detail small|full] [--root FOLDER]
           dotnet run --project src/Osmer.Content -- look PART... [--views front,left]
+          dotnet run --project src/Osmer.Content -- needles [CODE...]
 
         """;
 
     public static async Task<int> Main(string[] arguments)
     {
         if (arguments is ["look", .. var rest]) return LookCommand.Run(rest);
+        if (arguments is ["needles", .. var codes]) return Acupuncture.NeedlesCommand.Run(codes);
         string detail = "full", root = ".";
         for (var i = 0; i < arguments.Length; i += 2)
         {

@@ -80,7 +80,7 @@ public class SampleContentTests
             Assert.Equal(shown.Split(' '), body.PickView(list).Select(picked => picked.Part.Name));
     }
 
-    private static string Root()
+    internal static string Root()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Osmer.slnx"))) folder = Path.GetDirectoryName(folder)!;

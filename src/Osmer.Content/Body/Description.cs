@@ -40,6 +40,9 @@ public sealed class Description
         return description;
     }
 
+    /// <summary>A template that takes no numbers.</summary>
+    public Shape ShapeNamed(string template) => Instance(template, [], 0);
+
     private void Load(string file)
     {
         var words = new List<string>();

@@ -21,8 +21,14 @@ public static class GlbWriter
     public static void Write(string path, IReadOnlyCollection<BuiltPart> parts)
     {
         BuiltPart[] solid = [.. parts.Where(part => part.Mesh.Triangles.Length > 0)];
+        Write(path, solid, List(solid.Select(Node)), Enumerable.Range(0, solid.Length));
+    }
+
+    /// <summary>With nodes of the caller's own, which name the meshes of the parts by their index.</summary>
+    public static void Write(string path, IReadOnlyList<BuiltPart> solid, JsonArray nodes, IEnumerable<int> roots)
+    {
         var streams = Streams();
-        var json = Json(solid, streams);
+        var json = Json([.. solid], streams, nodes, roots);
         var length = streams.Sum(stream => stream.Length);
         SafeFile.Write(path, file =>
         {
@@ -64,7 +70,7 @@ public static class GlbWriter
         return colour;
     }
 
-    private static byte[] Json(BuiltPart[] parts, Stream[] streams)
+    private static byte[] Json(BuiltPart[] parts, Stream[] streams, JsonArray nodes, IEnumerable<int> roots)
     {
         var accessors = new JsonArray();
         foreach (var stream in streams)
@@ -83,8 +89,8 @@ public static class GlbWriter
         {
             ["asset"] = new JsonObject { ["version"] = "2.0", ["generator"] = "Osmer.Content" },
             ["scene"] = 0,
-            ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = List(parts.Select((_, i) => JsonValue.Create(i))) }),
-            ["nodes"] = List(parts.Select(Node)),
+            ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = List(roots.Select(root => JsonValue.Create(root))) }),
+            ["nodes"] = nodes,
             ["materials"] = List(finishes.Select(Material)),
             ["meshes"] = List(parts.Select((part, i) => MeshOf(part, i, parts.Length, streams, Array.FindIndex(finishes, finish => finish.Tissue == part.Tissue)))),
             ["accessors"] = accessors,

@@ -22,6 +22,9 @@ public sealed class PartNames
     /// <summary>All groups, made out for both sides.</summary>
     public List<PartGroup> Groups { get; }
 
+    /// <summary>Each part of the description with its first name, on the left side.</summary>
+    public IEnumerable<(string Part, PartNaming Naming)> FirstNames => rows.Select(part => (part.Key, part.First().On('L')));
+
     public static PartNames Read(string folder)
     {
         var groups = from row in Cells(folder, GroupTable, 3, 4)

@@ -20,6 +20,7 @@ public static class TableDraft
         var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
         var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts, .. areas.DraftAids()], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
         new MuscleRows(tables, all, names.Groups, Muscle.ReadAll(content, all)).AddAll();
+        Acupuncture.AcupunctureRows.AddTo(tables, all, content, new Dictionary<string, Acupuncture.SurveyedPoint>());
         areas.AddRows(tables, all);
         new SearchRows(tables, all, content).AddAll(names.Groups);
         return TableFolder.Finish(tables, all);

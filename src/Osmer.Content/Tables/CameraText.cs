@@ -77,6 +77,13 @@ public static class CameraText
         return Write(Pivot, angles, new Vector3(Rounded(scale)), Pivot - Vector3.Transform(middle * Rounded(scale), turn));
     }
 
+    /// <summary>Puts one place of the body into the middle of the picture; the parts keep their place in the body, so that it can glide there.</summary>
+    public static string At(Vector3 place, Vector3 angles, float scale)
+    {
+        var body = Pivot - Vector3.Transform(place * new Vector3(-1, 1, 1) * scale, Turn(angles));
+        return Write(body, angles, new Vector3(scale), body);
+    }
+
     private static Matrix4x4 Turn(Vector3 degrees)
     {
         var radians = degrees * (MathF.PI / 180);

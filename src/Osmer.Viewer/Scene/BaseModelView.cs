@@ -231,7 +231,7 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
             case (ModelViewState.Init, ModelViewState.HalfPostProcess):
                 State = state;
                 HalfPostProcess();
-                EnterState(ModelViewState.PostProcess);
+                if (AssetLoadedFlag) EnterState(ModelViewState.PostProcess);
                 break;
             case (ModelViewState.Init or ModelViewState.HalfPostProcess, ModelViewState.PostProcess) when AssetLoadedFlag:
                 State = state;

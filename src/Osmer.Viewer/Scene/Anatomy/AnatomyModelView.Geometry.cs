@@ -14,7 +14,7 @@ public partial class AnatomyModelView
     private IEnumerable<Model> ShownModels => CurrentModelData.Values.Where(model => model.current_state_index != StateLists.Hidden);
 
     /// <summary>The part under a point of the screen, or close to it.</summary>
-    public Entity? FindClickModelByMousePosition(Vector3 position)
+    public virtual Entity? FindClickModelByMousePosition(Vector3 position)
     {
         var hit = ViewCamera is { } own
             ? PartPicker.Find(own, position, OwnCameraReach, 1 << ModelLayer)

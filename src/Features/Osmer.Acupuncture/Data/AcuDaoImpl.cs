@@ -1,0 +1,57 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>The queries for acupoints and meridians.</summary>
+public sealed class AcuDaoImpl : AcuDao
+{
+    /// <summary>The view that has every point; it is no meridian.</summary>
+    private const string AllLines = "AA0100000N";
+
+    private static DBUtils Database => DBUtils._DBInstance();
+
+    public List<RowMap> GetAllAcuWithJlNo(string jlNo) => Read(["id", "no", "qiu", "zhen", "mingpai", "acu_name"], $"""
+        select a.id, a.no, a.qiu, a.zhen, a.mingpai, b.acu_name from acu_noun_submodel a join acu_submodel b on a.qiu = b.qiu
+        where a.no = {jlNo} and b.name is not null order by a.id
+        """);
+
+    public List<RowMap> GetAllJlList(string jlNo) =>
+        Read(["noun_no", "label_a"], $"select noun_no, label_a from acu_group where group_no = {jlNo} group by noun_no");
+
+    public List<RowMap> QueryAllAcuWithStr(string jlNos, string str) => Read(["id", "no", "qiu", "zhen", "mingpai", "name"], $"""
+        select a.id, a.no, a.qiu, a.zhen, a.mingpai, b.name from acu_noun_submodel a join acu_submodel b on a.qiu = b.qiu
+        where a.no in {Array.ConvertAll(jlNos.Split(','), number => number.Trim(' ', '\''))} and b.name like {Anywhere(str)} order by a.id
+        """);
+
+    public RowMap? getSearchAcuData(string acuName, string nonoNo) => Read(["no", "qiu"], $"""
+        select no, qiu from acu_noun_submodel where zhen = (select zhen from acu_submodel where acu_name = {acuName})
+        and no not like '%ACUTDX%' and no not like '%ACUBW%' and no != {AllLines} limit 1
+        """).LastOrDefault();
+
+    public List<AcuGroup> searchAcu(string key, string currJM) =>
+    [
+        .. Database.ExecuteQuery($"""
+            select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name from acu_group g
+            join acu_noun_submodel a on g.noun_no = a.no join acu_submodel p on a.zhen = p.zhen
+            where g.group_no = {currJM} and p.zhen != '' and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)}) order by a.id
+            """)
+            .GroupBy(row => (No: row["noun_no"], Name: row["noun_name"].Split('#')[0]), row => new Acu(row["zhen"], row["qiu"], row["name"]))
+            .Select(line => new AcuGroup(line.Key.No, line.Key.Name, [.. line])),
+    ];
+
+    public acu_parent? SearchAcuParent(string zhenName, string nounNo) => Database.ExecuteQuery($"""
+        select a.no, b.qiu, c.noun_name as guijing, b.name from (
+            select no, zhen from acu_noun_submodel
+            where zhen = {zhenName} and no != {AllLines} and no in (select noun_no from acu_group where group_no = {nounNo}) limit 1) a
+        left join acu_submodel b on a.zhen = b.zhen left join acu_group c on c.noun_no = a.no
+        """) is [.., var row]
+        ? new acu_parent { acuName = row["name"], jmName = row["guijing"], jmNo = row["no"], qiuNo = row["qiu"] }
+        : null;
+
+    private static string Anywhere(string text) => $"%{text}%";
+
+    private static List<RowMap> Read(string[] columns, SqlStatement query) => [.. Database.ExecuteQuery(query).Select(row => new RowMap(row, columns))];
+
+    /// <summary>A meridian with the points that were found on it.</summary>
+    public sealed record AcuGroup(string nounNo, string nounName, List<Acu> acuList);
+
+    public sealed record Acu(string zhen, string qiu, string name);
+}

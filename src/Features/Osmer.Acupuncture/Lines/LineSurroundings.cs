@@ -1,0 +1,68 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>Shows the inner course of the selected line, and takes away what covers it; neither happens in the anatomy state.</summary>
+public static class LineSurroundings
+{
+    private static readonly string[] SkinOfBothSides =
+        ["TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*", "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"];
+
+    /// <summary>What covers the body in the acupuncture state.</summary>
+    public static IReadOnlyList<string> skinList { get; } =
+        [.. SkinOfBothSides.SelectMany(region => "RL".Select(side => "PF_" + region.Replace('*', side))), "PF_KWTM_ZheDang"];
+
+    extension(ACULineManager lines)
+    {
+        public bool isNeiBuXunXingShow() => lines.NeiBuXunxingDisplaying;
+
+        public bool IsShowingYinCangZheDang() => lines.YinCangZheDangDisplaying;
+
+        public bool IsExistYinCangZheDangCurrent() => !string.IsNullOrWhiteSpace(lines.SelectJl?.Yincangzhedang);
+
+        public void ShowNeiBuXunXing(bool visile)
+        {
+            if (SelectedOnSkin(lines) is not { } line) return;
+            lines.ModelView.SetModelsVisible(NameLists.Split(line.Neibuxunxun), visile);
+            FadeSkin(lines, line, visile);
+            lines.NeiBuXunxingDisplaying = visile;
+        }
+
+        public void TransNeiBuXunXing(bool trans)
+        {
+            if (SelectedOnSkin(lines) is not { } line) return;
+            var course = NameLists.Split(line.Neibuxunxun);
+            if (trans) lines.ModelView.SetModelsVisible(course, true);
+            lines.ModelView.SetModelsTrans(course, trans);
+            FadeSkin(lines, line, trans);
+        }
+
+        public void ShowYinCangZheDang(bool visile)
+        {
+            if (SelectedOnSkin(lines) is not { } line) return;
+            lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), !visile);
+            lines.YinCangZheDangDisplaying = visile;
+            lines.ModelView.Plates?.Refresh();
+        }
+
+        internal void EndCourseAndUncovering()
+        {
+            if (lines.NeiBuXunxingDisplaying) lines.ShowNeiBuXunXing(false);
+            if (lines.YinCangZheDangDisplaying) lines.ShowYinCangZheDang(false);
+        }
+
+        /// <summary>For parts that came or were reset since.</summary>
+        internal void ApplyCourseAndUncovering()
+        {
+            if (lines.NeiBuXunxingDisplaying) lines.ShowNeiBuXunXing(true);
+            if (lines.YinCangZheDangDisplaying) lines.ShowYinCangZheDang(true);
+        }
+    }
+
+    private static OsmerAcuJlBuweiDefinition? SelectedOnSkin(ACULineManager lines) => lines.ModelView.AnatomyFlag ? null : lines.SelectJl;
+
+    /// <summary>Fading a part shows it, so what was taken away is hidden again.</summary>
+    private static void FadeSkin(ACULineManager lines, OsmerAcuJlBuweiDefinition line, bool isFaded)
+    {
+        lines.ModelView.SetModelsTrans(skinList, isFaded);
+        if (lines.YinCangZheDangDisplaying) lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), false);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
+internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
+{
+    private const float Pitch = Plate.Height + 4, FromBody = 70, FromEdge = 16;
+
+    private readonly List<SeenSphere[]> wanting = [];
+    private readonly List<Plate> left = [], right = [];
+
+    public List<Plate> Placed { get; } = [];
+
+    public void Arrange(SphereSight sight, Rect room)
+    {
+        wanting.Clear();
+        foreach (var spheres in sight.Points)
+            if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
+        var capacity = Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
+        ThinOut(2 * capacity);
+        wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
+        Share(capacity, (sight.Outline.Left + sight.Outline.Right) / 2);
+        Placed.Clear();
+        Stack(left, sight.Outline.Left - FromBody, room);
+        Stack(right, sight.Outline.Right + FromBody, room);
+    }
+
+    private void ThinOut(int most)
+    {
+        if (wanting.Count <= most) return;
+        var lit = wanting.Find(spheres => spheres[0].Point.IsLit);
+        var all = wanting.Count;
+        for (var i = 0; i < most; i++) wanting[i] = wanting[i * all / most];
+        wanting.RemoveRange(most, all - most);
+        if (lit is not null && !wanting.Contains(lit)) wanting[^1] = lit;
+    }
+
+    /// <summary>A few plates share the right column; more take turns, as far as their points are seen on that side.</summary>
+    private void Share(int capacity, float middle)
+    {
+        left.Clear();
+        right.Clear();
+        var isFew = wanting.Count <= capacity / 2;
+        foreach (var spheres in wanting)
+        {
+            var point = spheres[0].Point;
+            var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsSeen && seen.Sphere == point.Centre) : null;
+            var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
+            var isFree = leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
+            var isAtRight = left.Count == capacity || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
+            var plate = plateOf(point);
+            (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
+            (isAtRight ? right : left).Add(plate);
+        }
+    }
+
+    private void Stack(List<Plate> column, float edge, Rect room)
+    {
+        column.Sort((a, b) => a.Target.Place.Y.CompareTo(b.Target.Place.Y));
+        Span<float> middles = stackalloc float[column.Count];
+        var widest = 0f;
+        for (var i = 0; i < column.Count; i++) (middles[i], widest) = (column[i].Target.Place.Y, MathF.Max(widest, column[i].Width));
+        PlateColumn.Spread(middles, Pitch, room.Y + FromEdge + Pitch / 2, room.Y + room.Height - FromEdge - Pitch / 2);
+        var x = column == right ? MathF.Min(edge, room.Right - FromEdge - widest) : MathF.Max(edge, room.X + FromEdge + widest);
+        for (var i = 0; i < column.Count; i++) column[i].Root = new(x, middles[i]);
+        Placed.AddRange(column);
+    }
+
+    private static SeenSphere Outermost(SeenSphere[] spheres, bool isRight)
+    {
+        SeenSphere? best = null;
+        foreach (var seen in spheres)
+            if (seen.IsSeen && (best is null || seen.Place.X > best.Place.X == isRight)) best = seen;
+        return best!;
+    }
+}

@@ -1,0 +1,43 @@
+using Osmer.Ui;
+using SkiaSharp;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
+internal sealed class PlateSheet(List<Plate> plates) : UiObject
+{
+    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10;
+
+    protected override bool IsSeen => plates.Count > 0;
+
+    protected override void Draw(Painter painter)
+    {
+        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
+        foreach (var plate in plates) DrawLeader(painter, plate, pen);
+        foreach (var plate in plates) DrawPlate(painter, plate);
+    }
+
+    private static void DrawLeader(Painter painter, Plate plate, SKPaint pen)
+    {
+        var (isLit, point) = (plate.Target.Point.IsLit, plate.Target.Place);
+        var colour = painter.Theme.Role(isLit ? "accent" : "leader");
+        pen.Color = Painter.ToSkia(painter.Colour(colour)).WithAlpha(isLit ? byte.MaxValue : (byte)140);
+        pen.StrokeWidth = isLit ? 3 : 2;
+        var bend = plate.Root with { X = plate.Root.X + (plate.IsAtRight ? -Bend : Bend) };
+        var end = point + (bend - point) * ((isLit ? Ring : Clearance) / MathF.Max((bend - point).Length(), Ring));
+        painter.Canvas.DrawLine(plate.Root.X, plate.Root.Y, bend.X, bend.Y, pen);
+        painter.Canvas.DrawLine(bend.X, bend.Y, end.X, end.Y, pen);
+        if (isLit) painter.Circle(point.X, point.Y, Ring, colour, 4);
+    }
+
+    private static void DrawPlate(Painter painter, Plate plate)
+    {
+        var (isLit, place, theme) = (plate.Target.Point.IsLit, plate.Box, painter.Theme);
+        var box = SKRect.Create(place.X, place.Y, place.Width, place.Height);
+        var corners = new Corners(Corner, Corner, Corner, Corner);
+        painter.Fill(box, corners, theme.Role(isLit ? "accent" : "label"));
+        if (!isLit) painter.Edge(box, corners, 2, theme.Role("line"));
+        plate.Name.Draw(painter, box.Left + Plate.Margin, box.MidY, theme.Role(isLit ? "onAccent" : "title"));
+        plate.Code.Draw(painter, box.Left + plate.CodeStart, box.MidY, theme.Role(isLit ? "onAccent" : "muted"));
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>A sphere of an acupoint as it appears on the screen.</summary>
+internal sealed class SeenSphere(ACUPointInfo point, Entity sphere, Transform set)
+{
+    public ACUPointInfo Point => point;
+
+    public Entity Sphere => sphere;
+
+    /// <summary>In the set; the sphere's own z stands upright on the skin.</summary>
+    public Vector3 Local { get; } = sphere.Transform.LocalPosition;
+
+    public Vector3 Outward { get; } = set.DirectionToLocal(sphere.Transform.Forward);
+
+    /// <summary>In the units of the interface.</summary>
+    public Vector2 Place { get; set; }
+
+    /// <summary>It is shown, in the free part of the screen, and on the side of the body that is turned to the viewer.</summary>
+    public bool IsFacing { get; set; }
+
+    /// <summary>Another part of the body was in front of it when that was last tried.</summary>
+    public bool IsCovered { get; set; }
+
+    public bool IsSeen => IsFacing && !IsCovered;
+}

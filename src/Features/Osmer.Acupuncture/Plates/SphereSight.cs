@@ -1,0 +1,69 @@
+using System.Numerics;
+using Osmer.Ui;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>Knows where the spheres are on the screen, and which of them can be seen.</summary>
+internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform set, UiSystem ui)
+{
+    /// <summary>Below this cosine a point lies behind the outline of the body.</summary>
+    private const float Grazing = -0.08f;
+
+    /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body.</summary>
+    private const float OwnSkin = 0.02f;
+    private const int RaysInAFrame = 4;
+
+    private int nextRay;
+    private int untried;
+
+    /// <summary>The spheres of each point.</summary>
+    public SeenSphere[][] Points { get; } = [.. points.Select(point => point.parentCtrl.qiu.Select(sphere => new SeenSphere(point, sphere, set)).ToArray())];
+
+    /// <summary>How far the body reaches to the left and right, as far as its points tell.</summary>
+    public (float Left, float Right) Outline { get; private set; }
+
+    public void Look(Camera camera, Rect room)
+    {
+        var (toWorld, eye) = (set.LocalToWorld, set.ToLocal(camera.Transform.Position));
+        var (left, right) = (float.MaxValue, float.MinValue);
+        foreach (var spheres in Points)
+        {
+            foreach (var seen in spheres)
+            {
+                var pixel = camera.WorldToScreen(Vector3.Transform(seen.Local, toWorld));
+                var place = seen.Place = ui.FromScreen(new(pixel.X, pixel.Y));
+                var isInRoom = pixel.Z > 0 && room.Contains(place.X, place.Y);
+                seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf && Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing;
+                if (isInRoom) (left, right) = (MathF.Min(left, place.X), MathF.Max(right, place.X));
+            }
+        }
+        Outline = (left, right);
+        untried = Points.Length;
+    }
+
+    /// <summary>Tries a few more spheres with a ray, for all at once would take many frames' time; true when it learned something new.</summary>
+    public bool TryRays(Camera camera)
+    {
+        var hasChanged = false;
+        for (var rays = 0; rays < RaysInAFrame && untried > 0; untried--)
+        {
+            nextRay = (nextRay + 1) % Points.Length;
+            foreach (var seen in Points[nextRay])
+            {
+                if (!seen.IsFacing) continue;
+                rays++;
+                var isCovered = IsCovered(seen, camera);
+                hasChanged |= isCovered != seen.IsCovered;
+                seen.IsCovered = isCovered;
+            }
+        }
+        return hasChanged;
+    }
+
+    private bool IsCovered(SeenSphere seen, Camera camera)
+    {
+        var ray = camera.ScreenToRay(ui.ToScreen(seen.Place));
+        var reach = Vector3.Distance(ray.Origin, set.ToWorld(seen.Local)) - OwnSkin * set.WorldScale.X;
+        return camera.World.Rays.Cast(ray, out var hit, reach, BodyHits.Layers) && hit.Entity.Tag != ACUData.SphereTag;
+    }
+}

@@ -1,0 +1,254 @@
+using System.Numerics;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>The body with meridians and acupoints on its skin.</summary>
+public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
+{
+    internal const string TrainType = "ANATOMY_TRAIN";
+
+    private const float ResetDelay = 0.2f;
+    private const int HiddenState = 0;
+
+    private static readonly string[] AcupunctureSets = ["KWTM_ZhengJiu", "JPLC01", "ErXue"];
+
+    private readonly AnatomySwitch anatomy;
+
+    /// <summary>The size of the body while a section has its place.</summary>
+    private Vector3? poumianTempScale;
+
+    public ACUModelView(
+        BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, List<string>? additionalEmergencyList = null, List<string>? additionalHideModelList = null)
+        : base(scene, noun, id, location, 0, 0, 0, 0, additionalEmergencyList, additionalHideModelList)
+    {
+        AcuNoun = OsmerAcuNounDefined.GetInstance().GetAcuNounByNoun(noun) ?? new() { NounNo = noun };
+        JlBuweiList = OsmerAcuJlBuweiDefined.GetInstance().GetJlListByIds(AcuNoun.JlList);
+        LineManager = new ACULineManager(this);
+        Picks = new AcuPicks(this);
+        anatomy = new AnatomySwitch(this);
+        // The line of an inner course comes with the acupuncture set; it is shown and hidden as a part.
+        foreach (var part in JlBuweiList.SelectMany(row => NameLists.Split(row.Neibuxunxun))) _CurrentModelData.TryAdd(part, HiddenState);
+        BeginWithOnlyLine();
+    }
+
+    public OsmerAcuNounDefinition AcuNoun { get; }
+
+    public List<OsmerAcuJlBuweiDefinition> JlBuweiList { get; }
+
+    public ACULineManager LineManager { get; }
+
+    public AcuPicks Picks { get; }
+
+    /// <summary>The acupuncture set, once it has loaded.</summary>
+    public Entity? CurrenLoadBlueformSet { get; private set; }
+
+    public ACUData? acuData => LineManager.AcuData;
+
+    /// <summary>An exam has none: they would give the answers away.</summary>
+    public AcuPlates? Plates { get; private set; }
+
+    public GDFCManager? GDManager { get; private set; }
+
+    public JLBJDManager? BJDManager { get; private set; }
+
+    /// <summary>The user is asked to find the points.</summary>
+    public bool IsExam { get; init; }
+
+    public bool AnatomyFlag => anatomy.IsAnatomy;
+
+    public override bool TakesPartsByTap => false;
+
+    private string ResetTimer => "DelayReset" + IndexNo;
+
+    private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
+
+    public bool IsAnatoyMode() => AnatomyFlag;
+
+    public ACUMenuType GetMenuType() =>
+        Enum.GetValues<ACUMenuType>().FirstOrDefault(type => type.ToString().Equals(AcuNoun.MenuType, StringComparison.OrdinalIgnoreCase), ACUMenuType.None);
+
+    public override void LoadAssetAfter(Entity asset)
+    {
+        anatomy.TakeSet(asset);
+        if (acuData is not null || !AcupunctureSets.Any(asset.Name.Contains)) return;
+        CurrenLoadBlueformSet = asset;
+        if (State < ModelViewState.HalfPostProcess) EnterState(ModelViewState.HalfPostProcess);
+        else HalfPostProcess();
+    }
+
+    public override void HalfPostProcess()
+    {
+        if (CurrenLoadBlueformSet is not { } set || ACUData.Of(set) is not { } data) return;
+        foreach (var thing in data.LinesAndMarkers.Concat(data.qiu)) thing.Layer = ModelLayer;
+        // The only line of a view stays the chosen one for the eye, also while one of its points is selected.
+        if (JlBuweiList is [var only] && data.acuLineList.ElementAtOrDefault(only.JlId - 1) is { } line) line.Get<MeshDrawing>()!.Look = ACUData.Chosen;
+        LineManager.Init(data);
+        set.AddComponent(new SphereSizes(data.qiu));
+        if (!IsExam) Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu));
+    }
+
+    /// <summary>The skin and the parts of system lines came after the set, and have just been reset.</summary>
+    public override void PostLoadProcess()
+    {
+        base.PostLoadProcess();
+        if (acuData is not null) this.ShowSystemLinesAgain();
+        LineManager.ApplyCourseAndUncovering();
+    }
+
+    public void DisplayInitACU()
+    {
+        this.initDisplay();
+        LineManager.ResetBottomMenuToHomePage();
+        Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickDisable);
+    }
+
+    public override void Reset()
+    {
+        ShowBodyAgain();
+        base.Reset();
+        BeginWithOnlyLine();
+        LineManager.Reset();
+        GDManager?.Reset();
+        BJDManager?.Reset();
+        Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickDisable);
+        anatomy.Reset();
+        this.initDisplay();
+        // The menus hear of the reset after the view, and clear themselves.
+        Timers.registerOnetimeTimer(ResetTimer, ResetDelay, () =>
+        {
+            LineManager.ResetBottomMenuToHomePage();
+            UpdateACULeftMenu();
+        });
+    }
+
+    public override void Exit()
+    {
+        Timers.cancelOnetimeTimer(ResetTimer);
+        anatomy.Reset();
+        base.Exit();
+    }
+
+    public void ChangeToAnatomyState() => anatomy.ToAnatomy();
+
+    public void ChangeToACUState() => anatomy.ToSkin();
+
+    public void ShowGDFCF(bool visible) => (GDManager ??= acuData is null ? null : new(this, acuData))?.SetShown(visible);
+
+    public void ShowGDBJ(bool visible) => (BJDManager ??= acuData is null ? null : new(this, acuData))?.SetShown(visible);
+
+    public void SetClickBJFCEnable(bool isActive)
+    {
+        GDManager?.SetClickEnable(isActive);
+        BJDManager?.SetClickEnable(isActive);
+    }
+
+    public void ShowYinCangZheDang(bool visible) => LineManager.ShowYinCangZheDang(visible);
+
+    public void ShowNeiBuXunXing(bool visible) => LineManager.ShowNeiBuXunXing(visible);
+
+    public void UpdateACURightMenu()
+    {
+        Tell(FunctionID.AcuRightMenu, SceneMessageCMD.RefreshUIStatus);
+        Tell(FunctionID.AcuQiuRightMenu, SceneMessageCMD.RefreshUIStatus);
+    }
+
+    public void UpdateACULeftMenu() => Tell(FunctionID.AcuLeftMenu, SceneMessageCMD.RefreshUIStatus);
+
+    /// <summary>Spheres are too small to be hit exactly: a tap near one, or on its plate, means it.</summary>
+    public override Entity? FindClickModelByMousePosition(Vector3 position)
+    {
+        var hit = base.FindClickModelByMousePosition(position);
+        var isMarker = hit?.Get<ModelBtoHigh>() is not null && hit.Tag != ACUData.SphereTag;
+        if (!isMarker && !EventController.Instance.isUiCover()) hit = Plates?.Pick(new(position.X, position.Y), AnatomyFlag) ?? hit;
+        if (hit is { Tag: ACUData.SphereTag } && LineManager.GetACUPointInfo(hit.Name) is { } point) point.Centre = hit;
+        return hit;
+    }
+
+    public override void Select(OsmerSelectInformation cur)
+    {
+        base.Select(cur);
+        this.SelectOwn(cur);
+    }
+
+    public override void UnSelect(OsmerSelectInformation cur, bool force)
+    {
+        if (!this.UnSelectOwn(cur, force)) base.UnSelect(cur, false);
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (cmd is SceneMessageCMD.AcuQiuSelect or SceneMessageCMD.UnDo or SceneMessageCMD.ReDo or SceneMessageCMD.ClosePouMian) ShowBodyAgain();
+        switch (cmd)
+        {
+            case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { data: OsmerSelectClickBackEvent step } record && AcuPicks.IsOne(record):
+                if (cmd == SceneMessageCMD.UnDo) Picks.Undo(step);
+                else Picks.Redo(step);
+                UpdateACURightMenu();
+                break;
+            case SceneMessageCMD.CancelSelect when !AnatomyFlag:
+                break;
+            case SceneMessageCMD.SearchACU when para is string name && !StringUtils.isNull(name) && LineManager.GetACUPointInfo(name) is not null:
+                SendMessageInModelView(FunctionID.AcuSearchMenu, Id, SceneMessageCMD.AcuQiuSelect, name);
+                break;
+            case SceneMessageCMD.SetAcu3DRightMenuState when para is string text && Json.ParseObject(text)?.GetValue("state") is { } state:
+                if (state.ToString().Equals("true", StringComparison.OrdinalIgnoreCase)) ChangeToAnatomyState();
+                else ChangeToACUState();
+                break;
+            case SceneMessageCMD.ShowPouMian when poumianTempScale is null && ModelOperatorHandle?.newEntita.Transform is { } body:
+                StopCameraAnim();
+                (poumianTempScale, body.LocalScale) = (body.LocalScale, Vector3.Zero);
+                break;
+            default:
+                base.ReceiveMessage(source, cmd, para);
+                if (TakePick(source, cmd, para)) UpdateACURightMenu();
+                break;
+        }
+    }
+
+    internal void Tell(FunctionID target, SceneMessageCMD cmd, object? para = null) => SendMessageInModelView(Id, target, cmd, para);
+
+    /// <summary>A glide moves only the body, so it must allow for where the parts stand in it by now.</summary>
+    internal void GlideTo(string camera)
+    {
+        if (BodyPose.Read(camera) is not { } pose || ModelOperatorHandle is not { } handle) return;
+        var offset = handle.modelParent.Transform.LocalPosition * PublicTools.vector2Vecotor(pose.parent_scale);
+        var turn = Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot));
+        pose.parent_pos = PublicTools.Vector2vecotor(PublicTools.vector2Vecotor(pose.child_pos) - Vector3.Transform(offset, turn));
+        ChangeCameraAnim(pose.ToString());
+    }
+
+    private bool TakePick(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        switch (cmd, para)
+        {
+            case (SceneMessageCMD.AcuQiuSelect, string name) when source == FunctionID.AcuQiuRightMenu:
+                LineManager.SetACUPointStatus(name, ACUStatus.Selelct, CameraFoucs: true);
+                return true;
+            case (SceneMessageCMD.AcuQiuSelect, string name) when source is FunctionID.AcuSearchMenu or FunctionID.ModelClick:
+                LineManager.ACUPointClick(name, source == FunctionID.AcuSearchMenu);
+                return true;
+            case (SceneMessageCMD.AcuPaiSelect, Entity plate):
+                LineManager.ACUPaiClick(plate);
+                return true;
+            case (SceneMessageCMD.GDFCSelect, Entity marker):
+                GDManager?.GDClick(marker.Name);
+                return true;
+            case (SceneMessageCMD.AcuBJDSelect, Entity marker):
+                BJDManager?.JLBZClick(marker.Name);
+                return true;
+            default:
+                return cmd == SceneMessageCMD.AcuLineSelect;
+        }
+    }
+
+    private void ShowBodyAgain()
+    {
+        if (poumianTempScale is { } scale) ModelOperatorHandle!.newEntita.Transform.LocalScale = scale;
+        poumianTempScale = null;
+    }
+
+    private void BeginWithOnlyLine()
+    {
+        if (JlBuweiList is [var only]) SetToLastSelectInformation(new OsmerSelectInformation(OsmerSelectType.ACULine, CellText.Of(only.JlId - 1)));
+    }
+}

@@ -1,0 +1,127 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>Changes an acupuncture view between the skin and the anatomy below it; lines and points stay.</summary>
+internal sealed class AnatomySwitch(ACUModelView view)
+{
+    private const string Bones = "GG", Muscles = "JR";
+
+    /// <summary>The tap that switches must not count as one beside the body.</summary>
+    private const float Delay = 0.05f;
+
+    private static readonly string[] SoftParts = [Muscles, "connective_1", "connective_2", "connective_3", "connective_4"];
+
+    private readonly Dictionary<string, string[]> loadedSets = [];
+    private readonly HashSet<string> broughtSets = [];
+
+    /// <summary>The anatomy is on the screen, if only just.</summary>
+    private bool isShown;
+
+    public bool IsAnatomy { get; private set; }
+
+    private ACULineManager Lines => view.LineManager;
+
+    private bool IsTrain => view.vevaNoun.sceneType == ACUModelView.TrainType;
+
+    private SelectionInformation? Selection => view.SelectManager.GetCurrentSelectionInformation();
+
+    private string TimerName => "DelayforOthers" + view.IndexNo;
+
+    private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
+
+    /// <summary>What loads after the switch joins the state that it finds.</summary>
+    public void TakeSet(Entity set)
+    {
+        loadedSets[set.Name.Replace("(Clone)", "")] = set.Get<BlueformData>()?.name ?? [];
+        if (isShown) BringAnatomy();
+        else Lines.ApplyCourseAndUncovering();
+    }
+
+    public void ToAnatomy()
+    {
+        if (isShown) return;
+        isShown = true;
+        if (Lines.NeiBuXunxingDisplaying)
+        {
+            Lines.ShowNeiBuXunXing(false);
+            view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.SetNeiBuXunXing, false);
+        }
+        if (IsTrain) ShowTrain();
+        else ShowBody();
+        view.Plates?.Refresh();
+        view.Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickEnable);
+        if (Lines.IsHaveSelectLine()) view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.Init);
+        if (Selection is { SelectionModelNameList.Count: > 0 } selection) view.Tell(FunctionID.All_Exclude_Myself, SceneMessageCMD.AcuSelectModelRMUpdate, selection);
+        Timers.registerOnetimeTimer(TimerName, Delay, () => IsAnatomy = true);
+    }
+
+    public void ToSkin()
+    {
+        if (!isShown) return;
+        Leave();
+        LightSelection(false);
+        if (!IsTrain) view.SaveModelStates();
+        view.SetModelsVisible(IsTrain ? PartsOf([Bones, .. SoftParts]) : view.CurrentModelData.Keys, false);
+        view.SetModelsVisible(LineSurroundings.skinList, true);
+        Lines.ApplyCourseAndUncovering();
+        view.Plates?.Refresh();
+        view.Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickDisable);
+        Lines.ResetBottomMenuToHomePage();
+        view.UpdateACURightMenu();
+        view.UpdateACULeftMenu();
+        if (view.LastSelection is { SelectType: OsmerSelectType.ACUPoint } point) view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.AcuQiuSelect, point.ObjectData);
+    }
+
+    public void Reset()
+    {
+        Leave();
+        broughtSets.Clear();
+    }
+
+    private void Leave()
+    {
+        Timers.cancelOnetimeTimer(TimerName);
+        (isShown, IsAnatomy) = (false, false);
+    }
+
+    private void ShowBody()
+    {
+        if (view.IsSavedModelSates())
+        {
+            view.RestoreModelStates();
+            LightSelection(true);
+        }
+        else
+        {
+            view.HideAllModels();
+        }
+        BringAnatomy();
+    }
+
+    private void ShowTrain()
+    {
+        view.SetModelsVisible([.. LineSurroundings.skinList, .. PartsOf(SoftParts)], false);
+        broughtSets.Clear();
+        BringAnatomy();
+    }
+
+    /// <summary>Shows each set once; from then on the user decides about its parts.</summary>
+    private void BringAnatomy()
+    {
+        string[] wanted = IsTrain ? [Bones] : [Bones, Muscles];
+        view.SetModelsVisible(PartsOf(wanted.Where(set => loadedSets.ContainsKey(set) && broughtSets.Add(set))), true);
+        if (IsTrain && ChosenTrain() is { } train) view.SetModelsVisible(NameLists.Split(train.JiePou), true);
+        view.Tell(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
+    }
+
+    private OsmerAcuJlBuweiDefinition? ChosenTrain() =>
+        Lines.currentAcuGroup is [var only] ? only
+        : Lines.ACUSystemLineList.Exists(line => line.LineId == Lines.SelectJl?.JlId && line.Status == ACUStatus.Selelct) ? Lines.SelectJl
+        : null;
+
+    private void LightSelection(bool isLit)
+    {
+        if (view.LastSelection.SelectType == OsmerSelectType.SSModels && Selection is { } selection) view.SetModelsSelected(selection.SelectionModelNameList, isLit);
+    }
+
+    private List<string> PartsOf(IEnumerable<string> sets) => [.. sets.SelectMany(set => loadedSets.GetValueOrDefault(set, []))];
+}

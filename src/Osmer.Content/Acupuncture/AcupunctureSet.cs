@@ -1,0 +1,99 @@
+using System.Numerics;
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>Makes the model file with the meridians, their points, and the markers by which these are found.</summary>
+internal sealed class AcupunctureSet(Chart chart, Places places)
+{
+    private const float ThinLine = 1.4f, ThickLine = 2.1f, InnerLine = 2.6f, SphereRadius = 7, MarkerRadius = 5.5f, NeedleLength = 84;
+
+    /// <summary>Names are unique in a file; the viewer takes this off the name of a twin.</summary>
+    private const string Twin = ".R";
+
+    private static readonly Vector3 Violet = new(0.42f, 0.28f, 0.78f), Amber = new(1, 0.62f, 0.1f), Blue = new(0.2f, 0.4f, 0.8f), Steel = new(0.5f, 0.53f, 0.58f);
+
+    private readonly SetWriter set = new();
+
+    public void Write(string path)
+    {
+        var ways = chart.Lines.AsParallel().AsOrdered().Select(line => (Code: line["code"], Branches: line.Read("way", LayWay))).ToList();
+        set.AddRoot("Lines", ways.Select(way => set.AddPart("Xian_" + way.Code, OnBothSides(way.Branches, ThinLine))));
+        set.AddRoot("ThickLines", ways.Select(way => set.AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
+        set.AddRoot("InnerCourses", chart.Lines.Select(line => set.AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
+        set.AddRoot("Measures", chart.Measures.Select(measure => set.AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
+        set.AddRoot("Landmarks", chart.Markers.Select(landmark => set.AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
+        var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
+        var needle = set.AddMesh("needle", new Pipes(Steel).Add([Along(0.5f), Along(-0.2f)], 0.55f).Add([Along(-0.2f), Along(-0.49f)], 1.3f).ToMesh());
+        set.AddRoot("Points", chart.Points.Select(point => AddPoint(point, sphere, needle)));
+        set.Write(path);
+
+        static Vector3 Along(float share) => Vector3.UnitZ * NeedleLength * share;
+    }
+
+    private List<List<Vector3>> LayWay(string way) => [.. Chart.Branches(way).Select(branch => places.Line([.. branch.Select(places.Find)]))];
+
+    private int AddPoint(TableRow point, int sphere, int needle)
+    {
+        var spot = places.Find(point["code"]);
+        var needling = point.Read("needle", text => new Needling(text));
+        // Where a cun is short, on face, hands and feet, the points stand close.
+        var size = spot.Cun < 21 ? 0.75f : 1;
+        List<int> members = [set.AddPart(Chart.Plate(point), null, spot.Point, spot.Outward, 1, "acupai")];
+        foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
+        {
+            members.Add(set.AddPart(Chart.Sphere(point) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
+            var direction = needling.DirectionAt(spot);
+            if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(point) + suffix, needle, (needling.TipAt(spot) - direction * NeedleLength / 2) * side, direction * side, 1));
+        }
+        return set.AddGroup(point["code"], members);
+    }
+
+    private static Mesh OnBothSides(List<List<Vector3>> branches, float radius)
+    {
+        var pipes = new Pipes(Violet);
+        foreach (var branch in branches)
+        {
+            pipes.Add(branch, radius);
+            if (branch.Exists(point => point.X > 2)) pipes.Add(branch.ConvertAll(point => point with { X = -point.X }), radius);
+        }
+        return pipes.ToMesh();
+    }
+
+    private Mesh InnerCourse(string way)
+    {
+        var pipes = new Pipes(Amber);
+        foreach (var branch in Chart.Branches(way))
+        {
+            // A radius this large only tells the curve to take its widest steps.
+            float[][] stations = [.. branch.Select(places.Inside).Select(point => new[] { point.X, point.Y, point.Z, 12 })];
+            pipes.Add(Curve.Through(stations).ConvertAll(Curve.Point), InnerLine);
+        }
+        return pipes.ToMesh();
+    }
+
+    /// <summary>A rod on the skin with a bead at every cun.</summary>
+    private Mesh Ruler(TableRow measure)
+    {
+        var way = places.Line([measure.Read("from", End), measure.Read("to", End)]);
+        var shares = Curve.Shares(way.ConvertAll(point => new[] { point.X, point.Y, point.Z }));
+        var cun = measure.Read("cun", Chart.Number);
+        var pipes = new Pipes(Blue).Add(way, ThickLine);
+        for (var bead = 0; bead < cun + 1; bead++)
+        {
+            var share = MathF.Min(1, bead / cun);
+            var after = Math.Max(1, Array.FindIndex(shares, reached => reached >= share));
+            pipes.AddBall(Vector3.Lerp(way[after - 1], way[after], (share - shares[after - 1]) / (shares[after] - shares[after - 1])), 4);
+        }
+        return pipes.ToMesh();
+
+        Spot End(string landmark) => places.Find(landmark, measure["seen"]);
+    }
+
+    private static Mesh Marker(Spot spot)
+    {
+        var pipes = new Pipes(Amber, 12).AddBall(spot.Point, MarkerRadius);
+        return (spot.IsPaired ? pipes.AddBall(spot.Point with { X = -spot.Point.X }, MarkerRadius) : pipes).ToMesh();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>The tables of content/acupuncture as their authors wrote them, and the names that the viewer knows their things by.</summary>
+public sealed class Chart
+{
+    public const string Set = "KWTM_ZhengJiu";
+
+    private readonly Dictionary<string, TableRow> byCode = [];
+
+    private Chart(string folder)
+    {
+        var tables = TableFolder.Read(folder, "content/acupuncture");
+        Landmarks = Rows("landmarks");
+        Points = Rows("points");
+        Lines = Rows("lines");
+        Measures = Rows("measures");
+        Regions = Rows("regions");
+        foreach (var point in Points)
+        {
+            if (!byCode.TryAdd(point["code"], point)) throw new ContentException(point.Fault("code", "expected a code that no other point has"));
+        }
+
+        IReadOnlyList<TableRow> Rows(string name) =>
+            tables.Find(table => table.Name == name)?.Rows ?? throw new ContentException($"content/acupuncture/{name}.csv: this table is missing");
+    }
+
+    public IReadOnlyList<TableRow> Landmarks { get; }
+    public IReadOnlyList<TableRow> Points { get; }
+    public IReadOnlyList<TableRow> Lines { get; }
+    public IReadOnlyList<TableRow> Measures { get; }
+    public IReadOnlyList<TableRow> Regions { get; }
+
+    /// <summary>The landmarks that are shown on the skin.</summary>
+    public IEnumerable<TableRow> Markers => Landmarks.Where(landmark => landmark["title"].Length > 0);
+
+    public static string FolderIn(string content) => Path.Combine(content, "acupuncture");
+
+    /// <summary>None for content without acupuncture.</summary>
+    public static Chart? Read(string content) => Directory.Exists(FolderIn(content)) ? new Chart(FolderIn(content)) : null;
+
+    public static string Sphere(TableRow point) => "Qiu_" + point["code"];
+
+    public static string Needle(TableRow point) => "Zhen_" + point["code"];
+
+    public static string Plate(TableRow point) => "Pai_" + point["code"];
+
+    public static string InnerCourse(TableRow line) => "NeiBu_" + line["code"];
+
+    public static string Measure(TableRow measure) => "GDFC_" + measure["name"];
+
+    public static string Marker(TableRow landmark) => "BJD_" + landmark["name"];
+
+    public static bool HasSection(TableRow point) => point["used_for"].Length > 0;
+
+    public static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        ? number : throw new FormatException($"expected a number, found \"{text}\"");
+
+    public TableRow? FindPoint(string code) => byCode.GetValueOrDefault(code);
+
+    public List<TableRow> PointsOf(TableRow line) => [.. Points.Where(point => LettersOf(point["code"]) == line["code"])];
+
+    /// <summary>The branches of a way, each with its names: "ST1-ST3 | ST5 navel".</summary>
+    public static List<List<string>> Branches(string way) =>
+        [.. way.Split('|').Select(branch => branch.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(Range).ToList())];
+
+    private static IEnumerable<string> Range(string word)
+    {
+        if (word.Split('-') is not [var first, var last]) return [word];
+        var letters = LettersOf(first);
+        int from = (int)Number(first[letters.Length..]), to = (int)Number(last[LettersOf(last).Length..]);
+        return to >= from ? Enumerable.Range(from, to - from + 1).Select(number => letters + number) : throw new FormatException($"expected rising numbers, found \"{word}\"");
+    }
+
+    private static string LettersOf(string code) => new([.. code.TakeWhile(char.IsLetter)]);
+}

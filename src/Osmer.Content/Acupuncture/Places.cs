@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>Finds acupoints as a practitioner does: from landmarks, in cun of the stretch between them.</summary>
+public sealed class Places
+{
+    private const float LineStep = 6;
+    private const int LongestChain = 12;
+
+    private static readonly Dictionary<string, Vector3> Ways = new()
+    {
+        ["out"] = Vector3.UnitX,
+        ["in"] = -Vector3.UnitX,
+        ["up"] = Vector3.UnitY,
+        ["down"] = -Vector3.UnitY,
+        ["front"] = Vector3.UnitZ,
+        ["back"] = -Vector3.UnitZ,
+    };
+
+    private readonly Chart chart;
+    private readonly Dictionary<string, Part> parts;
+    private readonly Dictionary<string, (TableRow Row, Spot Spot)> landmarks;
+    private readonly ConcurrentDictionary<string, Spot> found = [];
+
+    public Places(Chart chart, Description body)
+    {
+        this.chart = chart;
+        Skin = new Skin(body);
+        parts = body.Parts.ToDictionary(part => part.Name);
+        landmarks = chart.Landmarks.ToDictionary(row => row["name"], row => (row, ReadLandmark(row)));
+    }
+
+    public Skin Skin { get; }
+
+    /// <summary>Where a point, or a landmark that says from where it is seen, lies on the skin.</summary>
+    public Spot Find(string name) => Find(name, 0);
+
+    /// <summary>A landmark laid on the skin from a given side.</summary>
+    public Spot Find(string landmark, string seen) => OnSkin(Anchor(landmark, 0), seen);
+
+    /// <summary>The front of an organ, or a place just under a point.</summary>
+    public Vector3 Inside(string name)
+    {
+        if (chart.FindPoint(name) is not null) return Find(name).Point - Find(name).Outward * 3;
+        var box = PartNamed(name).Shape.Bounds;
+        return box.Centre with { Z = box.Centre.Z + box.Size.Z * 0.45f };
+    }
+
+    /// <summary>The way through some spots, each step of it laid on the skin from the side that lies between theirs.</summary>
+    public List<Vector3> Line(IReadOnlyList<Spot> spots)
+    {
+        List<Vector3> line = [spots[0].Point];
+        foreach (var (from, to) in spots.Zip(spots.Skip(1)))
+        {
+            var ground = Skin.Between(from, to);
+            var steps = (int)MathF.Ceiling(Vector3.Distance(from.Point, to.Point) / LineStep);
+            for (var step = 1; step < steps; step++)
+            {
+                var share = (float)step / steps;
+                var outward = Vector3.Normalize(Vector3.Lerp(from.Outward, to.Outward, share));
+                if (Skin.Lay(Vector3.Lerp(from.Point, to.Point, share), outward, ground) is { } point) line.Add(point);
+            }
+            if (steps > 0) line.Add(to.Point);
+        }
+        return line;
+    }
+
+    private Spot Find(string name, int chain) => found.GetOrAdd(name, _ =>
+    {
+        if (chain > LongestChain) throw new FormatException($"expected a place that begins at a landmark; {name} is found from itself");
+        var row = chart.FindPoint(name);
+        var place = row is null ? Anchor(name, chain) : row.Read("place", text => ReadPlace(text, chain + 1));
+        return (row ?? landmarks[name].Row).Read("seen", seen => OnSkin(place, seen));
+    });
+
+    private Spot OnSkin(Spot place, string seen)
+    {
+        var outward = Vector3.Normalize(seen.Split(' ') is ["from", var centre]
+            ? place.Point - Anchor(centre, 0).Point
+            : seen.Split(' ').Aggregate(Vector3.Zero, (sum, word) => sum + Way(word)));
+        var point = Skin.Lay(place.Point, outward, Skin.Between(place, place)) ?? throw new FormatException("expected skin where the place and this side say, found none");
+        return place with { Point = point, Outward = outward };
+    }
+
+    /// <summary>"A" or "A>B 3/16", then steps such as "out 2".</summary>
+    private Spot ReadPlace(string text, int chain)
+    {
+        var words = new Queue<string>(text.Split(' '));
+        var ends = words.Dequeue().Split('>');
+        var place = Anchor(ends[0], chain);
+        if (ends.Length > 1)
+        {
+            if (Next().Split('/') is not [var share, var whole]) throw new FormatException($"expected a share such as 3/16 in \"{text}\"");
+            place = place with { Point = Vector3.Lerp(place.Point, Anchor(ends[1], chain).Point, Chart.Number(share) / Chart.Number(whole)) };
+        }
+        while (words.Count > 0) place = place with { Point = place.Point + Way(Next()) * Chart.Number(Next()) * place.Cun };
+        return place;
+
+        string Next() => words.TryDequeue(out var word) ? word : throw new FormatException($"expected a number at the end of \"{text}\"");
+    }
+
+    private Spot Anchor(string name, int chain) =>
+        landmarks.TryGetValue(name, out var landmark) ? landmark.Spot
+        : chart.FindPoint(name) is not null ? Find(name, chain)
+        : throw new FormatException($"expected a landmark or a point, found \"{name}\"");
+
+    private Spot ReadLandmark(TableRow row)
+    {
+        var offset = new Vector3(row.Read("x", Chart.Number), row.Read("y", Chart.Number), row.Read("z", Chart.Number));
+        var point = row.Read("part", PartNamed).Shape.Bounds.Centre + offset;
+        // What is meant to lie in the middle stays there, however the box of its part changes.
+        return new Spot(MathF.Abs(point.X) < 3 ? point with { X = 0 } : point, default, row.Read("ground", Skin.CheckedGround), row.Read("cun", Chart.Number));
+    }
+
+    private Part PartNamed(string name) => parts.GetValueOrDefault(name) ?? throw new FormatException($"expected a part of content/body, found \"{name}\"");
+
+    private static Vector3 Way(string word) =>
+        Ways.TryGetValue(word, out var way) ? way : throw new FormatException($"expected {string.Join(", ", Ways.Keys)}, found \"{word}\"");
+}

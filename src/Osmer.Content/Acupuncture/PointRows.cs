@@ -1,0 +1,71 @@
+using System.Numerics;
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>Adds the rows of the acupoints, of their sections, and of the markers.</summary>
+/// <param name="survey">Points that it doesn't have get neither camera nor section.</param>
+internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDictionary<string, SurveyedPoint> survey)
+{
+    private const float CloseUp = 3.6f;
+
+    private static readonly Dictionary<string, (Naming Name, Naming Text)> Layers = new()
+    {
+        [Section.SkinName] = (new("皮肤", "Skin"), new("针最先穿过的一层，感觉最敏锐，所以进针要快。", "The first layer that the needle passes and the most sensitive one, so it is passed quickly.")),
+        [Section.FatName] = (new("皮下组织", "Subcutaneous tissue"), new("皮肤与肌肉之间的脂肪和疏松结缔组织，浅静脉和皮神经行于其中。", "Fat and loose connective tissue under the skin and between the muscles; superficial veins and skin nerves run in it.")),
+    };
+
+    public void AddAll(PartNames names)
+    {
+        var submodels = tables["veva_submodel"].Rows.ToDictionary(row => row["sm_name"]);
+        var structures = new Dictionary<string, (Naming Name, Naming Text)>(Layers);
+        foreach (var (part, naming) in names.FirstNames)
+        {
+            if (submodels.TryGetValue(naming.Name, out var row))
+                structures[part] = (new(naming.Chinese, naming.English), TableAdder.Both(row, "sm_description"));
+        }
+        foreach (var line in chart.Lines)
+        {
+            foreach (var point in chart.PointsOf(line)) AddPoint(point, line);
+        }
+        foreach (var (code, point) in survey)
+        {
+            foreach (var (place, structure) in point.Structures.Index())
+            {
+                var (name, text) = structures[structure];
+                tables.Add("acu_fault_rgb", ("no", code), ("rgb_key", SectionPictures.KeyOf(code, structure)), ("fy_name", $"{place:000}"), ("name", name), ("description", text));
+            }
+        }
+        foreach (var measure in chart.Measures)
+            tables.Add("acu_bzgd", ("modelName", Chart.Measure(measure)), ("videoChName", new Naming($"{measure["title"]} {measure["cun"]} 寸", $"{measure["title@en"]}: {measure["cun"]} cun")));
+        foreach (var marker in chart.Markers) tables.Add("acu_bzgd", ("modelName", Chart.Marker(marker)), ("videoChName", TableAdder.Both(marker, "title")));
+    }
+
+    private void AddPoint(TableRow point, TableRow line)
+    {
+        var needling = point.Read("needle", text => new Needling(text));
+        var found = survey.GetValueOrDefault(point["code"]);
+        var name = TableAdder.Both(point, "name");
+        tables.Add("acu_submodel",
+            ("id", tables["acu_submodel"].Rows.Count + 1), ("name", name), ("acu_name", name), ("code", point["code"]), ("is_jinxue", 1),
+            ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)),
+            ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), CloseUp)),
+            ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
+            ("guijing", TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
+            ("caozuo", new Naming(needling.Chinese, needling.English)));
+    }
+
+    private static Naming Sentence(TableRow row, string column) =>
+        TableAdder.Both(row, column) is { Chinese.Length: > 0, English.Length: > 0 } text ? new(text.Chinese + "。", text.English + ".") : TableAdder.Both(row, column);
+
+    /// <summary>Turns the body about its length and then tips it, until a side of it faces the camera.</summary>
+    private static Vector3 AnglesFacing(Vector3 side)
+    {
+        const float Steepest = 1.1f;
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(side.X, side.Z));
+        var tip = Quaternion.CreateFromAxisAngle(Vector3.UnitX, Math.Clamp(MathF.Asin(side.Y), -Steepest, Steepest));
+        return Engine.Angles.ToEuler(tip * turn);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+using SkiaSharp;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>Draws the pictures of sections when they are asked for, so that no start waits for them.</summary>
+public sealed class SectionPictures(string content)
+{
+    /// <summary>Where the viewer looks for them on the content server.</summary>
+    public const string Route = "/poumian/v5/";
+
+    private const int Size = 840;
+
+    private static readonly Vector3 Fat = new(0.96f, 0.87f, 0.62f), Jade = new(0.2f, 0.83f, 0.66f);
+
+    private readonly Lock gate = new();
+    private (Chart Chart, Places Places, Solids Solids, Dictionary<string, string> Tissues)? body;
+    private (TableRow Point, Section Section)? last;
+
+    /// <summary>The name of a structure's overlay, and of its text.</summary>
+    public static string KeyOf(string code, string structure) => $"{code}_{structure}";
+
+    /// <summary>The section "ST36.png" or an overlay such as "ST36_tibia.png"; none for an unknown name.</summary>
+    public byte[]? Draw(string file)
+    {
+        var names = Path.GetFileNameWithoutExtension(file).Split('_', 2);
+        lock (gate)
+        {
+            if ((body ??= ReadBody()) is not var (chart, places, solids, tissues) || chart.FindPoint(names[0]) is not { } point) return null;
+            var spot = places.Find(names[0]);
+            if (last?.Point != point) last = (point, new Section(spot, places.Skin.Bare(spot.Ground), solids, Size));
+            var section = last.Value.Section;
+            if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
+            using var picture = Paint(section, names is [_, var chosen] ? name => name == chosen ? new Vector4(Jade, 0.85f) : default : name => ColourOf(name, tissues));
+            AddNeedle(picture, section, spot, new Needling(point["needle"]));
+            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        }
+    }
+
+    private (Chart, Places, Solids, Dictionary<string, string>)? ReadBody()
+    {
+        if (Chart.Read(content) is not { } chart) return null;
+        var folder = Path.Combine(content, "body");
+        var description = Description.Read(folder);
+        return (chart, new Places(chart, description), new Solids(description, PartNames.Read(folder)), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
+    }
+
+    private static Vector4 ColourOf(string name, Dictionary<string, string> tissues) => new(name switch
+    {
+        Section.SkinName => Tissue.Colour("skin"),
+        Section.FatName => Fat,
+        // Neighbouring muscles differ a little, which parts them for the eye.
+        _ when tissues[name] == "muscle" => Tissue.Colour("muscle") * (1.05f + name.Sum(letter => letter) % 7 * 0.04f),
+        _ => Tissue.Colour(tissues[name]),
+    }, 1);
+
+    /// <summary>Each structure in its colour, darker towards its edge.</summary>
+    private static SKBitmap Paint(Section section, Func<string, Vector4> colourOf)
+    {
+        var cells = section.Cells;
+        var colours = cells.OfType<string>().Distinct().ToDictionary(name => name, colourOf);
+        var pixels = new SKColor[cells.Length];
+        for (var at = 0; at < cells.Length; at++)
+        {
+            if (cells[at] is not { } name || colours[name].W == 0) continue;
+            var shade = name == Section.FatName ? 1 : 1 - 0.06f * Math.Min(6, CountOthersAround(cells, at));
+            var colour = Vector4.Min(colours[name] * new Vector4(shade, shade, shade, 1), Vector4.One) * 255;
+            pixels[at] = new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+        }
+        return new SKBitmap(Size, Size) { Pixels = pixels };
+    }
+
+    private static int CountOthersAround(string?[] cells, int at)
+    {
+        int others = 0, column = at % Size, row = at / Size;
+        for (var y = Math.Max(0, row - 2); y <= Math.Min(Size - 1, row + 2); y++)
+        {
+            for (var x = Math.Max(0, column - 2); x <= Math.Min(Size - 1, column + 2); x++)
+                others += ReferenceEquals(cells[y * Size + x], cells[at]) ? 0 : 1;
+        }
+        return others;
+    }
+
+    private static void AddNeedle(SKBitmap picture, Section section, Spot spot, Needling needling)
+    {
+        const float Shaft = 30, Handle = 60;
+        if (!needling.IsNeedled) return;
+        Vector2 entry = section.Project(spot.Point), tip = section.Project(needling.TipAt(spot));
+        var back = Vector2.Normalize(entry - tip);
+        using var canvas = new SKCanvas(picture);
+        // A pale rim keeps it visible on dark muscle and on a dark ground.
+        foreach (var (colour, rim) in new[] { (SKColors.White, 3.5f), (new SKColor(38, 44, 52), 0) })
+        {
+            using var steel = new SKPaint { IsAntialias = true, Color = colour, StrokeCap = SKStrokeCap.Round, StrokeWidth = 3.5f + rim };
+            Line(tip, entry + back * Shaft);
+            steel.StrokeWidth = 9 + rim;
+            Line(entry + back * Shaft, entry + back * (Shaft + Handle));
+
+            void Line(Vector2 from, Vector2 to) => canvas.DrawLine(from.X, from.Y, to.X, to.Y, steel);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>The surfaces that points are laid on. Limbs and flank have their own, so that a neighbouring limb is never in the way.</summary>
+public sealed class Skin
+{
+    public const string Trunk = "trunk", Arm = "arm", Leg = "leg", Flank = "flank";
+
+    /// <summary>Shapes joined from many pieces have small hollows inside: the body ends where the way stays free for this long.</summary>
+    private const float Free = 8;
+    private const float Reach = 150, Fine = 0.3f;
+
+    private readonly Dictionary<string, Shape> grounds;
+    private readonly Shape bare;
+    private readonly Shape whole;
+
+    public Skin(Description body)
+    {
+        bare = body.ShapeNamed("trunk_skin");
+        // The cloth belongs to the ground, else it would hide a dozen points.
+        var cloth = body.Parts.Single(part => part.Name == "loincloth");
+        grounds = new()
+        {
+            [Trunk] = Joined(bare, Blend.Join.Add, Joined(cloth.Shape, Blend.Join.Keep, cloth.Region!)),
+            [Arm] = body.ShapeNamed("arm_flesh"),
+            [Leg] = body.ShapeNamed("leg_flesh"),
+            [Flank] = body.ShapeNamed("trunk_flesh"),
+        };
+        whole = Joined(grounds[Trunk], Blend.Join.Add, grounds[Arm]);
+    }
+
+    public string CheckedGround(string name) =>
+        grounds.ContainsKey(name) ? name : throw new FormatException($"expected {string.Join(", ", grounds.Keys)}, found \"{name}\"");
+
+    public Shape Bare(string ground) => ground == Trunk ? bare : grounds[ground];
+
+    /// <summary>The surface of the way between two spots.</summary>
+    public Shape Between(Spot from, Spot to) => (from.Ground, to.Ground) switch
+    {
+        var (first, second) when first == second => grounds[first],
+        (Flank, _) or (_, Flank) => grounds[Flank],
+        (Arm, _) or (_, Arm) => whole,
+        _ => grounds[Trunk],
+    };
+
+    /// <summary>From a place in the body outwards to the skin, from one in the air inwards; none when the way misses the body.</summary>
+    public static Vector3? Lay(Vector3 place, Vector3 outward, Shape ground)
+    {
+        float? inside = null;
+        for (var way = 0f; way < Reach && way - (inside ?? 0) < Free;)
+        {
+            var distance = ground.Distance(place + outward * way);
+            if (distance < 0) inside = way;
+            way += Step(distance);
+        }
+        for (var way = 0f; inside is null && way > -Reach;)
+        {
+            var distance = ground.Distance(place + outward * way);
+            if (distance < 0) inside = way;
+            way -= Step(distance);
+        }
+        return place + outward * inside;
+    }
+
+    /// <summary>The side nearest to its own from which no other part of the body hides a spot.</summary>
+    public Vector3 ClearSide(Spot spot)
+    {
+        // A little from the side and above: seen head-on, a needle is only a dot.
+        var own = Vector3.Normalize(spot.Outward + new Vector3(0.3f, 0.15f, MathF.Abs(spot.Outward.Z) < 0.5f ? 0.3f : 0));
+        var sides = from turn in (float[])[0, 0.7f, 1.4f, 2.5f, 5]
+                    from way in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ]
+                    select Vector3.Normalize((turn == 0 ? own : spot.Outward) + way * turn);
+        return sides.FirstOrDefault(side => IsClear(spot.Point + spot.Outward * 3, side), own);
+    }
+
+    private bool IsClear(Vector3 start, Vector3 side)
+    {
+        const float Farthest = 400;
+        for (var way = 2f; way < Farthest;)
+        {
+            var point = start + side * way;
+            var distance = whole.Distance(point with { X = MathF.Abs(point.X) });
+            // The way must be ever wider, for the camera looks a little past its middle.
+            if (distance < (way - 10) * 0.12f) return false;
+            way += Math.Clamp(distance, 2, 20);
+        }
+        return true;
+    }
+
+    private static float Step(float distance) => Math.Clamp(MathF.Abs(distance) * 0.8f, Fine, Free / 2);
+
+    private static Blend Joined(Shape first, Blend.Join join, Shape second)
+    {
+        var both = new Blend();
+        both.Put(Blend.Join.Add, first, 0);
+        both.Put(join, second, 0);
+        return both;
+    }
+}

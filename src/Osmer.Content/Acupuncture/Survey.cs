@@ -1,0 +1,56 @@
+using System.Numerics;
+using System.Runtime.ExceptionServices;
+using System.Text.Json;
+using Osmer.Content.Body;
+using Osmer.Content.Tables;
+using Osmer.Engine;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>Lays the chart on the body: writes its model file, and keeps what the tables need, so that they can be built without the shapes.</summary>
+public static class Survey
+{
+    /// <summary>Cells along the edge of the rough cut that only tells which structures a section has.</summary>
+    private const int RoughCut = 72;
+
+    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
+
+    public static void Write(Chart chart, string bodyFolder, string modelFile, string surveyFile)
+    {
+        try
+        {
+            var body = Description.Read(bodyFolder);
+            var places = new Places(chart, body);
+            var solids = new Solids(body, PartNames.Read(bodyFolder));
+            var points = chart.Points.AsParallel().AsOrdered().Select(point => (Code: point["code"], Found: Measure(point, places, solids))).ToList();
+            new AcupunctureSet(chart, places).Write(modelFile);
+            SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
+        }
+        catch (AggregateException all)
+        {
+            ExceptionDispatchInfo.Throw(all.Flatten().InnerExceptions[0]);
+        }
+    }
+
+    public static Dictionary<string, SurveyedPoint> Read(string surveyFile) =>
+        JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
+
+    private static SurveyedPoint Measure(TableRow point, Places places, Solids solids)
+    {
+        var spot = places.Find(point["code"]);
+        var structures = Chart.HasSection(point) ? StructuresAt(spot, point.Read("needle", text => new Needling(text)), places.Skin, solids) : [];
+        return new SurveyedPoint((spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), structures);
+    }
+
+    /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
+    private static string[] StructuresAt(Spot spot, Needling needling, Skin skin, Solids solids)
+    {
+        var section = new Section(spot, skin.Bare(spot.Ground), solids, RoughCut);
+        var entry = section.Project(spot.Point);
+        List<string> near = [.. section.Cells.Index()
+            .OrderBy(cell => (new Vector2(cell.Index % RoughCut, cell.Index / RoughCut) - entry).Length())
+            .Select(cell => cell.Item).OfType<string>().Distinct()];
+        var met = solids.Met(spot.Point, needling.TipAt(spot)).Select(hit => hit.Part.Name).Where(near.Contains);
+        return [.. new[] { Section.SkinName, Section.FatName }.Concat(met).Concat(near).Distinct()];
+    }
+}

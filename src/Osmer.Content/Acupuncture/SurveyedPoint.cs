@@ -1,0 +1,9 @@
+using System.Numerics;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>What the tables need to know of a placed point.</summary>
+/// <param name="Position">In metres, in the frame of the model file.</param>
+/// <param name="Side">From where a camera sees it.</param>
+/// <param name="Structures">The parts in its section, by their names in the description; first those that its needle meets.</param>
+public sealed record SurveyedPoint(Vector3 Position, Vector3 Side, string[] Structures);

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Osmer.Content.Acupuncture;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Tests;
+
+/// <summary>Whoever reshapes the body learns here when the acupoints no longer fit it.</summary>
+public sealed class AcupointTests
+{
+    private static readonly string Content = Path.Combine(SampleContentTests.Root(), "content");
+
+    [Fact]
+    public void Every_point_finds_a_place_of_its_own_on_the_skin()
+    {
+        var chart = Chart.Read(Content)!;
+        var places = new Places(chart, Description.Read(Path.Combine(Content, "body")));
+        var spots = chart.Points.Select(point => (Code: point["code"], places.Find(point["code"]).Point)).ToList();
+        Assert.Empty(
+            from first in spots
+            from second in spots
+            where string.CompareOrdinal(first.Code, second.Code) < 0 && Vector3.Distance(first.Point, second.Point) < 4
+            select $"{first.Code} {second.Code}");
+        Assert.All(spots, spot => Assert.Equal(spot.Code[..2] is "GV" or "CV", spot.Point.X == 0));
+    }
+
+    [Fact]
+    public void A_section_has_an_overlay_for_what_lies_in_it_and_for_nothing_else()
+    {
+        var pictures = new SectionPictures(Content);
+        var (whole, muscle) = (Engine.Picture.Decode(pictures.Draw("ST36.png")), Engine.Picture.Decode(pictures.Draw("ST36_tibialis_anterior.png")));
+        Assert.InRange((float)Painted(muscle) / Painted(whole), 0.02f, 0.3f);
+        Assert.Null(pictures.Draw("ST36_humerus.png"));
+        Assert.Null(pictures.Draw("XX1.png"));
+
+        static int Painted(Engine.Picture picture) => picture.Pixels.Chunk(4).Count(pixel => pixel[3] > 0);
+    }
+
+    [Theory]
+    [InlineData("straight 1-2", "直刺 1～2 寸。", "Straight in, 1–2 cun.")]
+    [InlineData("slanting outward 0.5 lung", "向外斜刺 0.5 寸。不可深刺，以免伤肺。", "Slanting outward, 0.5 cun. Never deeper: the lung lies below.")]
+    [InlineData("none", "禁针。", "Not needled.")]
+    public void Needling_is_told_in_both_languages(string words, string chinese, string english) =>
+        Assert.Equal((chinese, english), (new Needling(words).Chinese, new Needling(words).English));
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Osmer.Acupuncture;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Acupuncture;
+
+public sealed class MeridianTests
+{
+    private const string Stomach = "AA0100003N", Points = "Qiu_ST35 Qiu_ST36 Qiu_ST37", Skin = "PF_FuBu_L PF_KWTM_ZheDang";
+
+    [Theory]
+    [InlineData(Stomach, "thick3 " + Points)]
+    [InlineData("JM001", "")]
+    [InlineData("AA0100000N", "thin1 thin2 thin3 thin4 thin5 thin6 thin7 thin8 thin9 thin10 thin11 thin12 thin13 thin14 Qiu_LU7 " + Points)]
+    public void A_view_begins_as_its_menu_type_says_and_a_reset_returns_there(string noun, string seen)
+    {
+        using var bench = new AcuBench(noun);
+        Assert.Equal((seen, Skin), (bench.Seen, bench.Parts));
+        bench.Lines.SetLine(2, ACUStatus.Hide);
+        bench.Send(SceneMessageCMD.SearchACU, "Qiu_LU7");
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
+        bench.Send(SceneMessageCMD.Reset);
+        Assert.Equal((seen, Skin, false), (bench.Seen, bench.Parts, bench.View.AnatomyFlag));
+    }
+
+    [Fact]
+    public void A_tap_beside_a_twin_needles_the_point_and_the_body_turns_about_that_twin()
+    {
+        using var bench = new AcuBench(Stomach);
+        var twin = bench.Lines.GetACUPointInfo("Qiu_ST36")!.parentCtrl.qiu[1];
+        bench.Tap(twin, pixelsBeside: 10);
+        Assert.Equal("thin3 Qiu_ST35 Qiu_ST36 Zhen_ST36 Qiu_ST37", bench.Seen);
+
+        var (place, other) = (twin.Transform.Position, bench.Lines.GetAcuQiu("Qiu_ST36")!.Transform.Position);
+        bench.World.Input.MouseMove(new(1100, 600));
+        bench.World.Input.MouseDown(MouseButton.Left);
+        for (var x = 1100; x < 1200; x += 10)
+        {
+            bench.World.Input.MouseMove(new(x, 600));
+            bench.Scenes.Viewer.Frames();
+        }
+        bench.World.Input.MouseUp(MouseButton.Left);
+        bench.Rest();
+        Assert.True(Vector3.Distance(place, twin.Transform.Position) < 1e-3f);
+        Assert.True(Vector3.Distance(other, bench.Lines.GetAcuQiu("Qiu_ST36")!.Transform.Position) > 0.01f);
+    }
+
+    [Fact]
+    public void Picks_of_plates_and_markers_are_undone_and_redone_one_by_one()
+    {
+        using var bench = new AcuBench(Stomach);
+        var plate = bench.View.Plates!.Shown.Single(shown => shown.Sphere.Name == "Qiu_ST37").Box;
+        bench.Tap(UIManager.Ui.ToScreen(new(plate.X + 20, plate.Y + 20)));
+        bench.View.ShowGDFCF(true);
+        bench.Tap(bench.View.acuData!.acuGDFCF[0]);
+        Assert.Equal(("GDFC_forearm", "thin3 GDFC_forearm " + Points), (bench.View.GDManager!.SelectGD, bench.Seen));
+        bench.Undo();
+        Assert.Equal($"thin3 GDFC_forearm {Points} Zhen_ST37", bench.Seen);
+        bench.Undo();
+        Assert.Equal("thick3 GDFC_forearm " + Points, bench.Seen);
+        bench.Send(SceneMessageCMD.ExecuteRedoCmd);
+        Assert.Equal($"thin3 GDFC_forearm {Points} Zhen_ST37", bench.Seen);
+    }
+
+    [Fact]
+    public void A_point_stays_until_the_last_of_its_lines_is_hidden()
+    {
+        using var bench = new AcuBench("JM001", moreRows: "update acu_jl_buwei set qiu_list = 'Qiu_LU7,Qiu_ST36' where jl_id = 1");
+        bench.Lines.SetLine(0, ACUStatus.Show);
+        bench.Lines.SetLine(2, ACUStatus.Selelct);
+        bench.Lines.SetLine(2, ACUStatus.Hide);
+        Assert.Equal("thin1 Qiu_LU7 Qiu_ST36", bench.Seen);
+        bench.Lines.SetLine(0, ACUStatus.Hide);
+        Assert.Equal("", bench.Seen);
+        bench.Lines.SetCurrentLine(0);
+        Assert.Equal(1, bench.Lines.SelectJl!.JlId);
+    }
+
+    [Fact]
+    public void The_anatomy_comes_under_the_lines_also_when_it_loads_late_and_the_skin_returns_as_it_was()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.Load("GG", "GuGu_L");
+        bench.View.ShowYinCangZheDang(true);
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
+        bench.Load("JR", "GeJi");
+        bench.Tap(bench.View.CurrentModelData["GuGu_L"].Entity);
+        var anatomy = bench.Parts;
+        Assert.Matches(@"^GuGu_L\* GeJi$|^GuGu_L GeJi\*$", anatomy);
+        Assert.Contains(Points, bench.Seen);
+
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":false}""");
+        Assert.Equal("PF_FuBu_L", bench.Parts);
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
+        Assert.Equal(anatomy, bench.Parts);
+    }
+
+    [Fact]
+    public void A_line_of_parts_keeps_its_state_through_the_load_that_follows_the_set()
+    {
+        using var bench = new AcuBench("AA0100000N", moreRows: """
+            insert into acu_jl_buwei (jl_id, type, jingjing, qiu_list) values (40, 'JingJin', 'PF_KWTM_ZheDang', '');
+            update acu_noun set jl_list = '3,40' where noun_no = 'AA0100000N'
+            """);
+        Assert.Equal("PF_FuBu_L", bench.Parts);
+        bench.Lines.SetLine(39, ACUStatus.Selelct);
+        Assert.StartsWith("PF_FuBu_L~ PF_KWTM_ZheDang*", bench.Parts);
+    }
+
+    [Theory]
+    [InlineData(new float[] { 50, 300 }, new float[] { 50, 300 })]
+    [InlineData(new float[] { 100, 100, 100, 300 }, new float[] { 90, 100, 110, 300 })]
+    [InlineData(new float[] { -20, 0, 395, 500 }, new float[] { 0, 10, 390, 400 })]
+    public void Plates_move_no_further_than_they_must_to_keep_apart_and_on_the_screen(float[] wanted, float[] placed)
+    {
+        PlateColumn.Spread(wanted, 10, 0, 400);
+        Assert.Equal(placed, wanted);
+    }
+
+    [Fact]
+    public void The_tables_have_every_point_and_a_typed_quote_is_only_a_letter()
+    {
+        using var bench = new AcuBench(null);
+        var dao = new AcuDaoImpl();
+        Assert.Equal([11, 20, 45, 21, 9, 19, 67, 27, 9, 23, 44, 14, 28, 24], dao.GetAllJlList("JM001").Select(line => dao.GetAllAcuWithJlNo(line.Text("noun_no")).Count));
+        Assert.Equal(361, ACUQiuMenuListDefined.Instance.GetAcuSubmodelBygroup_no("ACUBW001").Count);
+        Assert.Equal(["手阳明大肠经 手三里", "足阳明胃经 足三里"], dao.searchAcu("三里", "JM001").Select(line => $"{line.nounName} {line.acuList.Single().name}"));
+        Assert.Equal("Qiu_ST36", dao.QueryAllAcuWithStr("'AA0100001N','AA0100003N'", "三里").Single()["qiu"]);
+        Assert.Empty(dao.searchAcu("' or '1'='1", "JM001"));
+        Assert.Equal("AA0100011N", dao.getSearchAcuData("风池", "")!["no"]);
+        Assert.Equal("足阳明胃经", dao.SearchAcuParent("Zhen_ST36", "JM001")!.jmName);
+    }
+}
