@@ -48,7 +48,7 @@ public sealed class AcuBench : IDisposable
 
     /// <summary>The parts of the body that can be seen: * lit, ~ faded.</summary>
     public string Parts => string.Join(' ', View.CurrentModelData.Where(part => part.Value.isActive).Select(part =>
-        part.Key + (part.Value.isSeleted ? "*" : "") + (part.Value.currentTransType == ModelTransType.Transparent ? "~" : "")));
+        part.Key + (part.Value.currentSelectType == ModelSelectType.Highlight ? "*" : "") + (part.Value.currentTransType == ModelTransType.Transparent ? "~" : "")));
 
     public void Send(SceneMessageCMD command, object? parameter = null, FunctionID source = FunctionID.CurrentScence)
     {
@@ -95,7 +95,7 @@ public sealed class AcuBench : IDisposable
         View.vevaNoun.camera_params = "";
         Take(MakePoints());
         Load("integumentary_3", "PF_FuBu_L", "PF_KWTM_ZheDang");
-        Scenes.Loader.Finish();
+        while (!View.AssetLoadedFlag) Scenes.Loader.Finish();
         content.Viewer.Frames(80);
     }
 

@@ -84,6 +84,9 @@ public sealed class MeridianTests
         bench.Load("GG", "GuGu_L");
         bench.View.ShowYinCangZheDang(true);
         bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":false}""");
+        Assert.Equal("PF_FuBu_L", bench.Parts);
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
         bench.Load("JR", "GeJi");
         bench.Tap(bench.View.CurrentModelData["GuGu_L"].Entity);
         var anatomy = bench.Parts;
@@ -91,7 +94,8 @@ public sealed class MeridianTests
         Assert.Contains(Points, bench.Seen);
 
         bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":false}""");
-        Assert.Equal("PF_FuBu_L", bench.Parts);
+        // The tap has ended the selection of the line, and with it the uncovering.
+        Assert.Equal((Skin, false), (bench.Parts, bench.Lines.IsShowingYinCangZheDang()));
         bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
         Assert.Equal(anatomy, bench.Parts);
     }

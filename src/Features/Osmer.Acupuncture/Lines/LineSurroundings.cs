@@ -47,6 +47,8 @@ public static class LineSurroundings
         {
             if (lines.NeiBuXunxingDisplaying) lines.ShowNeiBuXunXing(false);
             if (lines.YinCangZheDangDisplaying) lines.ShowYinCangZheDang(false);
+            // In the anatomy state nothing is shown again, but the skin will come back whole.
+            lines.YinCangZheDangDisplaying = false;
         }
 
         /// <summary>For parts that came or were reset since.</summary>
