@@ -48,6 +48,8 @@ public sealed class FreeCorner(UiSystem ui)
     private void Collect(UiObject node)
     {
         if (!node.IsShown || node.Alpha == 0 || node.Scale == Vector2.Zero) return;
+        // What is modal lies over the view for a moment: fleeing from it would put the figure on the body.
+        if (node is UiComponent { IsModal: true }) return;
         if (node.Blocks || node is UiButton)
         {
             var (start, end) = (node.ToRoot(Vector2.Zero), node.ToRoot(node.Size));

@@ -11,7 +11,7 @@ public static class CameraText
     private static readonly Vector3 Pivot = new(0, 0, -4.5f);
 
     // The window shows 2.16 m at this distance; the margins leave room for bars above and below, and for a phone held upright.
-    private const float FullHeight = 1.75f;
+    private const float FullHeight = 1.69f;
     private const float FullWidth = 1.2f;
 
     private static readonly string[] Vectors = ["parent_pos", "parent_rot", "parent_scale", "child_pos"];

@@ -95,6 +95,9 @@ public sealed class OrientationFigureTests : IDisposable
         var free = corner.Find(false)!.Value;
         Assert.Equal(ui.Size.X - 128 - 24, free.X + free.Width, 0.1f);
 
+        Cover(ui.Size.X - 1100, 0, 1100, ui.Size.Y, isModal: true);
+        Assert.Equal(free, corner.Find(false));
+
         Cover(0, ui.Size.Y - 150, ui.Size.X, 150);
         Cover(ui.Size.X - 700, 0, 700, ui.Size.Y);
         var moved = corner.Find(false)!.Value;
@@ -103,9 +106,9 @@ public sealed class OrientationFigureTests : IDisposable
         Cover(0, 0, ui.Size.X, ui.Size.Y);
         Assert.Null(corner.Find(false));
 
-        void Cover(float x, float y, float width, float height)
+        void Cover(float x, float y, float width, float height, bool isModal = false)
         {
-            ui.Pages.AddChild(new UiComponent { Blocks = true, Size = new(width, height), Position = new(x, y) });
+            ui.Pages.AddChild(new UiComponent { Blocks = true, IsModal = isModal, Size = new(width, height), Position = new(x, y) });
             ui.Update();
         }
     }
