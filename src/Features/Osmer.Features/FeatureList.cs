@@ -12,6 +12,7 @@ public static class FeatureList
         BodyTools.BodyToolsEntry.PlugIn,
         Marks.MarksEntry.PlugIn,
         Search.SearchEntry.PlugIn,
+        Teaching.TeachingEntry.PlugIn,
         Acupuncture.AcupunctureEntry.PlugIn,
         Motion.MotionEntry.PlugIn,
         Special.SpecialEntry.PlugIn,

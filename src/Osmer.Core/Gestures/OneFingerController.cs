@@ -213,7 +213,7 @@ public abstract class OneFingerController : BaseController
         oneFingerState = OneFingerState.NULL;
         if (!IsClick) return;
         oneClickEventQueue.Execute(FirstTouchLocation, isInModelWin);
-        if (douleClickEventQueue.isNULL()) return;
+        if (!douleClickEventQueue.IsHeard) return;
         oneFingerState = OneFingerState.FIRSTCLICKUP;
         var wait = Pointer.IsOneTouch ? doubleClickThroholdTouch : doubleClickThroholdMouse;
         Timers.registerOnetimeTimer(doubleClickTimerName, wait, ReturnFromClick);

@@ -44,6 +44,7 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
         brushBtn = CurrentGcomponent.BindButton("brush", ShowBrushPanel);
         teachBtn.Visible = ModelView.Functions.Exists(function => function.Id == FunctionID.Teach);
         brushBtn.Visible = false;
+        ReceiveColorMessages(0);
         if (isHorizontal || !isHideBackBtn) return;
         CurrentGcomponent.TargetPanel.GetController("backActive")?.SelectedIndex = 1;
         // No ground without a button on it.
@@ -61,10 +62,13 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);
+        if (cmd == SceneMessageCMD.PressPenButton && !isShowTeach && teachBtn.Visible) TeachFunction();
         if (para is not int index) return;
         if (cmd == SceneMessageCMD.ChangeBurshIcon) ReceiveBrushIconMessages(index);
         else if (cmd == SceneMessageCMD.ChangeColor) ReceiveColorMessages(index);
     }
+
+    public override void Reset() => teachBtn.Selected = brushBtn.Visible = isShowTeach = false;
 
     public virtual void BackBtnAction() => SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
 

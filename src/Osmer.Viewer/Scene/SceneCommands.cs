@@ -35,6 +35,7 @@ public static class SceneCommands
         if (Scenes.isPageChanging) return;
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
+            Neighbours.Toolbar.LeaveBrushMode();
             SystemManager.DispatchGameBack();
             LeaveSubScene();
             return;
@@ -62,6 +63,7 @@ public static class SceneCommands
         GiveUpComing();
         if (Scenes.ActualSceneBack()) return;
         osmer_log.osmer_write_log($"===HomeBack==={data}");
+        Neighbours.Toolbar.LeaveBrushMode();
         SystemManager.DispatchGameHome();
         if (Scenes.isNullScene(Scenes.getCurrentScene())) LiftCover();
     }

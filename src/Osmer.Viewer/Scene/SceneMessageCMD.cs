@@ -34,7 +34,7 @@ public enum SceneMessageCMD
     SetDyeMenuActive,
     StageAnimID,
     ShowTeachPanel, // A bool, whether it shows, or nothing; from the tool menu.
-    OpenTeach, // Nothing; from the pens: undo now takes back strokes.
+    OpenTeach, // "pen#colour#width" as indexes; from the pen panel. Undo now takes back strokes.
     CloseTeach, // Nothing; from the tool menu: undo takes back steps on the body again.
     ChoosePenMode,
     ChoosePenColor,
@@ -201,4 +201,6 @@ public enum SceneMessageCMD
     ZSMXSetAllPointUIState,
     ZSMXClickPointUI,
     SetSystemLevel, // A SystemLevel; from the web page to the menu of body systems.
+    PressPenButton, // Nothing; at the host's voicePaint, to the menu that switches the pen on.
+    TellHostOfPen, // Nothing; after that to the pens: the host hears that they are on, and when they no longer are.
 }

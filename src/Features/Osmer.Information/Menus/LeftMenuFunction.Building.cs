@@ -40,6 +40,7 @@ public partial class LeftMenuFunction
         BindButtons();
         HideBtnList = [Split, Teach, Cursor];
         brushBtn.Visible = false;
+        ChangeBrushColour(0);
         RefreshRedoUndoUi();
         if (ModelView.vevaNoun.nounNo == WholeBody)
         {

@@ -77,6 +77,10 @@ public partial class LeftMenuFunction : BaseModelFunction
             case SceneMessageCMD.ReDo when para is EventRecord { data: ModelsLeftMenuBackEvent step }:
                 Redo(step);
                 break;
+            case SceneMessageCMD.PressPenButton when Teach.Enabled && !isShowTeach:
+                Teach.Selected = true;
+                TeachFunction();
+                break;
             case SceneMessageCMD.ChangeColor when para is int index:
                 ChangeBrushColour(index);
                 break;

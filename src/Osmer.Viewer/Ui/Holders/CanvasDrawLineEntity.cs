@@ -5,30 +5,21 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The parts of the pens' canvas.</summary>
 public sealed class CanvasDrawLineEntity : CanvasHolder
 {
-    public List<PanelImage> colorBtnImages { get; } = [];
+    public required PanelButton undoBtn { get; init; }
 
-    public List<PanelImage> thicknessBtnImages { get; } = [];
+    /// <summary>Selected while a drag turns the body instead of drawing on it.</summary>
+    public required PanelButton lockBtn { get; init; }
 
-    public List<PanelImage> thicknessNoselectImages { get; } = [];
+    public required PanelButton shareBtn { get; init; }
 
-    public List<PanelImage> modeBtnImages { get; } = [];
+    public required PanelButton ThreeDimensionBtn { get; init; }
 
-    public Entity? undoBtn { get; set; }
+    public required PanelButton buttonClear { get; init; }
 
-    public PanelImage? lockBtnImage { get; set; }
-
-    public List<UiPicture> lockSprites { get; } = [];
-
-    public Entity? shareBtn { get; set; }
-
-    public Entity? ThreeDimensionBtn { get; set; }
-
-    public Entity? buttonClear { get; set; }
-
-    public PanelButton? buttonShut { get; set; }
+    public required PanelButton buttonShut { get; init; }
 
     protected override void Adapt()
     {
-        foreach (var bar in Entity.Children.Take(1).SelectMany(first => first.Children.Take(2..4))) PublicTools.SetBottomAdapter(bar);
+        foreach (var bar in Entity.Children) PublicTools.SetBottomAdapter(bar);
     }
 }

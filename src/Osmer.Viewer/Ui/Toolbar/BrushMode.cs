@@ -1,3 +1,4 @@
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
@@ -8,6 +9,8 @@ internal sealed class BrushMode(UIFunction toolbar)
     private List<Entity>? currentBrushHidePanels;
 
     public event Action<bool>? Switched;
+
+    public bool IsOn { get; private set; }
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
@@ -23,6 +26,7 @@ internal sealed class BrushMode(UIFunction toolbar)
     public void Switch(bool isOpen, List<Entity>? panels)
     {
         if (panels is { Count: > 0 }) currentBrushHidePanels = panels;
+        IsOn = toolbar.Canvas.button_brush_main.Get<PanelButton>()!.Drawn.Selected = isOpen;
         SendDrawMessage(isOpen);
         toolbar.OpenOrCloseDrawline(isOpen, 0, false);
         ShowPulicToolsUIChange(isOpen);

@@ -1,9 +1,12 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The pens, as far as the toolbar works them.</summary>
+/// <summary>The pens, as far as toolbar and courseware work them.</summary>
 public interface IPens
 {
     void OpenOrCloseOperar(bool isprint, int paintNum, bool isPPt);
+
+    /// <summary>The light pen alone, for courseware: other gestures go on beside it.</summary>
+    void OpenOrClosePenHandwriting(bool isOpen, bool isPPt);
 
     void ClearDrawLine();
 

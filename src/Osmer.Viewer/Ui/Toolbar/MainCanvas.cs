@@ -10,6 +10,10 @@ public sealed class MainCanvas
     /// <summary>Below every module.</summary>
     private const int Order = -1;
 
+    /// <summary>These need the finger or the screen for themselves.</summary>
+    private static readonly string[] EndBrushMode =
+        ["Button-Search", "Button-Cursor", "Button-QuickHide", "Button-Cut", "Button-AR", "Button-PaintMap", "Button-Split", "Button-Label", "Button-Mark"];
+
     private readonly List<PanelButton> buttons = [];
     private readonly List<(PanelButton Button, Func<bool> IsThere)> ofFeatures = [];
     private readonly PanelButton toolsButton;
@@ -28,7 +32,7 @@ public sealed class MainCanvas
         var (hasCursor, hasCut) = (UIManager.Ui.Panels.Has(CursorModePanelCtrl.Instance.GetPanelName()), UIManager.Ui.Panels.Has(UIModuleName.CutPanel));
         Button_model = Bind("Button-model", toolbar.SelectModelBtnClick).Entity;
         var search = Bind("Button-Search", toolbar.OpenSearch, () => ToolbarFeatures.HostSearches || SceneFeatures.Current.CanOpen<SearchRequest>());
-        button_brush_main = Bind("Button-Brush", () => toolbar.EnterOrExitprintingModel(true), () => features.Pens is not null).Entity;
+        button_brush_main = Bind("Button-Brush", () => toolbar.EnterOrExitprintingModel(!toolbar.IsBrushMode), () => features.Pens is not null).Entity;
         CursorBtn = Bind("Button-Cursor", () => (toolbar.isCursor ? (Action)toolbar.HideCursorMode : toolbar.ShowCursorMode)(), () => hasCursor);
         QuickHideBtn = Bind("Button-QuickHide", toolbar.OpenQuickHide);
         ResetBtn = Bind("Button-Reset", toolbar.ResetModel);
@@ -154,7 +158,7 @@ public sealed class MainCanvas
     private void BindPublicTools(UIFunction toolbar)
     {
         Bind("Public-Back", () => VexaMessageManager.Instance?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, ""));
-        Bind("Public-Brush", () => toolbar.EnterOrExitprintingModel(true), () => ToolbarFeatures.Current.Pens is not null);
+        Bind("Public-Brush", () => toolbar.EnterOrExitprintingModel(!toolbar.IsBrushMode), () => ToolbarFeatures.Current.Pens is not null);
         Bind("Public-Reset", toolbar.ResetModel);
     }
 
@@ -164,6 +168,7 @@ public sealed class MainCanvas
     private PanelButton Bind(string name, Action action, Func<bool>? isThere = null)
     {
         var button = Find(name).Get<PanelButton>()!;
+        if (EndBrushMode.Contains(name)) button.OnClick.Add(() => ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode());
         button.OnClick.Add(action);
         buttons.Add(button);
         if (isThere is not null) ofFeatures.Add((button, isThere));

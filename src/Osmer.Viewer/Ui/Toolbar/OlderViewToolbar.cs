@@ -40,7 +40,7 @@ internal sealed class OlderViewToolbar(UIFunction toolbar) : IMainToolbar
 
     public void LeaveBrushMode()
     {
-        if (toolbar.canvasDrawLineEntity is { ActiveSelf: true }) toolbar.EnterOrExitprintingModel(false);
+        if (toolbar.IsBrushMode) toolbar.EnterOrExitprintingModel(false);
     }
 
     public void CloseQuickHide() => toolbar.CloseQuickHide();

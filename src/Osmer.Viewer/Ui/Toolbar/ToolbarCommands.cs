@@ -35,6 +35,14 @@ internal static class ToolbarCommands
     private static void Paint(UIFunction toolbar)
     {
         if (ToolbarFeatures.Current.Pens is null) SceneFeatures.TellMissing();
-        else toolbar.EnterOrExitprintingModel(true);
+        else if (FrontView.OwnScene is { } scene) PaintIn(scene);
+        else if (!toolbar.IsBrushMode) toolbar.EnterOrExitprintingModel(true);
+    }
+
+    /// <summary>A scene has pens of its own; the bar of brush mode would lie over its menu.</summary>
+    private static void PaintIn(BaseOsmerScene scene)
+    {
+        scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.PressPenButton);
+        scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.TellHostOfPen);
     }
 }

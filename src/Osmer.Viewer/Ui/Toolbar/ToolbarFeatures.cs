@@ -35,7 +35,7 @@ public sealed class ToolbarFeatures
     internal static bool HostSearches => InitConfigHandler.currApp != business.anatomy || PublicData.instance?.vevaNoun?.sceneType == TriggerPoints;
 
     /// <summary>Runs a tool, or tells the user that it is still to come; whether it ran.</summary>
-    internal bool Run(MainTool tool)
+    public bool Run(MainTool tool)
     {
         var isThere = Tools.TryGetValue(tool, out var run);
         (run ?? SceneFeatures.TellMissing)();

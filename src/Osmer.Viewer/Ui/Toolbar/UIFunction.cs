@@ -59,6 +59,8 @@ public sealed class UIFunction : Component
 
     public bool isCursor => modes.isCursor;
 
+    public bool IsBrushMode => brush.IsOn;
+
     public bool isOpenTools => Canvas.ToolsGO.ActiveSelf;
 
     /// <summary>Makes the object "View" with the toolbar on it, for the views without a scene and for the host.</summary>

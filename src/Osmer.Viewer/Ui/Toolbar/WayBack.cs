@@ -37,6 +37,7 @@ internal sealed class WayBack(UIFunction toolbar)
 
     private void ResetWithoutScene(veva_noun row)
     {
+        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         if (Scenes.CurrentSubScene is { } sub)
         {
             Features.SubSceneResets.GetValueOrDefault(sub.SceneType)?.Invoke();

@@ -1,0 +1,16 @@
+using Osmer.Module;
+
+namespace Osmer.Teaching;
+
+/// <summary>Registers what a teacher draws and shares with.</summary>
+public static class TeachingEntry
+{
+    public static void PlugIn(Wiring wiring)
+    {
+        ToolbarFeatures.Current.Pens = dramline.instance;
+        wiring.Scenes.AddFunction((view, line) => new TeachPenFuction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new TeachPanelFunction(view, line.Id, line.IsOn, line.Setting == "3DBrush"));
+        wiring.Scenes.AddFunction((view, line) => new XueGongSJFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddSceneFunction((scene, line) => new TeachPenSceneFuction(scene, line.Id, line.IsOn));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Osmer.Viewer.Pens;
+
+/// <summary>What all pens draw on: one sheet for flat strokes and one trail, above the body and below the panels.</summary>
+public sealed class PenInk
+{
+    public PenInk()
+    {
+        var holder = new Entity(ViewerContext.Current.World, nameof(PenInk));
+        (Sheet, Trail) = (holder.AddComponent<InkSheet>(), holder.AddComponent<InkTrail>());
+    }
+
+    public static PenInk Current => ViewerContext.Current.Shared<PenInk>();
+
+    public InkSheet Sheet { get; }
+
+    public InkTrail Trail { get; }
+
+    /// <summary>Slides are panels, so over them the ink lies above the interface.</summary>
+    public static int OrderOver(bool isCourseware) => isCourseware ? 1 : -1;
+}
