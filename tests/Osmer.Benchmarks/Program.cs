@@ -1,6 +1,6 @@
 using Osmer.Benchmarks;
 
-// With a name, only that one: "rays", "drawing", "parts", "content", "ui", "acupoints", "start".
+// With a name, only that one: "rays", "drawing", "parts", "content", "pens", "ui", "acupoints", "start".
 bool Wants(string name) => args.Length == 0 || args.Contains(name);
 
 if (Wants("rays") || Wants("drawing") || Wants("parts"))
@@ -14,6 +14,7 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
 
 if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("search")) SearchBenchmark.Run();
+if (Wants("pens")) PenBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
 if (Wants("acupoints")) await AcupointBenchmark.Run();
 if (Wants("start")) StartBenchmark.Run();

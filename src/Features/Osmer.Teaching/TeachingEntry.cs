@@ -1,5 +1,3 @@
-using Osmer.Module;
-
 namespace Osmer.Teaching;
 
 /// <summary>Registers what a teacher draws and shares with.</summary>

@@ -53,7 +53,7 @@ public sealed class EventExeQueue<T, W>
     public bool isNULL() => FunDic1.Count == 0 && FunDic2.Count == 0;
 
     /// <summary>Whether there is a handler that the filter lets hear.</summary>
-    public bool IsHeard => FunDic1.Any(entry => filterNameQueue.Lets(entry.Name)) || FunDic2.Any(entry => filterNameQueue.Lets(entry.Name));
+    public bool IsHeard => FunDic1.Any(entry => filterNameQueue.Lets(entry.Key)) || FunDic2.Any(entry => filterNameQueue.Lets(entry.Key));
 
     /// <summary>Raises the gesture for the handlers that take one value.</summary>
     public void Execute(T t, WINDOWS_MODE mode)

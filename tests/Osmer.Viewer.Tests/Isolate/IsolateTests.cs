@@ -32,9 +32,9 @@ public sealed class IsolateTests : IDisposable
     public void Dispose() => body.Dispose();
 
     [Theory]
-    [InlineData("Leg", true, "Leg", "back")]
-    [InlineData("Head_2", true, "Arm Rib Head_1 Head_2", "back")]
-    [InlineData("multi Leg Head_2", false, "Leg Head_1 Head_2", "back boom")]
+    [InlineData("Leg", true, "Leg", "back teach")]
+    [InlineData("Head_2", true, "Arm Rib Head_1 Head_2", "back teach")]
+    [InlineData("multi Leg Head_2", false, "Leg Head_1 Head_2", "back teach boom")]
     public void A_part_brings_its_group_and_a_single_structure_its_bones(string steps, bool isSingle, string shown, string buttons)
     {
         Isolate(steps, isSingle);
@@ -79,7 +79,7 @@ public sealed class IsolateTests : IDisposable
         }
         Wait(0.3);
         var apart = Places();
-        Assert.Equal("back boomClear", Offered);
+        Assert.Equal("back teach boomClear", Offered);
         Assert.Equal(scale / 2, Pivot.LocalScale);
         Assert.Equal(home[2].X - home[1].X, apart[2].X - apart[1].X, 4);
         Assert.Equal((home[1].X - home[0].X) * 1.8f, apart[1].X - apart[0].X, 4);
@@ -92,7 +92,7 @@ public sealed class IsolateTests : IDisposable
         Wait(0.6);
         Assert.Equal(home, Places());
         Assert.Equal((scale, new Vector3(0, 0, -4.5f)), (Pivot.LocalScale, Pivot.Position));
-        Assert.Equal("back boom", Offered);
+        Assert.Equal("back teach boom", Offered);
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class IsolateTests : IDisposable
         view.BoomAll(false);
         Wait(2);
         Assert.Equal(home, Places());
-        Assert.Equal((scale, "back boom"), (Pivot.LocalScale, Offered));
+        Assert.Equal((scale, "back teach boom"), (Pivot.LocalScale, Offered));
     }
 
     [Fact]

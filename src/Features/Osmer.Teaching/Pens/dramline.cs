@@ -3,6 +3,7 @@ using Osmer.Viewer.Pens;
 
 namespace Osmer.Teaching;
 
+#pragma warning disable CS8981 // The name is part of the system's vocabulary.
 /// <summary>The pens of brush mode and of courseware; each of them remembers its own colour and width.</summary>
 public sealed class dramline : IPens
 {
