@@ -9,4 +9,7 @@ public sealed record Aid(string Name, string Set, Site Site, uint Colour)
 {
     /// <summary>By this the viewer's modules know their own objects.</summary>
     public string Tag { get; init; } = "";
+
+    /// <summary>It runs along the area's border, and doesn't cover it.</summary>
+    public bool IsLine { get; init; }
 }

@@ -21,16 +21,21 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
     /// <summary>The mesh for whose texture coordinates a part's pictures are painted.</summary>
     public Mesh MeshOf(Part part) => byName[names.All(part, 'L')[0].Name].Mesh;
 
+    public BuiltPart Copy((string Name, string Set, string Original) copy) =>
+        byName[copy.Original] with { Naming = byName[copy.Original].Naming with { Name = copy.Name, Set = copy.Set, Group = null }, IsAid = true };
+
     /// <summary>Nothing when the area misses the part.</summary>
     public BuiltPart? Build(Aid aid)
     {
         var site = aid.Site;
         var patch = PatchOf(site);
         if (patch.Size < Least) return null;
-        var mesh = site.Area.IsSolid ? Solid(site.Zone.Shape) : patch.Raised(Raise);
+        // Of two boxes in one place the smaller one is tapped.
+        var mesh = site.Area.IsSolid ? Solid(site.Zone.Shape) : aid.IsLine ? FrameLine.Along(patch.Border(Raise / 2)) : patch.Raised(Raise + 1 / MathF.Sqrt(patch.Size));
+        if (mesh.Triangles.Length == 0) return null;
         var tint = Tints.Channels(aid.Colour) / 255;
         // Deepened, as the same tint is in a map by the colour of the part below.
-        mesh.Colours = Array.ConvertAll(mesh.Positions, _ => aid.Colour == Tints.Chosen ? tint : tint * tint * 0.9f);
+        mesh.Colours = Array.ConvertAll(mesh.Positions, _ => aid.IsLine || aid.Colour == Tints.Chosen ? tint : tint * tint * 0.9f);
         mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
         mesh.Textures = new Vector2[mesh.Positions.Length];
         var facing = site.IsTwin ? patch.Facing with { X = -patch.Facing.X } : patch.Facing;

@@ -15,21 +15,28 @@ public sealed class AreaSubjects
     public AreaSubjects(string content)
     {
         (description, names) = (Description.Read(Path.Combine(content, "body")), PartNames.Read(Path.Combine(content, "body")));
-        if (Written(content, Landmarks.Table) is { } landmarks) subjects.Add(new Landmarks(landmarks, description.Areas, names));
+        if (Written(content, Landmarks.Table) is { } rows) subjects.AddRange([new Landmarks(rows, description.Areas, names), new SkinAreas(rows, description.Areas, names)]);
+        if (Written(content, Attachments.Table) is { } muscles) subjects.Add(new Attachments(muscles, content, description, names));
     }
 
     /// <summary>The files beside the body's own that aids and pictures depend on.</summary>
-    public static string[] Sources(string content) => [FileOf(content, Landmarks.Table)];
+    public static string[] Sources(string content) => [FileOf(content, Landmarks.Table), FileOf(content, Attachments.Table), Muscle.FileIn(content)];
 
     /// <summary>The aids as tables know them, without a place.</summary>
-    public IEnumerable<PartEntry> DraftAids() => subjects.SelectMany(subject => subject.Aids).Select(aid => new PartEntry { Name = aid.Name, Set = aid.Set, IsAid = true });
+    public IEnumerable<PartEntry> DraftAids() => subjects
+        .SelectMany(subject => subject.Aids.Select(aid => (aid.Name, aid.Set)).Concat(subject.Copies.Select(copy => (copy.Name, copy.Set))))
+        .Select(aid => new PartEntry { Name = aid.Name, Set = aid.Set, IsAid = true });
 
     /// <exception cref="InvalidDataException">An area meets no surface.</exception>
     public List<BuiltPart> BuildAids(IReadOnlyList<BuiltPart> parts)
     {
         var builder = new AidBuilder(parts, names);
         builder.Check(description.Areas.Values);
-        return [.. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>()];
+        return
+        [
+            .. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>(),
+            .. subjects.SelectMany(subject => subject.Copies).Select(builder.Copy),
+        ];
     }
 
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)
@@ -44,11 +51,14 @@ public sealed class AreaSubjects
         // The viewer may be running meanwhile.
         var threads = Math.Max(1, Environment.ProcessorCount / 2);
         var pictures = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
-            .SelectMany(ofPart => Write(new AreaPainter(builder.MeshOf(ofPart.First().On)), ofPart, Path.Combine(packaged, "BZJG", level.Name)));
+            .SelectMany(ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)));
         var icons = subjects.SelectMany(subject => subject.Icons).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
             .Select(icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")));
         return [.. pictures, .. icons.OfType<string>()];
     }
+
+    /// <summary>The viewer holds all pictures of the skin at once, and its areas are large.</summary>
+    private static AreaPainter PainterOf(AidBuilder builder, Part part) => new(builder.MeshOf(part), part.Tissue == "skin" ? 512 : 1024);
 
     private static string FileOf(string content, string table) => Path.Combine(content, "tables", table + ".csv");
 

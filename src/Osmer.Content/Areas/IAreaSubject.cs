@@ -9,6 +9,9 @@ public interface IAreaSubject
     /// <summary>Those whose area misses their part are left out.</summary>
     IEnumerable<Aid> Aids { get; }
 
+    /// <summary>Parts that it needs once more, under another name and in another set.</summary>
+    IEnumerable<(string Name, string Set, string Original)> Copies => [];
+
     /// <summary>Those that stay empty are not written.</summary>
     IEnumerable<AreaPicture> Pictures { get; }
 

@@ -16,6 +16,7 @@ public sealed class Patch
 
     private readonly Dictionary<Corner, int> corners = [];
     private readonly List<int> triangles = [];
+    private readonly List<(Corner From, Corner To)> border = [];
     private readonly float edge;
 
     public Patch(Mesh mesh, Zone zone)
@@ -46,6 +47,10 @@ public sealed class Patch
         Triangles = [.. triangles],
     };
 
+    /// <summary>The pieces of its border, in no order.</summary>
+    public List<(Vector3 From, Vector3 To)> Border(float height) =>
+        border.ConvertAll(piece => (piece.From.Point + piece.From.Normal * height, piece.To.Point + piece.To.Normal * height));
+
     /// <summary>Triangles are halved only where the border may pass.</summary>
     private void Add(Zone zone, Corner a, Corner b, Corner c)
     {
@@ -69,12 +74,16 @@ public sealed class Patch
     {
         var sides = Array.ConvertAll(whole, corner => zone.Distance(corner.Point, corner.Normal));
         var kept = new List<Corner>(4);
+        var leaving = -1;
         for (var from = 0; from < 3; from++)
         {
             var to = (from + 1) % 3;
             if (sides[from] <= 0) kept.Add(whole[from]);
-            if (sides[from] <= 0 != sides[to] <= 0) kept.Add(whole[from].Towards(whole[to], sides[from] / (sides[from] - sides[to])));
+            if (sides[from] <= 0 == sides[to] <= 0) continue;
+            if (sides[from] <= 0) leaving = kept.Count;
+            kept.Add(whole[from].Towards(whole[to], sides[from] / (sides[from] - sides[to])));
         }
+        if (leaving >= 0) border.Add((kept[leaving], kept[(leaving + 1) % kept.Count]));
         for (var i = 2; i < kept.Count; i++)
         {
             triangles.AddRange([Number(kept[0]), Number(kept[i - 1]), Number(kept[i])]);

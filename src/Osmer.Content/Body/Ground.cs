@@ -37,7 +37,8 @@ public static class Ground
         return draped;
     }
 
-    private static Vector3 Settled(Vector3 point, Shape ground)
+    /// <summary>The nearest place on the surface.</summary>
+    public static Vector3 Settled(Vector3 point, Shape ground)
     {
         for (var i = 0; i < 6; i++)
         {

@@ -49,7 +49,8 @@ public static class Sweep
             var share = Vector3.Dot(offset, run) / run.LengthSquared();
             if ((offset - run * share).Length() + MathF.Abs(course[i][3] - float.Lerp(course[from][3], course[to][3], share)) > tolerance) return false;
         }
-        return run.Length() < LongestStep;
+        // A closed course must not shrink to its start.
+        return run.Length() is > 0 and < LongestStep;
     }
 
     /// <summary>Adds a tip, the rings with one more at each end that rounds it off, and the other tip. Tells the number of rings.</summary>

@@ -11,11 +11,7 @@ public static class TableDraft
     {
         var described = Description.Read(Path.Combine(content, "body")).Parts;
         var names = PartNames.Read(Path.Combine(content, "body"));
-        var parts = from part in described
-                    from side in part.Sides ? "LR" : "L"
-                    from naming in names.All(part, side)
-                    select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English, Only = naming.Only };
-
+        var parts = PartsOf(described, names);
         var areas = new AreaSubjects(content);
         var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
         var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts, .. areas.DraftAids()], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
@@ -25,4 +21,11 @@ public static class TableDraft
         new SearchRows(tables, all, content).AddAll(names.Groups);
         return TableFolder.Finish(tables, all);
     }
+
+    /// <summary>The parts as far as their names tell of them.</summary>
+    public static IEnumerable<PartEntry> PartsOf(IEnumerable<Part> described, PartNames names) =>
+        from part in described
+        from side in part.Sides ? "LR" : "L"
+        from naming in names.All(part, side)
+        select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English, Only = naming.Only };
 }

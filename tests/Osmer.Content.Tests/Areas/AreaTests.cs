@@ -31,7 +31,7 @@ public sealed class AreaTests : IDisposable
     public void A_picture_shows_an_area_where_the_texture_coordinates_of_the_box_lie(PictureKind kind, byte alpha, uint outside)
     {
         var mesh = Build(Spot)[0].Mesh;
-        var painter = new AreaPainter(mesh);
+        var painter = new AreaPainter(mesh, 512);
         var pixels = painter.Paint(kind, [new Stroke(Description.Read(Path.Combine(content, "body")).Areas["spot"].Zone, 0x102030)])!;
 
         Assert.Equal(0x10203000u | alpha, At(new Vector3(100, 10, 3)));
@@ -57,6 +57,22 @@ public sealed class AreaTests : IDisposable
     [InlineData("area spot of=plates\n  ball 100 10 0 10\nend\n", "test.body line 4: of= wants parts or groups")]
     public void An_area_that_lies_nowhere_stops_the_build_with_its_line(string area, string message) =>
         Assert.StartsWith(message, Assert.Throws<InvalidDataException>(() => Build(area) is var parts ? new AreaSubjects(content).BuildAids(parts) : null).Message);
+
+    [Theory]
+    [InlineData(false, 4, 1)]
+    [InlineData(false, 10, 1)]
+    [InlineData(true, 4, -1)]
+    [InlineData(false, 30, null)]
+    public void A_muscle_holds_on_with_the_end_that_is_asked_for_on_the_face_that_it_lies_on(bool isInsertion, float height, int? upward)
+    {
+        var plate = Build(Spot)[0].Mesh;
+        var muscle = new Tube([[100, 22, height + 3, 4], [100, -22, height + 3, 4]]);
+        var patch = new Patch(plate, Attachment.Of([new MuscleEnd(muscle, isInsertion, 0.125f)], new Block(new(100, 0, 0), new(30, 30, 3), 1)));
+
+        Assert.Equal(upward is null, patch.Size == 0);
+        Assert.All(patch.Raised(0).Positions, point => Assert.True(point.Z > 0 && point.Y * upward > 0));
+        Assert.All(FrameLine.Along(patch.Border(0)).Positions, point => Assert.InRange(point.Z, 2, 4));
+    }
 
     private List<BuiltPart> Build(string areas)
     {

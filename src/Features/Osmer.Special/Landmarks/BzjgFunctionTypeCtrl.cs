@@ -7,9 +7,7 @@ namespace Osmer.Special;
 /// <summary>Lays structures, landmarks or form parts over the skeleton of the views without a scene, and tells the host which one was tapped.</summary>
 public sealed class BzjgFunctionTypeCtrl : ILandmarks
 {
-    private const string OriginBoxes = "JiRouQiZhiDian";
-
-    private static readonly string[] BoxSets = ["GXJG", "GXBZ", "GXXT", OriginBoxes];
+    private static readonly string[] BoxSets = ["GXJG", "GXBZ", "GXXT", OriginParts.BoxSet];
 
     private readonly ResBzjgDao _bzjgDao = new ResBzjgDaoImpl();
     private Entity? _oldSelectObj;
@@ -31,7 +29,7 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
     /// <summary>The skeleton stands at one of its painted levels.</summary>
     public bool IsIntoBzjgChange => level != TypeInfoData.Plain;
 
-    public string TypeName => level == TypeInfoData.Origins ? OriginBoxes : level.loadModelName;
+    public string TypeName => level == TypeInfoData.Origins ? OriginParts.BoxSet : level.loadModelName;
 
     public bool IsSingleMode => Single.isSingle;
 
@@ -110,6 +108,8 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
         typeInfoData = level = TypeInfoData.OfType(kind);
         Neighbours.Toolbar.SetCursorAndQuickHideUsage(!IsIntoBzjgChange);
         TouchController.instance.SetChangeRotateCenter(null);
+        if (level != TypeInfoData.Origins) NewQZDCtrl.instance.RightMenuCancelHight();
+        NewQZDCtrl.instance.SetQzdClickModelState(level == TypeInfoData.Origins, true);
         if (_currentSceneGugeNamesJoin.Count == 0)
             _currentSceneGugeNamesJoin = [.. (LoadBlueform.instance?.GetModelsByBlueformName("GG") ?? []).Where(bone => bone.isActive).Select(bone => bone.Entity.Name)];
         ResetOldSelectColor();
@@ -150,6 +150,13 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
     private void ShowMesh()
     {
         if (!IsIntoBzjgChange) return;
+        if (level == TypeInfoData.Origins)
+        {
+            foreach (var box in LoadBlueform.instance?.GetModelsByBlueformName(TypeName) ?? []) box.BecomeDisplay();
+            OriginParts.DrawBoxes(LoadBlueform.instance?.FindBlueformInstance(TypeName), false);
+            return;
+        }
+
         var boxes = _bzjgDao.querypzkBySmName(string.Join(',', _currentSceneGugeNamesJoin), level.splitType, true);
         ModelControll.instance?.ApplyOnModels(boxes.Split(','), box => box.BecomeDisplay());
     }

@@ -1,0 +1,90 @@
+using Osmer.Ui;
+
+namespace Osmer.Special;
+
+/// <summary>The panel that tells a muscle's origin and insertion: of the tapped one, or of the one that stands alone, with its switches.</summary>
+public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+{
+    public const int Single = 1, Multi = 2;
+
+    private const int Order = 30;
+
+    private string PackageName = "";
+    private bool isHorizontal;
+    private UIGcomponentAgent CurrentGcomponent = null!;
+    private UiButton _btnToggleRed = null!, _btnToggleBlue = null!;
+
+    /// <summary>Also the page of the panel.</summary>
+    public int currentMessageMode { get; init; } = Single;
+
+    private UiComponent Panel => CurrentGcomponent.TargetPanel;
+
+    public override void Init() => PackageName = "firstPage";
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        this.isHorizontal = isHorizontal;
+        CurrentGcomponent = isHorizontal
+            ? UiManager.CreateGcomponentAgent(this, PackageName, "StartEndPoint_H", false, UIDisplayArea.Left, Order, AnchorPoint.Null)
+            : UiManager.CreateGcomponentAgent(this, PackageName, "StartEndPoint_V", false, UIDisplayArea.Bottom, Order, AnchorPoint.Null);
+    }
+
+    public override void UiInstanceAfter()
+    {
+        Panel.GetController("chooseMode")!.SelectedIndex = currentMessageMode;
+        if (currentMessageMode == Single) ShowSingleQzd();
+    }
+
+    public override void UiDisplay(bool visible)
+    {
+        if (visible) CurrentGcomponent.Show();
+        else CurrentGcomponent.Hide();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (currentMessageMode != Multi) return;
+        if (cmd == SceneMessageCMD.QzdSelect && para is VevaRgb row) ShowMultiQzd(row);
+        else if (cmd == SceneMessageCMD.CancelSelect || (cmd == SceneMessageCMD.Reset && isHorizontal)) UiDisplay(false);
+    }
+
+    public void ShowMultiQzd(VevaRgb row) => Show(row.ch_name, row.start_desc, row.stop_desc);
+
+    public void StartBtnEvent() => Switch(_btnToggleRed, SceneMessageCMD.SingleQzdStartPointVisible, _btnToggleBlue, SceneMessageCMD.SingleQzdStopPointVisible);
+
+    public void StopBtnEvent() => Switch(_btnToggleBlue, SceneMessageCMD.SingleQzdStopPointVisible, _btnToggleRed, SceneMessageCMD.SingleQzdStartPointVisible);
+
+    private void ShowSingleQzd()
+    {
+        Bind("btn_hide", SceneMessageCMD.SingleQzdMuscleHide);
+        Bind("btn_line", SceneMessageCMD.SingleQzdKuangVisible).Selected = true;
+        _btnToggleRed = CurrentGcomponent.BindButton("btn_startpoint", StartBtnEvent);
+        _btnToggleBlue = CurrentGcomponent.BindButton("btn_endpoint", StopBtnEvent);
+        _btnToggleRed.Selected = true;
+        var row = (ModelView as SingleQzdModelView)?.curQzdInfo ?? new veva_rgb();
+        Show(row.ch_name, row.start_desc, row.stop_desc);
+    }
+
+    private UiButton Bind(string name, SceneMessageCMD command) =>
+        CurrentGcomponent.BindButton(name, () => SendMessageInModelView(ModelView.Id, command, Panel.Require<UiButton>(name).Selected));
+
+    /// <summary>Of the two buttons at most one is on.</summary>
+    private void Switch(UiButton pressed, SceneMessageCMD command, UiButton other, SceneMessageCMD otherCommand)
+    {
+        if (other.Selected)
+        {
+            other.Selected = false;
+            SendMessageInModelView(ModelView.Id, otherCommand, false);
+        }
+
+        SendMessageInModelView(ModelView.Id, command, pressed.Selected);
+    }
+
+    private void Show(string name, string origin, string insertion)
+    {
+        Panel.Require<UiText>("title").Text = name;
+        Panel.Require<UiText>("str_startpoint").Text = origin;
+        Panel.Require<UiText>("str_endpoint").Text = insertion;
+        UiDisplay(true);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Osmer.Special;
+
+/// <summary>The skin in the areas of its nerves: a touch tints the area under the finger and tells the menu.</summary>
+public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location) : AnatomyModelView(scene, noun, id, location, 0, 0, 0, 0)
+{
+    private const string SkinMark = "PSJ_PF", MaskPrefix = "MASK_";
+
+    private readonly PictureLayer maps = PictureLayer.OfMaps();
+
+    /// <summary>A piece stands here from when its mask is asked for.</summary>
+    private readonly Dictionary<Model, SkinMask?> model_maskTex_dic = [];
+
+    private SkinAreaPicker picker = new([]);
+
+    public override void PostLoadProcess()
+    {
+        base.PostLoadProcess();
+        picker = new(DBUtils._DBInstance().GetDataByProperty<veva_bzjg>($"select * from veva_bzjg where type = {vevaNoun.sceneType}"));
+        foreach (var relation in new ResBzjgDaoImpl().GetRelationsByType(vevaNoun.sceneType)) maps.Put(GetModelByName(relation.sm_name), relation.normal_mat);
+        foreach (var (name, piece) in CurrentModelData)
+        {
+            if (name.Contains(SkinMark) && model_maskTex_dic.TryAdd(piece, null)) ReadMask(MaskPrefix + name, piece);
+        }
+    }
+
+    public override void Exit()
+    {
+        maps.Clear();
+        foreach (var piece in model_maskTex_dic.Keys) Tint(piece, null);
+        base.Exit();
+    }
+
+    public void PSJOnclick(Vector3 screenPos)
+    {
+        if (picker.Pick(HitsAround(new Vector2(screenPos.X, screenPos.Y))) is not var (row, colour)) return;
+        foreach (var (piece, mask) in model_maskTex_dic.Where(entry => entry.Key.AreaColours.Chosen != colour))
+        {
+            piece.ChangeChoseColor(colour);
+            Tint(piece, mask?.OverlayOf(colour));
+        }
+
+        SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.BzJgSelect, row);
+    }
+
+    private static void Tint(Model piece, Picture? overlay)
+    {
+        if (piece.IsGone() || piece.Entity.Get<MeshDrawing>() is not { } drawing) return;
+        drawing.Decal?.Dispose();
+        drawing.Decal = overlay is null ? null : new Texture(overlay);
+    }
+
+    private void ReadMask(string name, Model piece) => AreaPictures.Current.Take(name, texture =>
+    {
+        if (texture?.Picture is { } picture) model_maskTex_dic[piece] = new SkinMask(picture);
+        AreaPictures.Current.Release(name);
+    });
+
+    private IEnumerable<(SkinMask?, Vector2)> HitsAround(Vector2 point)
+    {
+        if (Camera.Main(Scene.SceneRoot.World) is not { } camera) yield break;
+        foreach (var offset in SkinAreaPicker.Offsets)
+        {
+            var ray = camera.ScreenToRay(point + offset * camera.World.Screen.DisplayScale);
+            if (camera.World.Rays.Cast(ray, out var hit, layerMask: BodyHits.Layers) && hit.Entity.Tag != Background.Tag)
+                yield return (hit.Entity.Get<Model>() is { } piece ? model_maskTex_dic.GetValueOrDefault(piece) : null, hit.TextureCoordinate);
+        }
+    }
+}
