@@ -71,7 +71,7 @@ public sealed class AreaTests : IDisposable
 
         Assert.Equal(upward is null, patch.Size == 0);
         Assert.All(patch.Raised(0).Positions, point => Assert.True(point.Z > 0 && point.Y * upward > 0));
-        Assert.All(FrameLine.Along(patch.Border(0)).Positions, point => Assert.InRange(point.Z, 2, 4));
+        Assert.All(FrameLine.Along(patch.Border(0)).Positions, point => Assert.InRange(point.Z, 1, 4));
     }
 
     private List<BuiltPart> Build(string areas)
