@@ -42,6 +42,7 @@ public sealed class SearchRows
     {
         if (!tables.ContainsKey("srch_res") || !tables.ContainsKey("srch_keyword")) return;
         foreach (var (view, group) in Bodies) AddStructures(view, group, groups);
+        AddMembranes();
         AddViews();
         AddAcupoints();
         foreach (var mark in Rows("veva_bzjg").Where(mark => mark["type"] is "BZ" or "JG" or "XT"))
@@ -74,6 +75,17 @@ public sealed class SearchRows
 
         void AddStructure(Naming name, List<PartEntry> held) =>
             Add(new Entry(name, "model_single", Structures, view, string.Join(',', held.Select(part => part.Name))) { Classify = SystemOf(held[0]), Group = body });
+    }
+
+    /// <summary>What the whole bodies leave out opens in the first view that asks for it.</summary>
+    private void AddMembranes()
+    {
+        var found = from view in views
+                    from picked in view.Value.Read("submodelList", parts.PickView)
+                    where picked.Part.Only == Presence.Asked
+                    select (View: view.Key, picked.Part);
+        foreach (var (view, part) in found.DistinctBy(pair => pair.Part.Name))
+            Add(new Entry(new(part.Chinese, part.English), "model_single", Structures, view, part.Name) { Classify = SystemOf(part) });
     }
 
     private Naming SystemOf(PartEntry part)
