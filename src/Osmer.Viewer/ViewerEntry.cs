@@ -21,6 +21,7 @@ public static class ViewerEntry
     private static void AddToScenes(SceneFeatures features)
     {
         features.AddView(MakeAnatomyView);
+        features.AddFunction((view, line) => new OutLineFunction(view, line.Id, line.IsOn));
         features.AddView((scene, _) => new NullModelView(scene, scene.SceneNoun, 0, 0, 0, 0));
         features.AddFunction((view, line) => new ModelClickFunction(view, line.Id, line.IsOn)
         {
@@ -53,8 +54,8 @@ public static class ViewerEntry
     private static AnatomyModelView MakeAnatomyView(ViewScene scene, ViewLine line)
     {
         var view = scene.Bookmark is { } bookmark
-            ? new AnatomyModelView(scene, bookmark, line.Id, line.Position, scene.PptRkeyMode, 0, 0, 0, 0)
-            : new AnatomyModelView(scene, line.Noun ?? scene.SceneNoun, line.Id, line.Position, 0, 0, 0, 0);
+            ? new FullAnatomyModelView(scene, bookmark, line.Id, line.Position, scene.PptRkeyMode, 0, 0, 0, 0)
+            : new FullAnatomyModelView(scene, line.Noun ?? scene.SceneNoun, line.Id, line.Position, 0, 0, 0, 0);
         view.NoModelTipState = NoModelTipState.Show;
         return view;
     }

@@ -12,6 +12,8 @@ public static class BodyToolsEntry
         PlugInHandTools(wiring);
         wiring.Neighbours.FrameBox = BoxControll.instance;
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel));
+        wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new PouMianMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new RightMenu3D(view, line.Id, line.IsOn, Enum.Parse<RightMenu3D.MenuType>(line.Setting))

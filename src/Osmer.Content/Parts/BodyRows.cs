@@ -18,7 +18,7 @@ public sealed class BodyRows
         this.tables = tables.ToDictionary(table => table.Name);
         looseGroups = [.. body.Groups.Where(group => group.Loose).Select(group => group.Name)];
         var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out var id) ? id : 0);
-        parts = new PartList([.. body.Parts.Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })], Named(Bundles.Table).Rows.Select(row => row["ref_name"]).Append(Acupuncture.Chart.Set));
+        parts = new PartList([.. body.Parts.Where(part => !IsWhole(part)).Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })], Named(Bundles.Table).Rows.Select(row => row["ref_name"]).Append(Acupuncture.Chart.Set));
         // Groups stand before those inside them, so the innermost one stays.
         foreach (var group in Named("res_model_parent").Rows)
         {
@@ -69,6 +69,7 @@ public sealed class BodyRows
         rows.ListLayerGroups();
         rows.AddParts(new StructureTexts([.. texts.Where(file => file.Name != GroupTexts.Table)], tables, rows.parts));
         rows.AddGroups(body.Groups);
+        rows.AddWholes(body.Parts.Where(IsWhole), new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table)));
         rows.AddMenuLayers();
         return rows.parts;
     }
@@ -98,6 +99,31 @@ public sealed class BodyRows
         }
         foreach (var part in parts.All.Concat(parts.Aids))
             Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
+    }
+
+    private static bool IsWhole(PartEntry part) => part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
+
+    /// <summary>A tap on a cut whole finds its name, but no view, menu or tree can pick it.</summary>
+    private void AddWholes(IEnumerable<PartEntry> wholes, GroupTexts texts)
+    {
+        foreach (var whole in wholes)
+        {
+            List<PartEntry> members = [.. parts.All.Where(part => part.Group == whole.Name)];
+            var (chinese, english) = texts.Of(whole.Name, members);
+            Named("veva_submodel").Add(new Dictionary<string, string>
+            {
+                ["sm_name"] = whole.Name,
+                ["sm_ch_name"] = whole.Chinese,
+                ["sm_en_name"] = whole.English,
+                ["sm_description"] = chinese,
+                ["sm_description@en"] = english,
+                ["right_menu_name"] = whole.System,
+                ["rm_id"] = members[0].Menu.ToString(),
+                ["partion_name"] = whole.Region,
+                ["position"] = Text(whole.Position),
+            });
+            Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = whole.Set, ["model_name"] = whole.Name });
+        }
     }
 
     private void AddGroups(IEnumerable<PartGroup> groups)

@@ -40,7 +40,9 @@ internal sealed class ImportedParts
                 indices.AddRange([first + corners[0], first + corners[isMirrored ? 2 : 1], first + corners[isMirrored ? 1 : 2]]);
             positions.AddRange(piece.Vertices.Select(point => Vector3.TransformNormal(point, place)));
             var diffuse = piece.MaterialIndex < materials.Count ? materials[piece.MaterialIndex].ColorDiffuse : Vector4.One;
-            colours.AddRange(Enumerable.Repeat(Pack(diffuse), piece.VertexCount));
+            colours.AddRange(piece.HasVertexColors(0)
+                ? piece.VertexColorChannels[0].Select(colour => Pack(colour * diffuse, colour.W))
+                : Enumerable.Repeat(Pack(diffuse, 1), piece.VertexCount));
         }
 
         var normals = pieces.TrueForAll(piece => piece.HasNormals)
@@ -54,9 +56,9 @@ internal sealed class ImportedParts
 
     private static Vector3 Unit(Vector3 normal) => normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitY;
 
-    private static uint Pack(Vector4 colour)
+    private static uint Pack(Vector4 colour, float light)
     {
-        return Channel(colour.X) | (Channel(colour.Y) << 8) | (Channel(colour.Z) << 16) | 0xFF000000;
+        return Channel(colour.X) | (Channel(colour.Y) << 8) | (Channel(colour.Z) << 16) | (Channel(light) << 24);
 
         static uint Channel(float value) => (uint)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f);
     }

@@ -119,6 +119,9 @@ public sealed partial class Model
     private void Show(PartLook look)
     {
         IsMixed = false;
+        // The faces of a cut piece are lit and faded with it.
+        if (isCut)
+            foreach (var face in Entity.Children) face.Get<MeshDrawing>()?.Look = look;
         foreach (var component in Entity.Components)
         {
             if (component is MeshDrawing drawing) drawing.Look = look;

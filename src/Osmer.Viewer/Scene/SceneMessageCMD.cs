@@ -111,8 +111,8 @@ public enum SceneMessageCMD
     CursorReset, // Nothing; from the cursor to the pre-selection.
     OpenPaintMap, // Nothing; from the tool menu.
     ClosePaintMap, // Nothing; from the painting to the tool menu.
-    OpenCut,
-    CloseCut,
+    OpenCut, // Nothing; from the tool menu to everybody.
+    CloseCut, // Nothing; from the tool menu or the cut panel to everybody.
     IsCanCut, // A bool; from the view to the tool menu.
     CutDisable,
     CutDown,

@@ -14,6 +14,7 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
     {
         ModelView = anatomyModelView;
         var names = ModelView.AppedWithOtherSoloModels(ModelView.SelectManager.GetCurrentSelectionInformation()?.GetCurrentModelSelectState() ?? "");
+        if (ModelView is FullAnatomyModelView cuttable) names = cuttable.ReplaceSpecialModelList(names);
         if (isloateFlag) names += new ResRgbDaoImpl().getRelatedModelNames(names.Split(',')).TrimEnd(',');
         IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, names, IsolateType, isloateFlag);
     }

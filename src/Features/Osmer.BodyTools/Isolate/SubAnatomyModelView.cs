@@ -4,7 +4,7 @@ namespace Osmer.BodyTools;
 
 /// <summary>Shows some parts of another view alone, in the middle and as large as the room allows, and takes them apart.</summary>
 public class SubAnatomyModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView? parent, string submodellist, string sceneType, bool singleModel)
-    : AnatomyModelView(scene, location, parent, submodellist, sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
+    : FullAnatomyModelView(scene, location, parent, submodellist, sceneType)
 {
     private const float MoveSeconds = 0.5f;
 

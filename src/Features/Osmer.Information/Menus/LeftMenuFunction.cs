@@ -43,6 +43,7 @@ public partial class LeftMenuFunction : BaseModelFunction
     public override void Init()
     {
         PackageName = "firstPage";
+        DefaultCut = Has(FunctionID.Cut) && !_isPPTMode;
         _initBtnStatus = new InitBtnStatus(true, Has(FunctionID.SpliteMode), Has(FunctionID.CursorMode), SceneFeatures.Current.CanOpen<LabelRequest>(), true);
     }
 
@@ -96,6 +97,9 @@ public partial class LeftMenuFunction : BaseModelFunction
                 break;
             case SceneMessageCMD.OpenPaintMap or SceneMessageCMD.ClosePaintMap:
                 UiDisplay(cmd == SceneMessageCMD.ClosePaintMap);
+                break;
+            case SceneMessageCMD.OpenCut or SceneMessageCMD.CloseCut:
+                Cut.Selected = cmd == SceneMessageCMD.OpenCut;
                 break;
             case SceneMessageCMD.IsCanCut when para is bool canCut:
                 isCanCut = canCut;

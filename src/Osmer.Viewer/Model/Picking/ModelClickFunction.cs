@@ -7,7 +7,6 @@ namespace Osmer.Viewer.Models;
 public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseNoUIModelFuction(mv, fid, defaultEventActive)
 {
     private const float PauseTime = 0.5f;
-    private const string CutFace = "CullFace";
 
     /// <summary>Taps are taken at the end of the frame.</summary>
     private bool isLate;
@@ -109,7 +108,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
         else if (FindModuleCommand(hit.Tag) is { } command)
             SendMessageInModelView(command.Target ?? ModelView.Id, command.Command, command.TakesObject ? hit : hit.Name);
         else if (ModelSelectFlag)
-            Select(hit.Name.StartsWith(CutFace, StringComparison.Ordinal) && hit.Parent is { } cut ? cut.Name : hit.Name);
+            Select(hit.Name);
         else
             CancelSelection();
     }

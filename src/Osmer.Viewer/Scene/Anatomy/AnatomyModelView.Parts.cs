@@ -71,8 +71,10 @@ public partial class AnatomyModelView
     public void ReplaceCurrentModelData(string modelName, Model model)
     {
         if (!CurrentModelData.TryGetValue(modelName, out var replaced)) return;
+        // Alone, and while its group still knows it: the other members stay as they are.
+        replaced.BecomeSingleHide();
+        replaced.current_state_index = StateLists.Hidden;
         CurrentModelData[modelName] = model;
-        replaced.BecomeHide();
     }
 
     public List<string> GetDisplayModelList() => [.. CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key)];
@@ -119,7 +121,7 @@ public partial class AnatomyModelView
         return true;
     }
 
-    public List<string> RemoveModelsNotInModelView(List<string> modelNames) => [.. modelNames.Where(CurrentModelData.ContainsKey)];
+    public virtual List<string> RemoveModelsNotInModelView(List<string> modelNames) => [.. modelNames.Where(CurrentModelData.ContainsKey)];
 
     public List<string> FindHideModels(List<string> modelNames) =>
         [.. modelNames.Where(name => CurrentModelData.TryGetValue(name, out var model) && !model.isActive)];

@@ -46,7 +46,7 @@ public static class SceneTable
     internal static void AddTo(SceneFeatures scenes)
     {
         scenes.AddTypes(ModelsScene, "MODELS", "DetailSystem");
-        scenes.AddRecipe(BodyScene(ModelsScene, [PreSelection, .. BodyTools(), .. LayersOrNot]));
+        scenes.AddRecipe(BodyScene(ModelsScene, [PreSelection, On("CutFunction", Cut), .. BodyTools(), .. LayersOrNot]));
         var tool = new ViewLine(nameof(NullModelView), ModelView_NULL, [On("FBXToolTest", FunctionID.Scene) with { IsEssential = true }]);
         scenes.AddRecipe(new("FbxToolsOsmerScene", [tool]) { ExpectedType = "MODELS", WrongTypeLog = NoModelsLog, KeepsScenesBelow = true }, "FBX_TOOL");
         foreach (var recipe in ExamRecipes.All) scenes.AddRecipe(recipe);

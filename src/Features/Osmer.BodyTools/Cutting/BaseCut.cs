@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Cuts the parts that a line means, all at once beside the frame; which these are, each kind of cutter says itself.</summary>
+public abstract class BaseCut(FullAnatomyModelView view, BoneQuova materials)
+{
+    protected FullAnatomyModelView View { get; } = view;
+
+    protected IEnumerable<Model> ShownParts => View.CurrentModelData.Values.Where(part => part.isActive && MeshOf(part) is not null);
+
+    public abstract List<Model> FindParts(CutLine line);
+
+    /// <param name="index">1 keeps what lies below the line, 2 what lies above it.</param>
+    public Task<CutModelBackEvent> StartCutting(CutLine line, int index)
+    {
+        var plane = index == 1 ? line.splitPlane : new Plane(-line.splitPlane.Normal, -line.splitPlane.D);
+        var work = FindParts(line).ConvertAll(part => (Whole: ShapeOf(part), Plane: CutLine.Into(part.Transform, plane)));
+        return Task.Run(() => work.AsParallel().AsOrdered().Select(part => Cut(part.Whole, part.Plane)).OfType<PieceShape>().ToList())
+            .OnMainThread(pieces => Complete(pieces, plane));
+    }
+
+    /// <summary>Makes the step of the pieces; what the plane's normal points to stays.</summary>
+    protected virtual CutModelBackEvent Complete(List<PieceShape> pieces, Plane plane) => new(pieces, []);
+
+    protected static Mesh? MeshOf(Model part) => part.Entity.Get<MeshDrawing>()?.Mesh;
+
+    private static PieceShape? Cut(PieceShape whole, Plane plane)
+    {
+        if (whole.Solid!.Cut(plane, whole.Material?.Look ?? default) is not { } kept) return null;
+        kept.PrepareRays();
+        return whole with { Solid = kept };
+    }
+
+    private PieceShape ShapeOf(Model part)
+    {
+        var (name, mesh) = (part.Entity.Name, MeshOf(part)!);
+        return View.GetCutModel(name)?.Shape ?? new PieceShape(name, new Solid(mesh), materials.GetModelType(name, mesh));
+    }
+}

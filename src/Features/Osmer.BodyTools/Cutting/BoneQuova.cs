@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Chooses how a part looks inside, by its body system, the configuration, or its own colour.</summary>
+public sealed class BoneQuova(CuttingConfig config)
+{
+    private const int Bones = 1;
+    private const int Muscles = 3;
+
+    /// <summary>With more green than this share of its red, a part of the muscles is a tendon.</summary>
+    private const float PalestFlesh = 0.6f;
+
+    /// <summary>Nothing for a sheet.</summary>
+    public SectionMaterial? GetModelType(string name, Mesh mesh)
+    {
+        var own = ColourOf(mesh);
+        return CutModel.GetModelRmID(name) switch
+        {
+            Bones => CommonHandle.matHullBone,
+            Muscles when own.Y < own.X * PalestFlesh => CommonHandle.matHullMuscle,
+            _ when GetOneSideModelMat(name) => null,
+            _ => GetVisceraMat(name) ?? CommonHandle.Like(own),
+        };
+    }
+
+    public bool GetOneSideModelMat(string modelName) => config.sideModel.modelname.Contains(modelName);
+
+    public SectionMaterial? GetVisceraMat(string modelName)
+    {
+        if (config.data.matList.FindLast(entry => entry.ModelName?.Contains(modelName) == true) is not { } entry) return null;
+        var file = CuttingConfig.PathOf($"Resources/Maps/{entry.Mat_A}.png");
+        if (File.Exists(file)) return CommonHandle.Like(Vector3.One) with { Picture = Picture.Decode(File.ReadAllBytes(file)) };
+        EngineLog.Error($"The cutting configuration names the picture {file} for {modelName}, which is missing.");
+        return null;
+    }
+
+    private static Vector3 ColourOf(Mesh mesh)
+    {
+        if (mesh.Colours is not { Length: > 0 } colours) return Vector3.One;
+        var sum = Vector3.Zero;
+        foreach (var colour in colours) sum += new Vector3(colour & 255, (colour >> 8) & 255, (colour >> 16) & 255);
+        return sum / (255f * colours.Length);
+    }
+}

@@ -1,0 +1,123 @@
+using Osmer.Ui;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Opens and closes the cut panel, carries its cuts out, and takes them back and forth for undo.</summary>
+public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool defaultEventActive) : BaseModelFunction(view, fid, defaultEventActive)
+{
+    private const string Package = "Cutting";
+    private const int SurfaceOrder = 1;
+    private const int BarOrder = 19;
+    private const int CuttingText = 2500;
+    private const int FailedText = 2503;
+    private const float ToastSeconds = 2;
+
+    private UIGcomponentAgent surface = null!;
+    private UIGcomponentAgent bar = null!;
+    private CutPanel? panel;
+    private Routine? cutting;
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        surface = UiManager.CreateGcomponentAgent(this, Package, "CutSurface", false, UIDisplayArea.Null, SurfaceOrder, AnchorPoint.Null);
+        bar = UiManager.CreateGcomponentAgent(this, Package, "CutPanel", false, UIDisplayArea.Null, BarOrder, AnchorPoint.Null);
+        bar.BindButton("endCut", ClosePanel);
+    }
+
+    public override void UiDispose() => EndCutting();
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        switch (cmd)
+        {
+            case SceneMessageCMD.OpenCut or SceneMessageCMD.CloseCut:
+                ShowPanel(cmd == SceneMessageCMD.OpenCut);
+                break;
+            case SceneMessageCMD.CloseOtherFunction or SceneMessageCMD.OpenPaintMap when bar.Active:
+                ClosePanel();
+                break;
+            case SceneMessageCMD.UnDo when para is EventRecord { data: CutModelBackEvent step }:
+                step.Undo(view);
+                break;
+            case SceneMessageCMD.ReDo when para is EventRecord { data: CutModelBackEvent step }:
+                step.Do(view);
+                break;
+            // After any step the body may no longer lie behind the line as it did.
+            case SceneMessageCMD.UpdateUndoRedoUI:
+                panel?.DropLine();
+                break;
+        }
+    }
+
+    /// <summary>The view has put its parts back already.</summary>
+    public override void Reset()
+    {
+        EndCutting();
+        panel?.DropLine();
+        if (bar.Active) view.ReplaceModelForEnterCuting();
+    }
+
+    private static string Text(int number) => MultiLanguageSystem.Instance.GetTxtContent(number);
+
+    private void ClosePanel() => SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseCut);
+
+    private void ShowPanel(bool isShown)
+    {
+        if (panel is null)
+        {
+            panel = new CutPanel(view, surface.TargetPanel.Require<UiComponent>("surface"), bar.TargetPanel);
+            panel.CutOnClick += (cutter, line, index) => cutting = Tick.StartTasklingInvoke(Cut(cutter.StartCutting(line, index)));
+        }
+
+        panel.IsDrawing = isShown;
+        if (isShown)
+        {
+            SendMessageInModelView(view.Id, SceneMessageCMD.CancelSelect);
+            view.ReplaceModelForEnterCuting();
+            surface.Show();
+            bar.Show();
+        }
+        else
+        {
+            view.ReplaceModelForExitCuting();
+            surface.Hide();
+            bar.Hide();
+        }
+
+        view.UpdateDisplayModelsListInformation();
+    }
+
+    private IEnumerator<Step?> Cut(Task<CutModelBackEvent> work)
+    {
+        LoadingManager.Instance.Loading(true, Text(CuttingText));
+        yield return Step.Of(work);
+        LoadingManager.Instance.Loading(false, "");
+        if (work.Exception?.InnerException is { } error)
+        {
+            EngineLog.Error(error, "Cutting");
+            ViewerContext.Current.Neighbours.Ui.CreatToast(Text(FailedText), ToastSeconds, ToastKind.Trouble);
+        }
+        else if (work.Result is { Result.Count: > 0 } step)
+        {
+            step.Do(view);
+            EngineLog.Write("切割完毕");
+            SendMessageInModelView(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, CutModelBackEvent.RecordType, step));
+        }
+
+        SendMessageInModelView(FunctionID.LeftMenu, SceneMessageCMD.CutDown);
+        SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.OneOperaEventEnd);
+    }
+
+    /// <summary>Gives up a cut that is under way, with its overlay.</summary>
+    private void EndCutting()
+    {
+        if (cutting is not { IsDone: false }) return;
+        cutting.Stop();
+        LoadingManager.Instance.Loading(false, "");
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Osmer.BodyTools;
+
+/// <summary>A line on the screen, and the plane through it and the eye.</summary>
+public sealed class CutLine
+{
+    private readonly Plane afterStart;
+    private readonly Plane beforeEnd;
+
+    /// <summary>The points are pixels from the bottom left, and differ.</summary>
+    public CutLine(Camera camera, Vector2 start, Vector2 end)
+    {
+        (Camera, this.start, this.end) = (camera, start, end);
+        var way = Vector2.Normalize(end - start);
+        Below = new Vector2(way.Y, -way.X) * CutForWorad();
+        splitPlane = Through(start, end, start + Below * 100);
+        afterStart = Through(start, start + Below * 100, end);
+        beforeEnd = Through(end, end + Below * 100, start);
+    }
+
+    public Camera Camera { get; }
+
+    public Vector2 start { get; }
+
+    public Vector2 end { get; }
+
+    /// <summary>The direction on the screen from the line to its lower side, whichever way it was drawn.</summary>
+    public Vector2 Below { get; }
+
+    /// <summary>In the world; its normal points to the lower side.</summary>
+    public Plane splitPlane { get; }
+
+    public int CutForWorad() => end.X >= start.X ? 1 : -1;
+
+    /// <summary>The line's direction in degrees, counterclockwise from the screen's x axis, from −90 to 270.</summary>
+    public float SetRot() => float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X)) is var angle && angle < -90.001f ? angle + 360 : angle;
+
+    /// <summary>A plane of the world in a part's own space.</summary>
+    public static Plane Into(Transform part, Plane plane) => Plane.Normalize(new Plane(Vector4.Transform(new Vector4(plane.Normal, plane.D), Matrix4x4.Transpose(part.LocalToWorld))));
+
+    /// <summary>Whether the plane goes through a part between the lines of sight through the line's ends.</summary>
+    public bool Crosses(Transform part, Mesh mesh)
+    {
+        var plane = Into(part, splitPlane);
+        if (MathF.Abs(Plane.DotCoordinate(plane, mesh.Bounds.Centre)) > Vector3.Dot(mesh.Bounds.HalfSize, Vector3.Abs(plane.Normal))) return false;
+        var (first, last) = (Into(part, afterStart), Into(part, beforeEnd));
+        bool reachesStart = false, reachesEnd = false;
+        for (var i = 0; i < mesh.Indices.Length; i++)
+        {
+            Vector3 a = mesh.Positions[mesh.Indices[i]], b = mesh.Positions[mesh.Indices[i % 3 == 2 ? i - 2 : i + 1]];
+            float heightA = Plane.DotCoordinate(plane, a), heightB = Plane.DotCoordinate(plane, b);
+            if (heightA >= 0 == heightB >= 0) continue;
+            var point = Vector3.Lerp(a, b, heightA / (heightA - heightB));
+            reachesStart |= Plane.DotCoordinate(first, point) >= 0;
+            reachesEnd |= Plane.DotCoordinate(last, point) >= 0;
+            if (reachesStart && reachesEnd) return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The plane through the eye and two points of the screen that faces a third one.</summary>
+    private Plane Through(Vector2 a, Vector2 b, Vector2 faced)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(Camera.ScreenToRay(a).Direction, Camera.ScreenToRay(b).Direction));
+        if (Vector3.Dot(normal, Camera.ScreenToRay(faced).Direction) < 0) normal = -normal;
+        return new Plane(normal, -Vector3.Dot(normal, Camera.Transform.Position));
+    }
+}

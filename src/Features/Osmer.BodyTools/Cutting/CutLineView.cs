@@ -1,0 +1,58 @@
+using System.Numerics;
+using Osmer.Ui;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Shows the drawn line, dashed between two marks, and a button on each side of it.</summary>
+internal sealed class CutLineView(UiComponent surface)
+{
+    private const float DashPitch = 32;
+    private const float ButtonGap = 32;
+
+    /// <summary>The buttons keep clear of the bars at the edges.</summary>
+    private const float Margin = 150;
+
+    private readonly UiComponent line = surface.Require<UiComponent>("line");
+
+    public UiButton Btn1 { get; } = surface.Require<UiButton>("Btn1");
+
+    public UiButton Btn2 { get; } = surface.Require<UiButton>("Btn2");
+
+    /// <summary>A point of the interface in pixels from the bottom left.</summary>
+    public Vector2 ToScreen(Vector2 point) => new(point.X * Scale, ScreenHeight - point.Y * Scale);
+
+    private float Scale => surface.Ui!.Scale;
+
+    private static float ScreenHeight => ViewerContext.Current.World.Screen.Height;
+
+    public void Show(CutLine drawn)
+    {
+        var (start, end) = (ToSurface(drawn.start), ToSurface(drawn.end));
+        var dashes = line.Require<UiList>("XuXian");
+        line.Width = Vector2.Distance(start, end);
+        dashes.ItemCount = (int)(line.Width / DashPitch) + 1;
+        (line.X, line.Y, line.Rotation, line.Visible) = (start.X, start.Y - line.Height / 2, -drawn.SetRot(), true);
+    }
+
+    public void OfferSides(CutLine drawn)
+    {
+        var below = drawn.Below with { Y = -drawn.Below.Y };
+        var size = new Vector2(Btn1.Width, Btn1.Height);
+        var offset = below * (Vector2.Dot(size / 2, Vector2.Abs(below)) + ButtonGap);
+        var reach = Vector2.Abs(offset) + size / 2;
+        var (least, most) = (reach + new Vector2(Margin), new Vector2(surface.Width, surface.Height) - reach - new Vector2(Margin));
+
+        // At the line's end, or as near to it as there is room.
+        var (start, end) = (ToSurface(drawn.start), ToSurface(drawn.end));
+        var place = Enumerable.Range(0, 21).Select(step => Vector2.Lerp(end, start, step / 20f)).MinBy(point => Vector2.Distance(point, Vector2.Clamp(point, least, most)));
+        place = Vector2.Clamp(place, reach, most + new Vector2(Margin));
+        Put(Btn1, place + offset - size / 2);
+        Put(Btn2, place - offset - size / 2);
+    }
+
+    public void Hide() => line.Visible = Btn1.Visible = Btn2.Visible = false;
+
+    private static void Put(UiButton button, Vector2 place) => (button.X, button.Y, button.Visible) = (place.X, place.Y, true);
+
+    private Vector2 ToSurface(Vector2 pixel) => surface.FromRoot(new Vector2(pixel.X, ScreenHeight - pixel.Y) / Scale);
+}

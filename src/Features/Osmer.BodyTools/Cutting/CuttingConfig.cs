@@ -1,0 +1,40 @@
+using Newtonsoft.Json;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Tells which parts have a picture on their cut faces, and which are open sheets without any face.</summary>
+public sealed class CuttingConfig
+{
+    public MatData data { get; } = Read<MatData>("Cut/CuttingConfig.json");
+
+    public OneSideModel sideModel { get; } = Read<OneSideModel>("Cut/OneSideModel.json");
+
+    public static string PathOf(string file) => Path.Combine(ViewerContext.Current.Files.Packaged, file);
+
+    private static T Read<T>(string file) where T : new()
+    {
+        try
+        {
+            return File.Exists(PathOf(file)) ? JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(file))) ?? new T() : new T();
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            EngineLog.Error(error, $"Reading {file}");
+            return new T();
+        }
+    }
+
+    public sealed class MatData
+    {
+        public List<MatList> matList { get; } = [];
+    }
+
+    /// <param name="ModelName">The parts that have this picture.</param>
+    /// <param name="Mat_A">Its name in "Resources/Maps".</param>
+    public sealed record MatList(List<string>? ModelName, string? Mat_A);
+
+    public sealed class OneSideModel
+    {
+        public HashSet<string> modelname { get; } = [];
+    }
+}

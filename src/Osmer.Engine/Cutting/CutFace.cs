@@ -1,0 +1,6 @@
+namespace Osmer.Engine;
+
+/// <summary>The flat face of a cut.</summary>
+/// <param name="Closing">Fits the surface exactly, so that the solid can be cut again.</param>
+/// <param name="Picture">What is drawn and tapped.</param>
+public sealed record CutFace(Mesh Closing, Mesh Picture);

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>Makes the face that closes a cut, with a rim that tells the solids of a section apart.</summary>
+internal sealed class FaceMaker
+{
+    private const float PicturesPerMetre = 20f;
+
+    /// <summary>Neighbours overlap a little, and faces in one plane would flicker there. So each is lifted by some steps, the smaller the more.</summary>
+    private const float Step = 0.00002f, LargestArea = 0.04f;
+
+    private readonly Vector3 normal, across, along;
+    private readonly List<Vector2> points = [];
+    private readonly List<Vector3> positions = [];
+    private readonly List<uint> colours = [];
+    private readonly List<int> indices = [];
+
+    private FaceMaker(Vector3 normal)
+    {
+        this.normal = normal;
+        across = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        along = Vector3.Cross(normal, across);
+    }
+
+    /// <summary>Nothing is made where the border doesn't close: what was cut there is an open sheet.</summary>
+    public static CutFace? Make(List<CutEdge> border, Vector3 normal, CutLook look)
+    {
+        var maker = new FaceMaker(normal);
+        if (Rings.Join(border, maker.positions) is not { Count: > 0 } rings) return null;
+        foreach (var position in maker.positions) maker.points.Add(new Vector2(Vector3.Dot(position, maker.across), Vector3.Dot(position, maker.along)));
+        maker.indices.AddRange(FlatFiller.Fill([.. maker.points], rings));
+        if (maker.indices.Count == 0) return null;
+        maker.colours.AddRange(Enumerable.Repeat(look.Inside, maker.positions.Count));
+        var closing = maker.ToMesh();
+        maker.Lift();
+        foreach (var ring in rings) maker.AddRim(ring, look);
+        return new CutFace(closing, maker.ToMesh());
+    }
+
+    private void Lift()
+    {
+        var area = 0f;
+        for (var i = 0; i < indices.Count; i += 3)
+        {
+            Vector2 a = points[indices[i]], b = points[indices[i + 1]] - a, c = points[indices[i + 2]] - a;
+            area += MathF.Abs(b.X * c.Y - b.Y * c.X) / 2;
+        }
+
+        var steps = MathF.Round(MathF.Log2(LargestArea / Math.Clamp(area, 1e-8f, LargestArea)));
+        for (var i = 0; i < positions.Count; i++) positions[i] += normal * steps * Step;
+    }
+
+    /// <summary>Lays a band along a ring, half a step above the face, that fades from the rim's colour into the face's.</summary>
+    private void AddRim(List<int> ring, CutLook look)
+    {
+        var first = positions.Count;
+        for (var i = 0; i < ring.Count; i++)
+        {
+            var corner = points[ring[i]];
+            var both = Inwards(points[ring[(i + ring.Count - 1) % ring.Count]], corner) + Inwards(corner, points[ring[(i + 1) % ring.Count]]);
+            Add(ring[i], default, look.Rim);
+            // In a sharp corner the band would shoot far into the face.
+            Add(ring[i], both * look.RimWidth / MathF.Max(both.LengthSquared() / 2, 0.5f), look.Inside);
+            int here = first + 2 * i, next = first + 2 * ((i + 1) % ring.Count);
+            indices.AddRange([here, next, next + 1, here, next + 1, here + 1]);
+        }
+    }
+
+    private void Add(int corner, Vector2 offset, uint colour)
+    {
+        positions.Add(positions[corner] + across * offset.X + along * offset.Y + normal * (Step / 2));
+        points.Add(points[corner] + offset);
+        colours.Add(colour);
+    }
+
+    private static Vector2 Inwards(Vector2 from, Vector2 to)
+    {
+        var way = Vector2.Normalize(to - from);
+        return new Vector2(-way.Y, way.X);
+    }
+
+    private Mesh ToMesh()
+    {
+        // Counted from the face's own corner: the card keeps them as short numbers.
+        var corner = points.Aggregate(Vector2.Min);
+        return new Mesh(
+            [.. positions], [.. indices], [.. Enumerable.Repeat(normal, positions.Count)],
+            [.. points.Select(point => (point - corner) * PicturesPerMetre)], [.. colours]);
+    }
+}

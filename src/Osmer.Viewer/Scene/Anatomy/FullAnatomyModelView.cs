@@ -1,0 +1,157 @@
+using System.Numerics;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>An anatomy view whose parts can be cut; meanwhile whole models stand in for the structures of several parts.</summary>
+public class FullAnatomyModelView : AnatomyModelView
+{
+    /// <summary>Each whole model with the parts that it stands for.</summary>
+    private readonly OrderedDictionary<string, string[]> wholes = SpecialCutModels.Table();
+    private readonly HashSet<string> CanCutedModelsList = [];
+
+    /// <summary>What is set aside: the whole models, and the parts while they are replaced.</summary>
+    private readonly Dictionary<string, Model> SpecialCurrentModelData = [];
+    private readonly PPTRkeyMode _pptRkeyMode;
+
+    public FullAnatomyModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
+        : base(scene, noun, id, location, x, y, width, height) => AddWholeModels();
+
+    public FullAnatomyModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
+        : base(scene, bookmark, id, location, mode, x, y, width, height)
+    {
+        _pptRkeyMode = mode;
+        AddWholeModels();
+    }
+
+    /// <summary>Some parts of another view; nothing cuts there, so it loads no whole models.</summary>
+    public FullAnatomyModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView? parent, string submodellist, string sceneType)
+        : base(scene, location, parent, submodellist, sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
+    {
+    }
+
+    public CutModelManager CutModelManager => field ??= new CutModelManager(this);
+
+    public bool IsCutting { get; private set; }
+
+    public override void ShowModelbyAsset(Entity asset)
+    {
+        base.ShowModelbyAsset(asset);
+        foreach (var whole in wholes.Keys)
+            if (!SpecialCurrentModelData.ContainsKey(whole) && CurrentModelData.Remove(whole, out var model)) SpecialCurrentModelData[whole] = model;
+    }
+
+    public override void LoadAssetAfter(Entity asset)
+    {
+        base.LoadAssetAfter(asset);
+        if (SpecialCutModels.CuttableAssets.Contains(asset.Name.Replace("(Clone)", ""))) CanCutedModelsList.UnionWith(asset.Get<BlueformData>()?.name ?? []);
+    }
+
+    public override void PostLoadProcess()
+    {
+        base.PostLoadProcess();
+        UpdateDisplayModelsListInformation();
+        if (currentShowMarker is not null) SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
+    }
+
+    public override void Exit()
+    {
+        CutModelManager.Clear();
+        base.Exit();
+    }
+
+    public override void Reset()
+    {
+        if (BookMark is { } bookmark && SceneTable.Find(Scene.SceneType) is { } recipe)
+        {
+            var anew = new ViewScene(recipe, bookmark, _pptRkeyMode);
+            anew.SceneBuild();
+            SceneManagement.instance.AddScene(anew, AddScentType.ReplaceCurrent);
+            ViewSwitch.Current.currentOsmerScene = anew;
+            return;
+        }
+
+        CutModelManager.Clear();
+        ReplaceModelForExitCuting();
+        base.Reset();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (cmd == SceneMessageCMD.UpdateModelDisplayInformation) NoticeIsCanCut();
+        base.ReceiveMessage(source, cmd, para);
+    }
+
+    /// <summary>Menus know only the parts; what they do to one reaches the whole that stands for it.</summary>
+    public override void ApplyModel(string modelName, ModelOperaType type) => base.ApplyModel(StandInFor(modelName), type);
+
+    public override List<string> RemoveModelsNotInModelView(List<string> modelNames) => base.RemoveModelsNotInModelView([.. modelNames.Select(StandInFor).Distinct()]);
+
+    public CutModel? GetCutModel(string modelName) => CutModelManager.CutModelDic.GetValueOrDefault(modelName)?.GetCurrent();
+
+    public bool isSpecialModel(string modelName) => wholes.ContainsKey(modelName);
+
+    public List<string> GetSpecialModelChildren(string modelName) => [.. wholes.GetValueOrDefault(modelName) ?? []];
+
+    /// <summary>A list of names with the parts of each whole model, at its end, in place of that.</summary>
+    public string ReplaceSpecialModelList(string list)
+    {
+        var names = list.Split(',');
+        return string.Join(',', names.Where(name => !isSpecialModel(name)).Concat(wholes.Keys.Where(names.Contains).SelectMany(GetSpecialModelChildren)));
+    }
+
+    public bool GetIsCanCut() => CurrentDisplayModelList.Count > 0 && CurrentDisplayModelList.TrueForAll(CanCutedModelsList.Contains);
+
+    public void NoticeIsCanCut() => SendMessageInModelView(Id, FunctionID.All_Exclude_Myself, SceneMessageCMD.IsCanCut, GetIsCanCut());
+
+    /// <summary>Puts each whole model in the place of its parts, looking as the first of them did.</summary>
+    public void ReplaceModelForEnterCuting()
+    {
+        IsCutting = true;
+        foreach (var (whole, members) in wholes)
+        {
+            List<string> present = [.. members.Where(CurrentModelData.ContainsKey)];
+            if (present.Count == 0 || !SpecialCurrentModelData.TryGetValue(whole, out var model)) continue;
+            var look = PartAppearance.Of(CurrentModelData[present[0]]);
+            foreach (var member in present) SetAside(member);
+            CurrentModelData[whole] = model;
+            look.GiveTo(model);
+        }
+    }
+
+    /// <summary>Brings the parts back, except where their whole has been cut.</summary>
+    public void ReplaceModelForExitCuting()
+    {
+        IsCutting = false;
+        foreach (var (whole, members) in wholes)
+        {
+            if (GetCutModel(whole) is not null || !CurrentModelData.TryGetValue(whole, out var model)) continue;
+            var look = PartAppearance.Of(model) with { IsLit = false };
+            SetAside(whole);
+            List<string> aside = [.. members.Where(SpecialCurrentModelData.ContainsKey)];
+            foreach (var member in aside) CurrentModelData[member] = SpecialCurrentModelData[member];
+            foreach (var member in aside) look.GiveTo(CurrentModelData[member]);
+        }
+    }
+
+    private string StandInFor(string name) =>
+        CurrentModelData.ContainsKey(name) ? name : wholes.FirstOrDefault(row => row.Value.Contains(name) && CurrentModelData.ContainsKey(row.Key)).Key ?? name;
+
+    private void SetAside(string name)
+    {
+        var model = SpecialCurrentModelData[name] = CurrentModelData[name];
+        model.BecomeSingleHide();
+        CurrentModelData.Remove(name);
+    }
+
+    /// <summary>Only those are loaded that the content has and whose parts the view lists.</summary>
+    private void AddWholeModels()
+    {
+        List<string> needed = [.. wholes.Where(row => row.Value.Any(IsBelongInModelView)).Select(row => row.Key)];
+        foreach (var asset in SpecialCutModels.LoadedAssets.Intersect(FindAssets(needed)))
+        {
+            AddBlueformToLoadList(true, asset, false);
+            foreach (var whole in needed) _CurrentModelData[whole] = StateLists.Hidden;
+        }
+    }
+}

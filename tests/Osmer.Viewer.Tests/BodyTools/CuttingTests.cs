@@ -1,0 +1,115 @@
+using System.Numerics;
+using Osmer.BodyTools;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Models;
+
+namespace Osmer.Viewer.Tests.BodyTools;
+
+public sealed class CuttingTests : IDisposable
+{
+    private readonly PartsFixture body = new();
+
+    private FullAnatomyModelView View => (FullAnatomyModelView)body.View;
+
+    private string CutParts => string.Join(' ', View.CutModelManager.CutModelDic.Keys.Order());
+
+    [Theory]
+    [InlineData("Arm", "Leg", 1, true)]
+    [InlineData("Leg", "Arm", 1, true)]
+    [InlineData("Arm", "Leg", 2, false)]
+    [InlineData("Leg", "Arm", 2, false)]
+    public void Each_button_keeps_its_side_of_the_parts_behind_the_line_whichever_way_it_was_drawn(string from, string to, int index, bool keepsLower)
+    {
+        var middle = View.CurrentModelData["Arm"].Transform.Position.Y;
+        Cut(body.Place(from), body.Place(to), index);
+
+        Assert.Equal("Arm Leg", CutParts);
+        Assert.Equal(keepsLower, View.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.WorldBounds.Centre.Y < middle);
+    }
+
+    [Fact]
+    public void A_piece_stands_in_for_its_part_until_undo_and_again_after_redo()
+    {
+        var whole = View.CurrentModelData["Head_1"];
+        Cut(body.Place("Head_1") + new Vector2(0, 200), body.Place("Head_1") - new Vector2(0, 200), 1);
+        var face = Assert.Single(View.GetCutModel("Head_1")!.cutfaceList);
+        Assert.Equal(("Arm Leg Rib Head_1 Head_2", false), (body.Looks, whole.Entity.ActiveInHierarchy));
+
+        body.Do("Head_1");
+        Assert.Equal(PartMaterials.Standard.Highlight, face.Get<MeshDrawing>()!.Look);
+        body.Do("undo undo");
+        body.Rest();
+        Assert.Equal(("Arm Leg Rib Head_1 Head_2", true), (body.Looks, face.IsDestroyed));
+        Assert.Same(whole, View.CurrentModelData["Head_1"]);
+        body.Do("redo");
+        Assert.Equal("Head_1", CutParts);
+    }
+
+    [Fact]
+    public void A_section_takes_away_the_far_side_also_of_a_group_whose_other_member_stays()
+    {
+        var (top, bottom) = (body.Place("Head_1") + new Vector2(0, 200), body.Place("Head_1") - new Vector2(0, 200));
+        var armIsBelow = Vector2.Dot(body.Place("Arm") - top, new CutLine(Camera.Main(body.World)!, top, bottom).Below) > 0;
+        Cut(top, bottom, armIsBelow ? 1 : 2, isSection: true);
+        Assert.Null(View.GetCutModel("Head_2")!.Shape.Solid);
+        body.Do("undo");
+
+        Cut(top, bottom, armIsBelow ? 2 : 1, isSection: true);
+        Assert.Equal("Arm- Leg- Rib- Head_1 Head_2", body.Looks);
+        body.Do("undo");
+        Assert.Equal("Arm Leg Rib Head_1 Head_2", body.Looks);
+    }
+
+    [Fact]
+    public void Fifty_cuts_and_resets_leave_nothing_behind()
+    {
+        var models = View.ModelOperatorHandle!.modelParent;
+        var before = models.GetAllInChildren<MeshDrawing>(includeInactive: true).Count();
+        for (var i = 0; i < 50; i++)
+        {
+            Cut(body.Place("Arm"), body.Place("Rib"), 1);
+            View.SendMessageInModelView(View.Id, FunctionID.All, SceneMessageCMD.Reset);
+        }
+
+        body.Rest();
+        Assert.Equal((before, "", "Arm Leg Rib Head_1 Head_2"), (models.GetAllInChildren<MeshDrawing>(includeInactive: true).Count(), CutParts, body.Looks));
+        Assert.Empty(View.CutModelManager.saveCutList);
+    }
+
+    [Fact]
+    public void Exported_pieces_come_back_with_their_shapes_and_colours()
+    {
+        Cut(body.Place("Arm"), body.Place("Rib"), 1);
+        var export = View.CutModelManager.Export;
+        bool? isPacked = null;
+        Tick.StartTasklingInvoke(export.SaveModelPool(worked => isPacked = worked));
+        body.Scenes.WaitFor(() => isPacked is not null);
+
+        Assert.Equal("Arm_C,1,Leg_C,1,Rib_C,1,", export.cutEntityList.cutList);
+        var read = ModelImporter.Read($"{PublicData.instance!.cutMeshPath}{export.cutEntityList.timeStamp}.zip");
+        foreach (var written in View.CutModelManager.saveCutList.SelectMany(piece => piece.cutfaceList.Append(piece.target)))
+        {
+            var (mesh, back) = (written.Get<MeshDrawing>()!.Mesh!, read.Find(written.Name)!);
+            Assert.Equal(Corners(mesh), Corners(back.Mesh!));
+            Assert.Equal(written.GetInParents<Model>()!.Transform.LocalPosition.X, back.Position.X, 4);
+        }
+
+        static string Corners(Mesh mesh) => string.Join(' ', mesh.Indices.Select(i => $"{Vector3.Round(mesh.Positions[i] * 1e4f) + Vector3.Zero}{mesh.Colours?[i] ?? uint.MaxValue}"));
+    }
+
+    [Fact]
+    public void A_whole_model_is_named_by_its_parts_and_only_bones_have_one_in_this_product() =>
+        Assert.Equal("A,XiongDaJi_L,KuanGu_ChiGu_L,KuanGu_QiaGu_L,KuanGu_ZuoGu_L", View.ReplaceSpecialModelList("A,KuanGu_L,XiongDaJi_L"));
+
+    public void Dispose() => body.Dispose();
+
+    private void Cut(Vector2 start, Vector2 end, int index, bool isSection = false)
+    {
+        var work = new MultipleSplitController(View, new BoneQuova(new CuttingConfig()), isSection).StartCutting(new CutLine(Camera.Main(body.World)!, start, end), index);
+        body.Scenes.WaitFor(() => work.IsCompleted);
+        var step = work.GetAwaiter().GetResult();
+        step.Do(View);
+        View.SendMessageInModelView(FunctionID.Cut, FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)FunctionID.Cut, CutModelBackEvent.RecordType, step));
+    }
+}
