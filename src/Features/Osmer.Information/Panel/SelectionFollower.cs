@@ -97,6 +97,7 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
         if (current.currentModelNameList.Count > 0)
         {
             // The host may select several at once, without one before.
+            owner.SetMessageMode(ModeChooseType.NormalPage);
             panel.setMenuModeChangeCtrlType(SingleMenus);
             panel.Agent.Show();
         }
