@@ -10,6 +10,13 @@ public sealed class CuttingTests : IDisposable
 {
     private readonly PartsFixture body = new();
 
+    public CuttingTests()
+    {
+        // The fixture's balls have a seam whose two sides differ in the last digit.
+        foreach (var drawing in View.CurrentModelData.Values.Select(part => part.Entity.Get<MeshDrawing>()!))
+            drawing.Mesh = new Mesh([.. drawing.Mesh!.Positions.Select(point => Vector3.Round(point * 1e4f) / 1e4f + Vector3.Zero)], drawing.Mesh.Indices, drawing.Mesh.Normals);
+    }
+
     private FullAnatomyModelView View => (FullAnatomyModelView)body.View;
 
     private string CutParts => string.Join(' ', View.CutModelManager.CutModelDic.Keys.Order());
