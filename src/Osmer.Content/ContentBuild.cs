@@ -2,6 +2,7 @@ using System.Runtime.ExceptionServices;
 using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
+using Osmer.Content.Motion;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 
@@ -21,6 +22,7 @@ public sealed class ContentBuild
     private readonly IProgress<BuildProgress>? progress;
     private readonly BuildLedger ledger;
     private AreaSubjects? areas;
+    private List<BuiltPart>? built;
 
     private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, string ledgerFile = "ledger.json")
     {
@@ -76,6 +78,7 @@ public sealed class ContentBuild
     {
         BuildBody(cancel);
         BuildAcupoints();
+        BuildMotion(cancel);
         BuildDatabases();
         BuildLanguages();
         Copy("packaged files", Source("packaged"), "");
@@ -92,6 +95,8 @@ public sealed class ContentBuild
 
     private string SurveyFile => Path.Combine(output, "acupoints.json");
 
+    private Animations? Animations => field ??= Animations.In(sources);
+
     private AreaSubjects Areas => areas ??= new AreaSubjects(sources);
 
     private void Paint(CancellationToken cancel)
@@ -105,7 +110,7 @@ public sealed class ContentBuild
         var downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
         string description = ledger.KeyOf([Source("body"), downloads, .. AreaSubjects.Sources(sources)]), product = "body " + level.Name;
         if (ledger.Holds(product, description)) return;
-        var parts = BuildParts(cancel);
+        var parts = built = BuildParts(cancel);
         parts.AddRange(FromBody(() => Areas.BuildAids(parts)));
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
@@ -118,6 +123,15 @@ public sealed class ContentBuild
         if (BodyCatalogue.Read(Catalogue)?.Description != description) body.Write(Catalogue);
         files.AddRange(Bundles.Write(Packaged("download"), Table.Read($"content/tables/{Bundles.Table}.csv", File.ReadAllText(downloads)), parts, body));
         ledger.Note(product, description, files);
+    }
+
+    private void BuildMotion(CancellationToken cancel)
+    {
+        string key = ledger.KeyOf(Source("body"), MovingBody.FolderIn(sources)), product = "motion " + level.Name;
+        if (ledger.Holds(product, key) || Animations is not { } animations) return;
+        built ??= BuildParts(cancel);
+        progress?.Report(new BuildProgress(BodyShare, "motion"));
+        ledger.Note(product, key, MotionFiles.Write(Packaged("models", level.Name), animations, built, Path.Combine(output, "cache")));
     }
 
     private List<BuiltPart> BuildParts(CancellationToken cancel) =>
@@ -158,7 +172,7 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), MovingBody.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
@@ -167,6 +181,7 @@ public sealed class ContentBuild
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
         if (File.Exists(SurveyFile)) AcupunctureRows.AddTo(tables, parts, sources, Survey.Read(SurveyFile));
         Areas.AddRows(tables, parts);
+        AnimationRows.AddTo(tables, parts, Animations);
         new SearchRows(tables, parts, sources).AddAll(body.Groups);
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));

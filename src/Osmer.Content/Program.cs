@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Content.Motion;
 
 namespace Osmer.Content;
 
@@ -12,6 +13,7 @@ public static class Program
           dotnet run --project src/Osmer.Content -- [--detail small|full] [--root FOLDER]
           dotnet run --project src/Osmer.Content -- look PART... [--views front,left]
           dotnet run --project src/Osmer.Content -- needles [CODE...]
+          dotnet run --project src/Osmer.Content -- lengths
 
         """;
 
@@ -19,6 +21,7 @@ public static class Program
     {
         if (arguments is ["look", .. var rest]) return LookCommand.Run(rest);
         if (arguments is ["needles", .. var codes]) return Acupuncture.NeedlesCommand.Run(codes);
+        if (arguments is ["lengths"]) return LengthsCommand.Run(Path.GetFullPath("."));
         string detail = "full", root = ".";
         for (var i = 0; i < arguments.Length; i += 2)
         {

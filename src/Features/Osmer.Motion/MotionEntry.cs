@@ -1,3 +1,5 @@
+using Osmer.Module;
+
 namespace Osmer.Motion;
 
 /// <summary>Registers the views in which muscles, joints and people move.</summary>
@@ -7,5 +9,26 @@ public static class MotionEntry
     {
         MotionRecipes.AddTo(wiring.Scenes);
         wiring.Scenes.AddTypes("GJYDScene", "GJYD");
+        PlugInMuscles(wiring);
+        PlugInStages(wiring.Scenes);
+    }
+
+    private static void PlugInMuscles(Wiring wiring)
+    {
+        wiring.Scenes.AddView((scene, line) => new AnimationModelView(scene, line.Id, line.Position, (scene.Request as MotionRequest)?.Muscle, 0, 0, 0, 0));
+        wiring.Scenes.AddFunction((view, line) => new AnimModelMessageFunction((AnimationModelView)view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new AnimPanelFunction((AnimationModelView)view, line.Id, line.IsOn));
+        wiring.Panels.Add<AnimPanel>();
+    }
+
+    private static void PlugInStages(SceneFeatures scenes)
+    {
+        scenes.AddView((scene, line) => new PhasesAnimationModelView(scene, line.Id, line.Position, 0, 0, 0, 0));
+        scenes.AddFunction((view, line) => new StageMenuListFuction((PhasesAnimationModelView)view, line.Id, line.IsOn));
+        scenes.AddFunction((view, line) => new StageAnimFuntion((PhasesAnimationModelView)view, line.Id, line.IsOn));
+        scenes.AddFunction((view, line) => new RightMeunFuntion(view, line.Id, line.IsOn));
+        scenes.AddFunction((view, line) => new DetailAnimationFuntion(view, line.Id, line.IsOn));
+        scenes.AddFunction((view, line) => new DetailRigthMeunFuntion(view, line.Id, line.IsOn));
+        scenes.AddFunction((view, line) => new SceneInfoFunction(view, line.Id, line.IsOn));
     }
 }

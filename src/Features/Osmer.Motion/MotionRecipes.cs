@@ -6,6 +6,8 @@ namespace Osmer.Motion;
 /// <summary>What the scenes of moving muscles, joints and people consist of.</summary>
 internal static class MotionRecipes
 {
+    public const string DetailScene = "MotionDetailScene";
+
     private const string AnimationView = "AnimationModelView";
     private const string PhasesView = "PhasesAnimationModelView";
     private const string JointType = "GUANJIE_ANIMATION";
@@ -52,7 +54,7 @@ internal static class MotionRecipes
             .. Touch, On("StageMenuListFuction", FunctionID.AnimLeftMenu), On("StageAnimFuntion", FunctionID.StageAnim),
             On("RightMeunFuntion", FunctionID.RightMenu), RestingInfoPanel, SceneInfo, Undo, Pen, AskingExit,
         ]), "DZFX");
-        var detail = Scene("MotionDetailScene", "DZFX", "DZFX", AnimationView, [.. Touch, .. Details, RestingInfoPanel, SceneInfo, Pen, Exit(ExitMode.remove)]);
+        var detail = Scene(DetailScene, "DZFX", "DZFX", AnimationView, [.. Touch, .. Details, RestingInfoPanel, SceneInfo, Pen, Exit(ExitMode.remove)]);
         scenes.AddRecipe(detail with { HidesCoverAfterLoad = false });
         scenes.AddRecipe(Scene("JointMotionScene", JointType, "Joint Motion", AnimationView, [.. Touch, .. Details, SceneInfo, InfoPanel, Pen, AskingExit]));
     }

@@ -62,7 +62,7 @@ public static class GlbWriter
 
     /// <summary>Vertex colours of this format are linear light, the kit's are as a screen shows them.
     /// The fourth value is free on opaque surfaces; the viewer takes it as the light that gets into hollows.</summary>
-    private static uint Colour(Vector3 shown, float openness)
+    internal static uint Colour(Vector3 shown, float openness)
     {
         var colour = (uint)MathF.Round(openness * 255) << 24;
         for (var i = 0; i < 3; i++)
@@ -123,7 +123,7 @@ public static class GlbWriter
         ["extras"] = new JsonObject { ["tissue"] = part.Tissue, ["tag"] = part.Tag },
     };
 
-    private static JsonObject Material(Finish finish) => new()
+    internal static JsonObject Material(Finish finish) => new()
     {
         ["name"] = finish.Tissue,
         ["pbrMetallicRoughness"] = new JsonObject { ["metallicFactor"] = 0, ["roughnessFactor"] = finish.Roughness },

@@ -27,7 +27,7 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
             foreach (var head in muscle.Heads)
             {
                 Named("veva_submodel_relation").Add(new Dictionary<string, string> { ["sm_name"] = head.Name, ["related_models"] = bones });
-                Relate(head, contents);
+                Relations.Add(Named("res_relation"), head.Name, contents);
             }
         }
     }
@@ -69,18 +69,6 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
         yield return (tab.Heading, supply.Branch ?? shown);
         if (supply is { Branch: not null, Parts.Count: > 0 }) yield return (new("图中所示为其来源", "Shown is where it comes from"), shown);
         if (others.Count > 0) yield return (tab.OthersHeading, Naming.Of(others, groups));
-    }
-
-    /// <summary>A part has one row for all its contents.</summary>
-    private void Relate(PartEntry part, string contents)
-    {
-        var relations = Named("res_relation");
-        if (relations.Rows.LastOrDefault(row => row["sm_name"] == part.Name) is { } known)
-        {
-            contents = $"{known["rw_ids"]},{contents}";
-            relations.Remove(known);
-        }
-        relations.Add(new Dictionary<string, string> { ["sm_name"] = part.Name, ["rw_ids"] = contents });
     }
 
     private sealed record Tab(string Classification, string Type, Func<Muscle, Supply> Of, Naming Heading, Naming OthersHeading);

@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Content.Tables;
 
 namespace Osmer.Content.Parts;
 
@@ -10,6 +11,9 @@ public sealed record Naming(string Chinese, string English)
         members.Count() > 1 && groups.FirstOrDefault(group => group.Name == members.Key) is { } group
             ? [new Naming(group.Chinese, group.English)]
             : members.Select(part => new Naming(part.Chinese, part.English))));
+
+    /// <summary>A column of a row with its English twin.</summary>
+    public static Naming In(TableRow row, string column) => new(row[column], row[column + TableColumn.English]);
 
     public static Naming Join(IEnumerable<Naming> names)
     {

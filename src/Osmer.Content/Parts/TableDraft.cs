@@ -1,5 +1,6 @@
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
+using Osmer.Content.Motion;
 using Osmer.Content.Tables;
 
 namespace Osmer.Content.Parts;
@@ -18,6 +19,7 @@ public static class TableDraft
         new MuscleRows(tables, all, names.Groups, Muscle.ReadAll(content, all)).AddAll();
         Acupuncture.AcupunctureRows.AddTo(tables, all, content, new Dictionary<string, Acupuncture.SurveyedPoint>());
         areas.AddRows(tables, all);
+        AnimationRows.AddTo(tables, all, Animations.In(content));
         new SearchRows(tables, all, content).AddAll(names.Groups);
         return TableFolder.Finish(tables, all);
     }

@@ -78,8 +78,10 @@ public sealed class Table
     }
 
     /// <summary>Adds a row made by the builder. Its values are named by column; the table need not declare all of them.</summary>
-    public void Add(IReadOnlyDictionary<string, string> values) =>
-        rows.Add(new TableRow(file, byName, values.Where(v => byName.ContainsKey(v.Key)).ToDictionary(v => v.Key, v => new CsvCell(v.Value, 0, 0)), 0));
+    /// <param name="values">As an author would write them.</param>
+    /// <param name="stored">Values that go into the database as they stand, for what no author can write.</param>
+    public void Add(IReadOnlyDictionary<string, string> values, IReadOnlyDictionary<string, string>? stored = null) =>
+        rows.Add(new TableRow(file, byName, values.Where(v => byName.ContainsKey(v.Key)).ToDictionary(v => v.Key, v => new CsvCell(v.Value, 0, 0)), 0) { Stored = stored });
 
     public void Remove(TableRow row) => rows.Remove(row);
 
@@ -108,7 +110,7 @@ public sealed class Table
         {
             if (row[from].Length == 0 && row[column.Name].Length > 0)
                 throw new FormatException($"expected the English text for \"{row[column.Name]}\", found nothing");
-            var value = column.Kind.Complete(row[from], context);
+            var value = row.Stored?.GetValueOrDefault(column.Name) ?? column.Kind.Complete(row[from], context);
             if (value.Length == 0 && column.Default == TableColumn.RowNumber) value = number.ToString();
             return taken?.Add(value) != false ? value : throw new FormatException($"expected a value that no other row has, found \"{value}\" again");
         }

@@ -5,6 +5,9 @@ public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColum
 {
     private readonly Dictionary<string, string> replaced = [];
 
+    /// <summary>Values of the builder that need no completing.</summary>
+    public IReadOnlyDictionary<string, string>? Stored { get; init; }
+
     /// <summary>The written text of a column, or what the column says for empty cells; the builder may put another in its place.</summary>
     public string this[string column]
     {

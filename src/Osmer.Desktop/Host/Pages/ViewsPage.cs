@@ -20,7 +20,7 @@ internal sealed class ViewsPage
         groups = page.Require<UiComponent>("groups");
         nothing = groups.Require<UiText>("nothing");
         var views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun")
-            .Where(view => view is { is_delete: "n", sceneType: not "NULL" }).ToLookup(ViewGroup.Of);
+            .Where(view => view is { is_delete: "n", sceneType: not "NULL", nounType: not "stage" }).ToLookup(ViewGroup.Of);
         foreach (var group in ViewGroup.All)
             if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.CloseAndSend("OpenNewSearch", ""));

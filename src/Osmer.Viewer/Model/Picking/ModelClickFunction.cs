@@ -19,7 +19,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     /// <summary>An animation of the scene runs: a tap stops it first.</summary>
     public bool AnimationPlaying { get; private set; }
 
-    /// <summary>Taps don't stop animations.</summary>
+    /// <summary>Taps don't stop animations: they choose among the moving parts.</summary>
     public bool isForbiddenAnimClickBlankPause { get; set; }
 
     protected override bool OpensByCommand => true;
@@ -97,7 +97,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     public void modelclick(Vector3 position)
     {
         if (ClearCentre()) return;
-        if (AnimationPlaying)
+        if (AnimationPlaying && !isForbiddenAnimClickBlankPause)
         {
             WaitForAnimation(position);
             return;
@@ -159,7 +159,7 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
     private void WaitForAnimation(Vector3 position)
     {
         EngineLog.Write("pause animation......");
-        if (!isForbiddenAnimClickBlankPause) SendMessageInModelView(FunctionID.All, SceneMessageCMD.AnimationPause);
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.AnimationPause);
         Events.systemTimerQueue.registerOnetimeTimer("WaitForAimationStop" + IndexNo, PauseTime, () =>
         {
             EngineLog.Write("ready to click again ......");

@@ -1,0 +1,12 @@
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>Stands on a panel with a list of animations, and gives that its first item.</summary>
+public sealed class AnimListMenuUIPanel : Component
+{
+    private const string AnimLeftListPkg = "AnimLeftMenu";
+
+    protected override void OnFirstFrame() =>
+        (Entity.Get<PanelRect>()?.Node as UiComponent)?.GetChild<UiList>("list")?.AddChild(UIManager.Ui.Packages.Create(AnimLeftListPkg, "FirstNodeItem"));
+}

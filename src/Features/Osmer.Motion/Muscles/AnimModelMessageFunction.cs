@@ -1,0 +1,107 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Information;
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>The information panel beside a moving muscle: the chosen muscle, the animations that it has, and the text and the roles of the one that plays.</summary>
+public sealed class AnimModelMessageFunction : ModelMessageFunction
+{
+    private const string ListKey = "animListData", ChosenKey = "chooseModelData";
+    private const int PanelOrder = 30;
+
+    private readonly AnimationModelView modelView;
+    private readonly List<Animation> animationNoneList;
+    private readonly JObject? currentChooseModelData;
+    private HideSwitches switches = null!;
+    private bool isInnerChangeAnim;
+
+    public AnimModelMessageFunction(AnimationModelView view, FunctionID fid, bool defaultEventActive)
+        : base(view, fid, defaultEventActive)
+    {
+        modelView = view;
+        animationNoneList = GetPreScenePara(ListKey) is List<Animation> handed && handed.Exists(IsCurrent)
+            ? handed
+            : [new Animation { am_no = view.Noun, am_name = view.GetNounName(), am_icon_url = OsmerAnimIconDefined.GetInstance().GetIconUrlByAmNo(view.Noun) }];
+        currentChooseModelData = GetPreScenePara(ChosenKey) as JObject;
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        this.isHorizontal = isHorizontal;
+        CurrentGcomponent = isHorizontal
+            ? UiManager.CreateGcomponentAgent(this, PackageName, "AnimDetailLeftMenuH", true, UIDisplayArea.Left, PanelOrder, AnchorPoint.Null)
+            : UiManager.CreateGcomponentAgent(this, PackageName, "AnimDetailLeftMenuV", true, UIDisplayArea.Bottom, PanelOrder, AnchorPoint.Low_Left);
+        ui = CurrentGcomponent.TargetPanel;
+        UiManager.SetBottomAdapter(ui);
+    }
+
+    public override void UiInstanceAfter()
+    {
+    }
+
+    public override void WaitForUIInstanceAndDataLoad()
+    {
+        switches = new HideSwitches(this, modelView, ui);
+        var current = animationNoneList.FindIndex(IsCurrent);
+        if (isHorizontal) AnimationChoice.FillList(ui.Require<UiList>("AnimList"), animationNoneList, current, SwitchTo, MakeTabs);
+        else AnimationChoice.FillPages(ui.Require<UiComponent>("ScrowChangeTitle"), animationNoneList, current, SwitchTo);
+        if (!isHorizontal) MakeTabs(ui);
+        ShowChosen(null, "");
+        CurrentGcomponent.ChangeColor();
+        ChooseDefault();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (cmd == SceneMessageCMD.UpdateJrRightMenuState) switches.RoleBar = para as CanvasAnimEntity;
+        else if (cmd == SceneMessageCMD.SimpleSelectModelRMUpdate && para is string name) Choose(name);
+        else if (cmd == SceneMessageCMD.SingleSelectModelRMUpdate && para is null && !switches.IsOn) ShowChosen(null, "");
+    }
+
+    /// <summary>The view has brought its parts back.</summary>
+    public override void Reset() => switches?.Release();
+
+    public override void ToAnimScene(string am_no, string modelName) =>
+        SceneFeatures.Current.Open(new MotionRequest(am_no, modelName, PPTRkeyMode.CopyPTT), AddScentType.ReplaceCurrent);
+
+    private bool IsCurrent(Animation animation) => animation.am_no == modelView.Noun;
+
+    private AnimationTabs MakeTabs(UiComponent place) =>
+        new(place, modelView, isHorizontal, muscle => SendMessageInModelView(modelView.Id, SceneMessageCMD.ModelClick, muscle));
+
+    private void SwitchTo(int index)
+    {
+        // This panel stays until the next scene stands.
+        if (isInnerChangeAnim || index < 0 || index >= animationNoneList.Count) return;
+        isInnerChangeAnim = true;
+        EngineLog.Write("切换场景");
+        SceneManagement.instance.SendParaToNextScene(ListKey, animationNoneList);
+        if (currentChooseModelData is not null) SceneManagement.instance.SendParaToNextScene(ChosenKey, currentChooseModelData);
+        ToAnimScene(animationNoneList[index].am_no, (string?)currentChooseModelData?["ModelName"] ?? "");
+    }
+
+    private void ChooseDefault()
+    {
+        var wanted = (string?)currentChooseModelData?["ModelName"] ?? (GetScene() as ViewScene)?.Request switch { MotionRequest request => request.Muscle, _ => "" };
+        if (wanted.Length == 0) return;
+        var name = modelView.GetCurrentModelByGeneralName(modelView.IsMirror ? wanted.Replace("_L", "_R") : wanted);
+        if (name.Length == 0) osmer_log.error_log("没有找到关联模型");
+        else SendMessageInModelView(modelView.Id, SceneMessageCMD.ModelClick, name);
+    }
+
+    private void Choose(string name)
+    {
+        if (modelView.GetModelByName(name) is not { } part || modelView.GetModelInfo(part) is not { } known) return;
+        var seen = modelView.NameAsSeen((string)known["Chinese"]!, name);
+        ShowChosen(name, seen);
+        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.jrAnimChinese, new JObject { ["value"] = Osmer_DirFiles.ToSixteen(seen) ?? "" });
+    }
+
+    /// <summary>While no part is chosen, the list has the name of the animation above it.</summary>
+    private void ShowChosen(string? name, string title)
+    {
+        switches.Choose(name);
+        ui.Require<UiText>("chinese").Text = name is null && isHorizontal ? modelView.GetNounName() : title;
+    }
+}

@@ -1,0 +1,122 @@
+using Osmer.Motion;
+using Osmer.Ui;
+
+namespace Osmer.Module;
+
+/// <summary>The player below a moving muscle: slider, play and pause, the angle, and a button for each role that shows, dyes or hides its muscles.</summary>
+public sealed class AnimPanel : Viewer.Ui.BasePanel
+{
+    private readonly List<Entity> roleButtons = [];
+    private AnimationModelView anatomyModelView = null!;
+    private CanvasAnimEntity canvasAnimEntity = null!;
+
+    /// <summary>The data are the view, a command and its parameter.</summary>
+    public override void Init(object? obj, bool isResume)
+    {
+        SetCanvasCameraMode(PanelSpace.Camera, -1);
+        base.Init(obj, isResume);
+        if (isResume || obj is not object?[] { Length: 3 } data || data is not [AnimationModelView view, SceneMessageCMD cmd, var para]) return;
+        anatomyModelView = view;
+        ReceiveMessage(cmd, para);
+    }
+
+    public override void ReceiveMessage(SceneMessageCMD cmd, object? para)
+    {
+        switch (cmd, para)
+        {
+            case (SceneMessageCMD.AnimationProgress, string text):
+                var progress = MotionProgress.Parse(text);
+                canvasAnimEntity.animslider.SetQuietly(progress.Share);
+                canvasAnimEntity.SetRangeTextDynamic(progress.Name, progress.Value);
+                break;
+            case (SceneMessageCMD.AnimationState, bool isPlaying):
+                canvasAnimEntity.SetPlayOrPause(!isPlaying);
+                break;
+            case (SceneMessageCMD.SetDyeMenuActive, bool isActive):
+                roleButtons.ForEach(button => button.SetActive(isActive));
+                break;
+            case (SceneMessageCMD.Init, bool isSliderForbidden):
+                SetUp(isSliderForbidden);
+                break;
+        }
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        canvasAnimEntity = Entity.AddComponent<CanvasAnimEntity>();
+        canvasAnimEntity.BackBtn?.OnClick.Set(() => SceneManagement.instance.RemoveScene());
+    }
+
+    private static void OnMenuClick(BuryKey key) => VexaMessageManager.Instance?.SendMessageToRn(key);
+
+    private void SetUp(bool isSliderForbidden)
+    {
+        var (view, canvas) = (anatomyModelView, canvasAnimEntity);
+        canvas.BottomUI?.SetActive(!isSliderForbidden);
+        canvas.BackBtn?.Entity.SetActive(!view.Functions.Exists(function => function.Id == FunctionID.TeachSubScene));
+        roleButtons.Clear();
+        view.GetDyeMenuDataList().ForEach(AddRoleButton);
+        if (view.GetAnimInfoDefinition() is { } record) canvas.SetRangeText(record.YunDongGuanJie, record.Range);
+        canvas.SetAnimSliderHandler(() => { }, view.AnimPause, Drag);
+        canvas.SetPlayPauseHandler(() => view.AnimPlay(canvas.animslider.Value), view.AnimPause);
+        canvas.SetPlayOrPause(!view.currentPlayState);
+    }
+
+    private void Drag()
+    {
+        anatomyModelView.AnimPause();
+        anatomyModelView.DragAnimProgress(canvasAnimEntity.animslider.Value);
+    }
+
+    private void AddRoleButton(OsmerAnimDyeMenuDefinition menu)
+    {
+        if (MuscleRole.Of(menu) is not { } role) return;
+        var button = role.IsOfYoga ? BindYoga(canvasAnimEntity.YogaAnimBtnElements[role.Button], menu, role) : Bind(canvasAnimEntity.jrAnimBtnElements[role.Button], menu, role);
+        button.SetActive(true);
+        roleButtons.Add(button);
+    }
+
+    private Entity Bind(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
+    {
+        ChangeJrsColor(button, menu, role == MuscleRole.Antagonist ? JRAnimBtnElement.Hidden : JRAnimBtnElement.Plain);
+        button.Button.OnClick.Set(() =>
+        {
+            OnMenuClick(role.Usage);
+            ChangeJrsColor(button, menu, (button.layer + 1) % JRAnimBtnElement.LayerCount);
+        });
+        return button.Entity;
+    }
+
+    private Entity BindYoga(ThemeInitSprite button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
+    {
+        button.AddListener(isOn =>
+        {
+            OnMenuClick(role.Usage);
+            if (isOn) anatomyModelView.SetModelsDye(menu.ModelNameList, role.Suffix);
+            else anatomyModelView.ApplyModels(menu.ModelNameList, ModelOperaType.CancelDye);
+        }, true);
+        return button.Entity;
+    }
+
+    private void ChangeJrsColor(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, int layer)
+    {
+        var (view, muscles) = (anatomyModelView, menu.ModelNameList);
+        button.SetBtnSprite(layer);
+        switch (layer)
+        {
+            case JRAnimBtnElement.Plain:
+                view.SetModelsVisible(muscles, true);
+                view.ApplyModels(muscles, ModelOperaType.CancelDye);
+                break;
+            case JRAnimBtnElement.Dyed:
+                view.SetModelsDye(muscles, menu.DyeModelMatSuffix);
+                break;
+            default:
+                view.SetModelsVisible(muscles.Except(view.SelectManager.GetCurrentSelectionInformation()?.SelectionModelNameList ?? []), false);
+                break;
+        }
+
+        view.SendMessageInModelView(view.Id, FunctionID.ModelMessage, SceneMessageCMD.UpdateJrRightMenuState, canvasAnimEntity);
+    }
+}

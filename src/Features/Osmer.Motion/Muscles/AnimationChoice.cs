@@ -1,0 +1,58 @@
+using Osmer.Information;
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>Offers the animations of a muscle: as a list in landscape, as pages between two arrows in portrait.</summary>
+internal static class AnimationChoice
+{
+    private const float LeastSwipe = 60;
+
+    /// <summary>The one that plays holds the tabs, and folds them away at a click.</summary>
+    public static void FillList(UiList list, List<Animation> animations, int current, Action<int> switchTo, Func<UiComponent, AnimationTabs> makeTabs)
+    {
+        foreach (var (index, animation) in animations.Index())
+        {
+            var item = (UiComponent)list.AddItemFromPool();
+            var button = item.Require<UiButton>("animInfo");
+            (item.Name, button.Title, button.Icon, button.Data) = (animation.am_no, animation.am_name, animation.am_icon_url, animation.am_no);
+            if (index != current)
+            {
+                button.OnClick.Set(() => switchTo(index));
+                continue;
+            }
+
+            item.RequireController("SetBgActive").SelectedIndex = 1;
+            var tabs = makeTabs(item);
+            (button.Kind, button.Selected) = (ButtonKind.Toggle, true);
+            button.OnChanged.Set(() => tabs.Unfold(button.Selected));
+            tabs.Unfold(true);
+        }
+
+        list.ScrollToItem(current);
+    }
+
+    public static void FillPages(UiComponent bar, List<Animation> animations, int current, Action<int> switchTo)
+    {
+        var titles = bar.Require<UiComponent>("TitleListCom");
+        titles.Require<UiText>("title").Text = animations[current].am_name;
+        var dots = titles.Require<UiList>("DotList");
+        dots.ItemRenderer = (index, dot) => ((UiComponent)dot).RequireController("SetActive").SelectedIndex = index == current ? 1 : 0;
+        (dots.ItemCount, dots.Visible) = (animations.Count, animations.Count > 1);
+        BindArrow("LeftA", current - 1);
+        BindArrow("RightA", current + 1);
+        var begin = 0f;
+        titles.OnPress.Set(press => begin = press.Position.X);
+        titles.OnDragEnd.Set(drag =>
+        {
+            if (MathF.Abs(drag.Position.X - begin) > LeastSwipe) switchTo(current + MathF.Sign(begin - drag.Position.X));
+        });
+
+        void BindArrow(string name, int target)
+        {
+            var arrow = bar.Require<UiButton>(name);
+            arrow.Visible = target >= 0 && target < animations.Count;
+            arrow.OnClick.Set(() => switchTo(target));
+        }
+    }
+}

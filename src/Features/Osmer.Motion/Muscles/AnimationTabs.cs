@@ -1,0 +1,102 @@
+using Osmer.Information;
+using Osmer.Ui;
+using Osmer.Viewer.Relations;
+
+namespace Osmer.Motion;
+
+/// <summary>The tabs of an animation: its text, and for each role the list of its muscles.</summary>
+internal sealed class AnimationTabs
+{
+    private const string LabelList = "LabelList";
+
+    /// <summary>The pages of the controller "SetActive". The sheet has no page without its tabs.</summary>
+    private const int Folded = 0, OnlyTabs = 1, Text = 2, Labels = 3;
+
+    private readonly UiComponent place;
+    private readonly bool isHorizontal;
+    private readonly Action<string> choose;
+    private readonly List<ModelMenu> modelMenus;
+    private readonly UiController page;
+    private readonly TabStrip tabs;
+
+    public AnimationTabs(UiComponent place, AnimationModelView view, bool isHorizontal, Action<string> choose)
+    {
+        (this.place, this.isHorizontal, this.choose) = (place, isHorizontal, choose);
+        modelMenus = [Introduction(view), .. view.GetDyeMenuDataList().Select(menu => Role(view, menu))];
+        page = place.RequireController("SetActive");
+        tabs = new TabStrip(place.Require<UiList>("MenuContentList"), modelMenus, OnTabClick);
+    }
+
+    private static string IconFolder => ViewerContext.Current.Servers.Resources + "/icon/";
+
+    public void Unfold(bool isOpen)
+    {
+        if (isOpen) Open(tabs.Chosen ?? modelMenus[0]);
+        else page.SelectedIndex = Folded;
+    }
+
+    private static ModelMenu Introduction(AnimationModelView view) => new()
+    {
+        type = MenuType.text,
+        res_fy_name = CurrentStructures.IntroductionTitle,
+        res_fy_icon_url = IconFolder + "xinxi.png",
+        select_icon_url = IconFolder + "xinxi_select.png",
+        content = new TextContent { text = view.GetAnimInfoDefinition()?.AmDescription ?? "" },
+    };
+
+    private static ModelMenu Role(AnimationModelView view, OsmerAnimDyeMenuDefinition menu)
+    {
+        var muscles = menu.ModelInfoDic = BaseAnimModelView.GetModelDicByModelList(menu);
+        var icon = MuscleRole.Of(menu) is { Icon.Length: > 0 } role ? IconFolder + role.Icon : null;
+        return new ModelMenu
+        {
+            type = LabelList,
+            res_fy_name = menu.DyeName,
+            res_fy_icon_url = icon is null ? null : icon + ".png",
+            select_icon_url = icon is null ? null : icon + "_sel.png",
+            content = new LabelListContent
+            {
+                LabelTitle = MotionText.Get(MotionText.ListOf, menu.DyeName),
+                LabelList = [.. muscles.Keys],
+                LabelChList = [.. muscles.Select(muscle => view.NameAsSeen(muscle.Value.sm_ch_name ?? "", muscle.Key))],
+            },
+        };
+    }
+
+    private void OnTabClick(ModelMenu menu)
+    {
+        if (menu != tabs.Chosen) Open(menu);
+        else if (!isHorizontal) Close();
+    }
+
+    private void Open(ModelMenu menu)
+    {
+        tabs.Choose(menu);
+        if (menu.content is LabelListContent labels) SetLabelListContent(labels);
+        else place.Require<UiComponent>("ScrowText").Require<UiText>("n0").Text = ((TextContent)menu.content!).text.Trim();
+        page.SelectedIndex = menu.type == LabelList ? Labels : Text;
+    }
+
+    private void Close()
+    {
+        tabs.Choose(null);
+        page.SelectedIndex = isHorizontal ? OnlyTabs : Folded;
+    }
+
+    private void SetLabelListContent(LabelListContent content)
+    {
+        place.GetChild<UiText>("labelTitle")?.Text = content.LabelTitle;
+        var list = place.Require<UiList>("labelList");
+        list.RemoveChildrenToPool();
+        foreach (var (muscle, title) in content.LabelList!.Zip(content.LabelChList!))
+        {
+            var row = (UiButton)list.AddItemFromPool();
+            (row.Name, row.Title) = (muscle, title);
+            row.OnClick.Set(() =>
+            {
+                choose(muscle);
+                Close();
+            });
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>The rows of the right menu: roots that fold, each with its entries. One entry at most has something open beside or below it.</summary>
+internal sealed class MenuTree(UiList rows)
+{
+    private (UiButton Entry, Action Close)? opened;
+
+    /// <summary>A name of two characters is spaced out, as the roots are.</summary>
+    public static string Spaced(string name) => name is [var first, var second] ? $"{first} {second} " : name;
+
+    /// <summary>Adds a root, which is selected while its entries show.</summary>
+    public UiButton AddRoot(string name, string title, string icon)
+    {
+        var root = Add("Root", name, title, icon);
+        root.OnChanged.Add(() =>
+        {
+            CloseEntry();
+            foreach (var entry in rows.Children.Where(row => row.Data == root)) entry.Visible = root.Selected;
+        });
+        return root;
+    }
+
+    /// <summary>Adds an entry below the root that was added last.</summary>
+    public UiButton AddEntry(UiButton root, string name, string title, string icon)
+    {
+        var entry = Add("Entry", name, Spaced(title), icon);
+        (entry.Data, entry.Visible) = (root, false);
+        return entry;
+    }
+
+    /// <summary>Adds something that shows below an entry while that is open.</summary>
+    public UiComponent AddFoldOut(string item) => (UiComponent)rows.AddChild(UIManager.Ui.Packages.Create(MotionMenuFunction.Package, item));
+
+    /// <summary>Lets clicks on an entry open and close something; what another entry has open closes first.</summary>
+    public void Unfolds(UiButton entry, Action open, Action close) => entry.OnClick.Set(() =>
+    {
+        var wasOpen = opened?.Entry == entry;
+        CloseEntry();
+        if (wasOpen) return;
+        (opened, entry.Selected) = ((entry, close), true);
+        open();
+    });
+
+    public void CloseEntry()
+    {
+        if (opened is not var (entry, close)) return;
+        (opened, entry.Selected) = (null, false);
+        close();
+    }
+
+    private UiButton Add(string item, string name, string title, string icon)
+    {
+        var row = (UiButton)AddFoldOut(item);
+        (row.Name, row.Title, row.Icon) = (name, title, icon);
+        return row;
+    }
+}

@@ -1,0 +1,49 @@
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>The menu at the right of a movement and of its details; each says which roots it has.</summary>
+public abstract class MotionMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+{
+    internal const string Package = "AnimRightMenu";
+
+    private const int Order = 30;
+
+    private UIGcomponentAgent RightMenu = null!;
+
+    internal MenuTree RightTree { get; private set; } = null!;
+
+    internal UiComponent Panel => RightMenu.TargetPanel;
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        RightMenu = UiManager.CreateGcomponentAgent(this, Package, Package, true, UIDisplayArea.Right, Order, AnchorPoint.Null);
+        RightTree = new MenuTree(Panel.Require<UiList>("n108"));
+        Panel.Require<UiButton>("n100").OnClick.Set(RightTree.CloseEntry);
+    }
+
+    public override void WaitForUIInstanceAndDataLoad()
+    {
+        InitializeMenu();
+        RightMenu.ChangeColor();
+    }
+
+    public override void UiDisplay(bool visible) => RightMenu.Display(visible);
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        if ((cmd, para) is (SceneMessageCMD.CancelSelect, _) or (SceneMessageCMD.ShowTeachPanel, false)) RightTree.CloseEntry();
+    }
+
+    /// <summary>The panel of the pens has opened or closed.</summary>
+    protected internal virtual void FollowPenPanel(bool isOpen)
+    {
+    }
+
+    protected abstract void InitializeMenu();
+}

@@ -1,0 +1,73 @@
+using Osmer.Information;
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>The small panel of the motion scenes: the name of the movement, or the name and the texts of the joint whose details are shown.</summary>
+public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+{
+    /// <summary>What the scene before hands over: whose tabs are shown, under which name, and what that belongs to.</summary>
+    public const string KeyParameter = "ShowMessageWithName", TitleParameter = "ShowCHName", CaptionParameter = "ShowStageName";
+
+    private const int Order = 30;
+
+    /// <summary>A text of just so many letters stands in the second, low area.</summary>
+    private const int ShortText = 3;
+
+    private UIGcomponentAgent CurrentGcomponent = null!;
+    private TabStrip? tabs;
+
+    private UiComponent Panel => CurrentGcomponent.TargetPanel;
+
+    private bool isSubScene => ModelView.GetType() == typeof(AnimationModelView);
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        CurrentGcomponent = UiManager.CreateGcomponentAgent(
+            this, "LeftDetailMenu", isHorizontal ? "SceneNameInfoH" : "SceneNameInfoV", false, isHorizontal ? UIDisplayArea.Left : UIDisplayArea.Bottom, Order, AnchorPoint.Null);
+        UiManager.SetBottomAdapter(Panel);
+        BindWayOut("hideBtn", isSubScene);
+        BindWayOut("firstPage", !isSubScene);
+        if (GetPreScenePara(KeyParameter) is string { Length: > 0 } key && ModelView is not PhasesAnimationModelView)
+            RefreshUI(GetPreScenePara(TitleParameter) as string ?? "", GetPreScenePara(CaptionParameter) as string ?? "", ModelMessageDefined.GetInstance().getMenuList(key));
+        else if (!isHorizontal)
+            RefreshUI((ModelView as PhasesAnimationModelView)?.GetRelationDefinition()?.AmChName ?? ModelView.GetNounName(), "", []);
+        CurrentGcomponent.ChangeColor();
+    }
+
+    public override void UiDisplay(bool visible) => CurrentGcomponent.Display(visible);
+
+    private void BindWayOut(string name, bool isShown)
+    {
+        if (Panel.GetChild<UiButton>(name) is not { } button) return;
+        button.Visible = isShown;
+        button.OnClick.Set(() =>
+        {
+            EngineLog.Write("退出场景");
+            SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
+        });
+    }
+
+    private void RefreshUI(string title, string caption, List<ModelMenu> modelMenus)
+    {
+        Panel.Require<UiText>("chineseEnglish").Text = title;
+        Panel.Require<UiText>("caption").Text = caption;
+        tabs = new TabStrip(Panel.Require<UiList>("MenuContentList"), modelMenus, menu => ChooseMenuList(menu == tabs!.Chosen ? null : menu));
+        Panel.RequireController("HasTabs").SelectedIndex = modelMenus.Count > 0 ? 1 : 0;
+        ChooseMenuList(modelMenus.FirstOrDefault());
+        CurrentGcomponent.Show();
+    }
+
+    private void ChooseMenuList(ModelMenu? menu)
+    {
+        var text = (menu?.content as TextContent)?.text.Trim();
+        var page = text is null ? 0 : text.Length == ShortText ? 2 : 1;
+        tabs!.Choose(page == 0 ? null : menu);
+        if (text is not null) Panel.Require<UiComponent>(page == 1 ? "ScrowText" : "ScrowText2").Require<UiText>("n0").Text = text;
+        Panel.RequireController("SetActive").SelectedIndex = page;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Osmer.Motion;
+
+/// <summary>What the panels of a motion scene take from each edge of the window, in design units. Cameras are recorded for an empty window.</summary>
+internal sealed record MotionRoom(float Left, float Top, float Right, float Bottom)
+{
+    private const float WideWindow = 2560;
+
+    /// <summary>The window's height where the body stands, and the frame that a camera of the content fills there; metres.</summary>
+    private const float WindowHeight = 2.16f, FrameWidth = 1.2f, FrameHeight = 1.75f;
+
+    /// <summary>None for a view without a player's panel.</summary>
+    public static MotionRoom? Of(BaseModelView view)
+    {
+        var isHorizontal = view.Scene.UiManager.IsHorizontal;
+        var panel = UIManager.Ui.Size.X >= WideWindow ? 720 : 600;
+        if (Has(FunctionID.MuscleAnimMenu)) return isHorizontal ? new(panel, 60, 0, 320) : new(40, 120, 40, 860);
+        if (Has(FunctionID.StageAnim)) return isHorizontal ? new(panel, 130, 200, 240) : new(40, 300, 40, 380);
+        if (Has(FunctionID.DetailAnim)) return isHorizontal ? new(panel, 40, 300, 220) : new(20, 120, 200, 800);
+        return null;
+
+        bool Has(FunctionID id) => view.Functions.Exists(function => function.Id == id);
+    }
+
+    /// <summary>Moves and sizes the body, which stands as its camera says, into the room that is left.</summary>
+    public void Hold(BaseModelView view)
+    {
+        var window = UIManager.Ui.Size;
+        if (view.ModelOperatorHandle?.newEntita.Transform is not { } body || window.X <= Left + Right || window.Y <= Top + Bottom) return;
+        var metres = WindowHeight / window.Y;
+        var factor = metres * MathF.Min((window.X - Left - Right) / FrameWidth, (window.Y - Top - Bottom) / FrameHeight);
+        body.LocalScale *= factor;
+        // The screen's right is −x.
+        body.Position += new Vector3(Right - Left, Bottom - Top, 0) * metres / 2;
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Text.Json;
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>Adds the rows that follow from the animations: their views, records and ranges, the tree of stages, and their entries in the information panel.</summary>
+public sealed class AnimationRows
+{
+    /// <summary>The texts of structures and the tabs of muscles stay below.</summary>
+    private const int FirstContent = 300_000;
+
+    private const int FramesPerSecond = 24;
+    private const string AnimationsTab = "176", IntroductionTab = "190";
+    private const string StillPrefix = "Am_";
+    private const string Bones = "set=GG set=rendai&tissue=cartilage name=ErGuo_*:0 name=BiRuanGu:0 BinRenDai_*";
+    private const string Figure = "set=GG set=JR set=rendai";
+
+    /// <summary>The numbers of the roles in osmer_anim_dye_menu.</summary>
+    private static readonly int[] DyeIds = [4, 5, 6];
+
+    private readonly IReadOnlyList<Table> tables;
+    private readonly PartList parts;
+    private readonly Dictionary<string, PartEntry> entries;
+    private readonly Framing framing;
+    private int content = FirstContent;
+    private int node;
+
+    private AnimationRows(IReadOnlyList<Table> tables, PartList parts, MovingBody body)
+    {
+        (this.tables, this.parts, entries) = (tables, parts, parts.All.ToDictionary(part => part.Name));
+        framing = new Framing(body, entries);
+    }
+
+    public static void AddTo(IReadOnlyList<Table> tables, PartList parts, Animations? animations)
+    {
+        if (animations is null) return;
+        var rows = new AnimationRows(tables, parts, animations.Body);
+        animations.Movements.ForEach(rows.AddMovement);
+        animations.Analyses.ForEach(analysis => rows.AddNode(analysis, 0));
+    }
+
+    private static string Text(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
+
+    private Table Named(string name) =>
+        tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the animations need it");
+
+    private void AddMovement(Animation movement)
+    {
+        var box = framing.OfMovement(movement);
+        AddView(movement, "MUSCLE_ANIMATION", string.Join(' ', movement.Roles.SelectMany(role => role).Prepend(Bones)), StillPrefix, box, "");
+        AddRecord(movement, StillPrefix, box);
+        var entry = AddContent(AnimationsTab, "animation", movement.Name, new(movement.Number, movement.Number), $"ui://host/views/{movement.Number}");
+        // Coming from an antagonist, the viewer couldn't tell the side.
+        foreach (var muscle in movement.Roles.Take(2).SelectMany(role => role).Where(name => entries[name].Tissue == "muscle"))
+            Relations.Add(Named("res_relation"), muscle, entry);
+    }
+
+    private void AddNode(Animation animation, int parent)
+    {
+        var box = animation.Angle is null ? framing.OfFigure(animation) : framing.OfJoint(animation);
+        AddView(animation, "DZFX", Figure, "", box, parent == 0 ? "" : "stage");
+        AddRecord(animation, "", box);
+        var own = ++node;
+        Named("osmer_anim_relation").Add(new Dictionary<string, string>
+        {
+            ["id"] = $"{own}",
+            ["am_no"] = animation.Number,
+            ["am_ch_name"] = animation.Name.Chinese,
+            ["am_ch_name@en"] = animation.Name.English,
+            ["parent_id"] = $"{parent}",
+        });
+        if (animation.Angle?.Range(animation.Clip, animation.Start, animation.End) is { } range)
+        {
+            var text = new Naming($"{animation.Text.Chinese}\n[muted]运动范围[-]　{range.Chinese}", $"{animation.Text.English}\n[muted]Range[-]  {range.English}");
+            Relations.Add(Named("res_relation"), animation.Number, AddContent(IntroductionTab, "text", new("", ""), text, ""));
+        }
+
+        foreach (var child in animation.Children) AddNode(child, own);
+    }
+
+    private string InView(string name, string prefix) => entries[name].Set == MovingBody.MuscleSet ? prefix + name : name;
+
+    private void AddView(Animation animation, string type, string picks, string prefix, Bounds box, string kind) => Named("veva_noun").Add(
+        new Dictionary<string, string>
+        {
+            ["nounNo"] = animation.Number,
+            ["nounName"] = animation.Name.Chinese,
+            ["nounName@en"] = animation.Name.English,
+            ["submodelList"] = picks,
+            ["camera_params"] = Framing.Camera(box, animation.Seen),
+            ["sceneType"] = type,
+            ["collection_b"] = animation.ClipSet,
+            ["nounType"] = kind,
+        },
+        stored: new Dictionary<string, string>
+        {
+            ["submodelList"] = JsonSerializer.Serialize(parts.PickStates(picks).ToDictionary(pick => InView(pick.Part.Name, prefix), pick => pick.State)),
+            ["secondLoad"] = $"{RigFile.Set},{animation.ClipSet}",
+        });
+
+    private void AddRecord(Animation animation, string prefix, Bounds box)
+    {
+        var roles = DyeIds.Zip(animation.Roles).Where(role => role.Second.Count > 0).ToList();
+        var range = animation.FullRange ?? animation.Angle?.Range(animation.Clip, animation.Start, animation.End);
+        Named("osmer_anim_info").Add(new Dictionary<string, string>
+        {
+            ["am_no"] = animation.Number,
+            ["am_ch_name"] = animation.Name.Chinese,
+            ["am_ch_name@en"] = animation.Name.English,
+            ["camera_params_L"] = Framing.Camera(box.Mirrored, -animation.Seen),
+            ["camera_params_R"] = Framing.Camera(box, animation.Seen),
+            ["start_time"] = Text(animation.Start),
+            ["end_time"] = Text(animation.End),
+            ["is_play"] = "y",
+            ["is_loop"] = "y",
+            ["range"] = range?.Chinese ?? "",
+            ["range@en"] = range?.English ?? "",
+            ["yundongguanjie"] = animation.Angle?.Joint.Chinese ?? "",
+            ["yundongguanjie@en"] = animation.Angle?.Joint.English ?? "",
+            ["description"] = animation.Text.Chinese,
+            ["description@en"] = animation.Text.English,
+            ["dye_menu_id_list"] = string.Join(',', roles.Select(role => role.First)),
+            ["dye_menu_model_list"] = string.Join(':', roles.Select(role => string.Join(',', role.Second.Select(name => InView(name, prefix))))),
+            ["tpose"] = RigFile.Set,
+            ["track_list"] = ClipFile.TrackName,
+        });
+        if (animation.Angle is { } angle) AddRanges(animation, angle);
+    }
+
+    /// <summary>A row from each key to the next, so that the number keeps to the pose, which starts and ends gently.</summary>
+    private void AddRanges(Animation animation, Angle angle)
+    {
+        var keys = Array.ConvertAll(Clip.KeysBetween(animation.Start, animation.End), time => (Frame: MathF.Round(time * FramesPerSecond), Value: angle.At(animation.Clip, time)));
+        foreach (var (from, to) in keys.Zip(keys.Skip(1)))
+        {
+            var way = from.Value + to.Value == 0 ? angle.Way(keys[0].Value, keys[^1].Value) : angle.Way(from.Value, to.Value);
+            var sign = way == angle.Plus ? 1 : -1;
+            Named("osmer_anim_dy_range").Add(new Dictionary<string, string>
+            {
+                ["am_no"] = animation.Number,
+                ["dy_start"] = $"{Text(from.Frame)}#{Math.Max(0, sign * from.Value)}",
+                ["dy_end"] = $"{Text(to.Frame)}#{Math.Max(0, sign * to.Value)}",
+                ["dy_type"] = way.Chinese,
+                ["dy_type@en"] = way.English,
+                ["dy_unit"] = "°",
+            });
+        }
+    }
+
+    private string AddContent(string tab, string type, Naming title, Naming text, string icon)
+    {
+        Named("res_web").Add(new Dictionary<string, string>
+        {
+            ["rw_id"] = $"{++content}",
+            ["res_fy_id"] = tab,
+            ["type"] = type,
+            ["title"] = title.Chinese,
+            ["title@en"] = title.English,
+            ["content"] = text.Chinese,
+            ["content@en"] = text.English,
+            ["icon_url"] = icon,
+        });
+        return $"{content}";
+    }
+}

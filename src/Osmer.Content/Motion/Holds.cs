@@ -1,0 +1,65 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>Finds the bones that soft parts hold on to, by their distance. All places are those of the left side.</summary>
+public sealed class Holds
+{
+    /// <summary>What is farther from all bones than this, in millimetres, holds on to none.</summary>
+    private const float Farthest = 25;
+
+    /// <summary>A bone pulls at a place only while it is less than this much farther than the nearest one, and so many times as far.</summary>
+    private const float Lead = 10, Times = 4;
+
+    private const int MostBones = 4;
+
+    private readonly Skeleton skeleton;
+    private readonly (int Joint, BoneCloud Bones)[] clouds;
+
+    /// <param name="skeleton">The joints.</param>
+    /// <param name="bones">The meshes of the hard parts with the joints that carry them.</param>
+    public Holds(Skeleton skeleton, ILookup<int, Mesh> bones)
+    {
+        this.skeleton = skeleton;
+        clouds = [.. bones.Where(joint => skeleton.Joints[joint.Key].Side != 'R').AsParallel().AsOrdered().Select(joint => (joint.Key, new BoneCloud(joint)))];
+    }
+
+    /// <summary>The joint whose bones lie nearest to most of the places; -1 when they end in soft tissue.</summary>
+    public int Find(Part part, IEnumerable<Vector3> places) => places
+        .Select(place => Near(part, place)[0])
+        .Select(near => near.Distance < Farthest ? near.Joint : -1)
+        .GroupBy(joint => joint).MaxBy(group => group.Count())!.Key;
+
+    /// <summary>The shares by which a place follows the bones around it, the nearer ones more; they change without a leap from place to place.</summary>
+    public (int Bone, float Share)[] Between(Part part, Vector3 place)
+    {
+        var near = Near(part, place);
+        var least = Weight(near.Count > MostBones ? near[MostBones].Distance : Reach(near[0].Distance));
+        (int Joint, float Weight)[] pulls = [.. near.Take(MostBones).Select(one => (one.Joint, Weight(one.Distance) - least + 1e-12f))];
+        var sum = pulls.Sum(pull => pull.Weight);
+        return Array.ConvertAll(pulls, pull => (pull.Joint, pull.Weight / sum));
+
+        static float Weight(float distance) => 1 / ((distance + 2) * (distance + 2));
+    }
+
+    private static float Reach(float nearest) => nearest * Times + Lead;
+
+    /// <summary>The joints within reach, by the distance of their bones from a place.</summary>
+    private List<(int Joint, float Distance)> Near(Part part, Vector3 place)
+    {
+        var near = new List<(int Joint, float Distance)>();
+        var reach = float.MaxValue;
+        foreach (var (joint, bones) in clouds.OrderBy(cloud => cloud.Bones.Box.Away(place)))
+        {
+            if (bones.Box.Away(place) >= reach) break;
+            if (!skeleton.Joints[joint].MayHold(part) || (!part.Sides && skeleton.Joints[joint].Side is not null)) continue;
+            near.Add((joint, bones.Distance(place)));
+            reach = MathF.Min(reach, Reach(near[^1].Distance));
+        }
+
+        // The hand hangs beside the thigh: only what the skeleton joins can hold one and the same tissue.
+        near.Sort((a, b) => a.Distance.CompareTo(b.Distance));
+        return near.FindAll(one => one.Distance < reach && skeleton.AreLinked(near[0].Joint, one.Joint));
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>A place where the body bends: its centre at rest, and for each movement the axis about which that turns it.</summary>
+public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDictionary<string, Vector3> Axes, string[] Carries)
+{
+    /// <summary>L or R; none in the middle of the body.</summary>
+    public char? Side { get; init; }
+
+    /// <summary>The only parts and files that hold on to its bones, for a limb that hangs beside others; empty for all.</summary>
+    public string[] Holds { get; init; } = [];
+
+    /// <summary>The points with which its bones touch the ground.</summary>
+    public Vector3[] Sole { get; init; } = [];
+
+    public bool MayHold(Part part) =>
+        Holds.Length == 0 || (Array.Exists(Holds, name => name == part.Name || part.Groups.Contains(name)) && !Holds.Contains("!" + part.Name));
+
+    /// <summary>The same joint on the right. Turns are mirrored too: what bends the left arm forward bends the right one forward.</summary>
+    public Joint Mirrored(string name, int parent) => this with
+    {
+        Name = name,
+        Parent = parent,
+        Side = 'R',
+        Carries = [],
+        Centre = Centre with { X = -Centre.X },
+        Sole = Array.ConvertAll(Sole, point => point with { X = -point.X }),
+        Axes = Axes.ToDictionary(axis => axis.Key, axis => new Vector3(axis.Value.X, -axis.Value.Y, -axis.Value.Z)),
+    };
+}

@@ -1,0 +1,64 @@
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>What is written about how the body moves: its joints, and what belongs to its muscles.</summary>
+public sealed class MovingBody
+{
+    public const string MuscleSet = "JR";
+
+    private readonly PartNames names;
+    private readonly List<(string Muscle, string Part)> companions = [];
+
+    public MovingBody(string content)
+    {
+        Folder = FolderIn(content);
+        Parts = Description.Read(Path.Combine(content, "body")).Parts.ToDictionary(part => part.Name);
+        names = PartNames.Read(Path.Combine(content, "body"));
+        Skeleton = Skeleton.Read(Path.Combine(Folder, "joints.text"), Parts);
+        WordLines.Read(Path.Combine(Folder, "muscles.text"), AddMuscles);
+    }
+
+    public string Folder { get; }
+
+    public Dictionary<string, Part> Parts { get; }
+
+    public Skeleton Skeleton { get; }
+
+    /// <summary>Muscles that end in another part instead of on a bone, and that part.</summary>
+    public Dictionary<string, Part> Tendons { get; } = [];
+
+    /// <summary>Parts that follow the bones beside them, although they have a line from end to end.</summary>
+    public HashSet<string> Sheets { get; } = [];
+
+    public static string FolderIn(string content) => Path.Combine(content, "motion");
+
+    /// <summary>What the viewer calls a described part on one side, or on both.</summary>
+    public IEnumerable<string> NamesOf(string described, char? side)
+    {
+        var part = Find(described);
+        return (!part.Sides ? "L" : side?.ToString() ?? "LR").Select(one => names.All(part, one)[0].Name);
+    }
+
+    /// <summary>The viewer's names for lists of muscles, each with their tendons; what several lists have stays in the first.</summary>
+    public List<string>[] NamesByRole(IEnumerable<string> lists, char? side)
+    {
+        var taken = new HashSet<string>();
+        return [.. lists.Select(list => list.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(muscles => muscles
+            .Concat(companions.Where(pair => muscles.Contains(pair.Muscle)).Select(pair => pair.Part))
+            .Where(taken.Add).SelectMany(name => NamesOf(name, side)).ToList())];
+    }
+
+    private Part Find(string name) => Parts.GetValueOrDefault(name) ?? throw new FormatException($"no part of the body is called '{name}'");
+
+    private void AddMuscles(string[] words)
+    {
+        foreach (var muscle in words[0].Split(',').Select(name => Find(name).Name))
+        {
+            if (words is [_, "sheet"]) Sheets.Add(muscle);
+            else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART' or 'sheet' behind the muscles");
+            if (words is [_, _, var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>A muscle as it is described, before it gives way to its neighbours: only there are both ends complete.</summary>
+public sealed class MuscleShape
+{
+    private const int Pieces = 14, EndVertices = 40, MostVertices = 3000;
+
+    /// <summary>Places on its surface; their texture coordinates are how fleshy it is there, and how far along.</summary>
+    private readonly Mesh surface;
+
+    public MuscleShape(Part part, MeshStore store)
+    {
+        if (store.Find(part.Key) is not [var kept]) store.Keep(part.Key, [kept = Sample(part)]);
+        surface = kept;
+        var sums = new (Vector3 Place, float Flesh, float Weight)[Pieces + 1];
+        foreach (var (place, fibre) in surface.Positions.Zip(surface.Textures))
+        {
+            for (var i = 0; i <= Pieces; i++)
+            {
+                var weight = MathF.Max(0, 1 - MathF.Abs(fibre.Y * Pieces - i));
+                sums[i] = (sums[i].Place + place * weight, sums[i].Flesh + fibre.X * weight, sums[i].Weight + weight);
+            }
+        }
+
+        Middle = [.. sums.Where(sum => sum.Weight > 0.01f).Select(sum => (sum.Place / sum.Weight, sum.Flesh / sum.Weight))];
+        Length = Middle.Zip(Middle.Skip(1), (a, b) => Vector3.Distance(a.Place, b.Place)).Sum();
+    }
+
+    /// <summary>The line in its middle, from origin to insertion, and how fleshy it is there.</summary>
+    public List<(Vector3 Place, float Flesh)> Middle { get; }
+
+    public float Length { get; }
+
+    /// <summary>A wide sheet, as the wall of the belly is, or a bundle of separate pieces has no middle line that would tell how it moves.</summary>
+    public bool IsScattered => Middle.Count < 2
+        || surface.Positions.Zip(surface.Textures, (place, fibre) => Vector3.Distance(place, Middle[(int)MathF.Round(fibre.Y * (Middle.Count - 1))].Place)).Average() > Length / 4;
+
+    /// <summary>The outermost places of the origin (0) or the insertion (1).</summary>
+    public IEnumerable<Vector3> End(int end) =>
+        surface.Positions.Zip(surface.Textures).OrderBy(vertex => MathF.Abs(vertex.Second.Y - end)).Take(EndVertices).Select(vertex => vertex.First);
+
+    private static Mesh Sample(Part part)
+    {
+        var (mesh, shapes) = Mesher.Build(part.Shape, part.Cell * 2);
+        var every = mesh.Positions.Length / MostVertices + 1;
+        var found = mesh.Positions.Select((place, i) => (Place: place, Fibre: i % every == 0 ? shapes[i].FibreAt(place) : null)).Where(vertex => vertex.Fibre is not null).ToArray();
+        return new Mesh
+        {
+            Positions = Array.ConvertAll(found, vertex => vertex.Place),
+            Textures = Array.ConvertAll(found, vertex => new Vector2(vertex.Fibre!.Value.Flesh, Math.Clamp(vertex.Fibre.Value.Along, 0, 1))),
+        };
+    }
+}

@@ -1,0 +1,17 @@
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>A part that moves: as a whole with one joint, or each vertex with up to four bones, by shares that make one.</summary>
+public sealed record RiggedPart(BuiltPart Built)
+{
+    /// <summary>The only joint that the part follows, as bones do; -1 for those that bend.</summary>
+    public int Carrier { get; init; } = -1;
+
+    /// <summary>For each vertex the slices of its strand, or without one the joints.</summary>
+    public (int Bone, float Share)[][] Follows { get; init; } = [];
+
+    public Strand? Strand { get; init; }
+
+    public string SliceName(int slice) => $"{Built.Name} {slice}";
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>Ties bones, muscles and ligaments to the joints.</summary>
+public sealed class Rigger
+{
+    private static readonly string[] Sets = ["GG", MovingBody.MuscleSet, "rendai"];
+
+    private readonly MovingBody body;
+    private readonly MeshStore shapes;
+    private readonly Holds holds;
+    private readonly List<(Part Part, BuiltPart[] Sides)> parts;
+
+    /// <param name="body">What is written about joints and tendons.</param>
+    /// <param name="built">The meshes of all parts.</param>
+    /// <param name="cache">The folder in which the build keeps its work.</param>
+    public Rigger(MovingBody body, IEnumerable<BuiltPart> built, string cache)
+    {
+        (this.body, shapes) = (body, new MeshStore(Path.Combine(cache, "muscle shapes")));
+        var byName = built.ToDictionary(part => part.Name);
+        parts = [.. body.Parts.Values.Select(part => (part, body.NamesOf(part.Name, null).Select(name => byName[name]).ToArray())).Where(pair => Sets.Contains(pair.Item2[0].Set))];
+        holds = new Holds(Skeleton, parts
+            .SelectMany(pair => pair.Sides.Select((one, side) => (Joint: Skeleton.Carrier(pair.Part, "LR"[side]), one.Mesh)))
+            .Where(bone => bone.Joint >= 0).ToLookup(bone => bone.Joint, bone => bone.Mesh));
+    }
+
+    private Skeleton Skeleton => body.Skeleton;
+
+    public List<RiggedPart> BindAll()
+    {
+        List<RiggedPart> rigged = [.. parts.AsParallel().AsOrdered().SelectMany(pair => Bind(pair.Part, pair.Sides)).Where(part => part.Built.Mesh.Triangles.Length > 0)];
+        shapes.KeepOnly(parts.Select(pair => pair.Part.Key).ToHashSet());
+        return rigged;
+    }
+
+    /// <summary>Both sides have their vertices in the same order, so the left one is worked out for both.</summary>
+    private RiggedPart[] Bind(Part part, BuiltPart[] sides)
+    {
+        var mesh = sides[0].Mesh;
+        var carrier = Skeleton.Carrier(part, 'L');
+        if (carrier < 0) carrier = OnlyHold(part, mesh);
+        if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
+        if (Pull(part, mesh) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
+        var left = Array.ConvertAll(mesh.Positions, place => holds.Between(part, place));
+        return Each((one, side) => new RiggedPart(one) { Follows = Array.ConvertAll(left, pulls => Array.ConvertAll(pulls, pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))) });
+
+        RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
+    }
+
+    private static RiggedPart OnStrand(BuiltPart part, Strand strand) =>
+        new(part) { Strand = strand, Follows = Array.ConvertAll(part.Mesh.Textures, fibre => strand.Find(fibre.Y)) };
+
+    /// <summary>The joint of a soft part that no other one pulls at, as in the face; else -1.</summary>
+    private int OnlyHold(Part part, Mesh mesh)
+    {
+        const int Samples = 200;
+        const float Noticed = 0.03f;
+        if (body.Tendons.ContainsKey(part.Name)) return -1;
+        var every = mesh.Positions.Length / Samples + 1;
+        var joints = mesh.Positions.Where((_, i) => i % every == 0).SelectMany(place => holds.Between(part, place)).Where(pull => pull.Share > Noticed).Select(pull => pull.Bone);
+        return joints.Distinct().Take(2).ToArray() is [var only] ? only : -1;
+    }
+
+    /// <summary>For each side the line along which a muscle, tendon or ligament pulls; nothing for what has no fibres or no bones at its ends.</summary>
+    private Func<char, Strand>? Pull(Part part, Mesh mesh)
+    {
+        // Where there are fibres, the second texture coordinate runs along them from 0 to 1.
+        if (!mesh.Fibrous || !part.Sides || body.Sheets.Contains(part.Name) || mesh.Textures.Any(fibre => fibre.Y is < -0.1f or > 1.1f)) return null;
+        var shape = new MuscleShape(part, shapes);
+        if (shape.IsScattered) return null;
+        int from = holds.Find(part, shape.End(0)), to = holds.Find(part, shape.End(1));
+        var line = shape.Middle;
+        if (body.Tendons.TryGetValue(part.Name, out var described))
+        {
+            var tendon = new MuscleShape(described, shapes);
+            to = holds.Find(described, tendon.End(1));
+            // It begins within the muscle: only what lies beyond is added.
+            var joined = Enumerable.Range(0, tendon.Middle.Count).MinBy(i => Vector3.DistanceSquared(tendon.Middle[i].Place, shape.Middle[^1].Place));
+            line = [.. line, .. tendon.Middle[(joined + 1)..].Select(point => (point.Place, 0f))];
+        }
+
+        // The tendon of several muscles begins in their flesh, along the bone above.
+        var slides = to >= 0 && part.Tissue == "tendon" && body.Tendons.ContainsValue(part);
+        if (slides) from = Skeleton.Joints[to].Parent;
+        if (from < 0 || to < 0) return null;
+        return side => new Strand(
+            Skeleton, line.ConvertAll(point => (side == 'R' ? point.Place with { X = -point.Place.X } : point.Place, point.Flesh)),
+            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>The joints of the body, each behind the one that carries it.</summary>
+public sealed class Skeleton
+{
+    private static readonly string[] Keywords = ["of", "at", "carries", "holds", "sole"];
+
+    private readonly Dictionary<string, int> places = [];
+
+    public List<Joint> Joints { get; } = [];
+
+    public int this[string name] => places.TryGetValue(name, out var place) ? place : throw new FormatException($"no joint above is called '{name}'");
+
+    public static Skeleton Read(string file, IReadOnlyDictionary<string, Part> parts)
+    {
+        var skeleton = new Skeleton();
+        WordLines.Read(file, words => skeleton.Add(words, parts));
+        return skeleton;
+    }
+
+    /// <summary>The joint that carries a hard part by its own name or, failing that, by one of its groups; -1 when none does.</summary>
+    public int Carrier(Part part, char side)
+    {
+        if (part.Fibrous) return -1;
+        var carrier = Joints.FindIndex(joint => joint.Carries.Any(name => name == part.Name || (name is ['*', .. var piece] && part.Name.Contains(piece))));
+        if (carrier < 0) carrier = Joints.FindIndex(joint => joint.Carries.Any(part.Groups.Contains));
+        return carrier < 0 ? carrier : OnSide(carrier, side);
+    }
+
+    /// <summary>The twin of a left joint; joints in the middle are their own.</summary>
+    public int OnSide(int joint, char side) => side == 'R' && Joints[joint].Side == 'L' ? joint + 1 : joint;
+
+    /// <summary>Whether two joints can hold one tissue: no more than two steps apart, the whole trunk counting as one.</summary>
+    public bool AreLinked(int a, int b)
+    {
+        var steps = 0;
+        while (a != b)
+        {
+            // A joint stands behind its parent.
+            if (a < b) (a, b) = (b, a);
+            if (Joints[a].Side is not null) steps++;
+            a = Joints[a].Parent;
+        }
+
+        return steps <= 2;
+    }
+
+    /// <summary>The degrees of a line such as "hip 100 knee 90".</summary>
+    public Dictionary<string, float> ReadDegrees(IEnumerable<string> words) => words.Chunk(2).ToDictionary(
+        pair => Joints.Exists(joint => joint.Axes.ContainsKey(pair[0])) ? pair[0] : throw new FormatException($"no joint has a movement '{pair[0]}'"),
+        pair => WordLines.Number(pair[^1]));
+
+    private void Add(string[] words, IReadOnlyDictionary<string, Part> parts)
+    {
+        var options = words[1..].Where(word => word.Contains('=')).Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
+        var axes = options.Where(option => !Keywords.Contains(option.Key)).ToDictionary(option => option.Key, option => WordLines.Vector(option.Value));
+        var centre = Place(options.GetValueOrDefault("at", ""), parts);
+        var joint = new Joint(words[0], Parent('L'), centre, axes, List("carries", ','))
+        {
+            Holds = List("holds", ','),
+            Sole = Array.ConvertAll(List("sole", ';'), point => centre + WordLines.Vector(point)),
+        };
+        if (!words.Contains("sides"))
+        {
+            Put(joint);
+            return;
+        }
+
+        Put(joint with { Name = joint.Name + "_L", Side = 'L' });
+        Put(joint.Mirrored(joint.Name + "_R", Parent('R')));
+
+        string[] List(string option, char separator) => options.TryGetValue(option, out var list) ? list.Split(separator) : [];
+
+        int Parent(char side) => !options.TryGetValue("of", out var parent) ? -1 : places.TryGetValue(parent, out var middle) ? middle : this[$"{parent}_{side}"];
+    }
+
+    /// <summary>A place told from the box of a bone, so that it follows when the bone is moved or made longer.</summary>
+    private static Vector3 Place(string text, IReadOnlyDictionary<string, Part> parts)
+    {
+        if (text.Split(':') is not [var name, var face, var way] || !parts.TryGetValue(name, out var bone))
+            throw new FormatException($"expected at=BONE:top:x,y,z with a bone of the body, found '{text}'");
+        var box = bone.Shape.Bounds;
+        return WordLines.Vector(way) + face switch
+        {
+            "top" => box.Centre with { Y = box.Max.Y },
+            "bottom" => box.Centre with { Y = box.Min.Y },
+            "middle" => box.Centre,
+            _ => throw new FormatException($"expected top, middle or bottom, found '{face}'"),
+        };
+    }
+
+    private void Put(Joint joint)
+    {
+        places[joint.Name] = Joints.Count;
+        Joints.Add(joint);
+    }
+}

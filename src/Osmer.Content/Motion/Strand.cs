@@ -1,0 +1,238 @@
+using System.Numerics;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>The line along which a muscle pulls, from origin to insertion. Told a pose, it says where the slices of the muscle lie:
+/// both ends keep to their bones, tendons keep their length, and the flesh keeps its volume, so it swells as it shortens.</summary>
+public sealed class Strand
+{
+    private const int Steps = 48;
+    private const float SliceLength = 22;
+
+    /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone.</summary>
+    private const float Held = 25;
+
+    private readonly record struct Bend(int Joint, bool Upward, int At, float Before, float After);
+
+    private readonly Skeleton skeleton;
+    private readonly Vector3[] line;
+    private readonly Vector3[] sides;
+    private readonly float[] flesh;
+    private readonly float step;
+    private readonly List<Bend> bends = [];
+    private readonly int top;
+    private readonly float[] slices;
+    private readonly bool slides;
+
+    /// <param name="skeleton">The joints.</param>
+    /// <param name="middle">The middle of the muscle at rest and of the tendon behind it, with how fleshy they are: 1 belly, 0 tendon.</param>
+    /// <param name="length">How much of the line is the muscle itself, in millimetres.</param>
+    /// <param name="from">The joint whose bones hold the origin.</param>
+    /// <param name="to">The joint whose bones hold the insertion.</param>
+    /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides)
+    {
+        (this.skeleton, this.slides) = (skeleton, slides);
+        (line, flesh) = Spread(middle);
+        step = Length(line) / Steps;
+        for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / Held);
+        sides = Sides(line);
+        top = FindBends(from, to);
+        // A muscle on one bone needs no more than that bone's own turn.
+        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / SliceLength), 4, 16);
+        slices = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
+        Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
+    }
+
+    /// <summary>For each slice the joint whose bones it lies along.</summary>
+    public int[] Carriers { get; }
+
+    /// <summary>The slices before and behind a place, which counts from 0 at the origin to 1 at the insertion, with their shares.</summary>
+    public (int Slice, float Share)[] Find(float along)
+    {
+        var at = Math.Clamp(along, 0, 1) * (slices.Length - 1);
+        var slice = Math.Min((int)at, slices.Length - 2);
+        return [(slice, slice + 1 - at), (slice + 1, at - slice)];
+    }
+
+    /// <summary>How long the line is in a pose, measured by its length at rest.</summary>
+    public float Length(Pose pose) => Length(Run(pose).Path) / Length(line);
+
+    public Slice[] At(Pose pose)
+    {
+        var (path, carried) = Run(pose);
+        var (stretch, start) = Stretch(Length(path));
+        return [.. slices.Select(Cut)];
+
+        Slice Cut(float place)
+        {
+            var behind = start;
+            for (var i = 0; i < Steps && i * step < place; i++) behind += MathF.Min(step, place - i * step) * stretch[i];
+            var (at, point, ahead) = On(path, behind);
+            var turn = carried[(int)MathF.Round(at)];
+            var node = Math.Clamp((int)at, 0, Steps - 1);
+            var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
+            var end = slides ? Steps - at : MathF.Min(at, Steps - at);
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, Soft(end * step / Held)));
+            var side = Vector3.TransformNormal(sides[node], turn);
+            side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
+            var up = Vector3.Cross(ahead, side);
+            var axes = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1);
+            var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
+            return new Slice(point, Quaternion.CreateFromRotationMatrix(axes), along, 1 / MathF.Sqrt(along));
+        }
+    }
+
+    /// <summary>Where the line runs in a pose, and how each of its steps is turned there.</summary>
+    private (Vector3[] Path, Matrix4x4[] Carried) Run(Pose pose)
+    {
+        Matrix4x4[] carried = [.. Enumerable.Range(0, Steps + 1).Select(i => Carried(pose, i))];
+        Vector3[] path = [.. line.Zip(carried, Vector3.Transform)];
+        foreach (var bend in bends) Tighten(path, bend, pose);
+        return (path, carried);
+    }
+
+    /// <summary>Where the joints between two bones bend the line; returns the joint above them all.</summary>
+    private int FindBends(int from, int to)
+    {
+        var above = Chain(from);
+        var below = Chain(to);
+        while (above.Count > 0 && below.Count > 0 && above[^1] == below[^1])
+        {
+            above.RemoveAt(above.Count - 1);
+            below.RemoveAt(below.Count - 1);
+        }
+
+        foreach (var joint in below) bends.Add(Place(joint, false));
+        foreach (var joint in above) bends.Add(Place(joint, true));
+        var highest = below.Count > 0 ? below[^1] : above.Count > 0 ? above[^1] : -1;
+        return highest < 0 ? from : skeleton.Joints[highest].Parent;
+
+        List<int> Chain(int joint)
+        {
+            var chain = new List<int>();
+            for (; joint >= 0; joint = skeleton.Joints[joint].Parent) chain.Add(joint);
+            return chain;
+        }
+    }
+
+    /// <summary>The bend begins and ends beside the joint, but never beyond the muscle's ends.</summary>
+    private Bend Place(int joint, bool upward)
+    {
+        var centre = skeleton.Joints[joint].Centre;
+        var at = Enumerable.Range(0, Steps + 1).MinBy(i => Vector3.DistanceSquared(line[i], centre));
+        var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), 30, 80) / step;
+        return new Bend(joint, upward, at, MathF.Max(0, at - reach), MathF.Min(Steps, at + reach));
+    }
+
+    private int Carrier(int joint, float node)
+    {
+        foreach (var bend in bends.Where(bend => bend.Upward && bend.At <= node)) joint = skeleton.Joints[bend.Joint].Parent;
+        return bends.Where(bend => !bend.Upward && bend.At <= node).Select(bend => bend.Joint).FirstOrDefault(joint);
+    }
+
+    private Matrix4x4 Carried(Pose pose, int node)
+    {
+        var matrix = Matrix4x4.Identity;
+        foreach (var bend in bends)
+        {
+            var share = Soft((node - bend.Before) / (bend.After - bend.Before));
+            matrix *= pose.Turn(bend.Joint, bend.Upward ? 1 - share : share);
+        }
+
+        return top < 0 ? matrix : matrix * pose[top];
+    }
+
+    /// <summary>Near a bent joint the line runs as a taut string would: straight where it can, around the joint where that is in the way.</summary>
+    private void Tighten(Vector3[] path, Bend bend, Pose pose)
+    {
+        var turn = pose.Axis(bend.Joint);
+        var tautness = Math.Clamp(turn.Length() / 0.4f, 0, 1) * 0.5f;
+        if (tautness < 0.01f) return;
+        var (axis, centre) = (Vector3.Normalize(turn), skeleton.Joints[bend.Joint].Centre);
+        // Flesh gives way when it is drawn over a joint, a tendon doesn't.
+        var radius = Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - 0.4f * flesh[bend.At]);
+        var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
+        (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
+        var reach = (bend.After - bend.Before) / 2 + 1;
+        for (var round = 0; round < 40; round++)
+        {
+            for (var i = 1; i < Steps; i++)
+            {
+                var near = Soft(2 - MathF.Abs(i - bend.At) / reach) * Soft(MathF.Min(i, Steps - i) * step / Held);
+                if (near <= 0) continue;
+                path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, near * tautness);
+                var away = path[i] - centre;
+                away -= axis * Vector3.Dot(away, axis);
+                if (away.Length() is > 0.1f and var distance && distance < radius) path[i] += away * ((radius / distance - 1) * near);
+            }
+        }
+    }
+
+    /// <summary>How much each step is longer than at rest, and where the first begins.</summary>
+    private (float[] Stretch, float Start) Stretch(float length)
+    {
+        var belly = flesh.Take(Steps).Sum() * step;
+        var rest = Steps * step;
+        if (slides || belly < 1) return ([.. Enumerable.Repeat(slides ? 1 : length / rest, Steps)], slides ? length - rest : 0);
+        var share = Math.Clamp((length - rest + belly) / belly, 0.35f, 2.5f);
+        float[] stretch = [.. flesh.Take(Steps).Select(fleshy => float.Lerp(1, share, fleshy))];
+        var left = length / (stretch.Sum() * step);
+        return ([.. stretch.Select(value => value * left)], 0);
+    }
+
+    /// <summary>What lies at a distance from the start of a path; beyond its ends it goes straight on.</summary>
+    private static (float At, Vector3 Point, Vector3 Ahead) On(Vector3[] path, float distance)
+    {
+        var i = 0;
+        float length;
+        while ((length = Vector3.Distance(path[i], path[i + 1])) < distance && i < path.Length - 2)
+        {
+            distance -= length;
+            i++;
+        }
+
+        var share = distance / length;
+        return (Math.Clamp(i + share, 0, path.Length - 1), path[i] + (path[i + 1] - path[i]) * share, (path[i + 1] - path[i]) / length);
+    }
+
+    /// <summary>Puts points at even steps along a line.</summary>
+    private static (Vector3[] Line, float[] Flesh) Spread(List<(Vector3 Place, float Flesh)> middle)
+    {
+        Vector3[] all = [.. middle.Select(point => point.Place)];
+        var length = Length(all);
+        var line = new Vector3[Steps + 1];
+        var flesh = new float[Steps + 1];
+        for (var i = 0; i <= Steps; i++)
+        {
+            var (at, point, _) = On(all, length * i / Steps);
+            line[i] = point;
+            var before = Math.Min((int)at, all.Length - 2);
+            flesh[i] = float.Lerp(middle[before].Flesh, middle[before + 1].Flesh, at - before);
+        }
+
+        return (line, flesh);
+    }
+
+    /// <summary>A direction across the line at each step, which turns no more than the line does.</summary>
+    private static Vector3[] Sides(Vector3[] line)
+    {
+        var sides = new Vector3[line.Length];
+        var side = MathF.Abs(Vector3.Normalize(line[1] - line[0]).X) < 0.9f ? Vector3.UnitX : Vector3.UnitZ;
+        for (var i = 0; i < line.Length; i++)
+        {
+            var ahead = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)] - line[Math.Max(i - 1, 0)]);
+            sides[i] = side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
+        }
+
+        return sides;
+    }
+
+    private static float Length(Vector3[] line) => line.Zip(line.Skip(1), Vector3.Distance).Sum();
+
+    private static float Soft(float t)
+    {
+        t = Math.Clamp(t, 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+}
