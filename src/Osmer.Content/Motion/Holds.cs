@@ -32,11 +32,19 @@ public sealed class Holds
         .GroupBy(joint => joint).MaxBy(group => group.Count())!.Key;
 
     /// <summary>The shares by which a place follows the bones around it, the nearer ones more; they change without a leap from place to place.</summary>
-    public (int Bone, float Share)[] Between(Part part, Vector3 place)
+    public (int Bone, float Share)[] Between(Part part, Vector3 place) => Shares(Near(part, place), MostBones);
+
+    /// <summary>The same for a fan that ends on a limb. The limb may hang right beside its origin, so it pulls by how far along the fibres a place lies.</summary>
+    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float along)
     {
-        var near = Near(part, place);
-        var least = Weight(near.Count > MostBones ? near[MostBones].Distance : Reach(near[0].Distance));
-        (int Joint, float Weight)[] pulls = [.. near.Take(MostBones).Select(one => (one.Joint, Weight(one.Distance) - least + 1e-12f))];
+        var pull = MathF.Pow(Math.Clamp(along, 0, 1), 2);
+        return [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
+    }
+
+    private static (int Bone, float Share)[] Shares(List<(int Joint, float Distance)> near, int most)
+    {
+        var least = Weight(near.Count > most ? near[most].Distance : Reach(near[0].Distance));
+        (int Joint, float Weight)[] pulls = [.. near.Take(most).Select(one => (one.Joint, Weight(one.Distance) - least + 1e-12f))];
         var sum = pulls.Sum(pull => pull.Weight);
         return Array.ConvertAll(pulls, pull => (pull.Joint, pull.Weight / sum));
 
@@ -45,8 +53,8 @@ public sealed class Holds
 
     private static float Reach(float nearest) => nearest * Times + Lead;
 
-    /// <summary>The joints within reach, by the distance of their bones from a place.</summary>
-    private List<(int Joint, float Distance)> Near(Part part, Vector3 place)
+    /// <summary>The joints within reach, by the distance of their bones from a place; a limb can be left out.</summary>
+    private List<(int Joint, float Distance)> Near(Part part, Vector3 place, int without = -1)
     {
         var near = new List<(int Joint, float Distance)>();
         var reach = float.MaxValue;
@@ -54,6 +62,7 @@ public sealed class Holds
         {
             if (bones.Box.Away(place) >= reach) break;
             if (!skeleton.Joints[joint].MayHold(part) || (!part.Sides && skeleton.Joints[joint].Side is not null)) continue;
+            if (skeleton.IsSelfOrBelow(joint, without)) continue;
             near.Add((joint, bones.Distance(place)));
             reach = MathF.Min(reach, Reach(near[^1].Distance));
         }

@@ -42,8 +42,9 @@ public sealed class Rigger
         var carrier = Skeleton.Carrier(part, 'L');
         if (carrier < 0) carrier = OnlyHold(part, mesh);
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
-        if (Pull(part, mesh) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
-        var left = Array.ConvertAll(mesh.Positions, place => holds.Between(part, place));
+        var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
+        if (shape is { IsScattered: false } && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
+        var left = Spread(part, mesh, shape);
         return Each((one, side) => new RiggedPart(one) { Follows = Array.ConvertAll(left, pulls => Array.ConvertAll(pulls, pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))) });
 
         RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
@@ -63,13 +64,21 @@ public sealed class Rigger
         return joints.Distinct().Take(2).ToArray() is [var only] ? only : -1;
     }
 
-    /// <summary>For each side the line along which a muscle, tendon or ligament pulls; nothing for what has no fibres or no bones at its ends.</summary>
-    private Func<char, Strand>? Pull(Part part, Mesh mesh)
+    /// <summary>Where there are fibres, the second texture coordinate runs along them from 0 to 1.</summary>
+    private bool HasCourse(Part part, Mesh mesh) =>
+        mesh.Fibrous && part.Sides && !body.Sheets.Contains(part.Name) && mesh.Textures.All(fibre => fibre.Y is >= -0.1f and <= 1.1f);
+
+    /// <summary>The joints that the vertices of a fan, a sheet or a part without fibres follow.</summary>
+    private (int Bone, float Share)[][] Spread(Part part, Mesh mesh, MuscleShape? shape)
     {
-        // Where there are fibres, the second texture coordinate runs along them from 0 to 1.
-        if (!mesh.Fibrous || !part.Sides || body.Sheets.Contains(part.Name) || mesh.Textures.Any(fibre => fibre.Y is < -0.1f or > 1.1f)) return null;
-        var shape = new MuscleShape(part, shapes);
-        if (shape.IsScattered) return null;
+        var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0)), holds.Find(part, shape.End(1))) : (-1, -1);
+        var isFan = to >= 0 && Skeleton.Joints[to].Side is not null && !Skeleton.IsSelfOrBelow(from, to);
+        return [.. mesh.Positions.Select((place, i) => isFan ? holds.Towards(part, place, to, mesh.Textures[i].Y) : holds.Between(part, place))];
+    }
+
+    /// <summary>For each side the line along which a muscle, tendon or ligament pulls; nothing for what has no bones at its ends.</summary>
+    private Func<char, Strand>? Pull(Part part, MuscleShape shape)
+    {
         int from = holds.Find(part, shape.End(0)), to = holds.Find(part, shape.End(1));
         var line = shape.Middle;
         if (body.Tendons.TryGetValue(part.Name, out var described))

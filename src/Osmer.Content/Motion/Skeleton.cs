@@ -33,6 +33,8 @@ public sealed class Skeleton
     /// <summary>The twin of a left joint; joints in the middle are their own.</summary>
     public int OnSide(int joint, char side) => side == 'R' && Joints[joint].Side == 'L' ? joint + 1 : joint;
 
+    public bool IsSelfOrBelow(int joint, int other) => joint >= 0 && (joint == other || IsSelfOrBelow(Joints[joint].Parent, other));
+
     /// <summary>Whether two joints can hold one tissue: no more than two steps apart, the whole trunk counting as one.</summary>
     public bool AreLinked(int a, int b)
     {
