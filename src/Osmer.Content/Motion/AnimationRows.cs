@@ -9,6 +9,9 @@ namespace Osmer.Content.Motion;
 /// <summary>Adds the rows that follow from the animations: their views, records and ranges, the tree of stages, and their entries in the information panel.</summary>
 public sealed class AnimationRows
 {
+    /// <summary>Marks the views of stages and of their joints, which no list offers.</summary>
+    public const string StageKind = "stage";
+
     /// <summary>The texts of structures and the tabs of muscles stay below.</summary>
     private const int FirstContent = 300_000;
 
@@ -61,7 +64,7 @@ public sealed class AnimationRows
     private void AddNode(Animation animation, int parent)
     {
         var box = animation.Angle is null ? framing.OfFigure(animation) : framing.OfJoint(animation);
-        AddView(animation, "DZFX", Figure, "", box, parent == 0 ? "" : "stage");
+        AddView(animation, "DZFX", Figure, "", box, parent == 0 ? "" : StageKind);
         AddRecord(animation, "", box);
         var own = ++node;
         Named("osmer_anim_relation").Add(new Dictionary<string, string>

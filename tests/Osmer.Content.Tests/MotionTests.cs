@@ -1,0 +1,59 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Osmer.Content.Motion;
+
+namespace Osmer.Content.Tests;
+
+public class MotionTests
+{
+    private static readonly Animations All = new(Content());
+
+    [Fact]
+    public void In_walking_a_foot_is_always_on_the_ground_and_glides_back_evenly()
+    {
+        const int Steps = 96;
+        var walk = All.Analyses.Select(analysis => analysis.Clip).OfType<Gait>().Single();
+        var ground = new Pose(All.Body.Skeleton).Soles.Min(point => point.Y);
+        var soles = Enumerable.Range(0, Steps + 1).Select(step => walk.At(walk.Length * step / Steps).Soles).ToList();
+        Assert.All(soles, points => Assert.Equal(ground, points.Min(point => point.Y), 0.1));
+
+        // While the weight passes from one point to another, neither bears it for the whole step.
+        var glides = soles.Zip(soles.Skip(1)).Where(pair => Lowest(pair.First) == Lowest(pair.Second))
+            .Select(pair => pair.First[Lowest(pair.First)].Z - pair.Second[Lowest(pair.First)].Z).ToList();
+        Assert.InRange(glides.Average() * Steps, 1000, 1600);
+        Assert.All(glides, glide => Assert.Equal(glides.Average(), glide, 1.0));
+
+        static int Lowest(Vector3[] points) => points.Index().MinBy(point => point.Item.Y).Index;
+    }
+
+    [Fact]
+    public void A_muscle_keeps_its_ends_on_its_bones_and_swells_as_it_shortens()
+    {
+        var skeleton = All.Body.Skeleton;
+        var (upper, lower) = (skeleton["shoulder_R"], skeleton["elbow_R"]);
+        var elbow = skeleton.Joints[lower].Centre;
+        Vector3 origin = elbow + new Vector3(0, 250, 25), insertion = elbow + new Vector3(0, -50, 15);
+        var strand = new Strand(skeleton, [(origin, 1), (elbow + new Vector3(0, 40, 25), 1), (insertion, 0)], 300, upper, lower, false);
+        var bent = All.Movements[0].Clip.At(All.Movements[0].End);
+
+        var slices = strand.At(bent);
+
+        Assert.Equal(0, Vector3.Distance(origin, slices[0].Place), 1.0);
+        Assert.Equal(0, Vector3.Distance(Vector3.Transform(insertion, bent[lower]), slices[^1].Place), 3.0);
+        Assert.InRange(slices[slices.Length / 2].Across, 1.1f, 1.5f);
+    }
+
+    [Fact]
+    public void Ranges_are_read_from_the_clips_and_stages_follow_each_other()
+    {
+        var rising = All.Analyses[0].Children[1];
+        Assert.Equal((2, 4), (rising.Start, rising.End));
+        Assert.Equal("Flexion 0°–112°", Range(rising.Children[1]));
+        Assert.Equal("Extension 0°–50°", Range(All.Movements.Single(movement => movement.Name.English == "Shoulder extension")));
+        Assert.Equal("Supination 75° to pronation 75°", Range(All.Movements[2]));
+
+        static string Range(Animation animation) => animation.Angle!.Range(animation.Clip, animation.Start, animation.End).English;
+    }
+
+    private static string Content([CallerFilePath] string source = "") => Path.GetFullPath("../../../content", source);
+}
