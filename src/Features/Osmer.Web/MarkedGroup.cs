@@ -5,8 +5,6 @@ namespace Osmer.Web;
 /// <summary>Parts that the page has named together: they are red, and their middle is the anchor of the page's label.</summary>
 internal sealed class MarkedGroup(string name, string[] partNames)
 {
-    private static readonly Vector3 StandardPlace = new(0, 0, BodyMotion.StandardDepth);
-
     private List<Model> parts = [];
     private Transform? models;
     private Vector3 anchor;
@@ -29,8 +27,7 @@ internal sealed class MarkedGroup(string name, string[] partNames)
     /// <summary>Several parts are shown on the whole body, so that all of them can be seen.</summary>
     public void BringIntoSight(FrontView view)
     {
-        if (parts.Count < 2) return;
-        (view.Body.LocalScale, view.Body.Position, view.Models.LocalPosition) = (Vector3.One, StandardPlace, Vector3.Zero);
+        if (parts.Count > 1) view.StandAsUsual();
     }
 
     /// <summary>In pixels from the bottom left; zero where the view has none of its parts.</summary>

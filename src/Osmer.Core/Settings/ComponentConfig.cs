@@ -37,7 +37,7 @@ public static class ComponentConfig
     /// <summary>Reads the file, or writes it when there is none. What is missing or broken in it keeps its value.</summary>
     public static void GetConfig()
     {
-        if (!File.Exists(filePath)) SafeFile.Write(filePath, Write().ToString(Formatting.None));
+        if (!File.Exists(filePath)) SetFyDataJson(filePath, Write());
         if (Load() is not { } file) return;
         osmer_log.osmer_write_log($"ComponentConfig res:{file}");
         var version = (string?)(file["Version"] as JValue) ?? "";
@@ -57,11 +57,29 @@ public static class ComponentConfig
         GetConfig();
     }
 
+    /// <summary>The JSON object in a file; nothing when there is no file.</summary>
+    public static JObject? GetFyData(string path) => File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : null;
+
+    public static KeyValuePair<string, JToken?> GetFyData(string path, string rootNode) => new(rootNode, GetFyData(path));
+
+    public static void SetFyDataJson(string path, JObject data) => SafeFile.Write(path, data.ToString(Formatting.None));
+
+    /// <summary>The lines that are longer than one character; a missing file is made.</summary>
+    public static List<string> ReadTextLine(string path)
+    {
+        if (!File.Exists(path)) SafeFile.Write(path, "");
+        return PublicTools.LoadFileText(path);
+    }
+
+    public static void WriteTextLine(string line, string path) => WriteTextLine([line], path);
+
+    public static void WriteTextLine(IEnumerable<string> lines, string path) => File.AppendAllText(path, string.Concat(lines.Select(line => line + "\r\n")));
+
     private static JObject? Load()
     {
         try
         {
-            return JObject.Parse(File.ReadAllText(filePath));
+            return GetFyData(filePath);
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

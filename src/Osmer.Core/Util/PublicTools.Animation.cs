@@ -16,6 +16,8 @@ public static partial class PublicTools
     public static bool IsPlayAnimation() =>
         !IsFrameLimit || (ViewerContext.Current.Neighbours.Scenes.SubSceneType is { } type && AnimatedSceneTypes.Contains(type));
 
+    public static void SetFrameLimitSwitch(bool isOn) => IsFrameLimit = isOn;
+
     private sealed class FrameLimit
     {
         public bool IsOn = true;

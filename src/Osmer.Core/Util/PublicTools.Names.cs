@@ -13,4 +13,8 @@ public static partial class PublicTools
             if (name.StartsWith(prefix, StringComparison.Ordinal)) name = name.Replace(prefix, "", StringComparison.Ordinal);
         return name;
     }
+
+    /// <summary>The number of the part's body system, or -1.</summary>
+    public static int GetModelRmID(string name) =>
+        SubmodelDefined.GetInstance().GetDefByName(name.StartsWith("l2_", StringComparison.Ordinal) ? name.Replace("l2_", "") : name)?.rm_id ?? -1;
 }

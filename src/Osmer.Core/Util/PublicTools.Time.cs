@@ -30,6 +30,19 @@ public static partial class PublicTools
     /// <summary>Now as the update time of a stored row.</summary>
     public static string GetUpdateTime() => DataTimeToString(Now);
 
+    /// <summary>Seconds or milliseconds since 1970.</summary>
+    public static long GetTimeStamp(bool inSeconds) => (long)Math.Round((Now.ToUniversalTime() - DateTime.UnixEpoch).TotalMilliseconds / (inSeconds ? 1000 : 1));
+
+    public static DateTime StringToDataTime(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
+
+    public static int GetSubSeconds(DateTime one, DateTime other) => (int)(one - other).Duration().TotalSeconds;
+
+    public static int GetSubMinutes(DateTime one, DateTime other) => (int)(one - other).Duration().TotalMinutes;
+
+    public static int GetSubHours(DateTime one, DateTime other) => (int)(one - other).Duration().TotalHours;
+
+    public static int GetSubDays(DateTime one, DateTime other) => (one - other).Duration().Days;
+
     private static long Since(string stamp) =>
         long.Parse(GetTimeStamp(), CultureInfo.InvariantCulture) - long.Parse(stamp, CultureInfo.InvariantCulture);
 

@@ -27,4 +27,6 @@ public static class StringUtils
         string.Concat(pairs.Select(pair => $"&{pair.Key}={pair.Value}"));
 
     public static string GetPlatform() => "android";
+
+    public static string ToSixteen(string input, bool ignoreEditor = false) => StringToHexString(input);
 }

@@ -65,15 +65,11 @@ public sealed class Picture
     {
         var scale = Math.Min((float)Width / width, (float)Height / height);
         var piece = SKRect.Create((Width - width * scale) / 2, (Height - height * scale) / 2, width * scale, height * scale);
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
-        using var cut = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var canvas = new SKCanvas(cut))
-        {
-            canvas.Clear();
-            canvas.DrawImage(image, piece, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
-        return new Picture(width, height, cut.Bytes);
+        return Scaled(piece, width, height, smooth: true);
     }
+
+    /// <summary>All of it at another size, whatever becomes of its shape.</summary>
+    public Picture StretchedTo(int width, int height, bool smooth = true) => Scaled(SKRect.Create(Width, Height), width, height, smooth);
 
     public byte[] ToPng()
     {
@@ -89,4 +85,16 @@ public sealed class Picture
     }
 
     private Colour Wrapped(int x, int y) => this[(x + Width) % Width, (y + Height) % Height];
+
+    private Picture Scaled(SKRect piece, int width, int height, bool smooth)
+    {
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
+        using var cut = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var canvas = new SKCanvas(cut))
+        {
+            canvas.Clear();
+            canvas.DrawImage(image, piece, SKRect.Create(width, height), smooth ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default);
+        }
+        return new Picture(width, height, cut.Bytes);
+    }
 }

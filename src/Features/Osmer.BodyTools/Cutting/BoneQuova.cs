@@ -15,7 +15,7 @@ public sealed class BoneQuova(CuttingConfig config)
     public SectionMaterial? GetModelType(string name, Mesh mesh)
     {
         var own = ColourOf(mesh);
-        return CutModel.GetModelRmID(name) switch
+        return PublicTools.GetModelRmID(name) switch
         {
             Bones => CommonHandle.matHullBone,
             Muscles when own.Y < own.X * PalestFlesh => CommonHandle.matHullMuscle,

@@ -85,6 +85,29 @@ public static partial class HttpHelper
         callback?.Invoke(reply.IsSuccess ? StringUtils.ToStr(ServerReply.Successful(reply.Text)?["url"]) : "");
     }
 
+    public static void GetTexture(string url, Action<string>? onError, Action<Texture>? onSuccess) => LoadTextureByHttp(url, texture =>
+    {
+        if (texture is null) onError?.Invoke("download resource is null");
+        else onSuccess?.Invoke(texture);
+    });
+
+    public static IEnumerator<Step?> OnLoadImage(string path, Action<Texture> callBack) => IELoadTextureByHttp(path, texture =>
+    {
+        if (texture is not null) callBack(texture);
+    });
+
+    /// <summary>Fetches a set of parts into a folder and hands over the part of that name.</summary>
+    public static void GetAssetBundleAndSave(string url, string assetName, Action<PartNode?> onComplete, string localPath, string fileName) =>
+        Tick.StartTasklingInvoke(VexaDownloadFile(url, Path.Combine(localPath, Path.GetFileName(fileName)), set => onComplete(set?.Find(assetName)), null));
+
+    public static IEnumerator<Step?> LoadAssetBundle(string assetName, Action<PartNode?> onComplete, string localPath)
+    {
+        var set = PartSet.LoadAsync(localPath);
+        yield return Step.Of(set);
+        if (set.Exception is { } error) EngineLog.Error(error.GetBaseException().Message);
+        onComplete(set.IsCompletedSuccessfully ? set.Result.Find(assetName) : null);
+    }
+
     private static IEnumerator<Step?> GetTaskling(string url, Action<string>? onError, Action<string>? onSuccess)
     {
         var request = WebLink.Current.Get(url);

@@ -84,6 +84,18 @@ public static partial class HttpHelper
         return SendJson(HttpMethod.Post, url, "", time, cancel);
     }
 
+    public static Task<string> CommonHttpRequest(string data, string uri, string type) => SendJson(HttpMethod.Parse(type), uri, data).OnMainThread(TextOrFailure);
+
+    /// <summary>Whether the content server answers, whatever it says.</summary>
+    public static Task<bool> checkNet() => WebLink.Current.Get(AddToken(Api.BaseUrlJiePou ?? ""), ReadTime).OnMainThread(reply => reply.HasAnswer);
+
+    /// <summary>Milliseconds since 1970, for a local time.</summary>
+    public static long ConvertDataTimeLong(DateTime dt) => new DateTimeOffset(dt).ToUnixTimeMilliseconds();
+
+    public static DateTime ConvertLongDateTime(long d) => DateTimeOffset.FromUnixTimeMilliseconds(d).LocalDateTime;
+
+    public static string ConvertToJsonString<T>(T model) => Json.Write(model);
+
     private static Task<WebReply> SendJson(HttpMethod method, string url, string json, TimeSpan? time = null, CancellationToken cancel = default) =>
         WebLink.Current.Send(method, url, new StringContent(json, Encoding.UTF8, "application/json"), time ?? WriteTime, cancel,
             ("token", getToken()), ("ClientIp", GetHostAddress()));

@@ -47,9 +47,6 @@ public sealed class CutModel
 
     public Model CurrentModel { get; }
 
-    public static int GetModelRmID(string name) =>
-        SubmodelDefined.GetInstance().GetDefByName(name.StartsWith("l2_", StringComparison.Ordinal) ? name.Replace("l2_", "") : name)?.rm_id ?? -1;
-
     public void Destory() => father.Destroy();
 
     private void Draw(Solid solid, MeshDrawing source)

@@ -6,8 +6,6 @@ namespace Osmer.Viewer.Models;
 /// <summary>Selects parts of the registry by their names, reads the selection, and brings a saved one back.</summary>
 public static class RegistrySelection
 {
-    private const string SecondPrefix = "l2_";
-
     extension(ModelControll registry)
     {
         public List<string> selection_list => registry.selection_scene_model_name.ConvertAll(part => part.Entity.Name);
@@ -25,8 +23,7 @@ public static class RegistrySelection
         public string? getLastChooseModelName() => registry.getLastChoose()?.Entity.Name;
 
         /// <summary>The right menu to which a part belongs; -1 for an unknown one.</summary>
-        public int GetModelRmID(string name) =>
-            SubmodelDefined.GetInstance().GetDefByName(name.StartsWith(SecondPrefix, StringComparison.Ordinal) ? name.Replace(SecondPrefix, "") : name)?.rm_id ?? -1;
+        public int GetModelRmID(string name) => PublicTools.GetModelRmID(name);
 
         /// <summary>The cut hip bone goes by the name of its pubis.</summary>
         public void SpecialModel(ref string name)

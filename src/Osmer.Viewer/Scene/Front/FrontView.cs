@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
@@ -42,6 +43,9 @@ public abstract class FrontView
 
     /// <summary>Where the body stands, as a camera text.</summary>
     public abstract string Pose { get; set; }
+
+    /// <summary>Gives the body its usual place and size; it stays turned as it is.</summary>
+    public void StandAsUsual() => (Body.LocalScale, Body.Position, Models.LocalPosition) = (Vector3.One, new Vector3(0, 0, BodyMotion.StandardDepth), Vector3.Zero);
 
     /// <summary>Hides or fades the selected parts or all others; the second time it is taken back.</summary>
     /// <param name="command">Hide, HideOthers, Transparent or TransparentOthers.</param>

@@ -1,0 +1,58 @@
+using System.Text;
+
+namespace Osmer.Core.Util;
+
+public static partial class PublicTools
+{
+    public static string GetRootPath() => ViewerContext.Current.Files.Data + "/";
+
+    /// <summary>Writes a record as XML.</summary>
+    /// <exception cref="IOException">The file is there already.</exception>
+    public static void SaveObject<T>(string path, T record)
+    {
+        if (File.Exists(path)) throw new IOException($"'{path}' is there already.");
+        SafeFile.Write(path, (byte[])[.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(XmlHelper.SerializerXmlElement(record, null, true, true))]);
+    }
+
+    /// <exception cref="InvalidDataException">The file holds no such record.</exception>
+    public static T Deserialize<T>(string path) where T : class
+    {
+        osmer_log.osmer_write_log("XMLPATH--" + path);
+        return XmlHelper.DeserializeXmlElement<T>(File.ReadAllText(path)) ?? throw new InvalidDataException($"'{path}' holds no {typeof(T).Name}.");
+    }
+
+    /// <summary>A copy of all that the record's XML carries.</summary>
+    public static T DeepCopy<T>(T record) where T : class => XmlHelper.DeserializeXmlElement<T>(XmlHelper.SerializerXmlElement(record))!;
+
+    /// <summary>The lines that are longer than one character; none when the file can't be read.</summary>
+    public static List<string> LoadFileText(string path)
+    {
+        try { return [.. File.ReadLines(path).Where(line => line.Length > 1)]; }
+        catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return []; }
+    }
+
+    public static MsgData getToOsmerAppMsg(string path)
+    {
+        string[] marks = ["code#", "Progress#", "msg#", "fileName#"], values = ["", "", "", ""];
+        foreach (var line in LoadFileText(path))
+            if (Array.FindIndex(marks, line.Contains) is >= 0 and var found) values[found] = line.Replace(marks[found], "");
+        return new MsgData(values[0], values[1], values[2], values[3]);
+    }
+
+    /// <summary>Writes the texture as a PNG file into a folder of the data, and tells where.</summary>
+    public static string Texture2DToLocalImgReturnPath(Texture texture, string folder, string file)
+    {
+        var path = $"{GetRootPath()}/{folder}/{file}";
+        if (!Osmer_DirFiles.IsInside(GetRootPath(), path)) throw new ArgumentException($"'{folder}/{file}' leads out of the data folder.");
+        SafeFile.Write(path, Osmer_DirFiles.PixelsOf(texture).ToPng());
+        return path;
+    }
+
+    public static Texture GetTexture2DFromExtral(string path) => new(Picture.Decode(File.ReadAllBytes(path)));
+
+    public static void CopyDir(string source, string destination, bool deletesFirst)
+    {
+        if (deletesFirst && Directory.Exists(destination)) Directory.Delete(destination, recursive: true);
+        Osmer_DirFiles.Osmer_DirCopy(source, destination);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Osmer.Core.Util;
+
+public static partial class PublicTools
+{
+    private const string DeviceKey = "DeviceId";
+
+    /// <summary>Tells this installation from all others.</summary>
+    public static string getId()
+    {
+        var settings = ViewerContext.Current.Settings;
+        if (settings.GetString(DeviceKey).Length == 0) settings.SetString(DeviceKey, Guid.NewGuid().ToString("N"));
+        return settings.GetString(DeviceKey);
+    }
+
+    /// <summary>Opens it with the program that the system has for it.</summary>
+    public static void OpenFileOrFloder(string path, bool ignore)
+    {
+        if (!ignore) Process.Start(new ProcessStartInfo(Path.GetFullPath(path)) { UseShellExecute = true })?.Dispose();
+    }
+
+    public static void CopyStringToClipBoard(string text) => ViewerContext.Current.World.Input.Clipboard.Text = text;
+
+    public static async Task ExcuteCmdProgram(string program, string arguments)
+    {
+        using var process = Process.Start(program, arguments);
+        await process.WaitForExitAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>All that a program writes until it ends.</summary>
+    public static async Task<string> GetExeOutStr(string program, string arguments = "")
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, CreateNoWindow = true })!;
+        var output = await process.StandardOutput.ReadToEndAsync().ConfigureAwait(false);
+        await process.WaitForExitAsync().ConfigureAwait(false);
+        return output;
+    }
+
+    /// <summary>Brings the singletons into being that derive directly from a type.</summary>
+    public static void GetChildTypesPropValue(Type parent)
+    {
+        foreach (var type in HeirsOf(parent)) type.GetProperty("Instance", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)?.GetValue(null);
+    }
+
+    public static void ExcuteChildTypeMethod(Type parent, string method, params object?[] arguments)
+    {
+        foreach (var type in HeirsOf(parent)) type.GetMethod(method)?.Invoke(Activator.CreateInstance(type), arguments);
+    }
+
+    private static IEnumerable<Type> HeirsOf(Type parent) => parent.Module.GetTypes().Where(type => type.BaseType == parent);
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Adds to the shared tools those that work on the body, which the core doesn't know.</summary>
+public static class ViewTools
+{
+    extension(PublicTools)
+    {
+        /// <summary>Where the middle of some parts lies; for several, the body first goes back to its usual place and size.</summary>
+        public static Vector3 CalculateCamera(IReadOnlyList<Model> parts)
+        {
+            if (parts is [var only]) return only.Transform.Position;
+            if (FrontView.Current is not { } view) return Vector3.Zero;
+            view.StandAsUsual();
+            var box = Bounds.Of([.. parts.Select(part => PartPositions.Find(part.Entity.Name) ?? part.Transform.LocalPosition)]);
+            return Vector3.Transform(box.Centre, view.Models.Rotation);
+        }
+
+        public static void AutoSetCamera(IReadOnlyList<Model> parts)
+        {
+            var centre = PublicTools.CalculateCamera(parts);
+            if (FrontView.Current is { } view) view.Models.Position -= parts.Count == 1 ? centre - view.Body.Position : centre;
+            TouchController.instance.SetChangeRotateCenter(null);
+        }
+
+        /// <summary>Stores a picture of the body for a slide and hands it over with the snapshot; nothing when it can't be written.</summary>
+        public static IEnumerator<Step?> ReturnPPTShot(string folder, string name, Action<ShotItem?> callback)
+        {
+            var path = $"{PublicTools.GetRootPath()}/{folder}/{name}.png";
+            if (!Osmer_DirFiles.IsInside(PublicTools.GetRootPath(), path)) throw new ArgumentException($"'{folder}/{name}' leads out of the data folder.");
+            var row = FrontView.Current?.Row;
+            var item = new ShotItem
+            {
+                ShotCutPath = path,
+                mkdata = Json.Write(ShotManager.instance.SaveShot()),
+                sceneType = row?.sceneType is "MUSCLE_ANIMATION" or "MODELS" ? row.sceneType : null,
+                content = row?.nounNo,
+            };
+            var saved = BodyPicture.Save(BodyPicture.Take(), path);
+            yield return Step.Of(saved);
+            osmer_log.osmer_write_log($"shotItem    shotCutPath {path}   mkdata   {item.mkdata}");
+            callback(saved.Result ? item : null);
+        }
+    }
+}
