@@ -55,6 +55,9 @@ public sealed class Server : IAsyncDisposable
     /// <summary>What lies here is served as it is: part sets, archives, pictures, version files, uploads.</summary>
     public string StoredFiles => Path.Combine(Folder, "files");
 
+    /// <summary>Makes a file that is stored nowhere, on a thread of the server, when its path is asked for; none for a path that it doesn't know.</summary>
+    public Func<string, byte[]?>? MakeFile { get; set; }
+
     public Faults Faults { get; } = new();
 
     public async ValueTask DisposeAsync()
@@ -119,6 +122,12 @@ public sealed class Server : IAsyncDisposable
         if (services.FirstOrDefault(service => service.Route == request.Path && service.Method == request.Method) is { } service)
         {
             await (await service.Answer(request)).ExecuteAsync(context);
+            return;
+        }
+
+        if (HttpMethods.IsGet(request.Method) && MakeFile is { } make && await Task.Run(() => make(request.Path.Value ?? "")) is { } file)
+        {
+            await context.Response.Body.WriteAsync(file);
             return;
         }
 

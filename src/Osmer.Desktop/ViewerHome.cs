@@ -1,4 +1,5 @@
 using Osmer.Content;
+using Osmer.Content.Acupuncture;
 using Osmer.ContentServer;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -17,6 +18,7 @@ public sealed class ViewerHome : IDisposable
             CheckDataFolder();
             step = "The content server can't start";
             Server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
+            Server.MakeFile = new SectionPictures(Path.Combine(Root, "content")).Draw;
             Server.Troubled += EngineLog.Error;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)

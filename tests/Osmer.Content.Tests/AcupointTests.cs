@@ -27,10 +27,10 @@ public sealed class AcupointTests
     public void A_section_has_an_overlay_for_what_lies_in_it_and_for_nothing_else()
     {
         var pictures = new SectionPictures(Content);
-        var (whole, muscle) = (Engine.Picture.Decode(pictures.Draw("ST36.png")), Engine.Picture.Decode(pictures.Draw("ST36_tibialis_anterior.png")));
+        var (whole, muscle) = (Engine.Picture.Decode(pictures.Draw("/poumian/v5/ST36.png")), Engine.Picture.Decode(pictures.Draw("/poumian/v5/ST36_tibialis_anterior.png")));
         Assert.InRange((float)Painted(muscle) / Painted(whole), 0.02f, 0.3f);
-        Assert.Null(pictures.Draw("ST36_humerus.png"));
-        Assert.Null(pictures.Draw("XX1.png"));
+        Assert.Null(pictures.Draw("/poumian/v5/ST36_humerus.png"));
+        Assert.Null(pictures.Draw("/poumian/v5/XX1.png"));
 
         static int Painted(Engine.Picture picture) => picture.Pixels.Chunk(4).Count(pixel => pixel[3] > 0);
     }

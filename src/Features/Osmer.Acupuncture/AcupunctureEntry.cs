@@ -13,5 +13,21 @@ public static class AcupunctureEntry
             IsExam = line.Functions.Any(function => function.Id == FunctionID.AcuExamOperation),
         });
         wiring.Commands.Forward(SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
+        wiring.Scenes.AddFunction((view, line) => new AcuBottomMenuFunction(view, line.Id, line.IsOn));
+        wiring.Panels.Add<CanvasKWTMBottom>();
+        PlugInListeningBar(wiring);
+    }
+
+    private static void PlugInListeningBar(Wiring wiring)
+    {
+        var bar = new ListeningBar();
+        wiring.Neighbours.MeridianBar = bar;
+        wiring.OlderViews.Leaving += bar.Hide;
+        wiring.OlderViews.OnInitMoudleController += (_, sceneType) =>
+        {
+            if (sceneType == SceneTYPE.KAYA) bar.Show();
+        };
+        wiring.Commands.Register(SceneReactMessage.PhysicalBack, _ => bar.Instance?.clickBack());
+        wiring.Commands.Register(SceneReactMessage.KWTMKAYABottomState, state => bar.KWTMKAYABottomState = state);
     }
 }

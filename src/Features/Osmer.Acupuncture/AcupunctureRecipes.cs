@@ -12,13 +12,15 @@ internal static class AcupunctureRecipes
     private static readonly FunctionLine RestingPartsMenu = PartsMenu("EmptyLayer") with { IsOn = false };
     private static readonly FunctionLine BottomBar = On("AcuBottomMenuFunction", FunctionID.AcuBottomMenu);
     private static readonly FunctionLine PointSearch = On("AcuSearchFunction", FunctionID.AcuSearchMenu);
+
+    /// <summary>Where there is a bar, the home command is its to answer.</summary>
     private static readonly FunctionLine ExitByButton = Exit(ExitMode.showTip).With("DisablePhysicalKey");
 
     public static void AddTo(SceneFeatures scenes)
     {
         scenes.AddRecipe(Scene("ACUSystemOsmerScene", AcuView,
         [
-            .. Touch, PenPanel, Undo, Pen, PointSearch, InfoPanel, RightMenu("HIDE"), LeftMenu("Default"), BottomBar, Exit(ExitMode.showTip),
+            .. Touch, PenPanel, Undo, Pen, PointSearch, InfoPanel, RightMenu("HIDE"), LeftMenu("Default"), BottomBar, ExitByButton,
         ]), "AcuSystem");
         scenes.AddRecipe(Scene("ACUOsmerScene", AcuView,
         [
@@ -33,7 +35,7 @@ internal static class AcupunctureRecipes
         ]), "ANATOMY_TRAIN");
         scenes.AddRecipe(Scene("ErKuoOsmerScene", BodyView,
         [
-            .. Touch, LeftMenu("erkuo"), PartsMenu("noLayer"), PenPanel, Undo, Pen, PartSearch, InfoPanel, ExitByButton,
+            .. Touch, LeftMenu("erkuo"), PartsMenu("noLayer"), PenPanel, Undo, Pen, PartSearch, InfoPanel, Exit(ExitMode.showTip),
         ]), "ACU_ERKUO");
         scenes.AddRecipe(Scene("ErXueOsmerScene", AcuView,
         [

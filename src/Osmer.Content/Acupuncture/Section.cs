@@ -11,11 +11,13 @@ internal sealed class Section
 {
     public const string SkinName = "skin", FatName = "fat";
 
-    private const int Tiles = 12;
+    /// <summary>A large picture is first looked at in blocks of this many cells; only those on a border are then filled cell by cell.</summary>
+    private const int Block = 3;
     private const float SkinThickness = 1.6f, Widest = 330, Upright = 130;
 
     private readonly Vector3 centre, up;
     private readonly float width;
+    private readonly int tiles;
 
     public Section(Spot spot, Shape skin, Solids solids, int size)
     {
@@ -25,11 +27,12 @@ internal sealed class Section
         Size = size;
         Cells = new string?[size * size];
         var depths = new float[size * size];
-        Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths));
+        tiles = size > 200 ? 28 : 12;
+        Parallel.For(0, tiles * tiles, tile => FillTile(tile, skin, solids, depths));
         AddSkinAndFat(depths);
     }
 
-    /// <summary>Cells along an edge; a multiple of twelve.</summary>
+    /// <summary>Cells along an edge; they must share out evenly into tiles of whole blocks.</summary>
     public int Size { get; }
 
     /// <summary>The name of what fills each cell, row by row from the top; none outside the body.</summary>
@@ -64,20 +67,37 @@ internal sealed class Section
 
     private void FillTile(int tile, Shape skin, Solids solids, float[] depths)
     {
-        var edge = Size / Tiles;
-        int left = tile % Tiles * edge, top = tile / Tiles * edge;
+        var edge = Size / tiles;
+        int left = tile % tiles * edge, top = tile / tiles * edge;
         var middle = At(left + edge / 2f, top + edge / 2f);
-        var reach = width / Tiles * 0.75f;
+        var reach = width / tiles * 0.8f;
         var skinHere = skin.Near(middle, reach);
-        Solids? near = null;
+        var near = new Lazy<Solids>(() => solids.Near(middle, reach));
+        var corners = new Dictionary<(int, int), (float Depth, string? Name)>();
         for (var at = 0; at < edge * edge; at++)
         {
             int column = left + at % edge, row = top + at / edge;
+            (depths[row * Size + column], Cells[row * Size + column]) = (edge > 4 * Block ? EvenBlock(column - column % Block, row - row % Block) : null) ?? Look(column, row);
+        }
+
+        (float, string?)? EvenBlock(int column, int row)
+        {
+            var first = Corner(column, row);
+            return IsAlike(first, Corner(column + Block, row)) && IsAlike(first, Corner(column, row + Block)) && IsAlike(first, Corner(column + Block, row + Block)) ? first : null;
+        }
+
+        (float Depth, string? Name) Corner(int column, int row) => corners.TryGetValue((column, row), out var known) ? known : corners[(column, row)] = Look(column, row);
+
+        (float Depth, string? Name) Look(int column, int row)
+        {
             var point = At(column + 0.5f, row + 0.5f);
-            var depth = depths[row * Size + column] = -skinHere.Distance(point);
-            if (depth > SkinThickness) Cells[row * Size + column] = (near ??= solids.Near(middle, reach)).At(point)?.Name;
+            var depth = -skinHere.Distance(point);
+            return (depth, depth > SkinThickness ? near.Value.At(point)?.Name : null);
         }
     }
+
+    private static bool IsAlike((float Depth, string? Name) first, (float Depth, string? Name) second) =>
+        first.Name == second.Name && first.Depth > 0 == second.Depth > 0 && first.Depth > SkinThickness == second.Depth > SkinThickness;
 
     /// <summary>Only what is reached from the edge of the picture is air; the skin's shape has small hollows inside.</summary>
     private void AddSkinAndFat(float[] depths)
@@ -90,7 +110,7 @@ internal sealed class Section
             var at = row * Size + column;
             if (column < 0 || row < 0 || column >= Size || row >= Size || isOuter[at] || depths[at] > SkinThickness) continue;
             isOuter[at] = true;
-            foreach (var next in new[] { (column - 1, row), (column + 1, row), (column, row - 1), (column, row + 1) }) waiting.Push(next);
+            foreach (var next in (ReadOnlySpan<(int, int)>)[(column - 1, row), (column + 1, row), (column, row - 1), (column, row + 1)]) waiting.Push(next);
         }
         for (var at = 0; at < depths.Length; at++) Cells[at] ??= !isOuter[at] ? FatName : depths[at] > 0 ? SkinName : null;
     }

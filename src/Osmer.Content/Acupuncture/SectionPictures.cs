@@ -22,10 +22,11 @@ public sealed class SectionPictures(string content)
     /// <summary>The name of a structure's overlay, and of its text.</summary>
     public static string KeyOf(string code, string structure) => $"{code}_{structure}";
 
-    /// <summary>The section "ST36.png" or an overlay such as "ST36_tibia.png"; none for an unknown name.</summary>
-    public byte[]? Draw(string file)
+    /// <summary>The section "ST36.png" or an overlay such as "ST36_tibia.png", behind the route; none for any other path.</summary>
+    public byte[]? Draw(string path)
     {
-        var names = Path.GetFileNameWithoutExtension(file).Split('_', 2);
+        if (!path.StartsWith(Route, StringComparison.Ordinal)) return null;
+        var names = Path.GetFileNameWithoutExtension(path).Split('_', 2);
         lock (gate)
         {
             if ((body ??= ReadBody()) is not var (chart, places, solids, tissues) || chart.FindPoint(names[0]) is not { } point) return null;

@@ -11,6 +11,7 @@ public sealed class Neighbours
     public ISnapshots Snapshots { get; set; } = new Absent();
     public IBookmarks Bookmarks { get; set; } = new Absent();
     public IMeridianBar MeridianBar { get; set; } = new Absent();
+    public IEntrapments Entrapments { get; set; } = new Absent();
     public IPaintBoards PaintBoards { get; set; } = new Absent();
     public ISpokenFeedback SpokenFeedback { get; set; } = new Absent();
     public IPointerOverUi PointerOverUi { get; set; } = new Absent();
@@ -29,6 +30,6 @@ public sealed class Neighbours
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
-        IMainToolbar, IRightMenu, IMeridianBar, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
+        IMainToolbar, IRightMenu, IMeridianBar, IEntrapments, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
         ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays, IFrameBox;
 }

@@ -4,7 +4,7 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Viewer.Leaving;
 
 /// <summary>What both exit functions do: remove the scene, at once or after asking, and send the host to its list of views.</summary>
-internal sealed class WayOut
+public sealed class WayOut
 {
     private const int TitleText = 12;
     private const int QuestionText = 13;

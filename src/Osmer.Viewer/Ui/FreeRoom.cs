@@ -7,7 +7,8 @@ namespace Osmer.Viewer.Ui;
 public static class FreeRoom
 {
     /// <summary>A rectangle around the middle of the screen, in pixels from the bottom left. What lies over the middle, as a cover does, doesn't count.</summary>
-    public static Rect Find()
+    /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
+    public static Rect Find(bool keepsHeight = false)
     {
         var ui = UIManager.Ui;
         ui.Update();
@@ -15,7 +16,7 @@ public static class FreeRoom
         var room = new Rect(0, 0, screen.Width, screen.Height);
         var middle = new Vector2(screen.Width, screen.Height) / 2;
         foreach (var node in ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()))
-            if (node is { Blocks: true, IsShown: true }) room = Without(room, OnScreen(ui, node), middle);
+            if (node is { Blocks: true, IsShown: true }) room = Without(room, OnScreen(ui, node), middle, keepsHeight);
         return room;
     }
 
@@ -26,7 +27,7 @@ public static class FreeRoom
     }
 
     /// <summary>Cuts a panel away from the side at which that costs least.</summary>
-    private static Rect Without(Rect room, Rect panel, Vector2 middle)
+    private static Rect Without(Rect room, Rect panel, Vector2 middle, bool keepsHeight)
     {
         if (panel.X >= room.Right || panel.Right <= room.X || panel.Y >= room.Top || panel.Top <= room.Y) return room;
         Rect[] rests =
@@ -36,7 +37,7 @@ public static class FreeRoom
             Between(room.X, panel.Top, room.Right, room.Top),
             Between(room.X, room.Y, room.Right, panel.Y),
         ];
-        return rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room).MaxBy(rest => rest.Width * rest.Height);
+        return rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room).MaxBy(rest => keepsHeight ? rest.Height : rest.Width * rest.Height);
     }
 
     private static Rect Between(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);

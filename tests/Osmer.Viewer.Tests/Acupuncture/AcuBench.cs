@@ -21,7 +21,7 @@ public sealed class AcuBench : IDisposable
     {
         content = new SampleContent(Host);
         AuthoredTables.WriteInto(content);
-        if (moreRows.Length > 0) SampleContent.Run(content.ChinesePath, moreRows);
+        foreach (var database in new[] { content.ChinesePath, content.EnglishPath }.Where(_ => moreRows.Length > 0)) SampleContent.Run(database, moreRows);
         Scenes = new SceneFixture(viewer: content.Viewer);
         World.Screen.Resize(isLandscape ? 1280 : 540, isLandscape ? 720 : 960);
         _ = new UiSystem(World, UiFolder.Find());

@@ -20,7 +20,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private Camera? camera;
     private Matrix4x4 pose;
     private float lift;
-    private Rect room;
+    private (Rect Tall, Rect Wide) room;
     private double nextRoomTime;
     private bool isStale = true;
 
@@ -54,9 +54,9 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         if (World.Clock.RealTime >= nextRoomTime) MeasureRoom();
         var hasMoved = isStale || pose != Transform.LocalToWorld || lift != camera.Lift;
         (isStale, pose, lift) = (false, Transform.LocalToWorld, camera.Lift);
-        if (hasMoved) sight.Look(camera, room);
+        if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
-        layout.Arrange(sight, room);
+        layout.Arrange(sight, room.Tall, room.Wide);
         sheet.Redraw();
     }
 
@@ -84,11 +84,15 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private void MeasureRoom()
     {
         nextRoomTime = World.Clock.RealTime + RoomInterval;
-        var free = FreeRoom.Find();
-        var corner = ui.FromScreen(new(free.X, free.Top));
-        var measured = new Rect(corner.X, corner.Y, free.Width / ui.Scale, free.Height / ui.Scale);
+        var measured = (InUnits(FreeRoom.Find(keepsHeight: true)), InUnits(FreeRoom.Find()));
         isStale |= measured != room;
         room = measured;
+    }
+
+    private Rect InUnits(Rect pixels)
+    {
+        var corner = ui.FromScreen(new(pixels.X, pixels.Top));
+        return new Rect(corner.X, corner.Y, pixels.Width / ui.Scale, pixels.Height / ui.Scale);
     }
 
     private void ForgetNames()

@@ -3,26 +3,29 @@ namespace Osmer.Acupuncture;
 /// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
-    private const float Pitch = Plate.Height + 4, FromBody = 70, FromEdge = 16;
+    private const float Pitch = Plate.Height + 4, FromBody = 70, FromEdge = 16, UsualWidth = 200;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly List<Plate> left = [], right = [];
 
     public List<Plate> Placed { get; } = [];
 
-    public void Arrange(SphereSight sight, Rect room)
+    /// <summary>A text in the lower left corner leaves a tall room beside it and a wide one above it.</summary>
+    public void Arrange(SphereSight sight, Rect room, Rect wideRoom)
     {
         wanting.Clear();
         foreach (var spheres in sight.Points)
             if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
-        var capacity = Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
-        ThinOut(2 * capacity);
+        var leftRoom = sight.Outline.Left - FromBody - UsualWidth > room.X ? room : wideRoom;
+        ThinOut(CapacityOf(leftRoom) + CapacityOf(room));
         wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
-        Share(capacity, (sight.Outline.Left + sight.Outline.Right) / 2);
+        Share(CapacityOf(leftRoom), CapacityOf(room), (sight.Outline.Left + sight.Outline.Right) / 2);
         Placed.Clear();
-        Stack(left, sight.Outline.Left - FromBody, room);
+        Stack(left, sight.Outline.Left - FromBody, leftRoom);
         Stack(right, sight.Outline.Right + FromBody, room);
     }
+
+    private static int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
 
     private void ThinOut(int most)
     {
@@ -35,7 +38,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     }
 
     /// <summary>A few plates share the right column; more take turns, as far as their points are seen on that side.</summary>
-    private void Share(int capacity, float middle)
+    private void Share(int leftCapacity, int capacity, float middle)
     {
         left.Clear();
         right.Clear();
@@ -46,7 +49,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsSeen && seen.Sphere == point.Centre) : null;
             var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
             var isFree = leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
-            var isAtRight = left.Count == capacity || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
+            var isAtRight = left.Count == leftCapacity || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
             var plate = plateOf(point);
             (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
             (isAtRight ? right : left).Add(plate);

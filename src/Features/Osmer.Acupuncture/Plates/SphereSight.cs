@@ -22,7 +22,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     /// <summary>How far the body reaches to the left and right, as far as its points tell.</summary>
     public (float Left, float Right) Outline { get; private set; }
 
-    public void Look(Camera camera, Rect room)
+    public void Look(Camera camera, Rect tallRoom, Rect wideRoom)
     {
         var (toWorld, eye) = (set.LocalToWorld, set.ToLocal(camera.Transform.Position));
         var (left, right) = (float.MaxValue, float.MinValue);
@@ -32,7 +32,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             {
                 var pixel = camera.WorldToScreen(Vector3.Transform(seen.Local, toWorld));
                 var place = seen.Place = ui.FromScreen(new(pixel.X, pixel.Y));
-                var isInRoom = pixel.Z > 0 && room.Contains(place.X, place.Y);
+                var isInRoom = pixel.Z > 0 && (tallRoom.Contains(place.X, place.Y) || wideRoom.Contains(place.X, place.Y));
                 seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf && Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing;
                 if (isInRoom) (left, right) = (MathF.Min(left, place.X), MathF.Max(right, place.X));
             }

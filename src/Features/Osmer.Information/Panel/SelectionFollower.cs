@@ -132,7 +132,9 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
         }
         else
         {
-            owner.currentChooseType = ModeChooseType.SimpleInfo;
+            Take(selection);
+            // Only the introduction, but with the operations: the acupuncture bar has none.
+            owner.currentChooseType = ModeChooseType.NormalPage;
             panel.setMenuModeChangeCtrlType(AcupointMenus);
             owner.ChooseOneModelMenu(last, true);
         }

@@ -1,0 +1,16 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>The menus that a bar can return to.</summary>
+internal sealed class BarMemory
+{
+    /// <summary>Of the last acupoint or nerve.</summary>
+    public BarMenu? Subject { get; set; }
+
+    public BarMenu? Entrapment { get; set; }
+
+    /// <summary>From which a section or the regions of an entrapment were opened.</summary>
+    public BarMenu? BeforeSubPage { get; set; }
+
+    /// <summary>Of a structure of the entrapment model.</summary>
+    public BarMenu? Structure { get; set; }
+}

@@ -1,0 +1,7 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>What the bar shows of one thing: its two title lines, and a group of rows for each of its buttons.</summary>
+public sealed record BarMenu(string Name, string Code, IReadOnlyList<IGrouping<string, RowMap>> Groups)
+{
+    public static readonly BarMenu Empty = new("", "", []);
+}

@@ -1,0 +1,147 @@
+using Osmer.Viewer.Relations;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>The pages of the bar in the view of trapped nerves: a nerve, a place where it is trapped, the regions that suffer, and a picked structure.</summary>
+public static class EntrapmentPages
+{
+    private const string View = "SJKY00001";
+
+    private static IEntrapments Module => ViewerContext.Current.Neighbours.Entrapments;
+
+    private static bool IsInView => PublicData.instance?.vevaNoun?.nounNo == View;
+
+    private static bool HasSelection => ModelControll.instance is { selection_scene_model_name.Count: > 0 };
+
+    extension(KWTMBottomBar bar)
+    {
+        public void handleNerve(string nevelNo, string name)
+        {
+            bar.hidePanelB();
+            bar.handleHideSelectBtnState();
+            (bar.currSence, bar.Last.Entrapment) = (BarPage.Nerve, null);
+            bar.initMenu(bar.Last.Subject = new BarMenu("", name, bar.Relations.QueryNevelMenu(nevelNo)));
+        }
+
+        public void handleSingleKaYaDian(string kayaNo, string name)
+        {
+            bar.hidePanelB();
+            bar.handleHideSelectBtnState();
+            bar.initMenu(bar.Last.Entrapment = new BarMenu("", name, bar.Relations.QueryKayaMenu(kayaNo)));
+        }
+
+        /// <summary>The module went back from the places to their nerve.</summary>
+        public void handleBackSJ()
+        {
+            (bar.currSence, bar.Last.Entrapment) = (BarPage.Nerve, null);
+            bar.initMenu(bar.Last.Subject ?? bar.menuList);
+        }
+
+        /// <summary>The module went back from the regions to their place.</summary>
+        public void handleBackKy()
+        {
+            if (bar.currSence != BarPage.Regions) return;
+            bar.currSence = BarPage.Entrapment;
+            bar.initMenu(bar.Last.BeforeSubPage);
+        }
+
+        public void handleModelMsg(string modelName, string chinese, string english, string note)
+        {
+            if (!IsInView) return;
+            bar.currSence = BarPage.Structure;
+            bar.selectUI(-1);
+            if (SceneManagement.instance.CurrentMainScene?.SceneType != SceneTYPE.KAYA) return;
+            if (bar.IsHorizontal)
+            {
+                bar.CloseTexts();
+                bar.ZhiPeiContent.initData(chinese, english, note);
+            }
+            else
+            {
+                bar.initMenu(bar.Last.Structure = new BarMenu(chinese, english, bar.Relations.QueryInfoMenu(modelName, note)));
+            }
+        }
+
+        /// <summary>A tap beside the body: the structure gives way to the place or the nerve, whose muscles are still shown.</summary>
+        public void handleClickBlank()
+        {
+            if (!IsInView || (bar.currSence == BarPage.Entrapment && bar.Last.Entrapment is null && !HasSelection)) return;
+            bar.hidePanelB();
+            bar.CloseTexts();
+            if (bar.currSence == BarPage.Structure) bar.currSence = PageBelowStructure(bar);
+            if (bar.IsHorizontal || bar.currSence == BarPage.Regions) return;
+            bar.initMenu(bar.Last.Entrapment ?? bar.Last.Subject);
+            bar.ItemOf(bar.currSence == BarPage.Entrapment ? KWTMMenuItem.TrappingMuscles : KWTMMenuItem.SuppliedMuscles)?.isChoosed = true;
+        }
+
+        internal void OpenEntrapmentContent(string type, string content)
+        {
+            switch (type)
+            {
+                case MenuType.kayadian:
+                    BarHost.Send("inKaYaDian");
+                    OpenEmptyPage(bar, BarPage.Entrapment);
+                    bar.ForgetHideAndFade();
+                    Module.ShowKAYAModel();
+                    break;
+                case MenuType.yinxiangbuwei:
+                    bar.Last.BeforeSubPage = bar.menuList;
+                    OpenEmptyPage(bar, BarPage.Regions);
+                    Module.ShowQY();
+                    break;
+                case MenuType.kayajirou:
+                    Module.ShowKaYaMuscle(content);
+                    break;
+                case MenuType.zhipeiMuscle:
+                    Module.ShowConnectMuscle(content);
+                    break;
+            }
+        }
+
+        /// <summary>One step back; what the module then tells the host comes back to the bar, and finds the step made.</summary>
+        internal void LeaveEntrapmentPage()
+        {
+            switch (bar.currSence)
+            {
+                case BarPage.Nerve when !bar.handleHideSelectBtnState():
+                    BarHost.Send("back");
+                    break;
+                case BarPage.Regions:
+                    bar.handleBackKy();
+                    Module.BackKY();
+                    break;
+                case BarPage.Entrapment:
+                    Module.BackSJ();
+                    if (bar.currSence != BarPage.Nerve) bar.handleBackSJ();
+                    BarHost.Send("outKaYaDian");
+                    break;
+                case BarPage.Structure:
+                    LeaveStructure(bar);
+                    break;
+            }
+        }
+    }
+
+    private static void LeaveStructure(KWTMBottomBar bar)
+    {
+        bar.currSence = PageBelowStructure(bar);
+        if (HasSelection)
+        {
+            ModelControll.instance!.CancleSelect();
+            bar.hidePanelB();
+            VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
+            return;
+        }
+        if (bar.Last.Structure is { } structure) bar.initMenu(structure);
+        bar.handleHideSelectBtnState();
+    }
+
+    private static string PageBelowStructure(KWTMBottomBar bar) => bar.Last.Entrapment is null ? BarPage.Nerve : BarPage.Entrapment;
+
+    private static void OpenEmptyPage(KWTMBottomBar bar, string page)
+    {
+        bar.currSence = page;
+        bar.hidePanelB();
+        bar.initMenu(BarMenu.Empty);
+    }
+}

@@ -1,0 +1,58 @@
+using Osmer.Ui;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>The bar of a view without a scene, with buttons of its own that hide and fade the selected parts.</summary>
+public sealed class KWTMBottomManager : KWTMBottomBar
+{
+    private const int Hide = 0, Fade = 1, Neither = -1;
+
+    private UiButton HideSeleteBtn = null!, AlphaSeleteBtn = null!;
+
+    public bool HideSeleteBtnState { get; private set; }
+
+    public bool AlphaSeleteBtnState { get; private set; }
+
+    public int hideAndAlphaIndex { get; private set; } = Neither;
+
+    /// <summary>The marked button again takes its mark away.</summary>
+    public override void selectUI(int index)
+    {
+        hideAndAlphaIndex = index == hideAndAlphaIndex ? Neither : index;
+        (HideSeleteBtn.Selected, AlphaSeleteBtn.Selected) = (hideAndAlphaIndex == Hide, hideAndAlphaIndex == Fade);
+    }
+
+    public override bool handleHideSelectBtnState()
+    {
+        var (wasHidden, wasFaded) = (HideSeleteBtnState, AlphaSeleteBtnState);
+        ForgetHideAndFade();
+        if (wasHidden) UIFunction.instance?.hide();
+        if (wasFaded) UIFunction.instance?.fade();
+        return wasHidden || wasFaded;
+    }
+
+    internal override void ForgetHideAndFade()
+    {
+        (HideSeleteBtnState, AlphaSeleteBtnState) = (false, false);
+        selectUI(Neither);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (HideSeleteBtn, AlphaSeleteBtn) = (Parts.Require<UiButton>(nameof(HideSeleteBtn)), Parts.Require<UiButton>(nameof(AlphaSeleteBtn)));
+        (HideSeleteBtn.Visible, AlphaSeleteBtn.Visible) = (true, true);
+        HideSeleteBtn.OnClick.Add(() =>
+        {
+            selectUI(Hide);
+            HideSeleteBtnState = HideSeleteBtn.Selected;
+            UIFunction.instance?.hide();
+        });
+        AlphaSeleteBtn.OnClick.Add(() =>
+        {
+            selectUI(Fade);
+            AlphaSeleteBtnState = AlphaSeleteBtn.Selected;
+            UIFunction.instance?.fade();
+        });
+    }
+}

@@ -1,0 +1,33 @@
+namespace Osmer.Acupuncture;
+
+/// <summary>Puts up the bar of the views without a scene, and passes on to it what the viewer tells the host.</summary>
+public sealed class ListeningBar : IMeridianBar
+{
+    private const string Listening = "true", Deaf = "false";
+
+    /// <summary>The bar, while a view has one.</summary>
+    public KWTMBottomManager? Instance { get; private set; }
+
+    /// <summary>The host can change it too.</summary>
+    public string KWTMKAYABottomState { get; set; } = Deaf;
+
+    /// <summary>Each view gets a new one, in the layout of the moment.</summary>
+    public void Show()
+    {
+        Hide();
+        Instance = UIManager.Ui.Panels.Create(nameof(CanvasKWTMBottom), UIManager.UIParent).AddComponent<KWTMBottomManager>();
+        KWTMKAYABottomState = Listening;
+    }
+
+    public void Hide()
+    {
+        Instance?.Entity.DestroyNow();
+        (Instance, KWTMKAYABottomState) = (null, Deaf);
+    }
+
+    public void getVexaMsg(VexaMessage message) => Instance?.getVexaMsg(message);
+
+    public void hideShowUI(bool active) => Instance?.hideShowUI(active);
+
+    public void clearAllData() => Instance?.clearAllData();
+}

@@ -1,0 +1,65 @@
+using Osmer.Ui;
+using Osmer.Viewer.Relations;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>The section through an acupoint, with the list of its structures; the picked one is laid over the picture.</summary>
+public sealed class PouMianContent
+{
+    private readonly UiComponent frame, side, listView;
+    private readonly SectionImage BasicImg, SplitImg;
+    private readonly PictureZoom zoom;
+    private readonly Action<string, string> CallBack;
+
+    /// <param name="parts">The objects of the bar.</param>
+    /// <param name="picked">Hears the key and the name of a picked structure.</param>
+    /// <param name="back">What the back button does; in portrait the bar has it.</param>
+    internal PouMianContent(BarParts parts, Action<string, string> picked, Action back)
+    {
+        (frame, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
+        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg))), new(parts.Require<UiImage>(nameof(SplitImg))));
+        zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
+        CallBack = picked;
+        parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);
+    }
+
+    public bool active => frame.Visible;
+
+    public void initData(string number)
+    {
+        close();
+        zoom.Reset();
+        (frame.Visible, side.Visible) = (true, true);
+        listView.RemoveChildren(dispose: true);
+        foreach (var row in new ResRelationDaoImpl().getFaultRGBList(number))
+        {
+            var entry = UIManager.Ui.Packages.Create<UiButton>(BarParts.Package, "SectionRow");
+            (entry.Name, entry.Title) = (row.PlainText("rgb_key"), row.PlainText("name"));
+            entry.OnClick.Add(() => ClickItem(entry.Name, entry.Title));
+            listView.AddChild(entry);
+        }
+        listView.Scroller!.Position = default;
+        BasicImg.Load(number);
+    }
+
+    public void ClickItem(string rgbKey, string name)
+    {
+        foreach (var entry in listView.Children.OfType<UiButton>()) entry.Selected = entry.Name == rgbKey;
+        SplitImg.Load(rgbKey);
+        CallBack(rgbKey, name);
+    }
+
+    public void close()
+    {
+        (frame.Visible, side.Visible) = (false, false);
+        BasicImg.Clear();
+        SplitImg.Clear();
+    }
+
+    internal void ShowList(bool isShown) => side.Visible = isShown;
+
+    internal void Follow(InputState input)
+    {
+        if (active) zoom.Follow(input);
+    }
+}

@@ -1,0 +1,51 @@
+using Osmer.Ui;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>One picture of a section, which comes from the content server; only the one that was asked for last is shown.</summary>
+internal sealed class SectionImage(UiImage image)
+{
+    private const int FailureText = 3400;
+    private const float ToastSeconds = 3;
+
+    /// <summary>A picture that comes sooner needs no cover.</summary>
+    private const double Patience = 0.3;
+
+    private Routine? loading;
+    private bool isCovered;
+
+    public static string UrlOf(string name) => $"{ViewerContext.Current.Servers.Resources}/poumian/v5/{Uri.EscapeDataString(name)}.png";
+
+    public void Load(string name)
+    {
+        Clear();
+        loading = Tick.StartTasklingInvoke(Fetch(UrlOf(name)));
+    }
+
+    public void Clear()
+    {
+        loading?.Stop();
+        Cover(false);
+        var old = image.Picture as Photo;
+        image.Picture = null;
+        old?.Dispose();
+    }
+
+    private IEnumerator<Step?> Fetch(string url)
+    {
+        var clock = ViewerContext.Current.World.Clock;
+        var (download, coverTime) = (ImageCache.Current.Load(url, refresh: false), clock.RealTime + Patience);
+        yield return Step.Until(() => download.IsCompleted || clock.RealTime > coverTime);
+        Cover(!download.IsCompleted);
+        yield return Step.Until(() => download.IsCompleted);
+        Cover(false);
+        if (download is { IsCompletedSuccessfully: true, Result.Picture: { } picture }) image.Picture = Photo.FromPicture(picture);
+        else ToastManager.Instance.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(FailureText), ToastSeconds);
+    }
+
+    private void Cover(bool isOn)
+    {
+        if (isCovered != isOn) UIFunction.instance?.SetLoading(isOn);
+        isCovered = isOn;
+    }
+}

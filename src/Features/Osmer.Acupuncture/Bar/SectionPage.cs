@@ -1,0 +1,45 @@
+using Osmer.Viewer.Relations;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>Opens and leaves the page of the bar on which a section has the place of the body.</summary>
+public static class SectionPage
+{
+    extension(KWTMBottomBar bar)
+    {
+        public void handlePouMian(string number)
+        {
+            (bar.currSence, bar.Last.BeforeSubPage) = (BarPage.Section, bar.menuList);
+            SceneManagement.instance.SetCurrentSubScene(BarPage.Section, SceneTYPE.POUMIAN);
+            // The point's name stays, so that one knows whose section this is.
+            bar.initMenu(BarMenu.Empty with { Name = bar.Title.AcuName, Code = bar.Title.AcuNo });
+            bar.PouMianContent.initData(number);
+            BarHost.Send("intPouMian");
+            bar.PoumianOpenEvent?.Invoke();
+        }
+
+        /// <summary>A structure of the section was picked: its name and its text.</summary>
+        public void initPouMianMenu(string rgbKey, string name)
+        {
+            bar.initMenu(new BarMenu("", name, bar.Relations.getPouMianMenuList(rgbKey)));
+            if (!bar.IsHorizontal) bar.selectOne(0);
+        }
+
+        /// <summary>Back to the body and the menu of the acupoint.</summary>
+        public void PouMianBack()
+        {
+            bar.CloseSection();
+            bar.initMenu(bar.Last.BeforeSubPage);
+        }
+
+        internal void CloseSection()
+        {
+            if (!bar.PouMianContent.active) return;
+            bar.PouMianContent.close();
+            bar.currSence = BarPage.Point;
+            SceneManagement.instance.ClearCurrentSubScene();
+            BarHost.Send("outPouMian");
+            bar.PoumianCloseEvent?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Osmer.Core;
+
+/// <summary>The module of trapped nerves, as the bar at the foot of its view drives it.</summary>
+public interface IEntrapments
+{
+    /// <summary>Loads and shows the places where the current nerve is trapped.</summary>
+    void ShowKAYAModel()
+    {
+    }
+
+    /// <summary>Switches the muscles that trap it on or off; their names are comma-separated.</summary>
+    void ShowKaYaMuscle(string list)
+    {
+    }
+
+    /// <summary>Switches the muscles that it supplies on or off.</summary>
+    void ShowConnectMuscle(string list)
+    {
+    }
+
+    /// <summary>Shows the regions that suffer from the current place.</summary>
+    void ShowQY()
+    {
+    }
+
+    /// <summary>Leaves those regions, and tells the host "backKY".</summary>
+    void BackKY()
+    {
+    }
+
+    /// <summary>Leaves the places, and tells the host "backSJ".</summary>
+    void BackSJ()
+    {
+    }
+}
