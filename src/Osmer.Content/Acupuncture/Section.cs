@@ -13,7 +13,7 @@ internal sealed class Section
 
     /// <summary>A large picture is first looked at in blocks of this many cells; only those on a border are then filled cell by cell.</summary>
     private const int Block = 3;
-    private const float SkinThickness = 1.6f, Widest = 330, Upright = 130;
+    private const float SkinThickness = 1.6f, Widest = 330, Upright = 160;
 
     private readonly Vector3 centre, up;
     private readonly float width;
