@@ -15,6 +15,7 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
 if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("search")) SearchBenchmark.Run();
 if (Wants("pens")) PenBenchmark.Run();
+if (Wants("motion")) await MotionBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
 if (Wants("acupoints")) await AcupointBenchmark.Run();
 if (Wants("start")) StartBenchmark.Run();

@@ -15,7 +15,7 @@ internal static class AnimationChoice
         {
             var item = (UiComponent)list.AddItemFromPool();
             var button = item.Require<UiButton>("animInfo");
-            (item.Name, button.Title, button.Icon, button.Data) = (animation.am_no, animation.am_name, animation.am_icon_url, animation.am_no);
+            (button.Name, button.Title, button.Icon, button.Data) = (animation.am_no, animation.am_name, animation.am_icon_url, animation.am_no);
             if (index != current)
             {
                 button.OnClick.Set(() => switchTo(index));

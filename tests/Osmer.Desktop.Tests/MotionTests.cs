@@ -1,0 +1,144 @@
+using System.Runtime.CompilerServices;
+using Osmer.Core;
+using Osmer.Engine;
+using Osmer.Motion;
+using Osmer.Ui;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Requests;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Desktop.Tests;
+
+/// <summary>The motion scenes with the real rig, which only the whole program loads.</summary>
+public class MotionTests
+{
+    private static World World => ViewerContext.Current.World;
+
+    private static BaseAnimModelView? View { get; set; }
+
+    private static Step Stands(string noun) => Step.Until(() =>
+        (View = FrontView() is { State: ModelViewState.Run } view && view.Noun == noun && view.Scene.State == OsmerSceneState.Run ? view : null) is not null);
+
+    [Fact]
+    public void A_left_muscle_moves_mirrored_and_slider_roles_and_switches_act_on_it() => Play(Muscle);
+
+    [Fact]
+    public void A_stage_plays_alone_its_details_dye_one_group_and_the_menu_works_the_pens() => Play(Stages);
+
+    private static IEnumerator<Step?> Muscle()
+    {
+        const string Head = "Am_GongErTouJiChangTou_R", Triceps = "Am_GongSanTouJiChangTou_R", Other = "Am_GongJi_R";
+        SceneFeatures.Current.Open(new MotionRequest("AM001", "GongErTouJiChangTou_L", PPTRkeyMode.CopyPTT));
+        yield return Stands("AM001");
+        yield return Step.Seconds(0.2f);
+        Assert.True(View is AnimationModelView { IsMirror: true, currentPlayState: true });
+        Assert.Equal("肱二头肌长头（左）", Find<UiText>("chinese").Text);
+        Assert.True(Part(Head).isSeleted && !Part(Triceps).isActive);
+
+        View!.AnimPause();
+        View.DragAnimProgress(1);
+        Assert.Equal("140°", Find<UiText>("textDynamicNum").Text);
+        View.DragAnimProgress(0.5f);
+        Find<UiButton>("play").Click();
+        Assert.Equal(1.5f, View.Time, 0.01);
+
+        Click("antagonists", "antagonists");
+        Assert.True(Part(Triceps) is { isActive: true, currentDyeType: ModelDyeType.DyeJk });
+        Click("antagonists", "hideOther");
+        Assert.True(Part(Head).isActive && !Part(Other).isActive);
+        Click("hideChoose");
+        Assert.True(!Part(Head).isActive && Part(Other).isActive && !Part(Triceps).isActive);
+    }
+
+    private static IEnumerator<Step?> Stages()
+    {
+        SceneFeatures.Current.AddFunction((view, line) => new TeachPenFuction(view, line.Id));
+        var scene = new ViewScene(SceneFeatures.Current.RecipeOf("MotionAnalysisScene"), "DZFX001", PPTRkeyMode.CopyPTT);
+        scene.SceneBuild();
+        SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
+        yield return Stands("DZFX001");
+        Click("n16", "DZFX001_2");
+        View!.AnimPause();
+        View.DragAnimProgress(0.95f);
+        Click("n15");
+        Assert.Equal(3.8f, View.Time, 0.01);
+        yield return Step.Seconds(0.4f);
+        Assert.Equal((4, false, "起立"), (View.Time, View.currentPlayState, Find<UiText>("n31").Text));
+
+        var pens = View.Functions.OfType<TeachPenFuction>().Single();
+        Click("teach", "penOptions", "n71", "n78", "n83", "n100", "teach", "teach", "clearAll");
+        Assert.Equal("OpenTeach 0#0#0,ChoosePenMode 2,ChoosePenColor 3,ChooseThickness 1,CloseTeach ,OpenTeach 2#3#1,ClearPenHandwriting ", string.Join(',', pens.Heard));
+        Assert.False(scene.UiManager.ClearAndFreeIfHave());
+        Click("systems", "system3", "n59");
+        Assert.False(Part("GuWaiCeJi_R").isActive);
+        Click("n55");
+        Assert.True(Part("GuWaiCeJi_R").isActive);
+
+        Click("DZFX001_2_2");
+        yield return Stands("DZFX001_2_2");
+        View!.DragAnimProgress(0);
+        Assert.Equal((2, "112°"), (View.Time, Find<UiText>("n35").Text));
+        Click("working", "workingYD", "GuWaiCeJi_R", "dye", "dyeYD", "dyeXT");
+        Assert.True(Part("GuWaiCeJi_R").isSeleted);
+        Assert.Equal((ModelDyeType.None, ModelDyeType.DyeXt), (Part("GuNeiCeJi_R").currentDyeType, Part("GuZhiJi_R").currentDyeType));
+    }
+
+    private static BaseAnimModelView? FrontView() => SceneManagement.instance.getCurrentScene()?.modelViewList.OfType<BaseAnimModelView>().FirstOrDefault();
+
+    private static Model Part(string name) => View!.GetModelByName(name)!;
+
+    private static T Find<T>(string name) where T : UiObject
+    {
+        var ui = UiSystem.Of(World);
+        ui.Update();
+        return View!.Scene.UiManager.UIPageRoot!.Descendants().Concat(ui.Panels.Root.Descendants()).OfType<T>().First(part => part.Name == name);
+    }
+
+    private static void Click(params string[] names) => Array.ForEach(names, name => Find<UiButton>(name).Click());
+
+    /// <summary>Runs the steps inside the program, once its first movement plays.</summary>
+    private static void Play(Func<IEnumerator<Step?>> steps, [CallerMemberName] string name = "")
+    {
+        var folder = Directory.CreateTempSubdirectory("osmer-motion-").FullName;
+        var script = Path.Combine(folder, "script.txt");
+        File.WriteAllText(script, "expect vexaReady 20\nsend changeSubmodel AM002\nexpect title 30\nexpect never 120");
+        Exception? fault = new TimeoutException(name);
+        EngineLog.Written += Begin;
+        using (var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Script = script, Data = Path.Combine(folder, "data"), Detail = "small" }))
+            program.Run();
+        EngineLog.Written -= Begin;
+        Directory.Delete(folder, recursive: true);
+        Assert.Null(fault);
+
+        void Begin(LogLevel level, string text)
+        {
+            if (text != "AnimPlayListenerEventTrue") return;
+            EngineLog.Written -= Begin;
+            World.Routines.Start(script, Follow());
+        }
+
+        IEnumerator<Step?> Follow()
+        {
+            yield return Stands("AM002");
+            var (own, goesOn) = (steps(), true);
+            while ((fault = Record.Exception(() => goesOn = own.MoveNext())) is null && goesOn)
+            {
+                fault = new TimeoutException(name);
+                yield return own.Current;
+            }
+
+            World.AskToQuit();
+        }
+    }
+
+    /// <summary>Stands in for the pens, and notes what they are told.</summary>
+    private sealed class TeachPenFuction(BaseModelView view, FunctionID id) : BaseNoUIModelFuction(view, id, false)
+    {
+        public List<string> Heard { get; } = [];
+
+        public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+        {
+            if (source == FunctionID.RightMenu) Heard.Add($"{cmd} {para}");
+        }
+    }
+}
