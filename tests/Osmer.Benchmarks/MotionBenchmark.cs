@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Osmer.Core.Data;
 using Osmer.Engine;
 
 namespace Osmer.Benchmarks;

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using Osmer.Core;
 using Osmer.Engine;
 using Osmer.Motion;
@@ -91,7 +92,7 @@ public class MotionTests
     {
         var ui = UiSystem.Of(World);
         ui.Update();
-        return View!.Scene.UiManager.UIPageRoot!.Descendants().Concat(ui.Panels.Root.Descendants()).OfType<T>().First(part => part.Name == name);
+        return View!.Scene.UiManager.UIPageRoot!.Descendants().Concat(ui.Panels.Root.Descendants()).OfType<T>().Last(part => part.Name == name && part.IsShown);
     }
 
     private static void Click(params string[] names) => Array.ForEach(names, name => Find<UiButton>(name).Click());
@@ -104,11 +105,11 @@ public class MotionTests
         File.WriteAllText(script, "expect vexaReady 20\nsend changeSubmodel AM002\nexpect title 30\nexpect never 120");
         Exception? fault = new TimeoutException(name);
         EngineLog.Written += Begin;
-        using (var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Script = script, Data = Path.Combine(folder, "data"), Detail = "small" }))
+        using (var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Script = script, Data = Path.Combine(folder, "data"), Detail = "small", Width = 640, Height = 400 }))
             program.Run();
         EngineLog.Written -= Begin;
         Directory.Delete(folder, recursive: true);
-        Assert.Null(fault);
+        if (fault is not null) ExceptionDispatchInfo.Throw(fault);
 
         void Begin(LogLevel level, string text)
         {

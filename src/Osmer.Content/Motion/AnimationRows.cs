@@ -18,8 +18,11 @@ public sealed class AnimationRows
     private const int FramesPerSecond = 24;
     private const string AnimationsTab = "176", IntroductionTab = "190";
     private const string StillPrefix = "Am_";
-    private const string Bones = "set=GG set=rendai&tissue=cartilage name=ErGuo_*:0 name=BiRuanGu:0 BinRenDai_*";
+    private const string Bones = "set=GG set=rendai&tissue=cartilage&system=骨连结 BinRenDai_*";
     private const string Figure = "set=GG set=JR set=rendai";
+
+    /// <summary>Ears and nose belong to the figure, but their systems get no menu in it.</summary>
+    private const string MenuParts = "set=GG set=JR&system=肌肉 set=rendai&system=骨连结";
 
     /// <summary>The numbers of the roles in osmer_anim_dye_menu.</summary>
     private static readonly int[] DyeIds = [4, 5, 6];
@@ -92,7 +95,7 @@ public sealed class AnimationRows
             ["nounNo"] = animation.Number,
             ["nounName"] = animation.Name.Chinese,
             ["nounName@en"] = animation.Name.English,
-            ["submodelList"] = picks,
+            ["submodelList"] = picks == Figure ? MenuParts : picks,
             ["camera_params"] = Framing.Camera(box, animation.Seen),
             ["sceneType"] = type,
             ["collection_b"] = animation.ClipSet,
