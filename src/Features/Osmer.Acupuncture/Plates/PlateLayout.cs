@@ -48,7 +48,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             var point = spheres[0].Point;
             var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsSeen && seen.Sphere == point.Centre) : null;
             var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
-            var isFree = leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
+            var isFree = tapped is null && leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
             var isAtRight = left.Count == leftCapacity || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
             var plate = plateOf(point);
             (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
