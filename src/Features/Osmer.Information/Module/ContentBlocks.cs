@@ -41,13 +41,8 @@ internal sealed class ContentBlocks(Entity area, Action fold)
     {
         var controller = ModelMessageController.Instance;
         var muscle = Json.TextOf(controller.message_data?["ModelName"]);
-        if (SceneFeatures.Current.CanOpen<MotionRequest>())
-        {
-            controller.HideModelMessagePanel();
-            SceneManagement.instance.SendParaToNextScene("animListData", all);
-        }
-
-        SceneFeatures.Current.Open(new MotionRequest(animation.am_no, muscle, PPTRkeyMode.CopyPTT));
+        if (SceneFeatures.Current.CanOpen<MotionRequest>()) controller.HideModelMessagePanel();
+        AnimationMenuController.Instance.ShowAnimMessage(all, animation, muscle);
     }
 
     private void OpenLandmark(BZJGXT entry)

@@ -22,8 +22,12 @@ public sealed class AnimationMenuController
     public void ShowAnimMessage(List<Animation> animations, Animation current, string muscle = "")
     {
         (this.animations, CurrentAimation) = (animations, current);
-        SceneManagement.instance.SendParaToNextScene("animListData", animations);
-        if (muscle.Length > 0) SceneManagement.instance.SendParaToNextScene("chooseModelData", new JObject { ["ModelName"] = muscle });
+        if (SceneFeatures.Current.CanOpen<MotionRequest>())
+        {
+            SceneManagement.instance.SendParaToNextScene("animListData", animations);
+            SceneManagement.instance.SendParaToNextScene("chooseModelData", new JObject { ["ModelName"] = muscle });
+        }
+
         SceneFeatures.Current.Open(new MotionRequest(current.am_no, muscle, PPTRkeyMode.CopyPTT));
     }
 
