@@ -14,6 +14,7 @@ public abstract class ModelMessagePanel : BasePanel
     private PanelText SimpleContent = null!;
     private PanelButton BackBtn = null!;
     private (bool IsMulti, bool IsAny) knownSelection;
+    private bool isFoldedForSubView;
 
     protected static ModelMessageController Controller => ModelMessageController.Instance;
 
@@ -68,12 +69,7 @@ public abstract class ModelMessagePanel : BasePanel
     /// <summary>Brings back what was shown before, and leaves the sub view.</summary>
     public void BackModelMessagePanel()
     {
-        SetMessage(Controller.SimpleMsg = "");
-        sR.SetActive(Chinese.Text.Length > 0);
-        ShowTitle("");
-        SetFolded(false);
-        Controller.ExcuteBackAction();
-        Controller.soloSubSceneLimitResetEvent = false;
+        Unfold();
         VexaMessageManager.Instance?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, "");
     }
 
@@ -117,8 +113,8 @@ public abstract class ModelMessagePanel : BasePanel
         var scenes = SceneManagement.instance;
         var isCovered = OlderViews.Current.IsOpen && !scenes.isNullScene(scenes.getCurrentScene());
         PanelRect.Of(Entity).Node.Visible = IsFolded || !(isCovered || UIFunction.instance is { isMan: true });
-        if (IsFolded) return;
-        if (GetType().Name != UIManager.PanelNameOf<ModelMessagePanel>()) Controller.ShowModelMessage(false);
+        if (IsFolded) FollowSubView(scenes.CurrentSubScene is not null);
+        else if (GetType().Name != UIManager.PanelNameOf<ModelMessagePanel>()) Controller.ShowModelMessage(false);
         else if (knownSelection != Selection) FollowSelection();
     }
 
@@ -180,8 +176,28 @@ public abstract class ModelMessagePanel : BasePanel
         TieleContent?.Entity.Parent!.SetActive(title.Length > 0);
     }
 
+    private void Unfold()
+    {
+        SetMessage(Controller.SimpleMsg = "");
+        sR.SetActive(Chinese.Text.Length > 0);
+        ShowTitle("");
+        SetFolded(false);
+        Controller.ExcuteBackAction();
+        Controller.soloSubSceneLimitResetEvent = false;
+    }
+
+    /// <summary>The host and the toolbar can leave the sub view too; the back button would then leave the whole view.</summary>
+    private void FollowSubView(bool isOpen)
+    {
+        isFoldedForSubView |= isOpen;
+        if (isOpen || !isFoldedForSubView) return;
+        Unfold();
+        if (ModelControll.instance?.getLastChooseModelName() is { } name) Controller.ShowModelMessage(PlainStructure.Of(name));
+    }
+
     private void SetFolded(bool isFolded)
     {
+        isFoldedForSubView = false;
         BackBtn.Entity.SetActive(isFolded);
         Controller.IsForbidHide = isFolded;
         Controller.SetEnable(!isFolded);
