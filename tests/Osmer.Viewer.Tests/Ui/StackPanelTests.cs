@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Ui;
 using Osmer.Viewer.Ui.Stack;
+using PanelClasses = Osmer.Viewer.Ui.PanelClasses;
 
 namespace Osmer.Viewer.Tests.Ui;
 
@@ -36,6 +37,66 @@ public sealed class StackPanelTests
         Assert.Equal(0f, group.Alpha);
         Assert.Equal(["enter", "exit"], calls);
     }
+
+    [Fact]
+    public void A_covered_panel_waits_unseen_and_comes_back_with_what_the_other_hands_over()
+    {
+        using var bench = Stacking(out var stack);
+        stack.PushPanel("A");
+        stack.PushPanel("A");
+        bench.Viewer.Frames(2);
+        var first = Assert.Single(bench.Ui.Panels.Root.Children, node => node.Name == "A");
+
+        // Each push keeps its own way, although both load together.
+        stack.PushPanel("B");
+        stack.PushOverridePanel("C");
+        bench.Viewer.Frames(2);
+        Assert.Equal(["B", "C"], Seen(bench));
+
+        stack.PopPanel();
+        stack.PopPanel(("answer", 42));
+        bench.Viewer.Frames();
+        Assert.Equal(["A"], Seen(bench));
+        Assert.Equal(42, stack.Top!.GetState("answer"));
+        stack.PopPanel();
+        bench.Viewer.Frames();
+        Assert.Empty(Seen(bench));
+        Assert.True(first.IsDisposed);
+        Assert.Null(stack.Top);
+    }
+
+    [Fact]
+    public void A_popped_panel_is_no_longer_hidden_and_closing_all_runs_no_exit_action()
+    {
+        using var bench = Stacking(out var stack);
+        stack.PushPanel("A");
+        bench.Viewer.Frames(2);
+        stack.SetPanelActive("A", false);
+        Assert.Empty(Seen(bench));
+        stack.PopPanel();
+
+        stack.PushPanel("A", null, () => Assert.Fail("The exit action ran."));
+        bench.Viewer.Frames(2);
+        Assert.Equal("A", stack.Top?.panelType);
+        stack.PushPanel("B");
+        stack.DisableAllPanel();
+        bench.Viewer.Frames(2);
+        Assert.Empty(Seen(bench));
+    }
+
+    private static InterfaceFixture Stacking(out UIManager stack)
+    {
+        var bench = new InterfaceFixture();
+        foreach (var name in new[] { "A", "B", "C" })
+        {
+            bench.Write("panels/" + name, $"<box name=\"{name}\"><text text=\"{name}\"/></box>");
+            PanelClasses.Current.AddStacked<Page>(name);
+        }
+        stack = UIManager.Instance;
+        return bench;
+    }
+
+    private static string[] Seen(InterfaceFixture bench) => [.. bench.Shown<UiText>().Where(text => text.Parent!.Alpha > 0).Select(text => text.Text)];
 
     public sealed class Page : BasePanel;
 }

@@ -60,7 +60,7 @@ public abstract class BasePanel : Component
     }
 
     /// <summary>Ends the panel without telling those who opened it.</summary>
-    public void DisposeImmediately()
+    public virtual void DisposeImmediately()
     {
         DisableCanvas();
         ClearData();
