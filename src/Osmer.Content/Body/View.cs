@@ -17,6 +17,8 @@ public sealed record View(string Name, Vector3 Eye, Vector3 Up)
         new("rear", Vector3.Normalize(new Vector3(0.65f, 0.3f, -0.8f)), Vector3.UnitY),
         new("inner", Vector3.Normalize(new Vector3(-0.65f, 0.3f, 0.8f)), Vector3.UnitY),
         new("low", Vector3.Normalize(new Vector3(0.5f, -0.7f, 0.7f)), Vector3.UnitY),
+        // Square to the plane that runs through all four chambers of the heart.
+        new("chambers", Vector3.Normalize(new Vector3(0.256f, 0.728f, 0.635f)), Vector3.UnitY),
     ];
 
     public Vector3 Right { get; } = Vector3.Normalize(Vector3.Cross(Up, Eye));
