@@ -172,7 +172,7 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), MovingBody.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
@@ -187,7 +187,8 @@ public sealed class ContentBuild
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);
-        ledger.Note("databases", stamp, [file, english, layers]);
+        var libraries = ModelLibraries.Write(sources, tables.First(table => table.Name == "veva_noun"), parts, Packaged());
+        ledger.Note("databases", stamp, [file, english, layers, .. libraries]);
     }
 
     private void BuildLanguages()

@@ -7,6 +7,9 @@ namespace Osmer.ContentServer;
 /// <summary>Keeps the users' marks in "marks.json", and numbers them with their views and labels.</summary>
 internal sealed class Marks(string folder)
 {
+    /// <summary>The state of a mark that nobody has been asked to review; 0, 1 and 2 are under review, published and refused.</summary>
+    public const string Private = "3";
+
     private const string Base = "/somatrix/app/marker/";
 
     private static readonly string[] BodyParts = ["全身结构", "腹部", "脊柱", "下肢", "肌肉", "胸部", "盆部", "上肢", "骨骼"];
@@ -23,11 +26,13 @@ internal sealed class Marks(string folder)
         Service.Get(Base + "mine", request => Reply.Success(new JObject { ["result"] = new JArray(Records.Of(request)) })),
     ];
 
-    private static string Now => DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    public static string Now => DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
-    private static JObject Complete(JObject mark, string number, string? createTime)
+    /// <summary>Whatever a user sends or changes is private, until it has been reviewed.</summary>
+    public static JObject Complete(JObject mark, string number, string? createTime)
     {
-        (mark["createTime"], mark["updateTime"]) = (createTime, Now);
+        (mark["createTime"], mark["updateTime"], mark["pubState"]) = (createTime, Now, Private);
+        mark.Remove("source");
         foreach (var view in Items(mark["markerViews"]))
         {
             // They repeat the members whose names begin small.

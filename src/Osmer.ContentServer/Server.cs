@@ -30,9 +30,11 @@ public sealed class Server : IAsyncDisposable
     {
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
+        var marks = new Marks(Folder);
         services =
         [
-            new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. new Marks(Folder).Services,
+            new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. marks.Services,
+            .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped),
             .. new SearchServices(Folder, shipped).All,
         ];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
@@ -119,7 +121,8 @@ public sealed class Server : IAsyncDisposable
     private async Task Answer(HttpContext context)
     {
         var request = context.Request;
-        if (services.FirstOrDefault(service => service.Route == request.Path && service.Method == request.Method) is { } service)
+        var beforeNumber = request.Path.Value![..^Service.EndOf(request).Length];
+        if (services.FirstOrDefault(service => (service.Route == request.Path || service.Route == beforeNumber) && service.Method == request.Method) is { } service)
         {
             await (await service.Answer(request)).ExecuteAsync(context);
             return;

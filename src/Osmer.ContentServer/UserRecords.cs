@@ -18,7 +18,15 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>Nobody can guess it.</summary>
     public static string NewNumber() => Guid.NewGuid().ToString("N");
 
-    public List<JObject> Of(HttpRequest request) => [.. All().Where(record => (string?)record[owner] == UserOf(request))];
+    public List<JObject> Of(HttpRequest request) => [.. All().Where(record => IsOwn(request, record))];
+
+    public bool IsOwn(HttpRequest request, JObject record) => (string?)record[owner] == UserOf(request);
+
+    /// <summary>Of all users.</summary>
+    public IReadOnlyList<JObject> All()
+    {
+        lock (turn) return file.Items();
+    }
 
     /// <summary>Whoever's it is.</summary>
     public JObject? Find(string? number) => All().FirstOrDefault(record => (string?)record[key] == number);
@@ -36,7 +44,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
         lock (turn)
         {
             var records = file.Items().ToList();
-            var place = records.FindIndex(record => (string?)record[key] == number && (string?)record[owner] == UserOf(request));
+            var place = records.FindIndex(record => (string?)record[key] == number && IsOwn(request, record));
             if (place < 0) return false;
             if (change(records[place]) is not { } changed)
             {
@@ -55,11 +63,6 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>The token itself is stored nowhere.</summary>
     private static string UserOf(HttpRequest request) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes((string?)request.Query["token"] ?? request.Headers["token"].ToString())))[..16];
-
-    private IReadOnlyList<JObject> All()
-    {
-        lock (turn) return file.Items();
-    }
 
     private void Write(List<JObject> records)
     {

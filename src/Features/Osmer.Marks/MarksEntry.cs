@@ -1,3 +1,5 @@
+using Osmer.Marks.Convert3DMark;
+using Osmer.Module;
 using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
@@ -10,6 +12,8 @@ public static class MarksEntry
     {
         PlugInBookmarks(wiring);
         PlugInLabels(wiring.Scenes);
+        wiring.Panels.Add<RightMainPanel>();
+        wiring.Commands.Register(SceneReactMessage.VelomarOldMarkConvert, MarkConvertController.Instance.GetUserBookMarksAndConvert);
         wiring.Commands.Register(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
         wiring.Commands.Register(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));
         wiring.Commands.Forward(SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");

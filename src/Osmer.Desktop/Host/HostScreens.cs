@@ -78,6 +78,12 @@ public sealed class HostScreens
         page.Fill?.Invoke(shown, this);
     }
 
+    private void ShowBrowser()
+    {
+        Close();
+        Marks.RightMainController.Instance.ShowPanel();
+    }
+
     private void AwaitView()
     {
         Close();
@@ -106,6 +112,14 @@ public sealed class HostScreens
         else if (message.Name == "title")
         {
             (isHome, awaitsView) = (false, false);
+        }
+        else if (message.Name == "SearchModel")
+        {
+            world.MainThread.Post(ShowBrowser);
+        }
+        else if (message.Name == "VelomarOldMarkConvertDone")
+        {
+            (isHome, awaitsView) = (true, false);
         }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {

@@ -38,6 +38,9 @@ public static class TextMarkup
     /// <summary>The words alone; with a theme also without the names of its colours.</summary>
     public static string Strip(string text, UiTheme? theme = null) => string.Concat(Read(text, theme).Select(span => span.Text));
 
+    /// <summary>Makes a user's words safe to stand in markup: an unseen letter behind each bracket keeps it from beginning a tag.</summary>
+    public static string Escape(string text) => text.Replace("[", "[\u2060").Replace("<", "<\u2060");
+
     private static bool Apply(string tag, UiTheme? theme, Stack<TextSpan> styles, ref TextSpan now, out TextSpan before)
     {
         before = now;

@@ -4,7 +4,7 @@ using Osmer.Viewer.Scene;
 namespace Osmer.Viewer.Marks;
 
 /// <summary>The small picture of a mark, from the moment it is taken until it has an address.</summary>
-internal sealed partial class MarkThumbnail
+public sealed partial class MarkThumbnail
 {
     private const int Width = 345;
     private const double PatienceSeconds = 10;
@@ -51,7 +51,7 @@ internal sealed partial class MarkThumbnail
     }
 
     /// <summary>The pictures of the marks on this device lie in the same folder, and stay.</summary>
-    private static void DeleteUnused()
+    public static void DeleteUnused()
     {
         var used = MarkSaveDialogOffLine.Instance.GetData().Select(mark => Path.GetFileName(mark.iconUrl)).ToHashSet();
         OwnPictures.Delete(name => OwnName().IsMatch(name) && !used.Contains(name));

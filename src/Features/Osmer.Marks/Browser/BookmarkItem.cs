@@ -1,0 +1,33 @@
+using Osmer.Ui;
+
+namespace Osmer.Marks;
+
+/// <summary>The card of a bookmark: a click opens it, or ticks it while bookmarks are being deleted.</summary>
+internal sealed class BookmarkItem : BrowserRow
+{
+    private readonly UiButton btnSelect;
+
+    /// <param name="ticked">Is told when the tick comes or goes.</param>
+    public BookmarkItem(UiComponent parent, MarkerData data, MarkOpener opener, Action<bool> ticked) : base(parent, "BookmarkItem")
+    {
+        btnSelect = Part<UiButton>("Select");
+        Part<UiText>("title").Text = BrowserText.Short(MarkerItem.LongestTitle, data.title);
+        Part<UiText>("Time").Text = data.note.ReplaceLineEndings(" ");
+        ShowPicture(data.iconUrl);
+        btnSelect.OnClick.Add(() => ticked(btnSelect.Selected));
+        Part<UiButton>("Edit").OnClick.Add(() => opener.Open(data, isEditing: true));
+        Part<UiButton>("Open").OnClick.Add(() =>
+        {
+            if (btnSelect.Visible) btnSelect.Click();
+            else opener.Open(data, isEditing: true);
+        });
+        ChangeBtn(false);
+    }
+
+    /// <summary>Either way the tick goes.</summary>
+    public void ChangeBtn(bool isOpenDelete)
+    {
+        (btnSelect.Visible, btnSelect.Selected) = (isOpenDelete, false);
+        Part<UiButton>("Edit").Visible = !isOpenDelete && UIManager.IsHorizontal;
+    }
+}

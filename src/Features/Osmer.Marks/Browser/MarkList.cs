@@ -1,0 +1,100 @@
+using System.Globalization;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Marks;
+
+/// <summary>The bookmarks and marks that the browser lists, with the filter, the kind and the order that the user has chosen.</summary>
+public sealed class MarkList
+{
+    private static readonly StringComparer ByName = StringComparer.Create(CultureInfo.GetCultureInfo("zh-CN"), ignoreCase: true);
+
+    private readonly Dictionary<string, List<MarkerData>> dic = [];
+    private int requests;
+
+    /// <summary>None filters nothing.</summary>
+    public EnumBodyPart SelectedBody { get; set; }
+
+    public EnumBtnSortOrderI curSortState { get; set; } = EnumBtnSortOrderI.NewestFirst;
+
+    /// <summary>Holds for the marks; bookmarks have no kinds.</summary>
+    public EnumBtnSortOrderII searchType { get; set; } = EnumBtnSortOrderII.my;
+
+    /// <summary>The ticked bookmarks, in the order of their ticks.</summary>
+    public List<MarkerData> needDelete { get; } = [];
+
+    /// <summary>The chosen parts as marks store them, or the whole body.</summary>
+    public string Label => string.Join(',', PartsIn(SelectedBody == 0 ? EnumBodyPart.part0 : SelectedBody).Select(part => part.fyName));
+
+    public static IEnumerable<(EnumBodyPart Flag, MarkerClassifyEntity Part)> BodyParts => Enum.GetValues<EnumBodyPart>().Zip(MarkerClassifyEntity.BodyParts);
+
+    /// <summary>The caption of the filter.</summary>
+    public string GetBtnText() => SelectedBody == 0 ? Tell.Text(BrowserText.AllParts) : string.Join('/', PartsIn(SelectedBody).Select(part => part.Caption));
+
+    /// <summary>What a tab holds, in the chosen order.</summary>
+    public List<MarkerData> Sorted(string btnType)
+    {
+        var entries = dic.GetValueOrDefault(btnType) ?? [];
+        return curSortState switch
+        {
+            EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => entry.title, ByName)],
+            EnumBtnSortOrderI.NameDown => [.. entries.OrderByDescending(entry => entry.title, ByName)],
+            EnumBtnSortOrderI.OldestFirst => [.. entries.OrderBy(entry => entry.createTime, StringComparer.Ordinal)],
+            _ => [.. entries.OrderByDescending(entry => entry.createTime, StringComparer.Ordinal)],
+        };
+    }
+
+    /// <summary>Those that show one of the chosen parts.</summary>
+    public List<MarkerData> SelectBody(List<MarkerData> ds) => SelectedBody == 0 ? ds : ds.FindAll(entry => (entry.label & (int)SelectedBody) != 0);
+
+    /// <summary>Fetches a tab's entries; after a failure it keeps those it had. Of several requests only the last one counts.</summary>
+    /// <param name="action">Is told whether they came.</param>
+    public IEnumerator<Step?> GetMarkPage(string btnType, int page, Action<bool> action)
+    {
+        var own = ++requests;
+        var entries = MarkSaveDialogOffLine.isOffLine ? ReadFromDevice() : null;
+        if (entries is null)
+        {
+            var address = MarkRequests.mark_urlist(btnType, btnType == MarkKinds.Bookmark ? EnumBtnSortOrderII.all : searchType, Label, page);
+            yield return Tick.StartTasklingInvoke(HttpHelper.IELoadPageJsonByHttp<MarkerData>(address, reply => entries = Read(reply), acError: null));
+        }
+        if (own != requests) yield break;
+        if (entries is not null) dic[btnType] = entries;
+        action(entries is not null);
+    }
+
+    /// <summary>Deletes the ticked bookmarks; whether they are gone.</summary>
+    public Task<bool> DeleteTicked()
+    {
+        List<string> numbers = [.. needDelete.Select(entry => entry.mkNo)];
+        needDelete.Clear();
+        if (!MarkSaveDialogOffLine.isOffLine) return MarkRequests.DeleteSeveral(numbers).OnMainThread(reply => reply is not null && Forget(numbers));
+        numbers.ForEach(MarkSaveDialogOffLine.Instance.RemoveLabelFromDb);
+        return Task.FromResult(Forget(numbers));
+    }
+
+    private static IEnumerable<MarkerClassifyEntity> PartsIn(EnumBodyPart flags) => BodyParts.Where(entry => flags.HasFlag(entry.Flag)).Select(entry => entry.Part);
+
+    private static int FlagsOf(string labels) => BodyParts.Where(entry => labels.Contains(entry.Part.fyName, StringComparison.Ordinal)).Sum(entry => (int)entry.Flag);
+
+    private static List<MarkerData>? Read(JsonHelper.Wrapper<MarkerData>? reply)
+    {
+        if (reply?.page is not { } page) return null;
+        var collected = reply.collectMkNosStr.Split(',', StringSplitOptions.TrimEntries);
+        List<MarkerData> entries = [.. page.list.OfType<MarkerData>()];
+        foreach (var entry in entries) (entry.label, entry.isCollect) = (FlagsOf(entry.labels), collected.Contains(entry.mkNo));
+        return entries;
+    }
+
+    private List<MarkerData> ReadFromDevice()
+    {
+        var entries = MarkSaveDialogOffLine.Instance.GetData().ConvertAll(row => Json.Read<MarkerData>(Json.Write(row))!);
+        foreach (var entry in entries) entry.label = FlagsOf(entry.labels);
+        return SelectedBody.HasFlag(EnumBodyPart.part0) ? entries : SelectBody(entries);
+    }
+
+    private bool Forget(List<string> numbers)
+    {
+        foreach (var entries in dic.Values) entries.RemoveAll(entry => numbers.Contains(entry.mkNo));
+        return true;
+    }
+}

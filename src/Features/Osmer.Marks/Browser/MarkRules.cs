@@ -1,0 +1,25 @@
+namespace Osmer.Marks;
+
+/// <summary>What the state of a listed mark means, and what it allows.</summary>
+public static class MarkRules
+{
+    extension(MarkerData mark)
+    {
+        public bool IsUnderReview => mark.pubState == "0";
+
+        public bool IsPublished => mark.pubState == "1";
+
+        public bool IsRejected => mark.pubState == "2";
+
+        public bool IsDeleted => mark.deleteState == "0";
+
+        public bool isCanCopy => !mark.IsUnderReview && !mark.IsDeleted;
+
+        public bool isCanEdit => mark.isCanCopy && !mark.IsPublished;
+
+        public bool isCanUpload => mark.isCanEdit;
+
+        /// <summary>Others may have collected what the user has published.</summary>
+        public bool isCanDel => !mark.IsDeleted && !(mark.IsPublished && mark.mbId.Length > 0 && mark.mbId == ViewerContext.Current.Settings.GetString("mbId"));
+    }
+}

@@ -1,0 +1,87 @@
+using Osmer.Ui;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Marks;
+
+/// <summary>The card of a mark: it opens, collects, copies, edits, deletes and publishes it, and tells how its review stands.</summary>
+internal sealed class MarkerItem : BrowserRow
+{
+    public const int LongestTitle = 14;
+
+    private const int DateLetters = 10;
+
+    private readonly MarkerData data;
+    private readonly UiButton BtnCollect;
+
+    /// <param name="listChanged">Is told when the server has got a mark more or less.</param>
+    public MarkerItem(UiComponent parent, MarkerData data, MarkOpener opener, Action listChanged) : base(parent, "MarkerItem")
+    {
+        (this.data, BtnCollect) = (data, Part<UiButton>("Collect"));
+        Part<UiText>("title").Text = BrowserText.Short(LongestTitle, data.title);
+        Part<UiText>("Time").Text = data.createTime[..Math.Min(DateLetters, data.createTime.Length)];
+        ShowPicture(data.iconUrl);
+        Part<UiImage>("Head").Visible = data.headImgUrl.Length > 0;
+        RowPictures.Current.Show(Part<UiImage>("Head"), data.headImgUrl);
+        DispatchPubState();
+
+        var more = Part<UiButton>("ButtonV");
+        more.Visible = BtnCollect.Visible = !MarkSaveDialogOffLine.isOffLine;
+        more.OnClick.Add(() => Part<UiComponent>("Bar").Visible = more.Selected);
+        BtnCollect.OnClick.Add(OnCollect);
+        Part<UiButton>("Open").OnClick.Add(() => opener.Open(data, isEditing: false));
+        Part<UiButton>("ButtonII").OnClick.Add(() => opener.Open(data, isEditing: true));
+        AskBefore("ButtonIII", BrowserText.AskDelete, MarkRequests.Delete, _ => listChanged());
+        AskBefore("ButtonIV", BrowserText.AskPublish, MarkRequests.Publish, reply => data.pubState = reply.result?.pubState ?? data.pubState);
+        AskBefore("ButtonI", BrowserText.AskCopy, MarkRequests.Copy, _ =>
+        {
+            Tell.Done(BrowserText.Copied);
+            listChanged();
+        });
+    }
+
+    private void DispatchPubState()
+    {
+        var (icon, text) = data switch
+        {
+            { IsDeleted: true } => ("trash", Tell.Text(BrowserText.Deleted)),
+            { IsUnderReview: true } => ("history", Tell.Text(BrowserText.UnderReview)),
+            { IsRejected: true } => ("warning", Tell.Text(BrowserText.Rejected)),
+            _ => ("", ""),
+        };
+        (Part<UiLoader>("StateIcon").Url, Part<UiText>("Discrib").Text, Part<UiComponent>("State").Visible) = (icon, text, text.Length > 0);
+        Part<UiComponent>("Tipe").Visible = data.IsPublished && !data.IsDeleted;
+        (BtnCollect.Selected, BtnCollect.Title) = (data.isCollect, data.collectCount);
+
+        // What is gone can only be taken out of the collection.
+        BtnCollect.Enabled = data.isCollect || !data.IsDeleted;
+        foreach (var (name, isAllowed) in new[] { ("ButtonI", data.isCanCopy), ("ButtonII", data.isCanEdit), ("ButtonIII", data.isCanDel), ("ButtonIV", data.isCanUpload) })
+            Part<UiButton>(name).Enabled = isAllowed;
+    }
+
+    private void OnCollect()
+    {
+        var isWanted = !data.isCollect;
+        Send(isWanted ? MarkRequests.Collect : MarkRequests.Uncollect, reply => (data.isCollect, data.collectCount) = (isWanted, reply.collectNum));
+    }
+
+    private void AskBefore(string button, int question, Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done) =>
+        Part<UiButton>(button).OnClick.Add(() => UIManager.ShowAlertModule(
+            UIManager.IsHorizontal, Tell.Text(BrowserText.QuestionTitle), Tell.Text(question).Replace("{0}", TextMarkup.Escape($"<{data.title}>")),
+            () => Send(request, done), null));
+
+    /// <summary>The card takes no clicks until the server has answered, and then shows what holds.</summary>
+    private void Send(Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done)
+    {
+        Node.Touchable = false;
+        Tick.StartTasklingInvoke(Await(request(data), done));
+    }
+
+    private IEnumerator<Step?> Await(Task<HttpHelper.Result?> request, Action<HttpHelper.Result> done)
+    {
+        yield return Step.Of(request);
+        if (request.Result is { } reply) done(reply);
+        if (Node.IsDisposed) yield break;
+        Node.Touchable = true;
+        DispatchPubState();
+    }
+}

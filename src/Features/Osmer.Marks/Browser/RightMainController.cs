@@ -1,0 +1,73 @@
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Marks;
+
+/// <summary>Opens the browser of models, bookmarks and marks, and keeps what it shows from one opening to the next.</summary>
+public sealed class RightMainController
+{
+    /// <summary>The browser's name among the modules, in both layouts.</summary>
+    public const string RightMainPanel = UIModuleName.RightMainPanelH;
+
+    private const string url = "/zentor/320/ZentorModel.json";
+
+    private Routine? loading;
+    private bool isHaseInit;
+
+    public static RightMainController Instance => ViewerContext.Current.Shared<RightMainController>();
+
+    /// <summary>The places of the tabs to show; none for all.</summary>
+    public int[] onlyShowMenmNums { get; set; } = [];
+
+    /// <summary>The name of the tab in front.</summary>
+    public string curBtnType { get; set; } = "";
+
+    public bool isOpenAll { get; set; }
+
+    /// <summary>Runs before the back button closes the browser, which then reads "home".</summary>
+    public Action? OnBtnBackClick { get; set; }
+
+    public IReadOnlyList<ListMenuDataI> Library { get; private set; } = [];
+
+    public MarkList Marks { get; } = new();
+
+    /// <summary>The library's tabs, then those of the bookmarks and the marks.</summary>
+    public List<string> Tabs => [.. Library.Select(tab => tab.fy_name).Union([MarkKinds.Bookmark, MarkKinds.Labels])];
+
+    /// <summary>The groups of the tab in front.</summary>
+    public IReadOnlyList<ListMenuData> animList => Library.FirstOrDefault(tab => tab.fy_name == curBtnType)?.list ?? [];
+
+    public void ShowPanel() => InitData(OnDataLoadComplete);
+
+    /// <param name="IsHaseInit">False lets the browser begin at its first tab.</param>
+    public void ShowPanel(bool IsHaseInit)
+    {
+        isHaseInit = IsHaseInit;
+        ShowPanel();
+    }
+
+    public void HidePanel() => UIManager.HideModule(RightMainPanel, true);
+
+    /// <summary>The next opening begins at the first tab.</summary>
+    public void RefrashCurBtnType() => isHaseInit = false;
+
+    /// <summary>Runs the action as soon as the library is known, and not at all when it can't be had.</summary>
+    public void InitData(Action action)
+    {
+        if (Library.Count > 0) action();
+        else if (loading is not { IsDone: false }) loading = Tick.StartTasklingInvoke(IELoadJson(action));
+    }
+
+    private IEnumerator<Step?> IELoadJson(Action action)
+    {
+        yield return Tick.StartTasklingInvoke(HttpHelper.IELoadJsonByHttp<MenuData>(url, entries => Library = ListMenuDataI.Of(entries.OfType<MenuData>())));
+        if (Library.Count > 0) action();
+        else Tell.Trouble(BrowserText.NoLibrary);
+    }
+
+    private void OnDataLoadComplete()
+    {
+        if (isHaseInit) UIManager.ShowModule(RightMainPanel, isResume: true);
+        else UIManager.ShowModule(RightMainPanel, onlyShowMenmNums);
+        isHaseInit = true;
+    }
+}
