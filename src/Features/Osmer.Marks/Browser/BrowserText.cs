@@ -37,5 +37,5 @@ internal static class BrowserText
     public static string Pick(string chinese, string english) => IsEnglish && english.Length > 0 ? english : chinese;
 
     /// <summary>English is left to the layout, which doesn't cut words in two.</summary>
-    public static string Short(int letters, string text) => IsEnglish ? text : StringUtils.TransBref(letters, text);
+    public static string Short(int letters, string text) => IsEnglish || text.All(char.IsAscii) ? text : StringUtils.TransBref(letters, text);
 }

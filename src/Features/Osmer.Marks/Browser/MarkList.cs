@@ -1,4 +1,3 @@
-using System.Globalization;
 using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
@@ -6,8 +5,6 @@ namespace Osmer.Marks;
 /// <summary>The bookmarks and marks that the browser lists, with the filter, the kind and the order that the user has chosen.</summary>
 public sealed class MarkList
 {
-    private static readonly StringComparer ByName = StringComparer.Create(CultureInfo.GetCultureInfo("zh-CN"), ignoreCase: true);
-
     private readonly Dictionary<string, List<MarkerData>> dic = [];
     private int requests;
 
@@ -36,8 +33,8 @@ public sealed class MarkList
         var entries = dic.GetValueOrDefault(btnType) ?? [];
         return curSortState switch
         {
-            EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => entry.title, ByName)],
-            EnumBtnSortOrderI.NameDown => [.. entries.OrderByDescending(entry => entry.title, ByName)],
+            EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
+            EnumBtnSortOrderI.NameDown => [.. entries.OrderByDescending(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
             EnumBtnSortOrderI.OldestFirst => [.. entries.OrderBy(entry => entry.createTime, StringComparer.Ordinal)],
             _ => [.. entries.OrderByDescending(entry => entry.createTime, StringComparer.Ordinal)],
         };

@@ -69,10 +69,10 @@ internal sealed class MarkerItem : BrowserRow
             UIManager.IsHorizontal, Tell.Text(BrowserText.QuestionTitle), Tell.Text(question).Replace("{0}", TextMarkup.Escape($"<{data.title}>")),
             () => Send(request, done), null));
 
-    /// <summary>The card takes no clicks until the server has answered, and then shows what holds.</summary>
+    /// <summary>The card asks nothing more until the server has answered, and then shows what holds.</summary>
     private void Send(Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done)
     {
-        Node.Touchable = false;
+        BtnCollect.Touchable = Part<UiComponent>("Bar").Enabled = false;
         Tick.StartTasklingInvoke(Await(request(data), done));
     }
 
@@ -81,7 +81,7 @@ internal sealed class MarkerItem : BrowserRow
         yield return Step.Of(request);
         if (request.Result is { } reply) done(reply);
         if (Node.IsDisposed) yield break;
-        Node.Touchable = true;
+        BtnCollect.Touchable = Part<UiComponent>("Bar").Enabled = true;
         DispatchPubState();
     }
 }

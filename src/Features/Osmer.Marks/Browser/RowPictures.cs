@@ -3,14 +3,15 @@ using Osmer.Ui;
 
 namespace Osmer.Marks;
 
-/// <summary>Gives rows their pictures one at a time, those in sight first, and remembers the pictures that came last.</summary>
+/// <summary>Gives rows their pictures a few at a time, those in sight first, and remembers the pictures that came last.</summary>
 internal sealed class RowPictures
 {
     private const int MostKept = 200;
+    private const int MostAtOnce = 4;
 
     private readonly List<(UiImage Image, string Url, UiObject? Loading)> waiting = [];
     private readonly OrderedDictionary<string, Photo> kept = [];
-    private Routine? serving;
+    private readonly List<Routine> serving = [];
 
     public static RowPictures Current => ViewerContext.Current.Shared<RowPictures>();
 
@@ -24,7 +25,8 @@ internal sealed class RowPictures
             return;
         }
         waiting.Add((image, url, loading));
-        if (serving is not { IsDone: false }) serving = Tick.StartTasklingInvoke(Serve());
+        serving.RemoveAll(routine => routine.IsDone);
+        if (serving.Count < MostAtOnce) serving.Add(Tick.StartTasklingInvoke(Serve()));
     }
 
     private static void Put(UiImage image, Photo photo, UiObject? loading)

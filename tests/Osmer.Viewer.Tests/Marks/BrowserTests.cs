@@ -1,0 +1,130 @@
+using Newtonsoft.Json.Linq;
+using Osmer.ContentServer;
+using Osmer.Marks;
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Tests.Marks;
+
+public sealed class BrowserTests : IAsyncLifetime
+{
+    private readonly MarksBench bench = new();
+
+    private string[] Titles => [.. Shown<UiButton>("Open").Select(card => card.Title)];
+
+    public Task InitializeAsync()
+    {
+        var library = Directory.CreateDirectory(Path.Combine(bench.Server.StoredFiles, "zentor/320")).FullName;
+        File.WriteAllText(Path.Combine(library, "ZentorModel.json"), """{"List":[{"fy_name":"A","type_name":"a","model_name":"m"}]}""");
+        Content.LanguageFiles.Write(Path.Combine(UiFolder.Find(), "../languages"), "languages", Path.Combine(ViewerContext.Current.Files.Packaged, "LanguageConfig"));
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        MultiLanguageSystem.Instance.SetLanguage("cn");
+        return Task.CompletedTask;
+    }
+
+    public Task DisposeAsync() => bench.DisposeAsync().AsTask();
+
+    [Fact]
+    public void Only_the_bookmarks_whose_ticks_are_seen_are_deleted()
+    {
+        foreach (var title in new[] { "a", "b", "c", "d" }) Save(title, title == "a" ? "" : MarkKinds.Bookmark);
+        Open(MarkKinds.Bookmark, "d", "c", "b", "a");
+        Click("deleteBtn", "d", "Cancel", "deleteBtn", "a", "b", "c", "b", "Confir");
+
+        WaitForTitles("d", "b");
+        Assert.Equal(["b", "d"], bench.Stored("marks.json").Select(mark => (string)mark["title"]!));
+        Click("Order", "名称A-Z");
+        Assert.Equal(["b", "d"], Titles);
+    }
+
+    [Fact]
+    public void Filter_order_and_kind_give_their_lists_and_the_kind_leaves_the_bookmarks_alone()
+    {
+        Save("足", labels: "下肢,骨骼");
+        Save("手", labels: "上肢");
+        Save("髋", labels: "下肢");
+        Save("膝", MarkKinds.Bookmark, "下肢");
+        Open(MarkKinds.Labels, "髋", "手", "足");
+        Click("BodyParts", "下肢", "Confir");
+        WaitForTitles("髋", "足");
+        Click("Order", "名称Z-A");
+        Assert.Equal(["足", "髋"], Titles);
+
+        Click("Collect");
+        bench.Body.Scenes.WaitFor(() => Shown<UiButton>("Collect").Last().Title == "1");
+        RightMainController.Instance.HidePanel();
+        Open(MarkKinds.Labels, "足", "髋");
+        Click("Kind", "收藏标记");
+        WaitForTitles("髋");
+        Click(MarkKinds.Bookmark);
+        WaitForTitles("膝");
+    }
+
+    [Fact]
+    public void Row_and_server_agree_on_copying_publishing_and_deleting_and_a_refusal_changes_nothing()
+    {
+        Save("b");
+        Open(MarkKinds.Labels, "b");
+        Click("ButtonV", "ButtonI");
+        Assert.Contains("<b>", TextMarkup.Strip(Shown<UiText>("Text").Last().Text).Replace("\u2060", ""));
+        Click("Confire");
+        WaitForTitles("b", "b");
+
+        Click("ButtonV", "ButtonIV", "Confire");
+        bench.Body.Scenes.WaitFor(() => Shown<UiText>("Discrib").Any(state => state.Text == "正在审核"));
+        Assert.Equal(["0", "3"], bench.Stored("marks.json").Select(mark => (string)mark["pubState"]!));
+        Assert.Equal([false, false, true, false], new[] { "I", "II", "III", "IV" }.Select(name => Shown<UiButton>("Button" + name).Last().Enabled));
+
+        bench.Server.Faults.Set("/somatrix/app/markercollect", Fault.Missing);
+        Click("Collect");
+        bench.Body.Scenes.WaitFor(() => !Shown<UiButton>("Collect").Last().Selected);
+        Click("ButtonIII", "Confire");
+        WaitForTitles("b");
+        Assert.Equal("3", (string?)Assert.Single(bench.Stored("marks.json"))["pubState"]);
+    }
+
+    [Fact]
+    public void Of_other_users_only_published_marks_are_listed_and_collected_numbers_are_compared_whole()
+    {
+        File.WriteAllText(Path.Combine(bench.Server.Folder, "marks.json"), new JArray(new[] { ("12", "1"), ("112", "1"), ("7", "3") }.Select(mark =>
+            new JObject { ["mkNo"] = mark.Item1, ["title"] = mark.Item1, ["pubState"] = mark.Item2, ["mbId"] = "other", ["btnType"] = MarkKinds.Labels })).ToString());
+        Open(MarkKinds.Labels);
+        Click("Kind", "所有标记");
+        WaitForTitles("112", "12");
+        Shown<UiButton>("Collect").First().Click();
+        bench.Body.Scenes.WaitFor(() => Shown<UiButton>("Collect").First().Title == "1");
+
+        Click(MarkKinds.Labels);
+        WaitForTitles("112", "12");
+        Assert.Equal([true, false], Shown<UiButton>("Collect").Select(toggle => toggle.Selected));
+    }
+
+    private void Save(string title, string kind = MarkKinds.Labels, string labels = "")
+    {
+        var saved = new LabelDaoImpl().saveLabel(new MarkerEntity { title = title, btnType = kind, labels = labels });
+        bench.Body.Scenes.WaitFor(() => saved.IsCompleted);
+    }
+
+    private void Open(string tab, params string[] titles)
+    {
+        RightMainController.Instance.ShowPanel();
+        Click(tab);
+        WaitForTitles(titles);
+    }
+
+    private void WaitForTitles(params string[] titles) => bench.Body.Scenes.WaitFor(() => Titles.SequenceEqual(titles));
+
+    private IEnumerable<T> Shown<T>(string? name = null) where T : UiObject =>
+        bench.Ui.Panels.Root.Descendants().OfType<T>().Where(node => node.IsShown && (name is null || node.Name == name));
+
+    /// <summary>Each by its name or title; of several the last.</summary>
+    private void Click(params string[] buttons)
+    {
+        foreach (var name in buttons)
+        {
+            UiButton? Find() => Shown<UiButton>().LastOrDefault(button => button.Name == name || button.Title == name);
+            bench.Body.Scenes.WaitFor(() => Find() is not null);
+            Find()!.Click();
+            bench.Body.Scenes.Viewer.Frames(20);
+        }
+    }
+}
