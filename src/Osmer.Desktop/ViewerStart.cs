@@ -136,6 +136,7 @@ public sealed class ViewerStart
         Host.Greet();
         Preferences.Tell(Host);
         Host.Log.Added += MissingServices.Tell;
+        Host.Log.Added += SharePage.Hear;
         Host.Log.Added += HostBookmarks.Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         IsRunning = true;

@@ -1,3 +1,5 @@
+using Osmer.Module;
+
 namespace Osmer.Teaching;
 
 /// <summary>Registers what a teacher draws and shares with.</summary>
@@ -10,5 +12,9 @@ public static class TeachingEntry
         wiring.Scenes.AddFunction((view, line) => new TeachPanelFunction(view, line.Id, line.IsOn, line.Setting == "3DBrush"));
         wiring.Scenes.AddFunction((view, line) => new XueGongSJFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddSceneFunction((scene, line) => new TeachPenSceneFuction(scene, line.Id, line.IsOn));
+
+        wiring.Scenes.AddFunction((view, line) => new GIFShareFunction(view, line.Id, line.IsOn));
+        wiring.Panels.Add<GIFSharePanel>();
+        wiring.OlderViews.Leaving += GIFControllerSetting.instance.Stop;
     }
 }

@@ -16,6 +16,9 @@ public static class BodyPicture
         return (isLarger ? DrawAnew(width, height) : null) ?? Take(quickly).CutTo(width, height);
     }
 
+    /// <summary>The same picture whatever the window: drawn twice as large for smooth edges, but without the shade of hollows.</summary>
+    public static Picture Draw(int width, int height) => (DrawAnew(2 * width, 2 * height) ?? Take(quickly: true)).CutTo(width, height);
+
     /// <summary>Writes a picture as PNG beside the frame; the task tells whether the file is there.</summary>
     public static Task<bool> Save(Picture picture, string path) => Task.Run(() =>
     {

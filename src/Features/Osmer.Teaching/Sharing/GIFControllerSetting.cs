@@ -1,0 +1,49 @@
+namespace Osmer.Teaching;
+
+/// <summary>Asks the host for the settings of a moving picture, and records one of a view without a scene.</summary>
+public sealed class GIFControllerSetting
+{
+    private static readonly Colour[] blackAndGreyColors = [Colour.FromHex("1D3B33"), Colour.FromHex("2F7562")];
+    private static readonly Colour[] whiteColors = [Colour.FromHex("DBF0EA"), Colour.FromHex("8FD3C1")];
+
+    private CanvasGIFProcessEnitity? canvas;
+    private RecordGIF? record;
+
+    public static GIFControllerSetting instance => ViewerContext.Current.Shared<GIFControllerSetting>();
+
+    /// <summary>Of the progress ring, for the theme in which the host was asked last.</summary>
+    public Colour[]? currentRampColors { get; private set; }
+
+    public bool isGif => record is { gameEnd: false };
+
+    public void StartShowRNGIFSettingUI()
+    {
+        VexaMessageManager.Instance?.SendMessageToRn(nameof(StartShowRNGIFSettingUI));
+        currentRampColors = ThemeController.instance.runTimeThemeConfig.themeType switch
+        {
+            ThemeType.Null => currentRampColors,
+            ThemeType.WhiteH or ThemeType.WhiteV => whiteColors,
+            _ => blackAndGreyColors,
+        };
+    }
+
+    public void GenGif(string settings)
+    {
+        if (isGif || FrontView.Current is not { } view) return;
+        canvas ??= CanvasGIFProcessEnitity.Create();
+        record = RecordGIF.Start(settings, canvas.Progress, () =>
+        {
+            var beforeRecordCameraParams = view.Pose;
+            canvas.Progress.Colours = currentRampColors;
+            canvas.Entity.SetActive(true);
+            return new GifStage(view.Body, view.Body.Position, UIManager.IsHorizontal, () =>
+            {
+                view.Pose = beforeRecordCameraParams;
+                canvas.Hide();
+            });
+        });
+    }
+
+    /// <summary>Ends a recording whose view goes.</summary>
+    public void Stop() => record?.End();
+}
