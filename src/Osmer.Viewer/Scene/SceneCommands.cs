@@ -41,6 +41,7 @@ public static class SceneCommands
             return;
         }
 
+        Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.Scene, FunctionID.GIFShareFunction, SceneMessageCMD.StopRecordGIF);
         Scenes.SceneBackProcess();
         if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
         else Tell(SceneInnerMessage.exit);

@@ -20,6 +20,7 @@ public partial class SceneManagement
         isPageChanging = true;
         var isBack = mode == SceneChangeAction.Back;
         if (isBack && current is not null) current.IsLeaving = true;
+        current?.SendMessageInScene(FunctionID.Scene, FunctionID.GIFShareFunction, SceneMessageCMD.StopRecordGIF);
         var sliding = 2;
         PageMoveAnimation(current, Vector2.Zero, isBack, Arrive);
         PageMoveAnimation(next, isBack ? -Vector2.UnitX : Vector2.UnitX, isBack, Arrive);

@@ -25,7 +25,7 @@ public sealed class ToolMenuTests
 
     [Theory]
     [InlineData(true, "model search teach Split cut Cursor reset tool simple Previous")]
-    [InlineData(false, "search teach Split cut Cursor reset Previous model save simple")]
+    [InlineData(false, "search teach Split cut Cursor reset Previous model save Share simple")]
     public void The_clear_view_leaves_one_button_that_brings_all_back(bool isLandscape, string tools)
     {
         using var bench = new InformationBench(isLandscape);

@@ -1,4 +1,5 @@
 using Osmer.Module;
+using Osmer.Ui;
 
 namespace Osmer.Teaching;
 
@@ -38,6 +39,9 @@ public sealed class GIFShareFunction(BaseModelView mv, FunctionID fid, bool defa
             case SceneMessageCMD.genGif:
                 GenGif($"{para}");
                 break;
+            case SceneMessageCMD.StopRecordGIF:
+                record?.End();
+                break;
             case SceneMessageCMD.PictureShare:
                 ToolbarFeatures.Current.Run(MainTool.Share);
                 break;
@@ -63,6 +67,7 @@ public sealed class GIFShareFunction(BaseModelView mv, FunctionID fid, bool defa
         var beforeRecordCameraParams = ModelView.GetCameraParam();
         panel._rampControlUi.Colours = GIFControllerSetting.instance.currentRampColors;
         UiDisplay(true);
+        panel.depth = PanelCanvas.AlertOrder - 1;
         var body = handle.newEntita.Transform;
         // About its pivot, what is seen close up would swing out of the picture.
         return new GifStage(body, handle.LookedAt.Find() ?? body.Position, isH, () =>
