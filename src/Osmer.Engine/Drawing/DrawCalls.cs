@@ -43,18 +43,33 @@ internal sealed unsafe class DrawCalls
     }
 
     /// <summary>Draws everything; <paramref name="prepare"/> gets the texture of each run, or null.</summary>
-    public void Submit(GL gl, Action<Texture?> prepare)
+    /// <param name="mostAtOnce">After so many triangles it waits until they are drawn.</param>
+    public void Submit(GL gl, Action<Texture?> prepare, int mostAtOnce)
     {
         for (var i = 0; i < runs.Count; i++)
         {
             var start = runs[i].Start;
             var end = i + 1 < runs.Count ? runs[i + 1].Start : Count;
             prepare(runs[i].Texture);
-            fixed (uint* count = &counts[start])
-            fixed (nint* offset = &offsets[start])
-            fixed (int* firstVertex = &firstVertices[start])
-                gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)offset, (uint)(end - start), firstVertex);
+            long triangles = 0;
+            for (var next = start; next < end - 1; next++)
+            {
+                if ((triangles += counts[next] / 3) < mostAtOnce) continue;
+                Draw(gl, start, next + 1);
+                gl.Finish();
+                (start, triangles) = (next + 1, 0);
+            }
+
+            Draw(gl, start, end);
         }
+    }
+
+    private void Draw(GL gl, int start, int end)
+    {
+        fixed (uint* count = &counts[start])
+        fixed (nint* offset = &offsets[start])
+        fixed (int* firstVertex = &firstVertices[start])
+            gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)offset, (uint)(end - start), firstVertex);
     }
 
     private readonly record struct Run(int Start, Texture? Texture);

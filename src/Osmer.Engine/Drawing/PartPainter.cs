@@ -52,6 +52,9 @@ internal sealed unsafe class PartPainter : IDisposable
         prepareOutline = _ => PrepareOutline();
     }
 
+    /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
+    public int MostTrianglesAtOnce { get; set; } = int.MaxValue;
+
     public int DrawCallCount { get; private set; }
 
     public int PartCount { get; private set; }
@@ -142,7 +145,7 @@ internal sealed unsafe class PartPainter : IDisposable
         if (cullFaces) gl.Enable(EnableCap.CullFace);
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
-        calls.Submit(gl, prepare);
+        calls.Submit(gl, prepare, MostTrianglesAtOnce);
         DriverTime += Stopwatch.GetElapsedTime(start);
         DrawCallCount += calls.RunCount;
         PartCount += calls.Count;

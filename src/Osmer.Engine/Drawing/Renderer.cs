@@ -16,6 +16,8 @@ public sealed unsafe class Renderer : IDisposable
 
     private const int StillFrames = 20;
 
+    private const int SoftwareBatch = 120_000;
+
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
 
@@ -46,7 +48,12 @@ public sealed unsafe class Renderer : IDisposable
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
         scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
-        if (IsSoftware) DriverMemory.Keep();
+        if (IsSoftware)
+        {
+            DriverMemory.Keep();
+            parts.MostTrianglesAtOnce = SoftwareBatch;
+        }
+
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
         world.Draw += Draw;
         world.Screen.Reader = ReadScreen;
