@@ -8,6 +8,7 @@ public static class SpecialEntry
         SpecialRecipes.AddTo(wiring.Scenes);
         LandmarksEntry.PlugIn(wiring);
         OriginsEntry.PlugIn(wiring);
+        TriggerEntry.PlugIn(wiring);
         wiring.Scenes.AddView((scene, line) => new PSJModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new PSJClickFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddTypes("ScanModelScene", "ScanModel");

@@ -18,6 +18,17 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
     private readonly Dictionary<string, BuiltPart> byName = parts.ToDictionary(part => part.Name);
     private readonly ConcurrentDictionary<(Area, string Part, bool IsMirrored), Lazy<Patch>> patches = [];
 
+    public IReadOnlyList<BuiltPart> Parts => parts;
+
+    /// <summary>A plain ball of one colour.</summary>
+    public static Mesh Ball(Vector3 centre, float radius, uint colour)
+    {
+        var mesh = Solid(new Ball(centre, new Vector3(radius), 2));
+        Array.Fill(mesh.Colours, Tints.Channels(colour) / 255);
+        mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
+        return mesh;
+    }
+
     /// <summary>The mesh for whose texture coordinates a part's pictures are painted.</summary>
     public Mesh MeshOf(Part part) => byName[names.All(part, 'L')[0].Name].Mesh;
 

@@ -17,14 +17,17 @@ public sealed class AreaSubjects
         (description, names) = (Description.Read(Path.Combine(content, "body")), PartNames.Read(Path.Combine(content, "body")));
         if (Written(content, Landmarks.Table) is { } rows) subjects.AddRange([new Landmarks(rows, description.Areas, names), new SkinAreas(rows, description.Areas, names)]);
         if (Written(content, Attachments.Table) is { } muscles) subjects.Add(new Attachments(muscles, content, description, names));
+        if (Written(content, TriggerPoints.Table) is { } points) subjects.Add(new TriggerPoints(points, description, names));
     }
 
     /// <summary>The files beside the body's own that aids and pictures depend on.</summary>
-    public static string[] Sources(string content) => [FileOf(content, Landmarks.Table), FileOf(content, Attachments.Table), Muscle.FileIn(content)];
+    public static string[] Sources(string content) =>
+        [FileOf(content, TriggerPoints.Table), FileOf(content, Landmarks.Table), FileOf(content, Attachments.Table), Muscle.FileIn(content)];
 
     /// <summary>The aids as tables know them, without a place.</summary>
     public IEnumerable<PartEntry> DraftAids() => subjects
         .SelectMany(subject => subject.Aids.Select(aid => (aid.Name, aid.Set)).Concat(subject.Copies.Select(copy => (copy.Name, copy.Set))))
+        .Concat(subjects.SelectMany(subject => subject.OwnAids).Select(aid => (aid.Name, aid.Set)))
         .Select(aid => new PartEntry { Name = aid.Name, Set = aid.Set, IsAid = true });
 
     /// <exception cref="InvalidDataException">An area meets no surface.</exception>
@@ -36,6 +39,7 @@ public sealed class AreaSubjects
         [
             .. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>(),
             .. subjects.SelectMany(subject => subject.Copies).Select(builder.Copy),
+            .. subjects.SelectMany(subject => subject.OwnAids).AsParallel().AsOrdered().Select(aid => aid.Build(builder)),
         ];
     }
 

@@ -12,6 +12,9 @@ public interface IAreaSubject
     /// <summary>Parts that it needs once more, under another name and in another set.</summary>
     IEnumerable<(string Name, string Set, string Original)> Copies => [];
 
+    /// <summary>Aids that it shapes itself.</summary>
+    IEnumerable<OwnAid> OwnAids => [];
+
     /// <summary>Those that stay empty are not written.</summary>
     IEnumerable<AreaPicture> Pictures { get; }
 

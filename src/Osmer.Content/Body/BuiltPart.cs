@@ -17,6 +17,9 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>Of an aid on an area: the sum of its normals.</summary>
     public Vector3 Facing { get; init; }
 
+    /// <summary>Of a marker: the parts that lie over it, seen from outside, parted by commas.</summary>
+    public string Covers { get; init; } = "";
+
     public string Name => Naming.Name;
 
     public string Set => Naming.Set;

@@ -33,6 +33,7 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
         Tissue = part.Tissue,
         IsAid = part.IsAid,
         Facing = part.Facing,
+        Covers = part.Covers,
         System = part.IsAid ? "" : part.Naming.System,
         // The pieces of the orientation figure belong to no system; they stand for regions and lie in none.
         Region = part.Naming.System.Length > 0 ? part.Naming.Region : "",

@@ -41,6 +41,9 @@ public sealed record PartEntry
     /// <summary>Of an aid on an area: the sum of its normals.</summary>
     public Vector3 Facing { get; init; }
 
+    /// <summary>Of a marker: the parts that lie over it, seen from outside, parted by commas.</summary>
+    public string Covers { get; init; } = "";
+
     public Vector3 Position { get; init; }
     public Vector3 Lowest { get; init; }
     public Vector3 Highest { get; init; }

@@ -27,17 +27,19 @@ public sealed class StructureTexts
         Table web = Named("res_web"), relations = Named("res_relation");
         var tabs = Named("res_classify").Rows.ToDictionary(tab => tab["res_fy_name"]);
         var contents = new Dictionary<string, List<int>>();
+        // They have no introduction for short texts to join.
+        HashSet<string> triggerPoints = [.. tables.Where(table => table.Name == Areas.TriggerPoints.Table).SelectMany(table => table.Rows).Select(row => row["trigger_no"])];
         var number = FirstNumber;
         IReadOnlyList<PartEntry> about = [];
         foreach (var row in texts.SelectMany(file => file.Rows))
         {
-            if (row["part"].Length > 0) about = row.Read("part", parts.Pick);
+            if (row["part"].Length > 0) about = triggerPoints.Contains(row["part"]) ? [new() { Name = row["part"], Set = "" }] : row.Read("part", parts.Pick);
             var tab = row.Read("tab", name => tabs.GetValueOrDefault(name) ?? throw new FormatException($"expected a tab from res_classify.csv, found \"{name}\""));
             if (tab["res_fy_id"] == Introduction)
             {
                 foreach (var part in about) introductions[part.Name] = row;
             }
-            else if (row["text"].Length <= ShortText)
+            else if (row["text"].Length <= ShortText && !about.Any(part => triggerPoints.Contains(part.Name)))
             {
                 foreach (var part in about) ListOf(paragraphs, part).Add((tab, row));
             }

@@ -21,6 +21,9 @@ public sealed record PartMaterials
     /// <summary>The box of a landmark is tinted and see-through: it shows where to tap, and what is painted below it.</summary>
     private static readonly PartMaterials Box = Standard with { Normal = PartLook.Own.Faded(0.82f) };
 
+    /// <summary>The pain area of a trigger point often lies over its own muscle.</summary>
+    private static readonly PartMaterials Pain = Standard with { Normal = PartLook.Own.Faded(0.6f) };
+
     public PartLook? Normal { get; init; }
 
     public PartLook? Translucent { get; init; }
@@ -40,5 +43,5 @@ public sealed record PartMaterials
     public PartLook? Shortening { get; init; }
 
     /// <summary>The looks of a part that its file has tagged so.</summary>
-    public static PartMaterials Of(string tag) => tag == SceneTYPE.ALL_BONE_Form ? Box : Standard;
+    public static PartMaterials Of(string tag) => tag switch { SceneTYPE.ALL_BONE_Form => Box, "CfdPain" => Pain, _ => Standard };
 }

@@ -13,7 +13,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     protected TopMenuInfoCom? topInfo;
 
     private readonly TabFilter filter = new();
-    private SelectionFollower selection = null!;
+    private SelectionFollower? selection;
 
     /// <summary>The page while nothing is selected, when a scene has set one.</summary>
     private ModeChooseType preChooseType;
@@ -35,6 +35,9 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     protected InformationPanel Panel { get; private set; } = null!;
 
     protected TabOpener Tabs { get; private set; } = null!;
+
+    /// <summary>A panel that tells of something else than selected parts needs no buttons for them.</summary>
+    protected virtual bool FollowsSelection => true;
 
     /// <summary>Begins with a text, before anything is selected.</summary>
     public void PreSetOnlyText(string content) => (preChooseType, PreOnlyText) = (ModeChooseType.OnlyText, content);
@@ -85,7 +88,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         base.UiInstanceAfter();
         Panel = new InformationPanel(CurrentGcomponent, isHorizontal);
         Tabs = new TabOpener(this, Panel, Current);
-        selection = new SelectionFollower(this, Panel, Current);
+        if (FollowsSelection) selection = new SelectionFollower(this, Panel, Current);
         if (!isHorizontal) SetTextContentBottom();
         BindButtons();
         InitSettingBtnState();
@@ -154,7 +157,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     /// <summary>Empties the panel; what it showed is replaced with the next selection.</summary>
     public override void Reset()
     {
-        selection.Clear();
+        selection?.Clear();
         var stays = isHorizontal ? preChooseType == ModeChooseType.OnlyText : EventActive;
         if (stays && !isHorizontal) CurrentGcomponent.Show();
         if (stays) SetMessageMode(preChooseType);
@@ -230,10 +233,10 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         if (!isHorizontal && Current.currentModelNameList is [.., var last] && ModelView.GetModelByName(last) is { } model) PictureLift.KeepInSight(model.Entity);
     }
 
-    private void TakeLanguage()
+    protected virtual void TakeLanguage()
     {
         if (!isHorizontal && SceneManagement.instance.GetNounDBData(ModelView.vevaNoun.nounNo) is { } view) Panel.Part<UiText>("MainPageText").Text = view.nounName;
-        selection.TakeLanguage();
+        selection?.TakeLanguage();
     }
 
     private void CancelSelection() => SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.CancelSelect);

@@ -1,0 +1,13 @@
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Areas;
+
+/// <summary>An aid that its subject shapes itself, once the body is built.</summary>
+public sealed record OwnAid(string Name, string Set, Func<AidBuilder, BuiltPart> Make)
+{
+    public BuiltPart Build(AidBuilder builder)
+    {
+        var made = Make(builder);
+        return made with { Naming = made.Naming with { Name = Name, Set = Set, Group = null, Only = Presence.Always }, IsAid = true };
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Areas;
+
+/// <summary>A trigger point as it is written, on the left; it shapes its marker and its pain area for either side.</summary>
+internal sealed record TriggerPoint(string Number, Part Muscle, Sight Sight, Area Pain)
+{
+    public const string SkinSet = "integumentary_3";
+
+    private const float Radius = 6;
+    private const uint MarkerColour = 0xFFE030, PainColour = 0xB070FF;
+
+    /// <summary>A part further out than this belongs to another limb.</summary>
+    private const float Deepest = 110;
+
+    public string NumberOn(char side) => $"{Number}_{side}";
+
+    /// <summary>The viewer finds a marker's area by the first and last pieces of this name.</summary>
+    public string PainOn(char side) => $"{Number}_TONGQU_{side}";
+
+    /// <summary>A ball half sunk into the muscle, which knows the muscles and the piece of skin over it.</summary>
+    public BuiltPart Marker(AidBuilder builder, PartNames names, char side)
+    {
+        var muscle = builder.Parts.First(part => part.Name == names.All(Muscle, side)[0].Name);
+        var flip = new Vector3(side == 'L' ? 1 : -1, 1, 1);
+        var sight = OnSurface(new Sight(Sight.Place * flip, Sight.Direction * flip), muscle);
+        var muscles = builder.Parts.Where(part => part.Set == muscle.Set && part != muscle && (part.Group is null || part.Group != muscle.Group))
+            .Where(part => sight.Widened(Radius).SelectMany(line => line.Crossings(part)).Any(distance => distance is > 1 and < Deepest));
+        var skin = from part in builder.Parts
+                   where part is { Set: SkinSet, Tissue: "skin" }
+                   from distance in sight.Crossings(part)
+                   where distance > -Radius
+                   orderby distance
+                   select part;
+        return new BuiltPart(muscle.Naming, Tissue.Aid, AidBuilder.Ball(sight.Place, Radius, MarkerColour))
+        {
+            Covers = string.Join(',', muscles.Concat(skin.Take(1)).Select(part => part.Name)),
+        };
+    }
+
+    /// <summary>One mesh over all the pieces of skin that the pain reaches.</summary>
+    public BuiltPart PainArea(AidBuilder builder, PartNames names, char side)
+    {
+        List<BuiltPart> pieces = [.. Site.Of(Pain, names, SkinSet).Where(site => site.Side == side).Select(site => builder.Build(new Aid("", "", site, PainColour))).OfType<BuiltPart>()];
+        var whole = new Mesh();
+        foreach (var mesh in pieces.Select(piece => piece.Mesh))
+        {
+            whole.Triangles = [.. whole.Triangles, .. mesh.Triangles.Select(corner => corner + whole.Positions.Length)];
+            (whole.Positions, whole.Normals) = ([.. whole.Positions, .. mesh.Positions], [.. whole.Normals, .. mesh.Normals]);
+            (whole.Colours, whole.Openness, whole.Textures) = ([.. whole.Colours, .. mesh.Colours], [.. whole.Openness, .. mesh.Openness], [.. whole.Textures, .. mesh.Textures]);
+        }
+
+        return new BuiltPart(pieces[0].Naming, Tissue.Aid, whole) { Tag = "CfdPain" };
+    }
+
+    /// <summary>Where the line leaves the muscle; one that misses it moves to the nearest place that looks its way.</summary>
+    private static Sight OnSurface(Sight sight, BuiltPart muscle) => sight with
+    {
+        Place = sight.Crossings(muscle).ToList() is [_, ..] crossings
+            ? sight.Place + sight.Direction * crossings.Max()
+            : muscle.Mesh.Positions.Where((_, v) => Vector3.Dot(muscle.Mesh.Normals[v], sight.Direction) > 0.5f).MinBy(point => Vector3.Distance(point, sight.Place)),
+    };
+}
