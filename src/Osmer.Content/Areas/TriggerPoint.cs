@@ -8,8 +8,8 @@ internal sealed record TriggerPoint(string Number, Part Muscle, Sight Sight, Are
 {
     public const string SkinSet = "integumentary_3";
 
-    private const float Radius = 6;
-    private const uint MarkerColour = 0xFFE030, PainColour = 0xB070FF;
+    private const float Radius = 7;
+    private const uint MarkerColour = 0xFFE030, PainColour = 0xCCA0FF;
 
     /// <summary>A part further out than this belongs to another limb.</summary>
     private const float Deepest = 110;

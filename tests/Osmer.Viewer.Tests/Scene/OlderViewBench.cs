@@ -71,7 +71,7 @@ internal sealed class OlderViewBench : IDisposable
 
     public string Open(string number) => Hear(() => Scenes.ChangeView(number));
 
-    public string Command(string name) => Hear(() => scenes.Command(name));
+    public string Command(string name, string data = "") => Hear(() => scenes.Command(name, data));
 
     /// <summary>Taps parts by their names; "-" is beside the body.</summary>
     public string Tap(string names) => Hear(() =>
