@@ -22,6 +22,7 @@ public sealed class TriggerPointTests : IDisposable
                 ('both', 'root', 'A_L', 'area,scheme'), ('Back', '', 'B_L', 'pifu');
             insert into veva_noun (id, nounNo, sceneType, is_delete, submodelList, secondLoad) values (90, 'POINTS', 'CFD', 'n', '{"Arm":-1}', 'GG');
             """);
+        DefinedManager.RemoveText("veva_noun");
         bench.AddSet("ChuFaDianPF", "Back");
         bench.AddSet("CFD-TONGQU", "A_L", "B_L", "A_TONGQU_L", "B_TONGQU_L");
         bench.AddSet("JR", "Outer", "Deep");
@@ -56,7 +57,8 @@ public sealed class TriggerPointTests : IDisposable
     public void The_host_shows_a_point_and_the_skin_again()
     {
         bench.Views.Open("POINTS");
-        bench.Views.WaitFor(() => Seen == "Back");
+        bench.Views.Settle();
+        Assert.Equal("Back", Seen);
         bench.Views.Command("selectCFD", "A_L");
         Assert.Equal("A_L A_TONGQU_L Deep", Seen);
         bench.Views.Command("selectCFD", "unknown");
@@ -73,9 +75,11 @@ public sealed class TriggerPointTests : IDisposable
         var loader = Viewer.Loader.LoadBlueform.instance!;
         CFDControll.instance.initmodel();
         CFDControll.instance.ExitCFD();
-        bench.Views.WaitFor(() => loader.FindAssetLoaded("integumentary_3") && !loader.isBusy());
+        bench.Views.Settle();
+        Assert.True(loader.FindAssetLoaded("integumentary_3"));
         Assert.False(loader.FindAssetLoaded("CFD-TONGQU") || loader.FindAssetLoaded("ChuFaDianPF"));
         bench.Views.Open("POINTS");
-        bench.Views.WaitFor(() => Seen == "Back");
+        bench.Views.Settle();
+        Assert.Equal("Back", Seen);
     }
 }
