@@ -93,7 +93,7 @@ public partial class LeftMenuFunction
         Share = Bind("Share", StartShowRNGIFSettingUI);
         Cursor = Bind("Cursor", CursorEvent);
         ResetBtn = Bind("reset", ResetButtonAction);
-        Cut = Bind("cut", () => SendMessageInModelView(FunctionID.All, Cut.Selected ? SceneMessageCMD.CloseCut : SceneMessageCMD.OpenCut));
+        Cut = Bind("cut", SwitchCut);
         undoBtn = Bind("Previous", UndoStep);
         redoBtn = Bind("Next step", () => SendMessageInModelView(FunctionID.Record, SceneMessageCMD.ExecuteRedoCmd));
         if (!isHorizontal) return;

@@ -153,6 +153,13 @@ public partial class LeftMenuFunction
         !IsSkinView
         && (button == Teach ? Has(FunctionID.Teach) : !isHidePartUI && (button == Split ? _initBtnStatus.Split : _initBtnStatus.Cursor));
 
+    private void SwitchCut()
+    {
+        // The pen would keep the finger for itself.
+        if (isShowTeach) Teach.Click();
+        SendMessageInModelView(FunctionID.All, Cut.Selected ? SceneMessageCMD.CloseCut : SceneMessageCMD.OpenCut);
+    }
+
     private void UndoStep()
     {
         SendMessageInModelView(FunctionID.Record, SceneMessageCMD.ExecuteUndoCmd);

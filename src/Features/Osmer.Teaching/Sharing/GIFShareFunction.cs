@@ -36,6 +36,10 @@ public sealed class GIFShareFunction(BaseModelView mv, FunctionID fid, bool defa
             case SceneMessageCMD.StartShowRNGIFSettingUI:
                 GIFControllerSetting.instance.StartShowRNGIFSettingUI();
                 break;
+            // The host may ask while the panel is still on its way.
+            case SceneMessageCMD.genGif when State < FunctionState.Run:
+                CacheMessage(source, cmd, para);
+                break;
             case SceneMessageCMD.genGif:
                 GenGif($"{para}");
                 break;
