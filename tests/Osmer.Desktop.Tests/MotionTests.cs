@@ -26,6 +26,61 @@ public class MotionTests
     [Fact]
     public void A_stage_plays_alone_its_details_dye_one_group_and_the_menu_works_the_pens() => Play(Stages);
 
+    [Fact]
+    public void One_figure_exercises_at_a_time_and_only_its_own_muscles_shine_through() => Play(People);
+
+    [Fact]
+    public void A_tapped_muscle_tells_what_it_does_in_the_posture() => Play(Yoga);
+
+    [Theory]
+    [InlineData(4, false, false, 0.5f, 0.5f)]
+    [InlineData(4, false, false, 2, 1)]
+    [InlineData(4, false, false, 3.5f, 0.5f)]
+    [InlineData(1.5f, false, false, 0.6f, 0.9f)]
+    [InlineData(4, true, false, 3.9f, 1)]
+    [InlineData(4, false, true, 0.1f, 1)]
+    [InlineData(4, false, true, 3.75f, 0.25f)]
+    public void Masks_fade_at_the_ends_that_their_clip_names(float duration, bool onlyIn, bool onlyOut, float time, float blend) =>
+        Assert.Equal(blend, new ShowMuscleOrArrowCueletAsset { duration = duration, guodushichang = 1, isstart = onlyIn, isstop = onlyOut }.BlendAt(time), 0.001);
+
+    private static IEnumerator<Step?> People()
+    {
+        const string Man = "male_rig_male_body", Woman = "woman_rig_Fitness_Famale_body", Gluteus = "_mask_gluteus_maximus_lower_0";
+        ViewSwitch.Current.changeSubmodel("KF001");
+        yield return Stands("KF001");
+        yield return Step.Until(() => View!.Time > 1.5f);
+        Assert.Equal([Man, "KF001_QX"], Shown());
+        Assert.True(IsSeen("man_rig", "male_rig_male_shorts" + Gluteus));
+
+        Click("nv");
+        View!.ReceiveMessage(FunctionID.ModelClick, SceneMessageCMD.AnimationPause, null);
+        yield return Step.Seconds(0.1f);
+        Assert.Equal([Woman, "KF001_NV"], Shown());
+        Assert.True(View.currentPlayState && IsSeen("woman_rig", "woman_rig_Fitness_Famale_Pants_low" + Gluteus) && !IsSeen("man_rig", "male_rig_male_shorts" + Gluteus));
+
+        Click("jirou");
+        View.Reset();
+        Assert.Equal(["GuGu_R", "Am_BanJianJi_R", "KF001_gugeQx"], Shown());
+
+        static string[] Shown() => Array.FindAll(
+            [Man, Woman, "male_rig_male_shoe", "woman_rig_Fitness_Famale_Shoes", "GuGu_R", "Am_BanJianJi_R", "KF001_QX", "KF001_NV", "KF001_gugeQx"], name => Part(name).isActive);
+
+        static bool IsSeen(string set, string mask) => Timelines.FindSet(set, View)!.FindDeep(mask)!.ActiveInHierarchy;
+    }
+
+    private static IEnumerator<Step?> Yoga()
+    {
+        ViewSwitch.Current.changeSubmodel("YOGA001");
+        yield return Stands("YOGA001");
+        Click("lengthening");
+        Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
+        foreach (var (muscle, said) in new[] { ("Am_GuWaiCeJi_R", "股外侧肌：在被拉长的同时用力"), ("Am_GongJi_R", "肱肌") })
+        {
+            View!.ReceiveMessage(FunctionID.ModelClick, SceneMessageCMD.ModelClick, muscle);
+            Assert.StartsWith(said, Find<UiText>("BGTitle").Text);
+        }
+    }
+
     private static IEnumerator<Step?> Muscle()
     {
         const string Head = "Am_GongErTouJiChangTou_R", Triceps = "Am_GongSanTouJiChangTou_R", Other = "Am_GongJi_R";

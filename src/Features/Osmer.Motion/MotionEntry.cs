@@ -1,3 +1,4 @@
+using Osmer.Information;
 using Osmer.Module;
 
 namespace Osmer.Motion;
@@ -8,9 +9,9 @@ public static class MotionEntry
     public static void PlugIn(Wiring wiring)
     {
         MotionRecipes.AddTo(wiring.Scenes);
-        wiring.Scenes.AddTypes("GJYDScene", "GJYD");
         PlugInMuscles(wiring);
         PlugInStages(wiring.Scenes);
+        PlugInExercises(wiring.Scenes);
     }
 
     private static void PlugInMuscles(Wiring wiring)
@@ -19,6 +20,20 @@ public static class MotionEntry
         wiring.Scenes.AddFunction((view, line) => new AnimModelMessageFunction((AnimationModelView)view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new AnimPanelFunction((AnimationModelView)view, line.Id, line.IsOn));
         wiring.Panels.Add<AnimPanel>();
+    }
+
+    private static void PlugInExercises(SceneFeatures scenes)
+    {
+        scenes.AddView((scene, line) => new BuildingUpBodyModelView(scene, line.Id, line.Position, null, 0, 0, 0, 0));
+        scenes.AddFunction((view, line) => new BuildingUpBodyFunction((BuildingUpBodyModelView)view, line.Id, line.IsOn));
+        scenes.AddFunction((view, line) =>
+        {
+            var panel = new YogaModelMessageFunction((AnimationModelView)view, line.Id, line.IsOn);
+            panel.PreSetSceneMenu(view.Noun, view.GetNounName(), Enum.Parse<ModeChooseType>(line.Setting));
+            return panel;
+        });
+        scenes.AddView((scene, line) => new GJYDModelView(scene, line.Id, line.Position));
+        scenes.AddFunction((view, line) => new GJYDFunction(view, line.Id, line.IsOn));
     }
 
     private static void PlugInStages(SceneFeatures scenes)

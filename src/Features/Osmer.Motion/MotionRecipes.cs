@@ -27,6 +27,7 @@ internal static class MotionRecipes
     {
         AddExercises(scenes);
         AddAnalyses(scenes);
+        AddJoints(scenes);
         scenes.AddRecipe(Scene("MuscleMotionScene", "MUSCLE_ANIMATION", "Muscle Motion", AnimationView,
         [
             Click.With("isForbiddenAnimClickBlankPause"), .. Hand, On("AnimModelMessageFunction", FunctionID.ModelMessage), .. Teaching, Player, AR,
@@ -45,6 +46,15 @@ internal static class MotionRecipes
         scenes.AddRecipe(
             Scene("YogaMotionScene", "YOGA_ANIMATION", "Yoga Motion", AnimationView, [.. Touch, .. Teaching, Player, ExercisePanel, AskingExit]), "YOGA_ANIMATION");
         scenes.AddRecipe(Scene("RehabMotionScene", "GUPEN_ANIMATION", "Rehab Motion", PhasesView, [.. Touch, .. Details, SceneInfo, InfoPanel, Pen, AskingExit]));
+    }
+
+    private static void AddJoints(SceneFeatures scenes)
+    {
+        FunctionLine[] common = [.. Touch, On("GJYDFunction", FunctionID.GJYD), InfoPanel, Pen];
+        scenes.AddRecipe(new("GJYDScene", [View([PenPanel, BackBar.With("isHideBackBtn"), AskingExit]), OrientationFigure]), "GJYD");
+        scenes.AddRecipe(new(nameof(GJYDSecondScene), [View([PenPanel with { Setting = "3DBrush" }, BackBar with { Setting = "20" }, Exit(ExitMode.remove)])]));
+
+        ViewLine View(FunctionLine[] own) => new(nameof(GJYDModelView), FunctionID.ModelView_Anatomy, [.. common, .. own]);
     }
 
     private static void AddAnalyses(SceneFeatures scenes)

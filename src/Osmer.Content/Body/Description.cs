@@ -30,10 +30,10 @@ public sealed class Description
 
     public Dictionary<string, Area> Areas { get; } = [];
 
-    public static Description Read(string folder)
+    public static Description Read(params string[] folders)
     {
         var description = new Description();
-        foreach (var file in Directory.GetFiles(folder, "*.body").Order()) description.Load(file);
+        foreach (var file in folders.SelectMany(folder => Directory.GetFiles(folder, "*.body").Order())) description.Load(file);
         description.Run(0, description.statements.Count, null, description.globals, 0);
         foreach (var at in description.last) description.ReadPart(description.statements[at], at, description.globals);
         foreach (var at in description.areas) description.ReadArea(at);

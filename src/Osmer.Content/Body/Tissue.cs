@@ -59,6 +59,15 @@ public static class Tissue
         ["retina"] = Rgb(226, 138, 92),
         ["lens"] = Rgb(214, 228, 232),
         ["cloth"] = Rgb(216, 220, 226),
+        ["jersey"] = Rgb(150, 58, 54),
+        ["shorts"] = Rgb(54, 62, 82),
+        ["vest"] = Rgb(150, 66, 104),
+        ["leggings"] = Rgb(62, 62, 72),
+        ["sole"] = Rgb(232, 232, 228),
+        ["chestnut"] = Rgb(88, 54, 38),
+        ["mat"] = Rgb(122, 132, 160),
+        ["wood"] = Rgb(186, 146, 102),
+        ["marker"] = Rgb(70, 130, 230),
         ["region"] = Rgb(168, 186, 204),
     };
 

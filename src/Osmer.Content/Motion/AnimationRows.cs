@@ -17,9 +17,10 @@ public sealed class AnimationRows
 
     private const int FramesPerSecond = 24;
     private const string AnimationsTab = "176", IntroductionTab = "190";
-    private const string StillPrefix = "Am_";
-    private const string Bones = "set=GG set=rendai&tissue=cartilage&system=骨连结 BinRenDai_*";
-    private const string Figure = "set=GG set=JR set=rendai";
+
+    internal const string StillPrefix = "Am_";
+    internal const string Bones = "set=GG set=rendai&tissue=cartilage&system=骨连结 BinRenDai_*";
+    internal const string Figure = "set=GG set=JR set=rendai";
 
     /// <summary>Ears and nose belong to the figure, but their systems get no menu in it.</summary>
     private const string MenuParts = "set=GG set=JR&system=肌肉 set=rendai&system=骨连结";
@@ -30,15 +31,17 @@ public sealed class AnimationRows
     private readonly IReadOnlyList<Table> tables;
     private readonly PartList parts;
     private readonly Dictionary<string, PartEntry> entries;
-    private readonly Framing framing;
+    private readonly List<(Animation Movement, string Entry)> offered = [];
     private int content = FirstContent;
     private int node;
 
     private AnimationRows(IReadOnlyList<Table> tables, PartList parts, MovingBody body)
     {
         (this.tables, this.parts, entries) = (tables, parts, parts.All.ToDictionary(part => part.Name));
-        framing = new Framing(body, entries);
+        Framing = new Framing(body, entries);
     }
+
+    internal Framing Framing { get; }
 
     public static void AddTo(IReadOnlyList<Table> tables, PartList parts, Animations? animations)
     {
@@ -46,19 +49,22 @@ public sealed class AnimationRows
         var rows = new AnimationRows(tables, parts, animations.Body);
         animations.Movements.ForEach(rows.AddMovement);
         animations.Analyses.ForEach(analysis => rows.AddNode(analysis, 0));
+        animations.Exercises.ForEach(new ExerciseRows(rows).Add);
+        new JointViewRows(rows).AddAll(animations.JointViews);
     }
 
     private static string Text(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
 
-    private Table Named(string name) =>
+    internal Table Named(string name) =>
         tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the animations need it");
 
     private void AddMovement(Animation movement)
     {
-        var box = framing.OfMovement(movement);
+        var box = Framing.OfMovement(movement);
         AddView(movement, "MUSCLE_ANIMATION", string.Join(' ', movement.Roles.SelectMany(role => role).Prepend(Bones)), StillPrefix, box, "");
         AddRecord(movement, StillPrefix, box);
         var entry = AddContent(AnimationsTab, "animation", movement.Name, new(movement.Number, movement.Number), $"ui://host/views/{movement.Number}");
+        offered.Add((movement, entry));
         // Coming from an antagonist, the viewer couldn't tell the side.
         foreach (var muscle in movement.Roles.Take(2).SelectMany(role => role).Where(name => entries[name].Tissue == "muscle"))
             Relations.Add(Named("res_relation"), muscle, entry);
@@ -66,7 +72,7 @@ public sealed class AnimationRows
 
     private void AddNode(Animation animation, int parent)
     {
-        var box = animation.Angle is null ? framing.OfFigure(animation) : framing.OfJoint(animation);
+        var box = animation.Angle is null ? Framing.OfFigure(animation) : Framing.OfJoint(animation);
         AddView(animation, "DZFX", Figure, "", box, parent == 0 ? "" : StageKind);
         AddRecord(animation, "", box);
         var own = ++node;
@@ -81,15 +87,29 @@ public sealed class AnimationRows
         if (animation.Angle?.Range(animation.Clip, animation.Start, animation.End) is { } range)
         {
             var text = new Naming($"{animation.Text.Chinese}\n[muted]运动范围[-]　{range.Chinese}", $"{animation.Text.English}\n[muted]Range[-]  {range.English}");
-            Relations.Add(Named("res_relation"), animation.Number, AddContent(IntroductionTab, "text", new("", ""), text, ""));
+            Introduce(animation.Number, text);
         }
 
         foreach (var child in animation.Children) AddNode(child, own);
     }
 
-    private string InView(string name, string prefix) => entries[name].Set == MovingBody.MuscleSet ? prefix + name : name;
+    internal PartEntry Entry(string name) => entries[name];
 
-    private void AddView(Animation animation, string type, string picks, string prefix, Bounds box, string kind) => Named("veva_noun").Add(
+    internal void Introduce(string view, Naming text) => Relations.Add(Named("res_relation"), view, AddContent(IntroductionTab, "text", new("", ""), text, ""));
+
+    /// <summary>Gives a view a tab with some of the movements.</summary>
+    internal void Offer(string view, Func<Animation, bool> isWanted) =>
+        Relations.Add(Named("res_relation"), view, string.Join(',', offered.Where(one => isWanted(one.Movement)).Select(one => one.Entry)));
+
+    internal string InView(string name, string prefix) => entries[name].Set == MovingBody.MuscleSet ? prefix + name : name;
+
+    /// <summary>The picked parts under their names in the view, with the state in which each begins.</summary>
+    internal Dictionary<string, int> States(string picks, string prefix) => parts.PickStates(picks).ToDictionary(pick => InView(pick.Part.Name, prefix), pick => pick.State);
+
+    private void AddView(Animation animation, string type, string picks, string prefix, Bounds box, string kind) =>
+        AddView(animation, type, picks, States(picks, prefix), [RigFile.Set], box, kind);
+
+    internal void AddView(Animation animation, string type, string picks, Dictionary<string, int> states, string[] rigs, Bounds box, string kind = "") => Named("veva_noun").Add(
         new Dictionary<string, string>
         {
             ["nounNo"] = animation.Number,
@@ -103,13 +123,17 @@ public sealed class AnimationRows
         },
         stored: new Dictionary<string, string>
         {
-            ["submodelList"] = JsonSerializer.Serialize(parts.PickStates(picks).ToDictionary(pick => InView(pick.Part.Name, prefix), pick => pick.State)),
-            ["secondLoad"] = $"{RigFile.Set},{animation.ClipSet}",
+            ["submodelList"] = JsonSerializer.Serialize(states),
+            ["secondLoad"] = string.Join(',', rigs.Append(animation.ClipSet)),
         });
 
-    private void AddRecord(Animation animation, string prefix, Bounds box)
+    private void AddRecord(Animation animation, string prefix, Bounds box) =>
+        AddRecord(animation, DyeIds.Zip(animation.Roles, (id, role) => (id, role.ConvertAll(name => InView(name, prefix)))), [(ClipFile.TrackName, RigFile.Set)], box);
+
+    /// <summary>With the parts of each dye menu, the set that each track moves, and a word in place of the joint's name.</summary>
+    internal void AddRecord(Animation animation, IEnumerable<(int Id, List<string> Parts)> menus, (string Name, string Set)[] tracks, Bounds box, string? joint = null)
     {
-        var roles = DyeIds.Zip(animation.Roles).Where(role => role.Second.Count > 0).ToList();
+        var roles = menus.Where(role => role.Parts.Count > 0).ToList();
         var range = animation.FullRange ?? animation.Angle?.Range(animation.Clip, animation.Start, animation.End);
         Named("osmer_anim_info").Add(new Dictionary<string, string>
         {
@@ -124,14 +148,14 @@ public sealed class AnimationRows
             ["is_loop"] = "y",
             ["range"] = range?.Chinese ?? "",
             ["range@en"] = range?.English ?? "",
-            ["yundongguanjie"] = animation.Angle?.Joint.Chinese ?? "",
-            ["yundongguanjie@en"] = animation.Angle?.Joint.English ?? "",
+            ["yundongguanjie"] = joint ?? animation.Angle?.Joint.Chinese ?? "",
+            ["yundongguanjie@en"] = joint ?? animation.Angle?.Joint.English ?? "",
             ["description"] = animation.Text.Chinese,
             ["description@en"] = animation.Text.English,
-            ["dye_menu_id_list"] = string.Join(',', roles.Select(role => role.First)),
-            ["dye_menu_model_list"] = string.Join(':', roles.Select(role => string.Join(',', role.Second.Select(name => InView(name, prefix))))),
-            ["tpose"] = RigFile.Set,
-            ["track_list"] = ClipFile.TrackName,
+            ["dye_menu_id_list"] = string.Join(',', roles.Select(role => role.Id)),
+            ["dye_menu_model_list"] = string.Join(':', roles.Select(role => string.Join(',', role.Parts))),
+            ["tpose"] = string.Join(',', tracks.Select(track => track.Set)),
+            ["track_list"] = string.Join(',', tracks.Select(track => track.Name)),
         });
         if (animation.Angle is { } angle) AddRanges(animation, angle);
     }

@@ -23,6 +23,9 @@ public sealed class Animations
         var clips = Clip.ReadAll(Path.Combine(Body.Folder, "clips.text"), Body.Skeleton);
         var stages = Rows("stages.csv").ToLookup(row => row["clip"]);
         Analyses = [.. Rows("analyses.csv").Select(row => ReadAnalysis(row, row.Read("clip", name => Find(clips, name)), stages[row["clip"]]))];
+        var yoga = Rows("yoga.csv").ToLookup(row => row["no"]);
+        Exercises = [.. Rows("exercises.csv").Select(row => Exercise.Read(row, ReadExercise(row, row.Read("clip", name => Find(clips, name))), yoga[row["no"]], Body))];
+        JointViews = [.. Rows("joint_views.csv").Select(row => JointView.Read(row, Seen(row), Body.Skeleton))];
     }
 
     public MovingBody Body { get; }
@@ -32,6 +35,10 @@ public sealed class Animations
 
     /// <summary>The whole figure, with its stages and their joints below it.</summary>
     public List<Animation> Analyses { get; }
+
+    public List<Exercise> Exercises { get; }
+
+    public List<JointView> JointViews { get; }
 
     /// <summary>Nothing where the content has no folder for them.</summary>
     public static Animations? In(string content) => Directory.Exists(MovingBody.FolderIn(content)) ? new Animations(content) : null;
@@ -61,6 +68,9 @@ public sealed class Animations
     }
 
     private static Vector3 Seen(TableRow row) => new(0, row.Read("seen", WordLines.Number), 0);
+
+    private Animation ReadExercise(TableRow row, Clip clip) =>
+        new(row["no"], Naming.In(row, "name"), clip) { Seen = Seen(row), Text = Naming.In(row, "text"), Angle = row.Read("angle", name => Find(angles, name)) };
 
     private Animation ReadAnalysis(TableRow row, Clip clip, IEnumerable<TableRow> stages)
     {

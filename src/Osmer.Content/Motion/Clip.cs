@@ -31,6 +31,8 @@ public class Clip(Skeleton skeleton)
         WordLines.Read(file, words =>
         {
             if (words is ["clip", var walk, "walks"]) clips[walk] = last = new Gait(skeleton);
+            else if (words is ["clip", var held, "stands", var foot, "keeps", var kept, "at", var place, "by", var first, var second])
+                clips[held] = last = new HeldClip(skeleton, skeleton[kept], WordLines.Vector(place), first, second) { Stands = skeleton[foot] };
             else if (words is ["clip", var name, .. var rest]) clips[name] = last = new Clip(skeleton) { Stands = rest is ["stands", var joint] ? skeleton[joint] : null };
             else if (last is null) throw new FormatException("expected a line that begins with 'clip' first");
             else last.Moments.Add((WordLines.Number(words[0]), skeleton.ReadDegrees(words[1..])));
@@ -42,12 +44,14 @@ public class Clip(Skeleton skeleton)
     {
         if (Side is not null && side is not null && side != Side) return 0;
         var (next, share) = Find(time);
-        return float.Lerp(Reached(next - 1, movement), Reached(next, movement), share * share * (3 - 2 * share));
+        return float.Lerp(Reached(next - 1, movement, side), Reached(next, movement, side), share * share * (3 - 2 * share));
     }
 
-    public virtual Pose At(float time)
+    public virtual Pose At(float time) => Standing((movement, side) => Degrees(movement, side, time));
+
+    protected Pose Standing(Func<string, char?, float> degrees)
     {
-        var pose = new Pose(skeleton, (movement, side) => Degrees(movement, side, time));
+        var pose = new Pose(skeleton, degrees);
         if (Stands is { } joint && Matrix4x4.Invert(pose[joint], out var back)) pose.Move(back);
         return pose;
     }
@@ -59,5 +63,6 @@ public class Clip(Skeleton skeleton)
         return (next, Math.Clamp((time - Moments[next - 1].Time) / (Moments[next].Time - Moments[next - 1].Time), 0, 1));
     }
 
-    protected float Reached(int moment, string movement) => Moments[moment].Degrees.GetValueOrDefault(movement);
+    protected float Reached(int moment, string movement, char? side = null) =>
+        Moments[moment].Degrees.TryGetValue($"{movement}_{side}", out var own) ? own : Moments[moment].Degrees.GetValueOrDefault(movement);
 }

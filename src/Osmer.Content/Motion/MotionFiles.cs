@@ -18,7 +18,9 @@ public static class MotionFiles
         }
 
         foreach (var analysis in animations.Analyses) ClipFile.Write(PathOf(analysis.ClipSet), analysis.Clip, skeleton, rigged);
-        return [.. animations.Movements.Concat(animations.Analyses).Select(animation => PathOf(animation.ClipSet)), PathOf(RigFile.Set)];
+        GlbWriter.Write(PathOf(JointView.MarkerSet), animations.JointViews.ConvertAll(joint => joint.BuildMarker()));
+        var exercises = new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf);
+        return [.. animations.Movements.Concat(animations.Analyses).Select(animation => PathOf(animation.ClipSet)), PathOf(RigFile.Set), PathOf(JointView.MarkerSet), .. exercises];
 
         string PathOf(string set) => Path.Combine(folder, set + ".glb");
     }

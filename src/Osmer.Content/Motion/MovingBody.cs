@@ -7,13 +7,16 @@ public sealed class MovingBody
 {
     public const string MuscleSet = "JR";
 
+    private const string PeopleFile = "people";
+
     private readonly PartNames names;
     private readonly List<(string Muscle, string Part)> companions = [];
 
     public MovingBody(string content)
     {
         Folder = FolderIn(content);
-        Parts = Description.Read(Path.Combine(content, "body")).Parts.ToDictionary(part => part.Name);
+        var described = Description.Read(Path.Combine(content, "body"), Folder).Parts.ToLookup(part => part.Groups.Contains(PeopleFile));
+        (Parts, PeopleParts) = (described[false].ToDictionary(part => part.Name), [.. described[true]]);
         names = PartNames.Read(Path.Combine(content, "body"));
         Skeleton = Skeleton.Read(Path.Combine(Folder, "joints.text"), Parts);
         WordLines.Read(Path.Combine(Folder, "muscles.text"), AddMuscles);
@@ -22,6 +25,9 @@ public sealed class MovingBody
     public string Folder { get; }
 
     public Dictionary<string, Part> Parts { get; }
+
+    /// <summary>The people who exercise, and their equipment.</summary>
+    public List<Part> PeopleParts { get; }
 
     public Skeleton Skeleton { get; }
 

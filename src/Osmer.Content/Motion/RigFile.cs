@@ -5,7 +5,7 @@ using static Osmer.Content.Motion.GlbDraft;
 
 namespace Osmer.Content.Motion;
 
-/// <summary>Writes the one rig of all movements: hard parts hang on the nodes of their joints, soft ones follow up to four nodes at each vertex.</summary>
+/// <summary>Writes a rig: hard parts hang on the nodes of their joints, soft ones follow up to four nodes at each vertex.</summary>
 public sealed class RigFile
 {
     /// <summary>The name of its part set.</summary>
@@ -25,26 +25,33 @@ public sealed class RigFile
         tissues = [.. parts.Select(part => part.Built.Tissue).Distinct()];
     }
 
-    public void Write(string path)
+    /// <summary>The pose in which the bending parts are described, when that isn't the rest.</summary>
+    public Pose? Bound { get; init; }
+
+    /// <param name="path">The file.</param>
+    /// <param name="complete">Adds to the file before it is written.</param>
+    public void Write(string path, Action<GlbDraft, JsonObject>? complete = null)
     {
         var rest = bones.Stand(new Pose(skeleton));
         JsonObject[] nodes = [.. rest.Select((_, i) => BoneNode(rest, i)), .. parts.Select(PartNode)];
         var children = bones.Parents.Concat(parts.Select(part => part.Carrier)).Index().ToLookup(node => node.Item, node => node.Index);
         foreach (var below in children.Where(below => below.Key >= 0)) nodes[below.Key]["children"] = List(below);
-        var binds = draft.Put(Array.ConvertAll(rest, matrix => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity), "MAT4", Float, rest.Length);
-        draft.Write(path, new JsonObject
+        var binds = draft.Put(Array.ConvertAll(Bound is null ? rest : bones.Stand(Bound), matrix => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity), "MAT4", Float, rest.Length);
+        var description = new JsonObject
         {
             ["nodes"] = List(nodes),
             ["meshes"] = List(parts.Select(Surface)),
             ["materials"] = List(tissues.Select(tissue => GlbWriter.Material(Finish.Of(tissue)))),
             ["skins"] = new JsonArray(new JsonObject { ["joints"] = List(Enumerable.Range(0, rest.Length)), ["inverseBindMatrices"] = binds }),
-        }, children[-1]);
+        };
+        complete?.Invoke(draft, description);
+        draft.Write(path, description, children[-1]);
     }
 
     private static JsonObject PartNode(RiggedPart part, int index)
     {
         var node = new JsonObject { ["name"] = (part.Built.Set == MovingBody.MuscleSet ? MusclePrefix : "") + part.Built.Name, ["mesh"] = index };
-        if (part.Carrier < 0) node["skin"] = 0;
+        if (part.Follows.Length > 0) node["skin"] = 0;
         return node;
     }
 
@@ -70,7 +77,7 @@ public sealed class RigFile
             ["TEXCOORD_0"] = draft.Put(mesh.Textures, "VEC2", Float, places.Length),
             ["COLOR_0"] = draft.Put([.. mesh.Colours.Zip(mesh.Openness, GlbWriter.Colour)], "VEC4", GlbDraft.Byte, places.Length),
         };
-        if (part.Carrier < 0)
+        if (part.Follows.Length > 0)
         {
             var first = part.Strand is null ? 0 : Array.IndexOf(bones.Names, part.SliceName(0));
             attributes["JOINTS_0"] = draft.Put(Four(part, one => (ushort)(first + one.Bone)), "VEC4", Short, places.Length);

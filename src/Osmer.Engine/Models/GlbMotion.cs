@@ -48,7 +48,7 @@ internal sealed class GlbMotion
         JsonElement[] samplers = [.. animation.GetProperty("samplers").EnumerateArray()];
         var channels = animation.GetProperty("channels").EnumerateArray()
             .Select(channel => ReadChannel(channel.GetProperty("target"), samplers[channel.GetProperty("sampler").GetInt32()]));
-        return new Track(GlbFile.FindText(animation, "name"), [.. channels.OfType<Channel>()]);
+        return new Track(GlbFile.FindText(animation, "name"), [.. channels.OfType<Channel>()]) { Extras = GlbFile.Find(animation, "extras")?.GetRawText() ?? "" };
     });
 
     private int[] FindParents(int[] nodes)

@@ -18,6 +18,7 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
         if (Has(FunctionID.MuscleAnimMenu)) return isHorizontal ? new(panel, 60, 0, 320) : new(40, 120, 40, 860);
         if (Has(FunctionID.StageAnim)) return isHorizontal ? new(panel, 130, 200, 240) : new(40, 300, 40, 380);
         if (Has(FunctionID.DetailAnim)) return isHorizontal ? new(panel, 40, 300, 220) : new(20, 120, 200, 800);
+        if (Has(FunctionID.BuildingUpBody)) return isHorizontal ? new(panel, 40, 160, 40) : new(20, 220, 60, 800);
         return null;
 
         bool Has(FunctionID id) => view.Functions.Exists(function => function.Id == id);

@@ -1,0 +1,139 @@
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>Writes the rigs of the man, the woman and the skeleton beside them, and for each exercise a file with its tracks and its equipment.</summary>
+public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, string cache)
+{
+    /// <summary>The arms of people.body are held away from the trunk by so many degrees.</summary>
+    private const float Spread = 35;
+
+    /// <summary>Seconds: the muscles stay unseen so long at either end, and take so long to come and to go.</summary>
+    private const float Unseen = 0.25f, Fade = 0.9f;
+
+    /// <summary>Prime movers and synergists, as the viewer dyes them.</summary>
+    private static readonly Vector3[] RoleColours = [new Vector3(242, 161, 43) / 255, new Vector3(111, 168, 245) / 255];
+
+    private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
+
+    /// <summary>At both levels: the long triangles of the small one would fold at the joints.</summary>
+    private static readonly Detail Level = Detail.Named("full");
+
+    private readonly MeshStore store = new(Path.Combine(cache, "people"));
+    private readonly MeshBuilder builder = new([]);
+    private readonly HashSet<string> kept = [], masks = [];
+    private readonly Pose bound = new(body.Skeleton, (movement, _) => movement == "spread" ? Spread : 0);
+    private readonly Part[] muscles = [.. body.Parts.Values.Where(part => part is { Tissue: "muscle", Layer: > 0 })];
+    private Dictionary<Part, List<Mesh>> meshes = [];
+
+    private Skeleton Skeleton => body.Skeleton;
+
+    /// <summary>Gives back the written files.</summary>
+    public List<string> Write(List<Exercise> exercises, Func<string, string> pathOf)
+    {
+        meshes = body.PeopleParts.AsParallel().ToDictionary(part => part, part => Kept(builder.Key(part, Level), () => builder.Build(part, Level)));
+        (int, BoneCloud)[] bones =
+        [
+            .. rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R')
+                .GroupBy(part => part.Carrier, part => part.Built.Mesh).AsParallel().AsOrdered().Select(joint => (joint.Key, new BoneCloud(joint))),
+        ];
+        var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().ToList();
+        foreach (var person in Person.Both) new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set));
+        new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
+        foreach (var exercise in exercises) WriteClip(exercise, pathOf(exercise.Animation.ClipSet));
+        store.KeepOnly(kept);
+        return [.. exercises.Select(exercise => exercise.Animation.ClipSet).Concat(Person.Both.Select(person => person.Set)).Append(Exercise.SkeletonSet).Select(pathOf)];
+    }
+
+    private static string MaskName(string part, (Part Muscle, int Role) mask) => $"{part}_mask_{mask.Muscle.Name}_{mask.Role}";
+
+    private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
+
+    private static Mesh Join(List<Mesh> pieces) => new()
+    {
+        Positions = [.. pieces.SelectMany(piece => piece.Positions)],
+        Normals = [.. pieces.SelectMany(piece => piece.Normals)],
+        Colours = [.. pieces.SelectMany(piece => piece.Colours)],
+        Openness = [.. pieces.SelectMany(piece => piece.Openness)],
+        Textures = [.. pieces.SelectMany(piece => piece.Textures)],
+        Triangles = [.. pieces.SelectMany((piece, i) => Shifted(piece.Triangles, pieces.Take(i).Sum(before => before.Positions.Length)))],
+    };
+
+    private static IEnumerable<int> Shifted(int[] corners, int by) => corners.Select(corner => corner + by);
+
+    private List<Mesh> Kept(string key, Func<List<Mesh>> build)
+    {
+        lock (kept) kept.Add(key);
+        if (store.Find(key) is not { } found) store.Keep(key, found = build());
+        return found;
+    }
+
+    /// <summary>The skeleton with its cartilage and ligaments, and the muscles of some exercises.</summary>
+    private List<RiggedPart> Working(IEnumerable<Exercise> exercises)
+    {
+        var shown = exercises.SelectMany(exercise => exercise.Animation.Roles).SelectMany(role => role).ToHashSet();
+        return rigged.FindAll(part => part.Built.Set != MovingBody.MuscleSet || shown.Contains(part.Built.Name));
+    }
+
+    private List<RiggedPart> Dress(Person person, (int, BoneCloud)[] bones, List<(Part Muscle, int Role)> masked)
+    {
+        var pieces = person.Parts.ToDictionary(name => name, name => body.PeopleParts.FindAll(part => part.Groups.Contains(name)));
+        var outfit = pieces.Select(part => Named(part.Key, part.Value[0].Tissue, Join([.. part.Value.SelectMany(piece => meshes[piece])]))).ToList();
+        var binder = new SkinBinder(Skeleton, bound, bones, outfit.Select(part => part.Mesh));
+        var dressed = outfit.ConvertAll(part => new RiggedPart(part) { Follows = binder.Bind(part.Mesh) });
+        return [.. dressed, .. dressed.Where(part => person.Outfit.Contains(part.Built.Name)).SelectMany(part => Masks(part, pieces[part.Built.Name], binder, masked))];
+    }
+
+    private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role)> masked)
+    {
+        var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => mask.Muscle.Name)));
+        var films = Kept(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sources))), () =>
+        {
+            var cutter = new MuscleMasks(part.Built.Mesh, part.Built.Mesh.Positions.Zip(part.Follows, binder.AtRest), muscles);
+            return masked.ConvertAll(mask => cutter.Cut(mask.Muscle));
+        });
+        foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))
+        {
+            film.Colours = Array.ConvertAll(film.Positions, _ => RoleColours[mask.Role]);
+            masks.Add(MaskName(part.Built.Name, mask));
+            yield return new RiggedPart(Named(MaskName(part.Built.Name, mask), "muscle", film)) { Follows = binder.Bind(film) };
+        }
+    }
+
+    private void WriteClip(Exercise exercise, string path)
+    {
+        var clip = exercise.Animation.Clip;
+        if (exercise.IsYoga) ClipFile.Write(path, clip, Skeleton, rigged);
+        else new RigFile(Skeleton, [.. exercise.Companions.Select(name => Companion(name, exercise.Equipment!))]).Write(path, AddTracks);
+
+        void AddTracks(GlbDraft draft, JsonObject description)
+        {
+            var file = new ClipFile(clip, draft, description);
+            foreach (var (name, set) in exercise.Tracks)
+            {
+                var track = file.AddTrack(name, Skeleton, set == Exercise.SkeletonSet ? Working([exercise]) : []);
+                if (Array.Find(Person.Both, person => person.Set == set) is { } person) track["extras"] = new JsonArray(Cuelet(exercise, person));
+            }
+        }
+    }
+
+    private RiggedPart Companion(string name, Part equipment)
+    {
+        var built = Named(name, equipment.Tissue, Join(meshes[equipment]));
+        return new RiggedPart(built) { Follows = equipment.Sides ? [.. built.Mesh.Positions.Select(place => new[] { (Skeleton[place.X < 0 ? "wrist_R" : "wrist_L"], 1f) })] : [] };
+    }
+
+    /// <summary>The settings of the clip that lets the muscles shine through.</summary>
+    private JsonObject Cuelet(Exercise exercise, Person person)
+    {
+        var isMan = person == Person.Man;
+        var settings = new JsonObject { ["start"] = Unseen, ["duration"] = exercise.Animation.End - 2 * Unseen, ["guodushichang"] = Fade, ["isMan"] = isMan };
+        foreach (var (setting, part) in MaskSettings.Zip(person.Outfit))
+            settings[isMan ? setting : "WomanM" + setting[1..]] = GlbDraft.List(exercise.Masked.Select(mask => MaskName(part, mask)).Where(masks.Contains).Select(name => JsonValue.Create(name)));
+        return settings;
+    }
+}

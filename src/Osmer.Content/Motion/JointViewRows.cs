@@ -1,0 +1,41 @@
+using System.Numerics;
+using System.Text.Json;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>Adds the overview of the joints, and for each joint a view with its text and its movements.</summary>
+internal sealed class JointViewRows(AnimationRows rows)
+{
+    private const string Overview = "GJYD0001", SceneType = "GJYD";
+    private const int Shown = -1;
+
+    /// <summary>So far around a joint its picture reaches; millimetres.</summary>
+    private const float Around = 170;
+
+    public void AddAll(List<JointView> joints)
+    {
+        var states = rows.States(AnimationRows.Bones, "");
+        joints.ForEach(joint => states[joint.Number] = Shown);
+        rows.Named("veva_noun").Add(
+            new Dictionary<string, string> { ["nounNo"] = Overview, ["nounName"] = "关节运动", ["nounName@en"] = "Joint movements", ["submodelList"] = AnimationRows.Bones, ["sceneType"] = SceneType },
+            stored: new Dictionary<string, string> { ["submodelList"] = JsonSerializer.Serialize(states), ["secondLoad"] = $"GG,rendai,{JointView.MarkerSet}" });
+        joints.ForEach(Add);
+    }
+
+    private void Add(JointView joint)
+    {
+        rows.Named("veva_noun").Add(new Dictionary<string, string>
+        {
+            ["nounNo"] = joint.Number,
+            ["nounName"] = joint.Name.Chinese,
+            ["nounName@en"] = joint.Name.English,
+            ["submodelList"] = "set=GG set=rendai&system=骨连结",
+            ["camera_params"] = Framing.Camera(new Bounds(joint.Centre - new Vector3(Around), joint.Centre + new Vector3(Around)), joint.Seen),
+            ["sceneType"] = SceneType,
+            ["nounType"] = AnimationRows.StageKind,
+        });
+        rows.Introduce(joint.Number, joint.Text);
+        rows.Offer(joint.Number, movement => joint.Angles.Contains(movement.Angle!.Movement));
+    }
+}
