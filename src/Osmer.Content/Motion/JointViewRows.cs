@@ -11,7 +11,7 @@ internal sealed class JointViewRows(AnimationRows rows)
     private const int Shown = -1;
 
     /// <summary>So far around a joint its picture reaches; millimetres.</summary>
-    private const float Around = 170;
+    private const float Around = 110;
 
     public void AddAll(List<JointView> joints)
     {
@@ -35,7 +35,15 @@ internal sealed class JointViewRows(AnimationRows rows)
             ["sceneType"] = SceneType,
             ["nounType"] = AnimationRows.StageKind,
         });
-        rows.Introduce(joint.Number, joint.Text);
+        // Only a structure's own introduction comes before the tab of the animations.
+        rows.Named("veva_submodel").Add(new Dictionary<string, string>
+        {
+            ["sm_name"] = joint.Number,
+            ["sm_ch_name"] = joint.Name.Chinese,
+            ["sm_en_name"] = joint.Name.English,
+            ["sm_description"] = joint.Text.Chinese,
+            ["sm_description@en"] = joint.Text.English,
+        });
         rows.Offer(joint.Number, movement => joint.Angles.Contains(movement.Angle!.Movement));
     }
 }
