@@ -43,6 +43,55 @@ public class MotionTests
     public void Masks_fade_at_the_ends_that_their_clip_names(float duration, bool onlyIn, bool onlyOut, float time, float blend) =>
         Assert.Equal(blend, new ShowMuscleOrArrowCueletAsset { duration = duration, guodushichang = 1, isstart = onlyIn, isstop = onlyOut }.BlendAt(time), 0.001);
 
+    [Fact]
+    public void The_pelvic_floor_player_holds_all_taps_until_it_is_left_and_goes_home_only_when_nothing_else_comes() => Play(PelvicFloor);
+
+    [Theory]
+    [InlineData("24#0", "72#40", 0.45f, 25f)]
+    [InlineData("72#40", "24#0", 0.45f, 14f)]
+    [InlineData("24#0", "72#40", 0.1f, null)]
+    [InlineData("24#0", "72#40", 0.7f, null)]
+    [InlineData("", "72#40", 0.45f, null)]
+    public void The_angle_is_read_off_only_between_its_key_points(string start, string end, float slider, float? angle) => Assert.Equal(angle, AngleReadout.Of(start, end)?.At(slider, 5));
+
+    private static IEnumerator<Step?> PelvicFloor()
+    {
+        var (player, homes, taps) = (PelvicRecoverTimelineCtrl.instance, 0, 0);
+        SystemManager.OnHomeBack += () => homes++;
+        EventController.Instance.oneClickEventQueue.addController("test", _ => taps++, WINDOWS_MODE.FULLSCREEN);
+        ViewSwitch.Current.changeSubmodel("GUPEN001");
+        yield return Step.Until(() => player is { isStart: true, time: > 1.5f });
+        Tap();
+        yield return Step.Seconds(1);
+        Assert.Equal(0, taps);
+
+        player.BackBtn();
+        ViewSwitch.Current.changeSubmodel("GUPEN002");
+        yield return Step.Until(() => player is { isStart: true, time: > 1.5f });
+        Assert.Equal(0, homes);
+
+        player.BackBtn();
+        player.BackBtn();
+        yield return Step.Until(() => homes > 0);
+        ViewSwitch.Current.changeSubmodel("AM001");
+        yield return Stands("AM001");
+        yield return Step.Seconds(1);
+        Tap();
+        yield return Step.Seconds(1);
+        Assert.Equal((1, 1), (homes, taps));
+
+        SceneManagement.instance.RemoveAllScene();
+        SceneManagement.instance.ChangeView("DZFX003");
+        yield return Step.Until(() => Timelines.FindSet("DZFX003", null)?.Get<TimelinePlayer>() is { IsPlaying: false, Time: > 1 });
+        Assert.Equal(2.917f, Timelines.FindSet("DZFX003", null)!.Get<TimelinePlayer>()!.Time, 0.001);
+
+        static void Tap()
+        {
+            World.Input.TouchDown(0, new(560, 240));
+            World.Input.TouchUp(0, new(560, 240));
+        }
+    }
+
     private static IEnumerator<Step?> People()
     {
         const string Man = "male_rig_male_body", Woman = "woman_rig_Fitness_Famale_body", Gluteus = "_mask_gluteus_maximus_lower_0";

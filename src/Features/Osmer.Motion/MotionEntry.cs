@@ -12,6 +12,7 @@ public static class MotionEntry
         PlugInMuscles(wiring);
         PlugInStages(wiring.Scenes);
         PlugInExercises(wiring.Scenes);
+        PlugInPelvicFloor(wiring);
     }
 
     private static void PlugInMuscles(Wiring wiring)
@@ -34,6 +35,19 @@ public static class MotionEntry
         });
         scenes.AddView((scene, line) => new GJYDModelView(scene, line.Id, line.Position));
         scenes.AddFunction((view, line) => new GJYDFunction(view, line.Id, line.IsOn));
+    }
+
+    private static void PlugInPelvicFloor(Wiring wiring)
+    {
+        wiring.OlderViews.Add(SceneTYPE.GUPEN_ANIMATION, new OlderViewLine
+        {
+            Enter = row => PelvicRecoverTimelineCtrl.instance.OpenAnim(row.nounNo),
+            Exit = _ => PelvicRecoverTimelineCtrl.instance.ExitAnim(),
+            Canvas = MainCanvasMode.Hidden,
+        });
+        wiring.Commands.Register(ReactMessage.SceneReactMessage.ExitGuPenAnim, _ => PelvicRecoverTimelineCtrl.instance.BackBtn());
+        SceneCommands.SubSceneExits[SceneTYPE.GUPEN_ANIMATION] = () => PelvicRecoverTimelineCtrl.instance.BackBtn();
+        wiring.OlderViews.Add("DZFX", new OlderViewLine { Enter = row => AnimSceneCtrl.Instance.Enter(row), Exit = _ => AnimSceneCtrl.Instance.Exit() });
     }
 
     private static void PlugInStages(SceneFeatures scenes)

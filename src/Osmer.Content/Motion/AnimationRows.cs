@@ -50,6 +50,7 @@ public sealed class AnimationRows
         animations.Movements.ForEach(rows.AddMovement);
         animations.Analyses.ForEach(analysis => rows.AddNode(analysis, 0));
         animations.Exercises.ForEach(new ExerciseRows(rows).Add);
+        animations.PelvicExercises.ForEach(new PelvicRows(rows).Add);
         new JointViewRows(rows).AddAll(animations.JointViews);
     }
 

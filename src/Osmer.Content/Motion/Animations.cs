@@ -25,6 +25,7 @@ public sealed class Animations
         Analyses = [.. Rows("analyses.csv").Select(row => ReadAnalysis(row, row.Read("clip", name => Find(clips, name)), stages[row["clip"]]))];
         var yoga = Rows("yoga.csv").ToLookup(row => row["no"]);
         Exercises = [.. Rows("exercises.csv").Select(row => Exercise.Read(row, ReadExercise(row, row.Read("clip", name => Find(clips, name))), yoga[row["no"]], Body))];
+        PelvicExercises = [.. Rows("pelvic.csv").Select(row => PelvicExercise.Read(row, ReadExercise(row, row.Read("clip", name => Find(clips, name))), Body))];
         JointViews = [.. Rows("joint_views.csv").Select(row => JointView.Read(row, Seen(row), Body.Skeleton))];
     }
 
@@ -37,6 +38,8 @@ public sealed class Animations
     public List<Animation> Analyses { get; }
 
     public List<Exercise> Exercises { get; }
+
+    public List<PelvicExercise> PelvicExercises { get; }
 
     public List<JointView> JointViews { get; }
 
@@ -70,7 +73,7 @@ public sealed class Animations
     private static Vector3 Seen(TableRow row) => new(0, row.Read("seen", WordLines.Number), 0);
 
     private Animation ReadExercise(TableRow row, Clip clip) =>
-        new(row["no"], Naming.In(row, "name"), clip) { Seen = Seen(row), Text = Naming.In(row, "text"), Angle = row.Read("angle", name => Find(angles, name)) };
+        new(row["no"], Naming.In(row, "name"), clip) { Seen = Seen(row), Text = Naming.In(row, "text"), Angle = row.Read("angle", name => name.Length == 0 ? null : Find(angles, name)) };
 
     private Animation ReadAnalysis(TableRow row, Clip clip, IEnumerable<TableRow> stages)
     {

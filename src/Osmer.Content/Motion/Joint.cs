@@ -12,6 +12,9 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
     /// <summary>The only parts and files that hold on to its bones, for a limb that hangs beside others; empty for all.</summary>
     public string[] Holds { get; init; } = [];
 
+    /// <summary>It doesn't turn: its axes are the ways that it goes, and their degrees millimetres.</summary>
+    public bool Slides { get; init; }
+
     /// <summary>The points with which its bones touch the ground.</summary>
     public Vector3[] Sole { get; init; } = [];
 

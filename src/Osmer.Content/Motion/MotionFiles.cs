@@ -6,7 +6,7 @@ namespace Osmer.Content.Motion;
 public static class MotionFiles
 {
     /// <summary>Gives back the written files.</summary>
-    public static List<string> Write(string folder, Animations animations, IEnumerable<BuiltPart> parts, string cache)
+    public static List<string> Write(string folder, Animations animations, IReadOnlyList<BuiltPart> parts, string cache)
     {
         var skeleton = animations.Body.Skeleton;
         var rigged = new Rigger(animations.Body, parts, cache).BindAll();
@@ -20,7 +20,8 @@ public static class MotionFiles
         foreach (var analysis in animations.Analyses) ClipFile.Write(PathOf(analysis.ClipSet), analysis.Clip, skeleton, rigged);
         GlbWriter.Write(PathOf(JointView.MarkerSet), animations.JointViews.ConvertAll(joint => joint.BuildMarker()));
         var exercises = new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf);
-        return [.. animations.Movements.Concat(animations.Analyses).Select(animation => PathOf(animation.ClipSet)), PathOf(RigFile.Set), PathOf(JointView.MarkerSet), .. exercises];
+        var pelvic = new PelvicFiles(animations.Body, rigged, parts).Write(animations.PelvicExercises, PathOf);
+        return [.. animations.Movements.Concat(animations.Analyses).Select(animation => PathOf(animation.ClipSet)), PathOf(RigFile.Set), PathOf(JointView.MarkerSet), .. exercises, .. pelvic];
 
         string PathOf(string set) => Path.Combine(folder, set + ".glb");
     }

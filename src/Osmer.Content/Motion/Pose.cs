@@ -39,6 +39,7 @@ public sealed class Pose
     public Matrix4x4 Turn(int joint, float share = 1)
     {
         var (turn, centre) = (turns[joint] * share, skeleton.Joints[joint].Centre);
+        if (skeleton.Joints[joint].Slides) return Matrix4x4.CreateTranslation(turn * float.RadiansToDegrees(1));
         var angle = turn.Length();
         return angle < 1e-5f ? Matrix4x4.Identity
             : Matrix4x4.CreateTranslation(-centre) * Matrix4x4.CreateFromAxisAngle(turn / angle, angle) * Matrix4x4.CreateTranslation(centre);

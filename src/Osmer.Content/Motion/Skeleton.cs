@@ -62,6 +62,7 @@ public sealed class Skeleton
         var centre = Place(options.GetValueOrDefault("at", ""), parts);
         var joint = new Joint(words[0], Parent('L'), centre, axes, List("carries", ','))
         {
+            Slides = words.Contains("slides"),
             Holds = List("holds", ','),
             Sole = Array.ConvertAll(List("sole", ';'), point => centre + WordLines.Vector(point)),
         };

@@ -18,16 +18,21 @@ public static class Timelines
             return null;
         }
 
+        BindTracks(player, record.TposeNameList, record.TrackNameList, view);
+        return player;
+    }
+
+    /// <summary>Binds each track to the set that stands at the same place among the poses as its name does among the tracks.</summary>
+    public static void BindTracks(TimelinePlayer player, List<string> poseNames, List<string> trackNames, BaseModelView? view = null)
+    {
         for (var i = 0; i < player.Tracks.Count; i++)
         {
-            var place = record.TrackNameList.IndexOf(player.Tracks[i].Name);
-            var name = record.TposeNameList.ElementAtOrDefault(place) ?? "";
+            var place = trackNames.IndexOf(player.Tracks[i].Name);
+            var name = poseNames.ElementAtOrDefault(place) ?? "";
             if (place < 0) osmer_log.error_log("输入轨道名称有误，找不到----" + player.Tracks[i].Name);
             else if (FindSet(name, view) is { } target) player.Bind(i, target);
             else osmer_log.error_log("动画播放所需加载的模型并没有找到-----" + name);
         }
-
-        return player;
     }
 
     public static Entity? FindSet(string name, BaseModelView? view) =>

@@ -89,6 +89,8 @@ public sealed class CanvasAnimEntity : Component
 
     public void SetBottomBtnVisible(int index, bool isShow) => Children("BottomItems").ElementAtOrDefault(index)?.SetActive(isShow);
 
+    public UiButton Button(string name) => Find<PanelButton>(name)!.Drawn;
+
     protected override void OnCreated()
     {
         BottomUI = Entity.FindDeep(nameof(BottomUI));

@@ -10,8 +10,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     protected const float FrameRate = 24;
 
     private const float PollSeconds = 0.02f;
-    private const string MovingPrefix = "jirou_rig_";
-    private const string MuscleSet = "JR";
+    internal const string MovingPrefix = "jirou_rig_";
+    internal const string MuscleSet = "JR";
 
     /// <summary>The view of this number.</summary>
     protected BaseAnimModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
@@ -82,7 +82,7 @@ public abstract class BaseAnimModelView : AnatomyModelView
     {
         base.ResetCamera();
         TakeOwnCamera();
-        if (vevaNoun.camera_params.Length > 0) MotionRoom.Of(this)?.Hold(this);
+        if (vevaNoun.camera_params.Length > 0) MotionRoom.Of(this)?.Hold(ModelOperatorHandle?.newEntita.Transform);
     }
 
     public override void Exit()

@@ -24,11 +24,14 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
         bool Has(FunctionID id) => view.Functions.Exists(function => function.Id == id);
     }
 
+    /// <summary>Beside the player of the pelvic floor.</summary>
+    public static MotionRoom OfPelvicFloor(bool isHorizontal) => isHorizontal ? new(600, 130, 160, 300) : new(20, 220, 140, 460);
+
     /// <summary>Moves and sizes the body, which stands as its camera says, into the room that is left.</summary>
-    public void Hold(BaseModelView view)
+    public void Hold(Transform? body)
     {
         var window = UIManager.Ui.Size;
-        if (view.ModelOperatorHandle?.newEntita.Transform is not { } body || window.X <= Left + Right || window.Y <= Top + Bottom) return;
+        if (body is null || window.X <= Left + Right || window.Y <= Top + Bottom) return;
         var metres = WindowHeight / window.Y;
         var factor = metres * MathF.Min((window.X - Left - Right) / FrameWidth, (window.Y - Top - Bottom) / FrameHeight);
         body.LocalScale *= factor;

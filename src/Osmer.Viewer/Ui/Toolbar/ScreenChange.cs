@@ -34,7 +34,7 @@ internal sealed class ScreenChange
     /// <summary>Shows or hides the canvas as the scenes stand now.</summary>
     public void Follow()
     {
-        var isSeen = SceneManagement.instance.CurrentMainScene is not null && FrontView.OwnScene is null;
+        var isSeen = (SceneManagement.instance.CurrentMainScene ?? SceneManagement.instance.CurrentSubScene) is not null && FrontView.OwnScene is null;
         if (isSeen) Canvas.GreyWhatIsMissing();
         inUse?.Holder.SetActive(isSeen);
     }

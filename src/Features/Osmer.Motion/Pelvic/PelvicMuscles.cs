@@ -1,0 +1,93 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>The muscles of an exercise for the pelvic floor: dyes those that lengthen or shorten, lights a tapped one, and hides it or the others.</summary>
+internal sealed class PelvicMuscles
+{
+    private const int MuscleType = 3;
+
+    private readonly Group[] groups;
+    private readonly UiButton hideSelect, hideOther;
+    private Model? currentHighJr, oldHighJr;
+
+    public PelvicMuscles(veva_gupen_animation record, BlueformData set, CanvasAnimEntity canvas)
+    {
+        groups = [new(Find(record.yanchangji_list), part => part.BecomeYCHigh()), new(Find(record.suoduanji_list), part => part.BecomeSDHigh())];
+        foreach (var (group, button, list) in groups.Zip(canvas.kfAnimBtnElements, [record.yanchangji_list, record.suoduanji_list]))
+        {
+            button.Entity.SetActive(!string.IsNullOrWhiteSpace(list));
+            button.AddListener(isOn => Dye(group, isOn), true);
+        }
+
+        (hideSelect, hideOther) = (canvas.Button(nameof(hideSelect)), canvas.Button(nameof(hideOther)));
+        hideSelect.Visible = hideOther.Visible = !string.IsNullOrWhiteSpace(record.yanchangji_list + record.suoduanji_list);
+        hideSelect.OnClick.Set(() => Registry.SetSingleModelVisible(currentHighJr, !(hideSelect.Selected = !hideSelect.Selected)));
+        hideOther.OnClick.Set(SwitchOthers);
+
+        List<Model> Find(string list)
+        {
+            var names = list.Split(',').Select(name => BaseAnimModelView.MovingPrefix + name.Replace("Am_", "") is var moving && set.name.Contains(moving) ? moving : name);
+            return [.. names.Select(Registry.allModelData.GetValueOrDefault).OfType<Model>()];
+        }
+    }
+
+    private static ModelControll Registry => ModelControll.instance!;
+
+    /// <summary>A tap beside the body puts the light out. So does one on a second muscle, which only the next tap lights.</summary>
+    public void Tap(Entity? hit)
+    {
+        if (hit is null) CancelOldHight();
+        if (hit?.Get<Model>() is not { } part) return;
+        currentHighJr = part;
+        var name = PublicTools.GetModelNameWithNoPrefix(hit.Name);
+        if (ViewerContext.Current.Shared<DbUpdateDaoImpl>().GetModelType(name) != MuscleType) return;
+        CancelOldHight();
+        if (currentHighJr is null) return;
+        (oldHighJr = part).BecomeHight();
+        if (SubmodelDefined.GetInstance().GetDefByName(name)?.sm_ch_name is not { } known) return;
+        osmer_log.osmer_write_log(known);
+        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.jrAnimChinese, new JObject { ["value"] = Osmer_DirFiles.ToSixteen(known) ?? "" });
+    }
+
+    private void Dye(Group group, bool isOn)
+    {
+        group.IsDyed = isOn;
+        foreach (var part in group.Parts)
+        {
+            part.BecomeSingleDisplay();
+            group.Restore(part);
+        }
+
+        ResetHideBtnState();
+    }
+
+    private void SwitchOthers()
+    {
+        hideOther.Selected = !hideOther.Selected;
+        Registry.SetModelsSingleVisible(groups.SelectMany(group => group.Parts), !hideOther.Selected);
+        Registry.SetSingleModelVisible(currentHighJr, hideOther.Selected || !hideSelect.Selected);
+    }
+
+    private void CancelOldHight()
+    {
+        if (oldHighJr is not { } lit) return;
+        Array.Find(groups, group => group.Parts.Contains(lit))?.Restore(lit);
+        if (lit != currentHighJr) ResetHideBtnState();
+        currentHighJr = oldHighJr = null;
+    }
+
+    private void ResetHideBtnState() => hideSelect.Selected = hideOther.Selected = false;
+
+    private sealed record Group(List<Model> Parts, Action<Model> Dye)
+    {
+        public bool IsDyed { get; set; }
+
+        public void Restore(Model part)
+        {
+            part.BecomeNormal();
+            if (IsDyed) Dye(part);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Osmer.Ui;
+
+namespace Osmer.Motion;
+
+/// <summary>The two panels above the player, of which one at most is open: the text with its drawing, and the switches of the reference planes.</summary>
+internal sealed class PelvicPanels
+{
+    private const float PlaneAlpha = 0.45f;
+
+    private readonly CanvasAnimEntity canvas;
+    private readonly (UiButton Button, Entity Content)[] items;
+    private readonly (string Button, string Part)[] planes;
+
+    public PelvicPanels(veva_gupen_animation record, CanvasAnimEntity canvas, bool isHorizontal)
+    {
+        this.canvas = canvas;
+        items = [(canvas.Button("description"), canvas.Entity.FindDeep("DescriptionContent")!), (canvas.Button("planes"), canvas.Entity.FindDeep("PlanesContent")!)];
+        planes = [("ShiZhuangBtn", record.shizhuangmian_model_name), ("GuanZhuangBtn", record.guanzhuangmian_model_name), ("ShuiPingBtn", record.shuipingmian_model_name)];
+        var hasText = !string.IsNullOrWhiteSpace(record.description);
+        canvas.SetAnimText(record.am_ch_name, record.description);
+        canvas.SetBottomBtnVisible(0, hasText);
+        canvas.SetBottomBtnVisible(1, planes.Any(plane => !string.IsNullOrWhiteSpace(plane.Part)));
+        canvas.SetCanKaoXianBtnHandler(() => Switch(planes[0]), () => Switch(planes[1]), () => Switch(planes[2]));
+        foreach (var (button, _) in items) button.OnClick.Set(() => Open(button.Selected ? null : button));
+        Open(isHorizontal && hasText ? items[0].Button : null);
+        if (isHorizontal && !string.IsNullOrWhiteSpace(record.url)) ShowDrawing(record.url);
+    }
+
+    public void HidePlanes() => ModelControll.instance?.ApplyOnModels(planes.Select(plane => plane.Part), part => part.BecomeSingleHide());
+
+    private void Open(UiButton? wanted)
+    {
+        foreach (var (button, content) in items) content.SetActive(button.Selected = button == wanted);
+    }
+
+    private void ShowDrawing(string url)
+    {
+        if (canvas.Entity.FindDeep("IconH")?.Get<PanelRect>()?.Node is UiLoader drawing) drawing.Url = url;
+        canvas.Entity.FindDeep("placeholder")?.SetActive(false);
+    }
+
+    private void Switch((string Button, string Part) plane) => ModelControll.instance?.ApplyOnModels([plane.Part], part =>
+    {
+        var button = canvas.Button(plane.Button);
+        button.Selected = !button.Selected;
+        if (button.Selected) part.BecomeSingleDisplay();
+        else part.BecomeSingleHide();
+        // Eye and finger both get through it to the muscles.
+        part.ChangeMaterial(PartLook.Own.Faded(PlaneAlpha));
+        part.Entity.Get<MeshCollider>()?.Enabled = false;
+    });
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Osmer.Viewer.Loader;
+
+namespace Osmer.Motion;
+
+/// <summary>Plays an exercise for the pelvic floor over the base scene, on and on, with its own panel; while it is open all taps are its own.</summary>
+public sealed class PelvicRecoverTimelineCtrl : Component
+{
+    /// <summary>Seconds; clips begin with ten frames of rest.</summary>
+    public const float initTime = 0.416f;
+
+    private const string TapFilter = "AnimOccupyFun", ExitMessage = "ExitGuPenAnim";
+    private const float HomeDelay = 0.5f, MessageSeconds = 4;
+
+    private veva_gupen_animation currentGuPenAnim = new();
+    private CanvasAnimEntity? canvas;
+    private TimelinePlayer? pad;
+    private AngleReadout? readout;
+    private PelvicMuscles? muscles;
+    private PelvicPanels? panels;
+    private ShortTaps taps = null!;
+
+    public static PelvicRecoverTimelineCtrl instance => ViewerContext.Current.Shared<Holder>().Player;
+
+    /// <summary>An exercise is open, be it one that couldn't be played.</summary>
+    public bool isMotorAnatomy => canvas is not null;
+
+    public bool isStart { get; private set; }
+
+    /// <summary>Seconds on the timeline.</summary>
+    public float time { get; private set; } = initTime;
+
+    private float endtime => pad!.Duration;
+
+    public static List<string> GetTposeList(string amNo) =>
+        [.. DBUtils._DBInstance().File.Run($"select tpose from osmer_anim_info where am_no = {amNo}").TakeLast(1).SelectMany(row => row["tpose"].Split(','))];
+
+    /// <summary>Without its row or its timeline it says so, and offers only the way back.</summary>
+    public void OpenAnim(string am_no)
+    {
+        Close();
+        var record = ViewerContext.Current.Shared<DbUpdateDaoImpl>().GetGuPenAnimByAmNo(am_no);
+        var currentAnimObj = Timelines.FindSet(am_no, null);
+        canvas = MakeCanvas();
+        if (record is null || currentAnimObj?.Get<TimelinePlayer>() is not { Duration: > initTime } player || currentAnimObj.Get<BlueformData>() is not { } set)
+        {
+            osmer_log.error_log($"timeline资产---{currentAnimObj?.Name}---动画信息---{record?.am_ch_name}");
+            canvas.Entity.FindDeep("Player")!.SetActive(false);
+            ViewerContext.Current.Neighbours.Ui.CreatToast(MotionText.Get(MotionText.NoExercise), MessageSeconds);
+            return;
+        }
+
+        (currentGuPenAnim, pad, readout) = (record, player, AngleReadout.Of(record.am_start_text, record.am_end_text));
+        var poses = GetTposeList(am_no);
+        Timelines.BindTracks(player, poses, poses);
+        ShowParts(set);
+        (muscles, panels) = (new(record, set, canvas), new(record, canvas, UIManager.IsHorizontal));
+        canvas.Entity.FindDeep("RangeLine")!.SetActive(readout is not null);
+        canvas.SetAnimSliderHandler(Seek, AnimPause, Seek);
+        canvas.SetPlayPauseHandler(AnimPlay, AnimPause);
+        ShowTime(initTime);
+        AnimPlay();
+        PlaceBody(record.camera_params_L);
+        BlockTaps(true);
+    }
+
+    /// <summary>Tells the host, and goes home a moment later.</summary>
+    public void BackBtn()
+    {
+        if (!isMotorAnatomy) return;
+        osmer_log.osmer_write_log(ExitMessage);
+        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(ExitMessage, null, reply => osmer_log.osmer_write_log($"message : {reply}")));
+        ExitAnim();
+        Tick.AddTimeoutInvoke(DelayExit, HomeDelay);
+    }
+
+    /// <summary>Closes the exercise without telling the host.</summary>
+    public void ExitAnim()
+    {
+        var wasOpen = isMotorAnatomy;
+        Close();
+        if (wasOpen && PublicData.instance?.vevaNoun is { sceneType: SceneTYPE.GUPEN_ANIMATION } row) LoadBlueform.instance?.UnloadAllSecondLoadedAsset(row.secondLoad);
+    }
+
+    protected override void OnCreated() => taps = new ShortTaps(World);
+
+    protected override void OnUpdate()
+    {
+        if (canvas is null || pad is not { IsDestroyed: false }) return;
+        if (taps.Poll() is { } tap && UIFunction.instance is not { IsBrushMode: true }) muscles?.Tap(PartPicker.Find(Camera.Main(World), new Vector3(tap, 0)));
+        if (isStart)
+        {
+            ShowTime(endtime > time ? time + World.Clock.FrameTime : initTime);
+            canvas.animslider.SetQuietly((time - initTime) / (endtime - initTime));
+        }
+
+        if (readout is null) return;
+        var angle = readout.At(canvas.animslider.Value, endtime);
+        canvas.SetRangeText("", currentGuPenAnim.range, angle is null ? "" : currentGuPenAnim.am_type_text + ":", angle is null ? "" : FormattableString.Invariant($"{angle}°"));
+    }
+
+    /// <summary>It would stop the load of a view that the host has asked for meanwhile.</summary>
+    private static void DelayExit()
+    {
+        if (!ViewSwitch.Current.OwesTitle) SystemManager.DispatchGameHome();
+    }
+
+    private static void AnimOccupyFun(Vector3 position)
+    {
+    }
+
+    private static void BlockTaps(bool isBlocked)
+    {
+        var queue = EventController.Instance.oneClickEventQueue;
+        queue.removeFilter(TapFilter);
+        queue.removeController(TapFilter, AnimOccupyFun);
+        if (!isBlocked) return;
+        queue.addController(TapFilter, AnimOccupyFun, WINDOWS_MODE.IN_MODEL_WIN);
+        queue.addFilter(TapFilter);
+    }
+
+    /// <summary>From now on the name of a still muscle that the view lists means its moving copy.</summary>
+    private static void ShowParts(BlueformData set)
+    {
+        var (registry, muscles) = (ModelControll.instance!, BaseAnimModelView.ReturnModelListByBlueformName(BaseAnimModelView.MuscleSet).ToHashSet());
+        foreach (var name in registry.currentModelData.Keys.ToList())
+        {
+            var muscle = PublicTools.GetModelNameWithNoPrefix(name);
+            if (!muscles.Contains(muscle) || Array.IndexOf(set.name, BaseAnimModelView.MovingPrefix + muscle) is not (>= 0 and var copy)) continue;
+            registry.currentModelData[name].BecomeHide();
+            registry.currentModelData[name] = set.models[copy];
+        }
+
+        foreach (var part in set.models) part.BecomeSingleDisplay();
+    }
+
+    private static void PlaceBody(string camera)
+    {
+        if (camera.Length == 0) return;
+        CameraParamsOpera.instance?.ChangeCamera(camera);
+        MotionRoom.OfPelvicFloor(UIManager.IsHorizontal).Hold(TouchController.instance.mMoveObject?.Transform);
+    }
+
+    private CanvasAnimEntity MakeCanvas()
+    {
+        var made = UIManager.Ui.Panels.Create("CanvasAnim").AddComponent<CanvasAnimEntity>();
+        PublicTools.SetTopAdapter(made.Entity.FindDeep("Heading")!);
+        PublicTools.SetBottomAdapter(made.Entity.FindDeep("Player")!);
+        made.BackBtn!.OnClick.Set(BackBtn);
+        UIFunction.instance?.canvasAnimEntity = made.Entity;
+        UIFunction.instance?.Canvas.Canvas_publicTools.SetActive(true);
+        return made;
+    }
+
+    private void Close()
+    {
+        Tick.RemoveTimeoutInvoke(DelayExit);
+        if (canvas is null) return;
+        panels?.HidePlanes();
+        BlockTaps(false);
+        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
+        UIFunction.instance?.canvasAnimEntity = null;
+        UIFunction.instance?.Canvas.Canvas_publicTools.SetActive(false);
+        canvas.Entity.Destroy();
+        (canvas, pad, muscles, panels, isStart) = (null, null, null, null, false);
+    }
+
+    private void AnimPlay() => canvas?.SetPlayOrPause(!(isStart = true));
+
+    private void AnimPause() => canvas?.SetPlayOrPause(!(isStart = false));
+
+    private void Seek() => ShowTime(initTime + canvas!.animslider.Value * endtime);
+
+    private void ShowTime(float seconds)
+    {
+        pad!.Time = time = seconds;
+        pad.Evaluate();
+    }
+
+    private sealed class Holder
+    {
+        public PelvicRecoverTimelineCtrl Player { get; } = new Entity(ViewerContext.Current.World, nameof(PelvicRecoverTimelineCtrl)).AddComponent<PelvicRecoverTimelineCtrl>();
+    }
+}

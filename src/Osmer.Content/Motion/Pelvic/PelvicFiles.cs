@@ -1,0 +1,89 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>Writes for each exercise of the pelvic floor one file with its rig and its track, and one with its reference planes.</summary>
+public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadOnlyList<BuiltPart> built)
+{
+    /// <summary>The only track that the player of stages binds.</summary>
+    private const string StagedTrack = "gupen_take";
+
+    /// <summary>The still skeleton is always loaded, and has the plain names.</summary>
+    private const string Prefix = "NvXing_GuPen_";
+
+    /// <summary>Millimetres from the bones: up to here the floor is held, and from there on it rises fully.</summary>
+    private const float Held = 3, Free = 28;
+
+    private static readonly string[] FloorMuscles = ["levator_ani", "coccygeus", "anal_sphincter"];
+    private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium"];
+    private static readonly Vector3[] PlaneColours = [new(0.42f, 0.62f, 0.94f), new(0.72f, 0.6f, 0.94f), new(0.94f, 0.8f, 0.4f)];
+
+    private readonly int pelvis = body.Skeleton["pelvis"], floor = body.Skeleton["floor"];
+
+    private List<RiggedPart> FemalePelvis => field ??=
+        [.. built.Where(part => part.Naming is { Only: Presence.Female, System: "骨骼" or "骨连结" } && !part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal))
+            .Select(part => new RiggedPart(part) { Carrier = pelvis })];
+
+    /// <summary>The muscles are described on the male pelvis, so both hold them.</summary>
+    private BoneCloud Ring => field ??= new(rigged.Concat(FemalePelvis).Where(part => part.Carrier == pelvis && part.Built.Tissue == "bone").Select(part => part.Built.Mesh));
+
+    /// <summary>Gives back the written files.</summary>
+    public List<string> Write(List<PelvicExercise> exercises, Func<string, string> pathOf) => [.. exercises.SelectMany(exercise => Write(exercise, pathOf)).Select(pathOf)];
+
+    private static RiggedPart Renamed(RiggedPart part) =>
+        part.Built.Set == MovingBody.MuscleSet ? part : part with { Built = part.Built with { Naming = part.Built.Naming with { Name = Prefix + part.Built.Name } } };
+
+    private IEnumerable<string> Write(PelvicExercise exercise, Func<string, string> pathOf)
+    {
+        var (animation, parts) = (exercise.Animation, Parts(exercise).ConvertAll(Renamed));
+        new RigFile(body.Skeleton, parts).Write(pathOf(animation.Number), (draft, description) => new ClipFile(animation.Clip, draft, description).AddTrack(animation.Number, body.Skeleton, parts));
+        yield return animation.Number;
+        GlbWriter.Write(pathOf(exercise.PlaneSet), [.. exercise.Planes.Select((name, axis) => Plane(exercise, name, axis))]);
+        yield return exercise.PlaneSet;
+        if (exercise.Staged.Length == 0) yield break;
+        var (tracks, staged) = (new GlbDraft(), new JsonObject());
+        new ClipFile(animation.Clip, tracks, staged).AddTrack(StagedTrack, body.Skeleton, parts);
+        tracks.Write(pathOf(exercise.Staged), staged, []);
+        yield return exercise.Staged;
+    }
+
+    private List<RiggedPart> Parts(PelvicExercise exercise)
+    {
+        var (shown, ofFloor, organs) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names(Organs));
+        var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part => ofFloor.Contains(part.Built.Name) ? Lifted(part.Built) : part);
+        if (exercise.ShowsFigure)
+            return [.. muscles, .. FemalePelvis, .. rigged.Where(part => part.Built.Naming.Only != Presence.Male && (part.Built.Set == "GG" || part.Built is { Tissue: "cartilage" or "disc", Naming.System: "骨连结" }))];
+        // The right hip bone would hide the floor.
+        return [.. muscles, .. FemalePelvis.Where(part => !part.Built.Name.EndsWith("_R", StringComparison.Ordinal)),
+            .. built.Where(part => organs.Contains(part.Name)).Select(part => new RiggedPart(part) { Carrier = floor })];
+
+        HashSet<string> Names(string[] described) => [.. described.SelectMany(name => body.NamesOf(name, null))];
+    }
+
+    private RiggedPart Lifted(BuiltPart muscle) => new(muscle)
+    {
+        Follows = [.. muscle.Mesh.Positions.Select(place => Math.Clamp((Ring.Distance(place) - Held) / (Free - Held), 0, 1)).Select(share => new[] { (pelvis, 1 - share), (floor, share) })],
+    };
+
+    /// <summary>A square through the pelvis, across the body's x, z or y as it lies at first; it has two faces.</summary>
+    private BuiltPart Plane(PelvicExercise exercise, string name, int number)
+    {
+        Vector3[] axes = [Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY];
+        var (carried, half) = (exercise.Animation.Clip.At(0)[pelvis], exercise.ShowsFigure ? 300 : 130);
+        Vector3 along = axes[(number + 1) % 3] * half, across = axes[(number + 2) % 3] * half;
+        Vector3[] corners = [.. new[] { -along - across, along - across, along + across, across - along }.Select(corner => Vector3.Transform(PelvicExercise.Pelvis.Centre + corner, carried))];
+        var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
+        var mesh = new Mesh
+        {
+            Positions = [.. corners, .. corners],
+            Normals = [.. corners.Select(_ => normal), .. corners.Select(_ => -normal)],
+            Colours = [.. Enumerable.Repeat(PlaneColours[number], 8)],
+            Openness = [.. Enumerable.Repeat(1f, 8)],
+            Textures = new Vector2[8],
+            Triangles = [0, 1, 2, 0, 2, 3, 4, 6, 5, 4, 7, 6],
+        };
+        return new BuiltPart(new PartNaming(name, exercise.PlaneSet, null, "", 1, "", "", ""), "mat", mesh);
+    }
+}
