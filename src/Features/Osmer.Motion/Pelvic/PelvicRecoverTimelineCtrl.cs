@@ -60,7 +60,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         canvas.SetPlayPauseHandler(AnimPlay, AnimPause);
         ShowTime(initTime);
         AnimPlay();
-        PlaceBody(record.camera_params_L);
+        PlaceBody();
         BlockTaps(true);
     }
 
@@ -80,6 +80,14 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         var wasOpen = isMotorAnatomy;
         Close();
         if (wasOpen && PublicData.instance?.vevaNoun is { sceneType: SceneTYPE.GUPEN_ANIMATION } row) LoadBlueform.instance?.UnloadAllSecondLoadedAsset(row.secondLoad);
+    }
+
+    /// <summary>Puts the body where the exercise is best seen.</summary>
+    public void PlaceBody()
+    {
+        if (pad is null || currentGuPenAnim.camera_params_L.Length == 0) return;
+        CameraParamsOpera.instance?.ChangeCamera(currentGuPenAnim.camera_params_L);
+        MotionRoom.OfPelvicFloor(UIManager.IsHorizontal).Hold(TouchController.instance.mMoveObject?.Transform);
     }
 
     protected override void OnCreated() => taps = new ShortTaps(World);
@@ -132,13 +140,6 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         }
 
         foreach (var part in set.models) part.BecomeSingleDisplay();
-    }
-
-    private static void PlaceBody(string camera)
-    {
-        if (camera.Length == 0) return;
-        CameraParamsOpera.instance?.ChangeCamera(camera);
-        MotionRoom.OfPelvicFloor(UIManager.IsHorizontal).Hold(TouchController.instance.mMoveObject?.Transform);
     }
 
     private CanvasAnimEntity MakeCanvas()

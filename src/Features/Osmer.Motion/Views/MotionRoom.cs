@@ -15,6 +15,8 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
     {
         var isHorizontal = view.Scene.UiManager.IsHorizontal;
         var panel = UIManager.Ui.Size.X >= WideWindow ? 720 : 600;
+        // The player stands on top of an open text.
+        if (!isHorizontal && Has(FunctionID.MuscleAnimMenu) && view.Functions.Exists(function => function is YogaModelMessageFunction)) return new(40, 180, 40, 1200);
         if (Has(FunctionID.MuscleAnimMenu)) return isHorizontal ? new(panel, 60, 0, 320) : new(40, 120, 40, 860);
         if (Has(FunctionID.StageAnim)) return isHorizontal ? new(panel, 130, 200, 240) : new(40, 300, 40, 380);
         if (Has(FunctionID.DetailAnim)) return isHorizontal ? new(panel, 40, 300, 220) : new(20, 120, 200, 800);
@@ -25,7 +27,7 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
     }
 
     /// <summary>Beside the player of the pelvic floor.</summary>
-    public static MotionRoom OfPelvicFloor(bool isHorizontal) => isHorizontal ? new(600, 130, 160, 300) : new(20, 220, 140, 460);
+    public static MotionRoom OfPelvicFloor(bool isHorizontal) => isHorizontal ? new(600, 130, 160, 300) : new(20, 220, 20, 460);
 
     /// <summary>Moves and sizes the body, which stands as its camera says, into the room that is left.</summary>
     public void Hold(Transform? body)

@@ -25,7 +25,7 @@ internal sealed class WayBack(UIFunction toolbar)
     {
         // As a command it reaches the functions too; else the panel of a part that is no longer selected stays open.
         if (FrontView.OwnScene is { } scene) scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.Reset);
-        else if (FrontView.Current?.Row is { } row) ResetWithoutScene(row);
+        else if ((Scenes.CurrentSubScene is null ? FrontView.Current?.Row : PublicData.instance?.vevaNoun) is { } row) ResetWithoutScene(row);
     }
 
     public void Undo()
