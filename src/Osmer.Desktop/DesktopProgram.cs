@@ -112,6 +112,7 @@ public sealed class DesktopProgram : IDisposable
         begun = true;
         if (viewer.Failure is not null) yield break;
         if (viewer.IsRunning) _ = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
+        if (viewer.IsRunning) Module.RecordPanelController.Instance.ShowsFolder = options.Script is null && !options.Offscreen;
         if (options.Script is not null) script.Play();
         else if (viewer.IsRunning) viewer.Host.OpenFirstView();
     }

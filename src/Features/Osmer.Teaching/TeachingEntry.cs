@@ -16,5 +16,8 @@ public static class TeachingEntry
         wiring.Scenes.AddFunction((view, line) => new GIFShareFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<GIFSharePanel>();
         wiring.OlderViews.Leaving += GIFControllerSetting.instance.Stop;
+
+        wiring.Neighbours.Recorder = RecordPanelController.Instance;
+        wiring.Panels.Add<RecordPanel>();
     }
 }

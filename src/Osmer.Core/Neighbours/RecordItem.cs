@@ -1,22 +1,43 @@
+using System.Xml.Serialization;
+
 namespace Osmer.Core;
 
 /// <summary>One step of a recorded lesson; texts that a kind of step doesn't need stay away.</summary>
 public sealed class RecordItem
 {
-    public string? id;
-    public ActionType type;
-    public string? AssetName;
-    public string? modelName;
-    public string? pos;
-    public string? deltaPos;
-    public string? larger;
-    public string? touchDelta;
+    [XmlAttribute] public string? id;
+    [XmlAttribute("ActionType")] public ActionType type;
+    [XmlAttribute] public string? AssetName;
+    [XmlAttribute] public string? modelName;
+    [XmlAttribute] public string? pos;
+    [XmlAttribute] public string? deltaPos;
+    [XmlAttribute] public string? larger;
+    [XmlAttribute] public string? touchDelta;
 
     /// <summary>Seconds since the step before.</summary>
-    public float deltaTime;
+    [XmlAttribute] public float deltaTime;
 
     /// <summary>Seconds since the start of the recording.</summary>
-    public float time;
+    [XmlAttribute] public float time;
 
-    public string? active;
+    [XmlAttribute] public string? active;
+
+    // Other readers pass over what follows, and their files don't have it.
+
+    /// <summary>The window's size in pixels from this step on.</summary>
+    [XmlAttribute] public string? window;
+
+    /// <summary>How the body stands after the step.</summary>
+    [XmlAttribute] public string? pose;
+
+    /// <summary>The indexes of colour and width with which a stroke begins.</summary>
+    [XmlAttribute] public string? colour;
+
+    [XmlAttribute] public string? width;
+
+    /// <summary>"1" when the 3D pen is meant.</summary>
+    [XmlAttribute] public string? onBody;
+
+    /// <summary>The command of a scene that tells more exactly what was done: which kind of tap, or what became of strokes.</summary>
+    [XmlAttribute] public string? command;
 }

@@ -42,7 +42,7 @@ public sealed class HostScreens
     public HostMessage? Request { get; private set; }
 
     /// <summary>Going home leaves the last view standing, but behind the cover.</summary>
-    private bool HasView => !(isHome && ProductLoadingManager.Instance.IsShown)
+    public bool HasView => !(isHome && ProductLoadingManager.Instance.IsShown)
         && SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
         && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null);
 
@@ -69,6 +69,13 @@ public sealed class HostScreens
         Host.Command(name, data);
     }
 
+    /// <summary>Makes way for a view that is about to open.</summary>
+    public void AwaitView()
+    {
+        Close();
+        (isHome, awaitsView) = (false, true);
+    }
+
     private void Show(HostPageEntry wanted, HostMessage? request = null)
     {
         (page, Request, EachFrame, isForPerson) = (wanted, request, null, true);
@@ -82,12 +89,6 @@ public sealed class HostScreens
     {
         Close();
         Marks.RightMainController.Instance.ShowPanel();
-    }
-
-    private void AwaitView()
-    {
-        Close();
-        (isHome, awaitsView) = (false, true);
     }
 
     private void GoBack()

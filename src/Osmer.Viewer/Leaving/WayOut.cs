@@ -23,6 +23,8 @@ public sealed class WayOut
 
     public static bool IsHome(RnVexaMessage message) => message.MessageType == ReactMessage.SceneReactMessage.JlClickShouYe;
 
+    public static Question MakeQuestion(Action leave, Action? stay) => new(Text(TitleText), Text(QuestionText), Text(LeaveText), Text(StayText), leave, stay);
+
     public void RemoveScene()
     {
         if (ShotDisablePhysicalKey) return;
@@ -45,7 +47,7 @@ public sealed class WayOut
         osmer_log.error_log("禁用点击");
         Scenes.CancelAvoidDoubleClickEvent();
         ViewerContext.Current.Neighbours.Ui.SetPagesTouchable(false);
-        question = new Question(Text(TitleText), Text(QuestionText), Text(LeaveText), Text(StayText), Leave, EndQuestion);
+        question = MakeQuestion(Leave, EndQuestion);
         question.Ask(isHorizontal);
         watch = Tick.StartTasklingInvoke(Watch(question));
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Pens;
 
@@ -27,21 +28,21 @@ public sealed class MouseTrack
 
     public void ClearOnOneSeconds() => SpecialEffects.Clear();
 
-    public void LightPenBeginDraw(Vector3 position)
+    public void LightPenBeginDraw(Vector3 position, PenTip? tip = null)
     {
-        PenRecords.Add(ActionType.LightPenBeginDraw, position);
+        PenRecords.Begin(PenMode.LightPen, position, tip);
         PutDown(position);
     }
 
     public void LightPenInDrawing(Vector3 position, Vector3 delta)
     {
-        PenRecords.Add(ActionType.LightPenInDrawing, position, delta);
+        HandSteps.Add(ActionType.LightPenInDrawing, position, delta);
         MoveTo(position);
     }
 
     public void LightPenEndDraw(Vector3 position)
     {
-        PenRecords.Add(ActionType.LightPenEndDraw, position);
+        HandSteps.Add(ActionType.LightPenEndDraw, position);
         Lift();
     }
 

@@ -1,15 +1,30 @@
 using System.Numerics;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Pens;
 
 /// <summary>Hands what the pens do to a lesson that is being recorded.</summary>
 public static class PenRecords
 {
-    public static void Add(ActionType type, Vector3? position = null, Vector3? delta = null, string? touchDelta = null)
+    private static ITeachingRecorder Recorder => ViewerContext.Current.Neighbours.Recorder;
+
+    public static void Begin(PenMode pen, Vector3 position, PenTip? tip)
     {
-        if (ViewerContext.Current.Neighbours.Recorder is { Active: true } recorder)
-            recorder.RecordCommand(new RecordItem { type = type, pos = Text(position), deltaPos = Text(delta), touchDelta = touchDelta });
+        if (!Recorder.Active) return;
+        Recorder.RecordCommand(new RecordItem
+        {
+            type = pen == PenMode.LightPen ? ActionType.LightPenBeginDraw : ActionType.PrintBeginDraw,
+            pos = HandSteps.Text(position),
+            colour = tip?.ColorIndex.ToString(),
+            width = tip?.thicknessIndex.ToString(),
+            onBody = pen == PenMode.ThreeDimensionPen ? "1" : null,
+        });
     }
 
-    private static string? Text(Vector3? value) => value is { } known ? PublicTools.Vector32Str(known.X, known.Y, known.Z, "f6") : null;
+    /// <summary>Strokes are undone, redone or cleared. The format has no step for that, so it rides on one that others pass over.</summary>
+    public static void Change(SceneMessageCMD command, bool isOnBody = false)
+    {
+        if (Recorder.Active) Recorder.RecordCommand(new RecordItem { type = ActionType.OpenPen, command = $"{command}", onBody = isOnBody ? "1" : null });
+    }
 }

@@ -2,6 +2,9 @@ namespace Osmer.Viewer.Scene;
 
 public partial class BaseModelView
 {
+    /// <summary>A command is about to reach the view itself.</summary>
+    public event Action<SceneMessageCMD, object?>? Commanded;
+
     protected override bool IsRunning => State == ModelViewState.Run;
 
     public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>
@@ -18,6 +21,7 @@ public partial class BaseModelView
             return;
         }
 
+        if (IsMeant(Id)) Commanded?.Invoke(cmd, para);
         if (IsMeant(Id)) Guard.Run(() => ReceiveOrKeep(source, cmd, para), cmd.ToString());
         Guard.Each(Functions, function =>
         {

@@ -27,8 +27,15 @@ internal sealed class ScenePens
         ribbons = new DrawMesh_Plane(() => view.ModelOperatorHandle?.modelParent);
         Add("ThreeDimensionPen", BeginRibbon, ribbons.ThreeDimensionPenInDrawing, ribbons.ThreeDimensionPenEndDraw);
 
-        void Add(string name, Action<Vector3> down, Action<Vector3, Vector3> move, Action<Vector3> up) =>
+        void Add(string name, Action<Vector3> down, Action<Vector3, Vector3> move, Action<Vector3> up)
+        {
+            var pen = (PenMode)pens.Count;
+            var (moved, lifted) = pen == PenMode.LightPen ? (ActionType.LightPenInDrawing, ActionType.LightPenEndDraw) : (ActionType.PrintInDrawing, ActionType.PrintEndDraw);
+            down += position => PenRecords.Begin(pen, position, tip);
+            move += (position, delta) => HandSteps.Add(moved, position, delta);
+            up += position => HandSteps.Add(lifted, position);
             pens.Add(new PenGestures(name, down + (_ => StrokeBegun?.Invoke()), move, up) { Owner = owner, View = view });
+        }
     }
 
     public event Action? StrokeBegun;
@@ -63,12 +70,14 @@ internal sealed class ScenePens
                 tip = tip.WithThickness(thickness);
                 break;
             case SceneMessageCMD.ClearPenHandwriting:
+                PenRecords.Change(cmd);
                 ClearPenHandwriting();
                 break;
             case SceneMessageCMD.Clear2DPenHandwriting when para is List<EventRecord> dropped:
                 foreach (var stroke in dropped.Select(record => record.data).OfType<InkStroke>()) lines.Remove(stroke);
                 break;
             case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { type: RecordType, data: InkStroke stroke }:
+                PenRecords.Change(cmd);
                 lines.SetUndone(stroke, cmd == SceneMessageCMD.UnDo);
                 break;
         }

@@ -25,7 +25,7 @@ public sealed class dramline : IPens
         [
             LightPen(isExclusive: true),
             new("Print", PrintBeginDraw, PrintInDrawing, PrintEndDraw),
-            new("ThreeDimensionPen", DrawMeshPlane.ThreeDimensionPenBeginDraw, DrawMeshPlane.ThreeDimensionPenInDrawing, EndRibbon),
+            new("ThreeDimensionPen", BeginRibbon, GoOnWithRibbon, EndRibbon),
         ];
         pointer = LightPen(isExclusive: false);
     }
@@ -76,7 +76,7 @@ public sealed class dramline : IPens
 
     public void ChoosePenMode(int num)
     {
-        PenRecords.Add(ActionType.ChoosePenMode, touchDelta: $"{num}");
+        HandSteps.Add(ActionType.ChoosePenMode, touchDelta: $"{num}");
         if (!Enum.IsDefined((PenMode)num)) return;
         CancelRegisterUpdateFun();
         currentPenMode = (PenMode)num;
@@ -101,25 +101,26 @@ public sealed class dramline : IPens
 
     public void PrintBeginDraw(Vector3 position)
     {
-        PenRecords.Add(ActionType.PrintBeginDraw, position);
+        PenRecords.Begin(PenMode.print, position, Tip);
         lines.Begin(Tip);
     }
 
     public void PrintInDrawing(Vector3 position, Vector3 delta)
     {
-        PenRecords.Add(ActionType.PrintInDrawing, position, delta);
+        HandSteps.Add(ActionType.PrintInDrawing, position, delta);
         lines.MoveTo(position);
     }
 
     public void PrintEndDraw(Vector3 position)
     {
-        PenRecords.Add(ActionType.PrintEndDraw, position);
+        HandSteps.Add(ActionType.PrintEndDraw, position);
         lines.End();
         bar?.Refresh();
     }
 
     public void UndoDrawLine()
     {
+        PenRecords.Change(SceneMessageCMD.UnDo, currentPenMode == PenMode.ThreeDimensionPen);
         if (currentPenMode == PenMode.ThreeDimensionPen) DrawMeshPlane.Undo();
         else if (lines.Last is { } last) lines.Remove(last);
         bar?.Refresh();
@@ -127,6 +128,7 @@ public sealed class dramline : IPens
 
     public void ClearDrawLine()
     {
+        PenRecords.Change(SceneMessageCMD.ClearPenHandwriting);
         lines.Clear();
         bar?.Refresh();
     }
@@ -195,12 +197,12 @@ public sealed class dramline : IPens
         bar?.Refresh();
     }
 
-    private static PenGestures LightPen(bool isExclusive) =>
-        new("LightPen", at => Track.LightPenBeginDraw(at), (at, delta) => Track.LightPenInDrawing(at, delta), at => Track.LightPenEndDraw(at)) { IsExclusive = isExclusive };
+    private PenGestures LightPen(bool isExclusive) =>
+        new("LightPen", at => Track.LightPenBeginDraw(at, Tip), (at, delta) => Track.LightPenInDrawing(at, delta), at => Track.LightPenEndDraw(at)) { IsExclusive = isExclusive };
 
     private void Close()
     {
-        PenRecords.Add(ActionType.ClosePen);
+        HandSteps.Add(ActionType.ClosePen);
         ClearDrawLine();
         Track.ClearlightPenRecord();
         ClearThreeDimensionPaint();
@@ -241,8 +243,21 @@ public sealed class dramline : IPens
         if (!isHeld) TouchController.instance.setRotation(true);
     }
 
+    private void BeginRibbon(Vector3 position)
+    {
+        PenRecords.Begin(PenMode.ThreeDimensionPen, position, Tip);
+        DrawMeshPlane.ThreeDimensionPenBeginDraw(position);
+    }
+
+    private void GoOnWithRibbon(Vector3 position, Vector3 delta)
+    {
+        HandSteps.Add(ActionType.PrintInDrawing, position, delta);
+        DrawMeshPlane.ThreeDimensionPenInDrawing(position, delta);
+    }
+
     private void EndRibbon(Vector3 position)
     {
+        HandSteps.Add(ActionType.PrintEndDraw, position);
         DrawMeshPlane.ThreeDimensionPenEndDraw(position);
         bar?.Refresh();
     }

@@ -8,6 +8,7 @@ internal static class HostPages
         new("Views", "models", "视图", "Views", (page, screens) => _ = new ViewsPage(page, screens)) { OpenedBy = ["BackHome", "ClickModelLibBack"] },
 
         new("Saved", "bookmark", "已保存", "Saved", (page, screens) => _ = new SavedPage(page, screens)),
+        new("Lessons", "lesson", "课程", "Lessons", LessonsPage.Fill) { OpenedBy = ["LessonBack"] },
         new("Name", "pen", "重命名", "Rename", NamePage.Fill) { OpenedBy = ["OpenInputField"], IsListed = _ => false },
         new("Share", "share", "分享", "Share", SharePage.Fill) { OpenedBy = ["StartShowRNGIFSettingUI"], IsListed = _ => false },
         new("Settings", "settings", "设置", "Settings", (page, screens) => _ = new SettingsPage(page, screens)) { OpenedBy = ["Setting"] },

@@ -45,6 +45,7 @@ public class PanFunction : BodyFunction
     public void pan(Vector3 oldMovePosition, Vector3 newMovePosition)
     {
         if (mMoveObject is not { } body || Camera.Main(body.World) is not { } camera) return;
+        HandSteps.Add(ActionType.Pan, oldMovePosition, newMovePosition);
         Steps.Continue(CameraMove.TwoFingers);
         quiet.Note(BodyMotion.Pan(body.Transform, camera, oldMovePosition, newMovePosition));
         if (BodyHits.Find(newMovePosition) is { } held) ModelView.ModelOperatorHandle!.LookedAt.Set(held.Point);

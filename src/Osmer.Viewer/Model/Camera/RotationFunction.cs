@@ -128,6 +128,7 @@ public partial class RotationFunction : BodyFunction
             return;
         }
         if (ModelView.ModelOperatorHandle is not { } handle) return;
+        HandSteps.Add(ActionType.Rotation, loc, deltaPosition);
         var body = handle.newEntita.Transform;
         if (!centre.TryFind(handle.modelParent.Transform, MayTouchChooseCentre(), out var point)) ClearCentres();
         isNochooseModelRotate = point is not null && !centre.IsObject && !centre.IsPart;

@@ -16,7 +16,7 @@ public sealed partial class TouchController
     public void zoom(MultifingersPosition positions, float touchDelta)
     {
         if (mMoveObject.IsGone()) return;
-        if (Recorder.Active) Recorder.RecordCommand(new() { type = ActionType.Zoom, larger = $"{positions.Larger}", touchDelta = Text(touchDelta) });
+        HandSteps.Add(ActionType.Zoom, touchDelta: HandSteps.Text(touchDelta), larger: positions.Larger);
         var body = mMoveObject!.Transform;
         if (!BodyMotion.CanZoom(body, positions.Larger, minZoom, maxZoom))
         {
@@ -31,7 +31,7 @@ public sealed partial class TouchController
     {
         var input = ViewerContext.Current.World.Input;
         var point = new Vector3(input.MousePosition, 0);
-        if (Recorder.Active) Recorder.RecordCommand(new() { type = ActionType.MouseRollWheel, touchDelta = Text(input.Wheel.Y), pos = Text(point) });
+        HandSteps.Add(ActionType.MouseRollWheel, point, touchDelta: HandSteps.Text(input.Wheel.Y));
         MouseRollWheelProc(input.Wheel.Y, point);
     }
 
@@ -55,7 +55,7 @@ public sealed partial class TouchController
     public void pan(Vector3 oldPosition, Vector3 newPosition)
     {
         if (mMoveObject.IsGone() || Camera.Main(ViewerContext.Current.World) is not { } camera) return;
-        if (Recorder.Active) Recorder.RecordCommand(new() { type = ActionType.Pan, pos = Text(oldPosition), deltaPos = Text(newPosition) });
+        HandSteps.Add(ActionType.Pan, oldPosition, newPosition);
         BodyMotion.Pan(mMoveObject!.Transform, camera, oldPosition, newPosition);
     }
 
@@ -85,6 +85,4 @@ public sealed partial class TouchController
 
     /// <summary>The camera text of the body as it stands now; empty without a body.</summary>
     internal string WritePose() => !mMoveObject.IsGone() && Models is { } models ? BodyPose.Write(mMoveObject!.Transform, models) : "";
-
-    private static string Text(float value) => value.ToString(CultureInfo.InvariantCulture);
 }

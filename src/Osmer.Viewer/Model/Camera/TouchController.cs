@@ -59,8 +59,6 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
 
     private static EventController Events => EventController.Instance;
 
-    private static ITeachingRecorder Recorder => ViewerContext.Current.Neighbours.Recorder;
-
     private Transform? Models => ModelParent ?? mMoveObject?.Transform;
 
     public override string GetSceneType() => throw new NotImplementedException($"{nameof(TouchController)} belongs to no scene type.");
@@ -119,7 +117,7 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
     public void roration(Vector3 position, Vector3 drag)
     {
         if (mMoveObject.IsGone() || Models is not { } models || drag == Vector3.Zero) return;
-        if (Recorder.Active) Recorder.RecordCommand(new() { type = ActionType.Rotation, pos = Text(position), deltaPos = Text(drag) });
+        HandSteps.Add(ActionType.Rotation, position, drag);
         var scenes = SceneManagement.instance;
         if (!centre.TryFind(models, scenes.IsAutoSelectRotateCenterEnabled && scenes.IsWhiteListNoun, out var point))
         {
@@ -129,8 +127,6 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
         BodyMotion.Drag(mMoveObject!.Transform, drag, RotationSpeed, point, ViewerContext.Current.World.Input.Touches.Count > 0);
         TellTurned();
     }
-
-    private static string Text(Vector3 value) => PublicTools.Vector32Str(value.X, value.Y, value.Z, "f6");
 
     private static void SetPlaying<T, W>(EventExeQueue<T, W> queue, bool on)
     {

@@ -43,6 +43,7 @@ public class ZoomFunction : BodyFunction
     public void zoom(MultifingersPosition positions, float touchDelta)
     {
         if (mMoveObject?.Transform is not { } body) return;
+        HandSteps.Add(ActionType.Zoom, touchDelta: HandSteps.Text(touchDelta), larger: positions.Larger);
         Steps.Continue(CameraMove.TwoFingers);
         if (!BodyMotion.CanZoom(body, positions.Larger, minZoom, maxZoom))
         {
@@ -62,14 +63,19 @@ public class ZoomFunction : BodyFunction
     public void MouseRollWheelProc(Vector3 position)
     {
         var input = ViewerContext.Current.World.Input;
-        var turn = input.Wheel.Y;
+        MouseRollWheelProc(input.Wheel.Y, new(input.MousePosition, 0));
+    }
+
+    public void MouseRollWheelProc(float turn, Vector3 point)
+    {
         if (turn == 0 || mMoveObject?.Transform is not { } body) return;
+        HandSteps.Add(ActionType.MouseRollWheel, point, touchDelta: HandSteps.Text(turn));
         Steps.Continue(CameraMove.Wheel);
         if (!BodyMotion.CanZoom(body, turn > 0, minZoom, maxZoom))
         {
             if (turn < 0) BodyMotion.StepBack(body);
         }
-        else if (LookAt(body, new(input.MousePosition, 0)) is { } centre)
+        else if (LookAt(body, point) is { } centre)
         {
             glide.Add(body.Entity, centre, BodyMotion.WheelFactor(turn, TouchController.instance.MouseZoomSpeed));
         }

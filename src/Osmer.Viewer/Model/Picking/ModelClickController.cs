@@ -83,7 +83,9 @@ public sealed class ModelClickController : Component, IModelClicks
     /// <summary>Plays a recorded tap.</summary>
     public void SingleClickByName(string name)
     {
-        if (ModelControll.instance?.getModelByName(name)?.Entity is { Tag: SceneTYPE.ALL_BONE_Form } form) Neighbours.Landmarks.ChangeSelectColor(form);
+        if (ModelControll.instance?.getModelByName(name)?.Entity is not { } picked) return;
+        if (picked.Tag == SceneTYPE.ALL_BONE_Form) Neighbours.Landmarks.ChangeSelectColor(picked);
+        else singleClick(picked);
     }
 
     /// <summary>Plays a recorded double tap.</summary>

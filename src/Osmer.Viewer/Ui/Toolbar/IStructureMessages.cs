@@ -12,5 +12,8 @@ public interface IStructureMessages
 
     void ShowModelMessage(JObject? message_data);
 
+    /// <summary>Allows its panel, or keeps it away.</summary>
+    void SetActive(bool active);
+
     void HidePanelWithForbidHideState();
 }

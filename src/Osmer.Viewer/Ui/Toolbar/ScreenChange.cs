@@ -39,6 +39,12 @@ internal sealed class ScreenChange
         inUse?.Holder.SetActive(isSeen);
     }
 
+    public void SetActive(bool active)
+    {
+        portrait.Holder.Parent!.SetActive(active);
+        landscape.Holder.Parent!.SetActive(active);
+    }
+
     private void Use(Layout layout)
     {
         var before = inUse;

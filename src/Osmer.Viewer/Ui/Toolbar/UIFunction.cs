@@ -146,6 +146,9 @@ public sealed class UIFunction : Component
 
     public void SetMainCanvasActive(bool active) => canvas_main.SetActive(active);
 
+    /// <summary>Hides the canvases of both layouts, or brings them back as they were.</summary>
+    public void SetCanvasesActive(bool active) => screen.SetActive(active);
+
     public void ShowCutResult(bool active) => Canvas.ShowCutResult(active);
 
     public void SetCursorAndQuickHideUsage(bool isUse) => Canvas.SetCursorAndQuickHideUsage(isUse);

@@ -1,0 +1,130 @@
+using Osmer.Module;
+
+namespace Osmer.Teaching;
+
+/// <summary>Plays a lesson by the times of its steps, again and again, in one routine.</summary>
+internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource sound)
+{
+    private const float RestSeconds = 0.5f;
+
+    private readonly LessonStage stage = new(folder);
+    private readonly List<RecordItem> steps = lesson.RecordCommandList;
+
+    /// <summary>A lesson without a snapshot begins with what stands.</summary>
+    private readonly ShotItem firstShot = lesson.FirstShot(folder) ?? new() { mkdata = Json.Write(ShotManager.instance.SavePPTShot()) };
+    private Routine? loop;
+    private Routine? soundOnItsWay;
+    private string? pausePose;
+    private int next;
+    private double seconds;
+
+    public bool isPause { get; private set; }
+
+    /// <summary>A step was performed.</summary>
+    public event Action<RecordItem>? Performed;
+
+    private static bool IsLoading => ViewSwitch.Current.OwesTitle;
+
+    /// <summary>Starts, or goes on after a pause.</summary>
+    public void Play()
+    {
+        if (loop is not null) return;
+        isPause = false;
+        loop = Tick.StartTasklingInvoke(Loop());
+    }
+
+    public void Pause()
+    {
+        if (isPause) return;
+        EndLoop();
+        isPause = true;
+        pausePose ??= PoseText.Take();
+        stage.Ink.ClearLines();
+        sound.Pause();
+    }
+
+    public void Stop()
+    {
+        EndLoop();
+        soundOnItsWay?.Stop();
+        stage.Ink.Clear();
+        sound.Stop();
+    }
+
+    private void EndLoop()
+    {
+        loop?.Stop();
+        loop = null;
+    }
+
+    private IEnumerator<Step?> Loop()
+    {
+        while (true)
+        {
+            foreach (var wait in CatchUp()) yield return wait;
+            sound.Resume();
+            while (RunDueSteps())
+            {
+                yield return null;
+                seconds += ViewerContext.Current.World.Clock.FrameTime;
+            }
+            yield return Step.Seconds(RestSeconds);
+            (next, seconds) = (0, 0);
+        }
+    }
+
+    /// <summary>
+    /// Does at once what the pass has done so far. A snapshot of the pause would not do: it has no strokes,
+    /// and doesn't know what "hide" would take back.
+    /// </summary>
+    private IEnumerable<Step?> CatchUp()
+    {
+        if (allMarkCompress.Parse(firstShot.mkdata ?? "") is { } state) yield return ShotManager.instance.WhenLoaded(state);
+        stage.Begin(firstShot);
+        foreach (var step in steps.Take(next))
+        {
+            stage.Perform(step);
+            // Reset loads a view without a scene again.
+            if (step.type == ActionType.reset && IsLoading) yield return Step.Until(() => !IsLoading);
+        }
+        Viewer.Pens.MouseTrack.instance.ClearOnOneSeconds();
+        if (pausePose is not null && next > 0) PoseText.Apply(pausePose);
+        pausePose = null;
+    }
+
+    /// <returns>Whether there is more to see or to hear.</returns>
+    private bool RunDueSteps()
+    {
+        while (next < steps.Count && !(steps[next].time > seconds))
+        {
+            var step = steps[next++];
+            if (step.type == ActionType.PlayAudio) PlayAudio(folder + step.AssetName);
+            Guard.Run(() => stage.Perform(step), "a step of a lesson");
+            Performed?.Invoke(step);
+        }
+        return next < steps.Count || sound.IsPlaying || soundOnItsWay is { IsDone: false };
+    }
+
+    private void PlayAudio(string path)
+    {
+        soundOnItsWay?.Stop();
+        soundOnItsWay = Tick.StartTasklingInvoke(LoadAndPlay(path));
+    }
+
+    private IEnumerator<Step?> LoadAndPlay(string path)
+    {
+        var reading = Task.Run(() => IsInFolder(path) ? SoundClip.ReadVorbis(path) : throw new IOException("It lies outside the lesson's folder."));
+        yield return Step.Of(reading);
+        if (reading.IsCompletedSuccessfully)
+        {
+            sound.Play(reading.Result);
+            if (isPause) sound.Pause();
+            yield break;
+        }
+        sound.Stop();
+        LessonTexts.Toast(LessonTexts.NoSound, ToastKind.Trouble, path);
+        osmer_log.osmer_write_log("File load error.\n" + reading.Exception?.InnerException?.Message);
+    }
+
+    private bool IsInFolder(string path) => Path.GetFullPath(path).StartsWith(Path.GetFullPath(folder), StringComparison.Ordinal);
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Numerics;
+using Osmer.Module;
+
+namespace Osmer.Teaching;
+
+/// <summary>Performs the steps of a lesson on the view in front, with a scene or without.</summary>
+internal sealed class LessonStage(string folder)
+{
+    /// <summary>The size of the window in which the steps were recorded; zero while it is unknown.</summary>
+    private Vector3 window;
+
+    public LessonInk Ink { get; } = new();
+
+    private static AnatomyModelView? View => FrontView.Current?.Anatomy;
+
+    private static UIFunction? Toolbar => UIFunction.instance;
+
+    /// <summary>Takes away strokes, pens and whatever else the user has begun, and brings the view into a state.</summary>
+    public void Begin(ShotItem? shot)
+    {
+        window = default;
+        Ink.Clear();
+        if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
+        else ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
+        Restore(shot);
+    }
+
+    public void Perform(RecordItem step)
+    {
+        if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
+        Ink.Perform(step, Point(step.pos));
+        if (step.pose is not null) PoseText.Apply(step.pose);
+        else if (PoseText.IsMovement(step.type)) Move(step);
+        else Operate(step);
+    }
+
+    public static void Restore(ShotItem? shot)
+    {
+        if (shot?.mkdata is { } text && allMarkCompress.Parse(text) is { } state) ShotManager.instance.RevertShot(state);
+    }
+
+    /// <summary>The picture keeps its middle and grows with the window's height.</summary>
+    private Vector3 Point(string? text)
+    {
+        var (point, screen) = (PublicTools.Str2Vector3(text), ViewerContext.Current.World.Screen);
+        return window.Y > 0 ? (point - window / 2) * (screen.Height / window.Y) + new Vector3(screen.Size / 2, 0) : point;
+    }
+
+    /// <summary>Repeats a gesture whose outcome the file doesn't tell.</summary>
+    private void Move(RecordItem step)
+    {
+        var (hands, point) = (TouchController.instance, Point(step.pos));
+        float.TryParse(step.touchDelta, CultureInfo.InvariantCulture, out var amount);
+        switch (step.type)
+        {
+            case ActionType.Rotation:
+                (Function<RotationFunction>() is { } turning ? turning.rotation : (Action<Vector3, Vector3>)hands.roration)(point, PublicTools.Str2Vector3(step.deltaPos));
+                break;
+            case ActionType.Pan:
+                (Function<PanFunction>() is { } moving ? moving.pan : (Action<Vector3, Vector3>)hands.pan)(point, Point(step.deltaPos));
+                break;
+            case ActionType.Zoom:
+                var fingers = new MultifingersPosition { Larger = bool.TryParse(step.larger, out var larger) && larger };
+                (Function<ZoomFunction>() is { } pinching ? pinching.zoom : (Action<MultifingersPosition, float>)hands.zoom)(fingers, amount);
+                break;
+            case ActionType.MouseRollWheel:
+                (Function<ZoomFunction>() is { } rolling ? rolling.MouseRollWheelProc : (Action<float, Vector3>)hands.MouseRollWheelProc)(amount, point);
+                break;
+            case ActionType.DoubleChoose:
+                Tap(step);
+                break;
+        }
+    }
+
+    private void Operate(RecordItem step)
+    {
+        switch (step.type)
+        {
+            case ActionType.ChooseModel or ActionType.SpliteDoubleReset:
+                Tap(step);
+                break;
+            case ActionType.Hide:
+                Toolbar?.hide();
+                break;
+            case ActionType.HideOthers:
+                Toolbar?.hideOther();
+                break;
+            case ActionType.Fade:
+                Toolbar?.fade();
+                break;
+            case ActionType.FadeOthers:
+                Toolbar?.fadeOther();
+                break;
+            case ActionType.toggleMs:
+                Toolbar?.OpenMultiChoose(step.active == "1");
+                break;
+            case ActionType.reset:
+                Toolbar?.ResetModel();
+                break;
+            case ActionType.cancleSelect when View is { } view:
+                view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.CancelSelect);
+                break;
+            case ActionType.cancleSelect:
+                ModelControll.instance?.CancleSelect();
+                break;
+            case ActionType.ChangeLayer:
+                Restore(RecordDoc.ShotOf(step, folder));
+                break;
+        }
+    }
+
+    private static void Tap(RecordItem step)
+    {
+        if (step.modelName is not { } name) return;
+        if (View is { } view)
+        {
+            var isOfModule = Enum.TryParse<SceneMessageCMD>(step.command, out var command) && SceneSteps.IsModuleTap(command);
+            view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, isOfModule ? command : SceneMessageCMD.ModelClick, name);
+            if (!isOfModule) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.TopParentMenu, SceneMessageCMD.ModelClick, name);
+        }
+        else if (step.type == ActionType.ChooseModel)
+        {
+            ModelClickController.instance?.SingleClickByName(name);
+        }
+        else
+        {
+            ModelClickController.instance?.doubleClickByName(name);
+        }
+    }
+
+    private static T? Function<T>() where T : class => View?.Functions.OfType<T>().FirstOrDefault();
+}

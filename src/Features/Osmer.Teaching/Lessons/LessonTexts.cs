@@ -1,0 +1,22 @@
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Teaching;
+
+/// <summary>What recorder and player tell the user.</summary>
+internal static class LessonTexts
+{
+    public const int Recording = 4800;
+    public const int Paused = 4801;
+    public const int Resumed = 4802;
+    public const int NoSound = 4803;
+    public const int Saved = 4804;
+    public const int NotSaved = 4805;
+    public const int Unreadable = 4806;
+    public const int PreviewTitle = 4807;
+    public const int PreviewQuestion = 4808;
+
+    private const float Seconds = 0.8f;
+
+    public static void Toast(int text, ToastKind kind = ToastKind.Note, string detail = "") =>
+        ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(text) + detail, Seconds, kind);
+}

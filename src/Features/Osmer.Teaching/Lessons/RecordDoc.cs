@@ -1,0 +1,70 @@
+using System.Text;
+using System.Xml;
+using System.Xml.Serialization;
+
+namespace Osmer.Module;
+
+/// <summary>One recorded lesson, and its file.</summary>
+public sealed class RecordDoc
+{
+    public const string FileEnding = "_RecordList.xml";
+    public const string TimeFormat = "yyyy_MM_dd_HH_mm_ss";
+
+    /// <summary>Where the snapshots lie, below the folder of the lessons.</summary>
+    public const string ShotFolder = "Data/";
+
+    private static readonly XmlSerializer Serializer = new(typeof(RecordDoc));
+
+    [XmlArray("RCS")] public List<RecordItem> RecordCommandList = [];
+    [XmlAttribute] public string CreateTime = "";
+
+    /// <summary>Seconds until the last step.</summary>
+    [XmlAttribute] public float TotalTime;
+
+    /// <summary>Nothing when the file is missing or holds no lesson.</summary>
+    public static RecordDoc? Read(string path)
+    {
+        try
+        {
+            using var file = File.OpenRead(path);
+            using var reader = XmlReader.Create(file);
+            return Serializer.Deserialize(reader) as RecordDoc;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or XmlException)
+        {
+            EngineLog.Warn($"The lesson '{path}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Writes it under a name that no other lesson has, and tells its path.</summary>
+    public string WriteInto(string folder)
+    {
+        var path = folder + CreateTime + FileEnding;
+        for (var number = 2; File.Exists(path); number++) path = $"{folder}{CreateTime}_{number}{FileEnding}";
+        SafeFile.Write(path, file =>
+        {
+            using var writer = XmlWriter.Create(file.BaseStream, new XmlWriterSettings { Indent = true, Encoding = Encoding.UTF8 });
+            Serializer.Serialize(writer, this, new XmlSerializerNamespaces([XmlQualifiedName.Empty]));
+        });
+        return path;
+    }
+
+    /// <summary>How the lesson begins, and in which view.</summary>
+    public ShotItem? FirstShot(string folder) => ShotOf(RecordCommandList.Find(step => step.type == ActionType.ShotItem), folder);
+
+    /// <summary>The snapshot that a step names; nothing when it can't be read.</summary>
+    public static ShotItem? ShotOf(RecordItem? step, string folder)
+    {
+        if (step?.AssetName is not { } name) return null;
+        try
+        {
+            return CopyBookMark.Instance.GetPPTLocalData(folder + ShotFolder + Path.GetFileName(name));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or Newtonsoft.Json.JsonException)
+        {
+            EngineLog.Warn($"The snapshot '{name}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+}

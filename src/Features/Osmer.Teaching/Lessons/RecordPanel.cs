@@ -1,0 +1,131 @@
+using Osmer.Teaching;
+using Osmer.Ui;
+using Osmer.Viewer.Leaving;
+
+namespace Osmer.Module;
+
+/// <summary>The buttons of recorder and player; while a lesson plays, only a mask that pauses it.</summary>
+public sealed class RecordPanel : Viewer.Ui.BasePanel
+{
+    /// <summary>Above all that a view has, below alerts.</summary>
+    private const int Order = PanelCanvas.AlertOrder - 50;
+
+    private readonly ViewControls controls = new();
+    private SoundSource source = null!;
+    private LessonPlayer? player;
+    private Question? question;
+
+    public override int depth
+    {
+        set => base.depth = Order;
+    }
+
+    private static RecordPanelController Controller => RecordPanelController.Instance;
+
+    public override void Init(object? obj, bool isResume)
+    {
+        if (!isResume) RefreshUI();
+    }
+
+    public override void RefreshUI()
+    {
+        PlayEnd();
+        QualityManager.IsKeepBusy = true;
+        if (!Controller.RecordOrPlay && Controller.records is { } lesson)
+        {
+            player = new LessonPlayer(lesson, Controller.CurrentRecordDir, source);
+            player.Performed += Log;
+            player.Play();
+        }
+        ShowState();
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        source = Entity.AddComponent<SoundSource>();
+        Bind("MaskPanel", Pause);
+        Bind("RecordBtn", Record);
+        Bind("StopRecordBtn", StopRecord);
+        Bind("SaveShotItemBtn", Controller.Previews.SavePreviewData);
+        Bind("PreviewShotItemBtn", Controller.Previews.PreviewCurrentRecordDirMiddleNounNo);
+        Bind("ResumeBtn", Resume);
+        Bind("FirstPage", PlayUIBackFirstPage);
+    }
+
+    protected override void BaseOnDisable()
+    {
+        base.BaseOnDisable();
+        PlayEnd();
+        Controller.Close();
+    }
+
+    private static void Log(RecordItem step)
+    {
+        if (Controller.isTestMode) osmer_log.error_log($"excute -------- record: {step.type} {step.deltaTime} {step.time}");
+    }
+
+    private void Record()
+    {
+        LessonTexts.Toast(LessonTexts.Recording);
+        Controller.InitRecord();
+        ShowState();
+    }
+
+    private void StopRecord()
+    {
+        Controller.StopRecord();
+        ShowState();
+        Guard.Run(() => PublicTools.OpenFileOrFloder(PublicData.instance!.PermitPath, !Controller.ShowsFolder), "showing the data folder");
+    }
+
+    private void Pause()
+    {
+        LessonTexts.Toast(LessonTexts.Paused);
+        player?.Pause();
+        ShowState();
+    }
+
+    private void Resume()
+    {
+        LessonTexts.Toast(LessonTexts.Resumed);
+        player?.Play();
+        ShowState();
+    }
+
+    private void PlayUIBackFirstPage()
+    {
+        question = WayOut.MakeQuestion(() =>
+        {
+            Controller.Close();
+            VexaMessageManager.Instance?.SendMessageToRn("LessonBack");
+        }, null);
+        question.Ask(UIManager.IsHorizontal);
+    }
+
+    private void PlayEnd()
+    {
+        QualityManager.IsKeepBusy = false;
+        question?.Withdraw();
+        player?.Stop();
+        player = null;
+        controls.Show(true);
+    }
+
+    private void ShowState()
+    {
+        var (isPlaying, isRecorder) = (player is { isPause: false }, Controller.RecordOrPlay);
+        controls.Show(!isPlaying);
+        Show("MaskPanel", isPlaying);
+        Show("Bar", !isPlaying);
+        Show("ResumeBtn", !isRecorder);
+        Show("RecordBtn", isRecorder && !RecordPanelController.Active);
+        Show("StopRecordBtn", RecordPanelController.Active);
+        Show("SaveShotItemBtn", isRecorder && Controller.isTestMode);
+        Show("PreviewShotItemBtn", isRecorder && Controller.isTestMode);
+    }
+
+    private void Show(string name, bool isShown) => Entity.FindDeep(name)!.SetActive(isShown);
+
+    private void Bind(string name, Action action) => Entity.FindDeep(name)!.Get<PanelButton>()!.OnClick.Add(action);
+}

@@ -1,0 +1,190 @@
+using System.Globalization;
+using System.Numerics;
+using Osmer.Teaching;
+using Osmer.Viewer.Marks;
+
+namespace Osmer.Module;
+
+/// <summary>The doors to recorder and player, and the recording itself.</summary>
+public sealed class RecordPanelController : ITeachingRecorder
+{
+    private const string PanelName = nameof(RecordPanel);
+
+    private ViewWatch? watch;
+    private Routine? opening;
+    private Routine? stay;
+    private Vector2 window;
+
+    public RecordPanelController() => Previews = new PreviewShots(this);
+
+    public static RecordPanelController Instance => ViewerContext.Current.Shared<RecordPanelController>();
+
+    public static bool Active => Instance.watch is not null;
+
+    /// <summary>For developers: every step is logged, and there are preview snapshots.</summary>
+    public bool isTestMode { get; set; }
+
+    /// <summary>After a recording, the system's file manager shows the data folder.</summary>
+    public bool ShowsFolder { get; set; }
+
+    /// <summary>The panel records; otherwise it plays.</summary>
+    public bool RecordOrPlay { get; private set; }
+
+    public bool IsOpen => stay is not null;
+
+    /// <summary>The lesson that plays, or was saved last.</summary>
+    public RecordDoc? records { get; private set; }
+
+    /// <summary>It ends with a separator.</summary>
+    public string CurrentRecordDir { get; private set; } = "";
+
+    public string ShotDataPath => CurrentRecordDir + RecordDoc.ShotFolder;
+
+    public List<RecordItem> RecordList { get; private set; } = [];
+
+    public double RecordTime { get; private set; }
+
+    public double StartRecordTime { get; private set; }
+
+    public PreviewShots Previews { get; }
+
+    bool ITeachingRecorder.Active => watch is not null;
+
+    private static World World => ViewerContext.Current.World;
+
+    private static (BaseOsmerScene? Scene, string? Number) InFront => (FrontView.OwnScene, FrontView.Current?.Row?.nounNo);
+
+    public void ShowRecordPanel(string folder)
+    {
+        Close();
+        CurrentRecordDir = Path.TrimEndingDirectorySeparator(folder) + "/";
+        ShowPanel(true);
+    }
+
+    public void ShowPlayPanel(string xmlPath)
+    {
+        osmer_log.error_log("play xmlPath:" + xmlPath);
+        Close();
+        CurrentRecordDir = Path.GetDirectoryName(Path.GetFullPath(xmlPath)) + "/";
+        records = RecordDoc.Read(xmlPath);
+        if (records is null) Tell.Trouble(LessonTexts.Unreadable);
+        else opening = Tick.StartTasklingInvoke(OpenViewAndPlay(records.FirstShot(CurrentRecordDir)?.nounNo));
+    }
+
+    /// <summary>Ends the player, or the recorder; a recording that runs is saved.</summary>
+    public void Close()
+    {
+        opening?.Stop();
+        if (stay is not { } ended) return;
+        stay = null;
+        ended.Stop();
+        StopRecord();
+        SystemManager.OnHomeBack -= Close;
+        ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.Default;
+        UIManager.HideModule(PanelName, true);
+    }
+
+    public void InitRecord()
+    {
+        if (watch is not null) return;
+        RecordTime = StartRecordTime = World.Clock.GameTime;
+        (RecordList, window) = ([], default);
+        RecordShot(ActionType.ShotItem);
+        watch = new ViewWatch(this);
+    }
+
+    /// <summary>Ends a recording and saves it.</summary>
+    public void StopRecord()
+    {
+        if (watch is null) return;
+        watch.Dispose();
+        watch = null;
+        SaveRecordListToXml();
+    }
+
+    public void RecordCommand(RecordItem item)
+    {
+        var now = World.Clock.GameTime;
+        (item.deltaTime, item.time) = ((float)(now - RecordTime), (float)(now - StartRecordTime));
+        if (item.pos is not null && window != World.Screen.Size) item.window = HandSteps.Text(new Vector3(window = World.Screen.Size, 0));
+        RecordList.Add(item);
+        RecordTime = now;
+    }
+
+    void ITeachingRecorder.RecordCommand(RecordItem item)
+    {
+        if (FrontView.OwnScene is null || !SceneSteps.AreHeardInScene(item.type)) RecordCommand(item);
+    }
+
+    /// <summary>Taken at once, for after a wait the first step would be in it already.</summary>
+    internal static ShotItem TakeShot()
+    {
+        var row = FrontView.Current?.Row;
+        return new() { ShotCutPath = "", mkdata = Json.Write(ShotManager.instance.SavePPTShot()), markNo = row?.nounNo, nounNo = row?.nounNo, sceneType = row?.sceneType };
+    }
+
+    internal string NewShotName()
+    {
+        var name = Path.GetFileName(InFront.Number) + HandSteps.Text((float)World.Clock.GameTime).Replace(".", "");
+        // Every run counts its time from zero.
+        while (File.Exists(ShotDataPath + name)) name += "0";
+        return name;
+    }
+
+    internal void RecordShot(ActionType type)
+    {
+        var name = NewShotName();
+        if (CopyBookMark.Instance.SaveLocalMarkData(ShotDataPath + name, TakeShot())) RecordCommand(new RecordItem { type = type, AssetName = name });
+    }
+
+    private void SaveRecordListToXml()
+    {
+        records = new RecordDoc
+        {
+            RecordCommandList = RecordList,
+            CreateTime = World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture),
+            TotalTime = (float)(RecordTime - StartRecordTime),
+        };
+        try
+        {
+            osmer_log.osmer_write_log("SaveRecordListToXml:" + records.WriteInto(CurrentRecordDir));
+            RecordList = [];
+            Tell.Done(LessonTexts.Saved);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The lesson can't be written to '{CurrentRecordDir}': {error.Message}");
+            Tell.Trouble(LessonTexts.NotSaved);
+        }
+    }
+
+    private IEnumerator<Step?> OpenViewAndPlay(string? number)
+    {
+        // Going home leaves the last view standing, but behind the cover.
+        if (number is not null && (InFront.Number != number || ProductLoadingManager.Instance.IsShown)) ViewSwitch.Current.OpenAnew(number);
+        yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
+        if (InFront.Number is null || (number is not null && InFront.Number != number))
+        {
+            Tell.Trouble(LessonTexts.Unreadable);
+            yield break;
+        }
+        yield return Step.Until(() => !ProductLoadingManager.Instance.IsShown || InFront.Number != number);
+        if (number is null || InFront.Number == number) ShowPanel(false);
+    }
+
+    private void ShowPanel(bool recordOrPlay)
+    {
+        RecordOrPlay = recordOrPlay;
+        SystemManager.OnHomeBack += Close;
+        ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.None;
+        stay = Tick.StartTasklingInvoke(StayWithView());
+        UIManager.ShowModule(PanelName, isResume: false);
+    }
+
+    private IEnumerator<Step?> StayWithView()
+    {
+        var view = InFront;
+        yield return Step.Until(() => InFront != view || view.Scene is { IsLeaving: true } || ViewSwitch.Current.IsOpening);
+        Close();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Osmer.Teaching;
+
+/// <summary>Takes the tools and the information of the view in front away while a lesson plays, and brings them back.</summary>
+internal sealed class ViewControls
+{
+    private BaseOsmerScene? scene;
+    private bool areShown = true;
+
+    public void Show(bool isShown)
+    {
+        if (areShown == isShown) return;
+        areShown = isShown;
+        if (!isShown) scene = FrontView.OwnScene;
+        if (scene is null) ShowOlder(isShown);
+        else if (!isShown) scene.UiManager.Close();
+        // One that is covered shows them itself when it comes back.
+        else if (scene == FrontView.OwnScene) scene.UiManager.Open();
+    }
+
+    private static void ShowOlder(bool isShown)
+    {
+        ToolbarFeatures.Current.Messages?.SetActive(isShown);
+        UIFunction.instance?.SetCanvasesActive(isShown);
+    }
+}

@@ -1,0 +1,71 @@
+using Osmer.Module;
+
+namespace Osmer.Teaching;
+
+/// <summary>Follows the view during a recording and writes down what no gesture tells: a scene's commands, poses, and parts that menus change.</summary>
+internal sealed class ViewWatch : IDisposable
+{
+    private readonly RecordPanelController recorder;
+    private readonly BaseModelView? view = FrontView.Current?.Anatomy;
+    private readonly Routine watch;
+    private string? pose = PoseText.Take();
+    private int looks = Looks();
+    private int stepsSeen;
+
+    public ViewWatch(RecordPanelController recorder)
+    {
+        this.recorder = recorder;
+        view?.Commanded += Hear;
+        watch = Tick.StartTasklingInvoke(Watch());
+    }
+
+    public void Dispose()
+    {
+        view?.Commanded -= Hear;
+        watch.Stop();
+    }
+
+    /// <summary>A number that changes when a part is shown, hidden, faded or lit.</summary>
+    private static int Looks()
+    {
+        var sum = 0;
+        foreach (var (name, part) in FrontView.Current?.Parts ?? new Dictionary<string, Model>())
+            if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent);
+        return sum;
+    }
+
+    private void Hear(SceneMessageCMD command, object? parameter)
+    {
+        if (SceneSteps.Of(command, parameter) is { } step) recorder.RecordCommand(step);
+    }
+
+    private IEnumerator<Step?> Watch()
+    {
+        while (true)
+        {
+            yield return Step.EndOfFrame;
+            var fresh = recorder.RecordList[stepsSeen..];
+            NoteLooks(fresh);
+            NotePose(fresh);
+            stepsSeen = recorder.RecordList.Count;
+        }
+    }
+
+    /// <summary>Layers, the tree and undo have no steps of their own, so what they leave is taken as a snapshot.</summary>
+    private void NoteLooks(List<RecordItem> fresh)
+    {
+        var before = looks;
+        looks = Looks();
+        if (looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel)) recorder.RecordShot(ActionType.ChangeLayer);
+    }
+
+    private void NotePose(List<RecordItem> fresh)
+    {
+        var before = pose;
+        pose = PoseText.Take();
+        var movements = fresh.FindAll(step => PoseText.IsMovement(step.type));
+        foreach (var step in movements) step.pose = pose;
+        // The body also glides, flies to a part, and is put back by undo.
+        if (pose != before && movements.Count == 0) recorder.RecordCommand(new RecordItem { type = ActionType.Rotation, pose = pose });
+    }
+}

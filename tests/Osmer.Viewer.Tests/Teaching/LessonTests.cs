@@ -1,0 +1,205 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Osmer.Module;
+using Osmer.Viewer.Pens;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Info;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Teaching;
+
+public sealed class LessonTests : IDisposable
+{
+    private readonly InformationBench bench = new();
+
+    public LessonTests() => UIFunction.Create(World);
+
+    private World World => bench.Body.World;
+
+    private static RecordPanelController Recorder => RecordPanelController.Instance;
+
+    private static string Folder => PublicData.instance!.filePath + "Lessons/";
+
+    private static string[] Files => Directory.GetFiles(Folder, "*.xml");
+
+    private static List<InkStroke> Strokes => [.. PenInk.Current.Sheet.Strokes.Where(stroke => stroke.IsShown)];
+
+    /// <summary>A point off all axes tells place, turn and size of the body.</summary>
+    private Vector3 Corner => FrontView.Current!.Models.ToWorld(new Vector3(1, 2, 3));
+
+    public void Dispose() => bench.Dispose();
+
+    [Fact]
+    public void A_lesson_looks_the_same_in_another_window_and_after_a_pause_in_which_all_was_changed()
+    {
+        StartRecording();
+        Drag(new Vector2(700, 300));
+        bench.Body.Do("Leg Hide");
+        Frames(60);
+        bench.Body.Do("CancelHide Transparent");
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+        Drag(new Vector2(700, 400));
+        var (looks, corner, stroke) = (bench.Body.Looks, Corner, Assert.Single(Strokes));
+        Frames(600);
+        bench.Body.Do("beside");
+        Recorder.StopRecord();
+
+        World.Screen.Resize(800, 600);
+        Play(Assert.Single(Files));
+        Until(() => bench.Body.Look("Leg").EndsWith('-'));
+        bench.Click("MaskPanel");
+        var paused = Corner;
+        Drag(new Vector2(400, 150));
+        Assert.NotEqual(paused, Corner);
+        bench.Body.Do("Arm HideOthers");
+        bench.Click("ResumeBtn");
+        Frames(180);
+
+        Assert.Equal(looks, bench.Body.Looks);
+        Assert.True(Vector3.Distance(corner, Corner) < 0.001f);
+        var again = Assert.Single(Strokes);
+        Assert.Equal((stroke.Colour, stroke.Width), (again.Colour, again.Width));
+        Assert.True(Vector2.Distance(stroke.Points[^1], again.Points[^1]) < 0.001f);
+        Until(() => Strokes.Count == 0);
+        Assert.Equal("Arm Leg Rib Head_1 Head_2", bench.Body.Looks);
+    }
+
+    [Fact]
+    public void What_undo_does_to_the_parts_is_played_too()
+    {
+        StartRecording();
+        foreach (var step in (string[])["Arm", "Hide", "Rib", "undo", "undo"])
+        {
+            bench.Body.Do(step);
+            Frames(10);
+        }
+        var looks = bench.Body.Looks;
+        Recorder.StopRecord();
+        Play(Assert.Single(Files));
+        Frames(60 + (int)(Recorder.records!.RecordCommandList[1].time * 60));
+        Assert.Equal(looks, bench.Body.Looks);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(15)]
+    public void Six_hundred_steps_of_ten_seconds_take_ten_seconds(int framesASecond)
+    {
+        Play(Write([new() { type = ActionType.PrintBeginDraw }, .. Enumerable.Range(1, 600).Select(i => new RecordItem { type = ActionType.PrintInDrawing, pos = $"({i},9,0)", time = i / 60f })]));
+        Until(() => Strokes.Count == 1);
+        var start = World.Clock.GameTime;
+        while (Strokes[0].Points.Count < 600) bench.Body.Scenes.Viewer.Frames(1, 1.0 / framesASecond);
+        Assert.InRange(World.Clock.GameTime - start, 9.9, 10.1);
+    }
+
+    [Fact]
+    public void Steps_without_a_pose_go_to_the_functions_of_the_scene()
+    {
+        var (turn, size) = (FrontView.Current!.Body.Rotation, FrontView.Current.Body.LocalScale.X);
+        Play(Write([new() { type = ActionType.Rotation, deltaPos = "(40,0,0)" }, new() { type = ActionType.MouseRollWheel, touchDelta = "2", pos = "(640,360,0)" }]));
+        Frames(15);
+        Assert.NotEqual(turn, FrontView.Current.Body.Rotation);
+        Assert.True(FrontView.Current.Body.LocalScale.X > size);
+    }
+
+    [Fact]
+    public void A_recording_begins_empty_gets_a_name_of_its_own_and_is_saved_when_its_view_goes()
+    {
+        StartRecording();
+        bench.Body.Do("Leg");
+        Recorder.StopRecord();
+        Recorder.InitRecord();
+        Recorder.StopRecord();
+        Recorder.InitRecord();
+        bench.OpenAgain();
+
+        Assert.False(Recorder.IsOpen);
+        Assert.Equal([1, 1, 2], Files.Select(path => RecordDoc.Read(path)!.RecordCommandList.Count).Order());
+    }
+
+    [Fact]
+    public void The_file_has_the_form_that_other_readers_know()
+    {
+        var path = Write([new() { type = ActionType.PlayAudio, time = 0.25f }]);
+        Assert.Equal("\uFEFF" + """
+            <?xml version="1.0" encoding="utf-8"?>
+            <RecordDoc CreateTime="now" TotalTime="0">
+              <RCS>
+                <RecordItem ActionType="PlayAudio" deltaTime="0" time="0.25" />
+              </RCS>
+            </RecordDoc>
+            """, System.Text.Encoding.UTF8.GetString(File.ReadAllBytes(path)).ReplaceLineEndings("\n"));
+        File.WriteAllText(path, "<RecordDoc><RCS>");
+        Recorder.ShowPlayPanel(path);
+        Frames(5);
+        Assert.False(Recorder.IsOpen);
+    }
+
+    [Fact]
+    public void A_sound_reaches_the_loudspeaker_and_the_pass_waits_for_its_end()
+    {
+        var path = Write([new() { type = ActionType.PlayAudio, AssetName = "tone.ogg" }, new() { type = ActionType.ChooseModel, modelName = "Leg", time = 0.1f }]);
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Teaching", "tone.ogg"), Folder + "tone.ogg");
+        var heard = Folder + "heard.raw";
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
+        Play(path);
+        var source = UIManager.GetModule<RecordPanel>()!.Entity.Get<SoundSource>()!;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            bench.Body.Scenes.Viewer.Frames(1, 0);
+            return source.IsPlaying && IsLoud(heard);
+        }, TimeSpan.FromMinutes(1)));
+
+        // The tone lasts a second, and half a second of rest follows.
+        Frames(80);
+        Assert.Equal("Leg", bench.Body.Selected);
+        Frames(15);
+        Assert.Equal("Leg", bench.Body.Look("Leg"));
+        Recorder.Close();
+    }
+
+    private static bool IsLoud(string path)
+    {
+        using var copy = new MemoryStream();
+        using (var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite)) file.CopyTo(copy);
+        return MemoryMarshal.Cast<byte, short>(copy.ToArray()).ContainsAnyExceptInRange((short)-8000, (short)8000);
+    }
+
+    private static string Write(List<RecordItem> steps) => new RecordDoc { CreateTime = "now", RecordCommandList = steps }.WriteInto(Folder);
+
+    private void StartRecording()
+    {
+        Recorder.ShowRecordPanel(Folder);
+        bench.Body.Rest();
+        bench.Click("RecordBtn");
+    }
+
+    private void Play(string path)
+    {
+        Recorder.ShowPlayPanel(path);
+        Until(() => UIManager.GetModule<RecordPanel>()?.Entity.FindDeep("MaskPanel")?.ActiveInHierarchy == true);
+    }
+
+    private void Drag(Vector2 from)
+    {
+        World.Input.MouseMove(from);
+        Frames(1);
+        World.Input.MouseDown(MouseButton.Left);
+        for (var i = 0; i < 8; i++)
+        {
+            World.Input.MouseMove(from + new Vector2(10 * i, 3 * i));
+            Frames(3);
+        }
+        World.Input.MouseUp(MouseButton.Left);
+        Frames(2);
+    }
+
+    private void Until(Func<bool> condition)
+    {
+        for (var i = 0; i < 2000 && !condition(); i++) Frames(1);
+        Assert.True(condition());
+    }
+
+    private void Frames(int count) => bench.Body.Scenes.Viewer.Frames(count);
+}
