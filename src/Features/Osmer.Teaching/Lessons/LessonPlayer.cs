@@ -79,7 +79,8 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
     /// </summary>
     private IEnumerable<Step?> CatchUp()
     {
-        if (allMarkCompress.Parse(firstShot.mkdata ?? "") is { } state) yield return ShotManager.instance.WhenLoaded(state);
+        // Parts that are still coming could be neither tapped nor hidden.
+        yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
         stage.Begin(firstShot);
         foreach (var step in steps.Take(next))
         {

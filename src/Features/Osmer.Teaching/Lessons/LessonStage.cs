@@ -61,7 +61,7 @@ internal sealed class LessonStage(string folder)
                 (Function<PanFunction>() is { } moving ? moving.pan : (Action<Vector3, Vector3>)hands.pan)(point, Point(step.deltaPos));
                 break;
             case ActionType.Zoom:
-                var fingers = new MultifingersPosition { Larger = bool.TryParse(step.larger, out var larger) && larger };
+                var fingers = new MultifingersPosition(bool.TryParse(step.larger, out var larger) && larger, []);
                 (Function<ZoomFunction>() is { } pinching ? pinching.zoom : (Action<MultifingersPosition, float>)hands.zoom)(fingers, amount);
                 break;
             case ActionType.MouseRollWheel:

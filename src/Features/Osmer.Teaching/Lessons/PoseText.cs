@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Osmer.Teaching;
 
 /// <summary>The pose of the body in front as one short text, for the steps of a lesson.</summary>

@@ -127,5 +127,5 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
 
     private void Show(string name, bool isShown) => Entity.FindDeep(name)!.SetActive(isShown);
 
-    private void Bind(string name, Action action) => Entity.FindDeep(name)!.Get<PanelButton>()!.OnClick.Add(action);
+    private void Bind(string name, Action action) => Entity.FindDeep(name)!.Get<PanelRect>()!.Node.OnClick.Add(action);
 }

@@ -9,7 +9,7 @@ internal sealed class ViewWatch : IDisposable
     private readonly BaseModelView? view = FrontView.Current?.Anatomy;
     private readonly Routine watch;
     private string? pose = PoseText.Take();
-    private int looks = Looks();
+    private (int Parts, int Sum) looks = Looks();
     private int stepsSeen;
 
     public ViewWatch(RecordPanelController recorder)
@@ -25,13 +25,13 @@ internal sealed class ViewWatch : IDisposable
         watch.Stop();
     }
 
-    /// <summary>A number that changes when a part is shown, hidden, faded or lit.</summary>
-    private static int Looks()
+    /// <summary>The sum changes when a part is shown, hidden, faded or lit.</summary>
+    private static (int Parts, int Sum) Looks()
     {
-        var sum = 0;
-        foreach (var (name, part) in FrontView.Current?.Parts ?? new Dictionary<string, Model>())
+        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), 0);
+        foreach (var (name, part) in parts)
             if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent);
-        return sum;
+        return (parts.Count, sum);
     }
 
     private void Hear(SceneMessageCMD command, object? parameter)
@@ -56,7 +56,8 @@ internal sealed class ViewWatch : IDisposable
     {
         var before = looks;
         looks = Looks();
-        if (looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel)) recorder.RecordShot(ActionType.ChangeLayer);
+        // Parts that have just loaded are nobody's doing.
+        if (looks.Parts == before.Parts && looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel)) recorder.RecordShot(ActionType.ChangeLayer);
     }
 
     private void NotePose(List<RecordItem> fresh)

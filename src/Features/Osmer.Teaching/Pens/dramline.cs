@@ -203,7 +203,7 @@ public sealed class dramline : IPens
     private void Close()
     {
         HandSteps.Add(ActionType.ClosePen);
-        ClearDrawLine();
+        lines.Clear();
         Track.ClearlightPenRecord();
         ClearThreeDimensionPaint();
         CancelRegisterUpdateFun();

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Osmer.Core;
+using Osmer.Core.Util;
+using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
