@@ -215,6 +215,17 @@ public sealed class dramline : IPens
         bar?.Root.DestroyNow();
         bar = new PenBar(this, toolbar);
         toolbar.canvasDrawLineEntity = bar.Root;
+        Tick.StartTasklingInvoke(FollowLayout(bar));
+    }
+
+    /// <summary>An open bar makes way for that of the other layout when the device is turned.</summary>
+    private IEnumerator<Step?> FollowLayout(PenBar made)
+    {
+        yield return Step.Until(() => bar != made || (made.IsHorizontal != UIManager.IsHorizontal && made.Root.ActiveSelf));
+        if (bar != made) yield break;
+        MakeBar();
+        bar.Refresh();
+        bar.Root.SetActive(true);
     }
 
     private void Use(PenTip tip)

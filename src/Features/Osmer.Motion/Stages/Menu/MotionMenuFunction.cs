@@ -13,6 +13,9 @@ public abstract class MotionMenuFunction(BaseModelView mv, FunctionID fid, bool 
 
     internal MenuTree RightTree { get; private set; } = null!;
 
+    /// <summary>The root that switches the pens; none in a scene without them.</summary>
+    internal UiButton? PenSwitch { get; set; }
+
     internal UiComponent Panel => RightMenu.TargetPanel;
 
     public override void Init()
@@ -38,6 +41,7 @@ public abstract class MotionMenuFunction(BaseModelView mv, FunctionID fid, bool 
     {
         base.ReceiveMessage(source, cmd, para);
         if ((cmd, para) is (SceneMessageCMD.CancelSelect, _) or (SceneMessageCMD.ShowTeachPanel, false)) RightTree.CloseEntry();
+        if ((cmd, PenSwitch?.Selected) is (SceneMessageCMD.PressPenButton, false) or (SceneMessageCMD.Reset, true)) PenSwitch!.Click();
     }
 
     /// <summary>The panel of the pens has opened or closed.</summary>

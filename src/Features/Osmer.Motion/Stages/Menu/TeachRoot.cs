@@ -39,6 +39,7 @@ internal sealed class TeachRoot
         if (menu.ModelView.Functions.Exists(function => function.Id == FunctionID.TeachPen))
         {
             _ = new TeachRoot(menu, root);
+            menu.PenSwitch = root;
             return;
         }
 
