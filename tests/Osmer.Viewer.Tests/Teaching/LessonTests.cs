@@ -159,6 +159,29 @@ public sealed class LessonTests : IDisposable
         Recorder.Close();
     }
 
+    [Fact]
+    public void A_missing_sound_is_passed_over()
+    {
+        Play(Write([new() { type = ActionType.PlayAudio, AssetName = "gone.ogg" }, new() { type = ActionType.ChooseModel, modelName = "Leg", time = 0.1f }]));
+        Until(() => bench.Body.Selected == "Leg");
+        bench.Body.Scenes.WaitFor(() => bench.Body.Look("Leg") == "Leg");
+    }
+
+    [Fact]
+    public void A_developer_saves_a_preview_snapshot_and_gets_it_back_with_the_key()
+    {
+        Recorder.isTestMode = true;
+        StartRecording();
+        bench.Body.Do("Leg Hide");
+        bench.Click("SaveShotItemBtn");
+        bench.Click("Confire");
+        bench.Body.Do("CancelHide");
+        bench.Click("PreviewShotItemBtn");
+        World.Input.KeyDown(Key.F);
+        Frames(2);
+        Assert.EndsWith("-", bench.Body.Look("Leg"));
+    }
+
     private static bool IsLoud(string path)
     {
         using var copy = new MemoryStream();

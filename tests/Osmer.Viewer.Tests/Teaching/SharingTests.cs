@@ -108,6 +108,17 @@ public sealed class SharingTests : IDisposable
         Assert.Equal(Quaternion.Identity, Body.Rotation);
     }
 
+    [Fact]
+    public void The_recorder_of_views_without_a_scene_makes_a_file_and_puts_the_body_back()
+    {
+        Body.Euler = new Vector3(0, 40, 0);
+        GIFControllerSetting.instance.GenGif(QuickTurn);
+        WaitUntil(() => !GIFControllerSetting.instance.isGif);
+        Assert.Single(Files);
+        Assert.Contains("gifOk", bench.Body.Host.Names);
+        Assert.Equal(40, Body.Euler.Y, 0.01);
+    }
+
     private void Record(string settings) => bench.Send(FunctionID.GIFShareFunction, SceneMessageCMD.genGif, settings);
 
     private void WaitUntil(Func<bool> condition) => bench.Body.Scenes.WaitFor(condition);

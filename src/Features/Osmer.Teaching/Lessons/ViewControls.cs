@@ -19,7 +19,10 @@ internal sealed class ViewControls
 
     private static void ShowOlder(bool isShown)
     {
-        ToolbarFeatures.Current.Messages?.SetActive(isShown);
+        var messages = ToolbarFeatures.Current.Messages;
+        messages?.SetActive(isShown);
+        if (!isShown) messages?.HidePanelWithForbidHideState();
+        else if (messages?.message_data is { } selected) messages.ShowModelMessage(selected);
         UIFunction.instance?.SetCanvasesActive(isShown);
     }
 }
