@@ -30,7 +30,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
     {
         CurrentGcomponent = isHorizontal
             ? UiManager.CreateGcomponentAgent(this, PackageName, "TeachPanel_H", false, UIDisplayArea.Bottom, Order, AnchorPoint.UP_Right)
-            : UiManager.CreateGcomponentAgent(this, PackageName, "TeachPanel_V", false, UIDisplayArea.Center, Order, AnchorPoint.Center);
+            : UiManager.CreateGcomponentAgent(this, PackageName, "TeachPanel_V", false, UIDisplayArea.Center, Order, AnchorPoint.UP_Left);
         var panel = CurrentGcomponent.TargetPanel;
         var PenModelList = panel.Require<UiList>("list");
         var addresses = (isHorizontal ? ChoosePenModeURL_H : ChoosePenModeURL).Take(IsContain3DBrush ? 3 : 2);
