@@ -3,15 +3,23 @@ using System.Numerics;
 namespace Osmer.Marks;
 
 /// <summary>The body on which labels are pinned: what another view shows, or what a mark has stored.</summary>
-public sealed class LabelModelView : AnatomyModelView
+public sealed class LabelModelView : FullAnatomyModelView
 {
+    private readonly List<PieceShape> inherited = [];
+
     public LabelModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView parent, string submodellist, string sceneType)
-        : base(scene, location, parent, submodellist, sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
-    {
-    }
+        : base(scene, location, parent, submodellist, sceneType) => inherited = (parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [];
 
     public LabelModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
         : base(scene, bookmark, id, location, mode, x, y, width, height)
     {
+    }
+
+    protected override bool KeepsCuts => true;
+
+    public override void PostLoadProcess()
+    {
+        base.PostLoadProcess();
+        TakePieces(inherited);
     }
 }

@@ -11,6 +11,7 @@ public sealed class MarkSaveDialog
     public const int NoTitleText = 3604;
     public const int LongTitleText = 3605;
 
+    private const int NoCutsOfflineText = 2504;
     private const int NoPictureText = 3603;
     private const int NoNoteText = 3606;
     private const int SavedText = 3607;
@@ -162,6 +163,17 @@ public sealed class MarkSaveDialog
                 Tell.Trouble(NoBoardsText);
                 yield break;
             }
+        }
+        if (opening.View is FullAnatomyModelView { CutModelManager.Export: { ShownPieces.Count: > 0 } export })
+        {
+            if (MarkSaveDialogOffLine.isOffLine)
+            {
+                Tell.Trouble(NoCutsOfflineText);
+                yield break;
+            }
+            mark.markerCuts = null;
+            yield return Tick.StartTasklingInvoke(export.UploadFbxs(() => mark.markerCuts = export.cutEntityList));
+            if (mark.markerCuts is null) yield break;
         }
         var saved = MarkSaveDialogOffLine.isOffLine ? Task.FromResult(MarkSaveDialogOffLine.Instance.saveLabelOffline(mark)) : LabelCtrl.Instance.labelDao.saveLabel(mark);
         yield return Step.Of(saved);

@@ -109,6 +109,22 @@ public sealed class CuttingTests : IDisposable
     public void A_whole_model_is_named_by_its_parts_and_only_bones_have_one_in_this_product() =>
         Assert.Equal("A,XiongDaJi_L,KuanGu_ChiGu_L,KuanGu_QiaGu_L,KuanGu_ZuoGu_L", View.ReplaceSpecialModelList("A,KuanGu_L,XiongDaJi_L"));
 
+    [Fact]
+    public void An_event_takes_one_kind_of_callback_until_its_last_listener_has_gone()
+    {
+        var heard = 0;
+        void Hear(int type) => heard += type;
+        EventCenter.AddListener(EventType.AddModel, Hear);
+        Assert.Throws<InvalidOperationException>(() => EventCenter.AddListener(EventType.AddModel, () => { }));
+        Assert.Throws<InvalidOperationException>(() => EventCenter.Broadcast(EventType.AddModel, 1, 2));
+        EventCenter.Broadcast(EventType.AddModel, 2);
+
+        EventCenter.RemoveListener(EventType.AddModel, Hear);
+        EventCenter.Broadcast(EventType.AddModel, "anything");
+        Assert.Throws<InvalidOperationException>(() => EventCenter.RemoveListener(EventType.AddModel, Hear));
+        Assert.Equal(2, heard);
+    }
+
     public void Dispose() => body.Dispose();
 
     private void Cut(Vector2 start, Vector2 end, int index, bool isSection = false)

@@ -28,7 +28,12 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
         bar.BindButton("endCut", ClosePanel);
     }
 
-    public override void UiDispose() => EndCutting();
+    public override void UiDispose()
+    {
+        EndCutting();
+        panel?.Dispose();
+        panel = null;
+    }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {

@@ -4,7 +4,7 @@ using Osmer.Ui;
 namespace Osmer.BodyTools;
 
 /// <summary>Lets one finger draw a line over the body, lights what it would cut, and asks which side stays.</summary>
-public sealed class CutPanel
+public sealed class CutPanel : IDisposable
 {
     private const float ShortestLine = 10;
     private const int NothingMetText = 2502;
@@ -36,6 +36,8 @@ public sealed class CutPanel
         surface.OnDragMove.Add(drag => Moving(lineView.ToScreen(drag.Position)));
         surface.OnDragEnd.Add(MoveEnd);
         surface.OnClick.Add(Choose);
+        EventCenter.AddListener(EventType.CutType, SetCutType);
+        EventCenter.AddListener(EventType.InitModel, DropLine);
     }
 
     /// <summary>The user has chosen the side: the cutter, the line, and 1 for below it or 2 for above.</summary>
@@ -67,9 +69,16 @@ public sealed class CutPanel
         lineView.Hide();
     }
 
+    public void Dispose()
+    {
+        EventCenter.RemoveListener(EventType.CutType, SetCutType);
+        EventCenter.RemoveListener(EventType.InitModel, DropLine);
+    }
+
     private void StartMove()
     {
         DropLine();
+        mv.SendMessageInModelView(mv.Id, FunctionID.Cut, SceneMessageCMD.CutDisable, true);
         mv.SendMessageInModelView(FunctionID.Cut, mv.Id, SceneMessageCMD.CancelSelect);
         mv.SendMessageInModelView(mv.Id, FunctionID.RightMenu, SceneMessageCMD.CancelSelect);
     }
@@ -89,6 +98,7 @@ public sealed class CutPanel
         if (line is null) return;
         if (Cutter.FindParts(line).Count > 0)
         {
+            mv.SendMessageInModelView(mv.Id, FunctionID.Cut, SceneMessageCMD.CutDisable, false);
             lineView.OfferSides(line);
             return;
         }

@@ -16,6 +16,9 @@ public sealed class CutExport(List<CutModel> saveCutList)
 
     public MarkerCutEntity cutEntityList { get; private set; } = new();
 
+    /// <summary>All of them each time: a mark that is saved again has only its newest archive.</summary>
+    public List<CutModel> ShownPieces => saveCutList.FindAll(piece => piece.target.ActiveInHierarchy && piece.Shape.Solid is not null);
+
     private string Folder => PublicData.instance!.cutMeshPath + cutEntityList.timeStamp;
 
     /// <summary>Calls back only when the archive is on the server; a failure is told to the user.</summary>
@@ -26,7 +29,7 @@ public sealed class CutExport(List<CutModel> saveCutList)
     {
         cutEntityList = new MarkerCutEntity { timeStamp = new DateTimeOffset(ViewerContext.Current.World.Clock.Now).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture) };
         var folder = Folder;
-        var pieces = saveCutList.FindAll(piece => piece.target.ActiveInHierarchy && piece.Shape.Solid is not null);
+        var pieces = ShownPieces;
         cutEntityList.cutList = string.Concat(pieces.Select(piece => $"{piece.father.Name},{piece.cutfaceList.Count},"));
         var files = pieces.ConvertAll(piece => (piece.father.Name, Parts: PartsOf(piece), piece.Shape.Material?.Picture));
         var writing = Task.Run(() =>
@@ -44,8 +47,16 @@ public sealed class CutExport(List<CutModel> saveCutList)
         done(isPacked);
     }
 
-    private static List<FbxWriter.Part> PartsOf(CutModel piece) =>
-        [.. piece.cutfaceList.Prepend(piece.target).Select(entity => new FbxWriter.Part(entity.Name, entity.Get<MeshDrawing>()!.Mesh!, piece.target.Transform.LocalPosition))];
+    /// <summary>The closings lie unseen behind the faces; with them the piece can be cut again.</summary>
+    private static List<FbxWriter.Part> PartsOf(CutModel piece)
+    {
+        var place = piece.target.Transform.LocalPosition;
+        return
+        [
+            .. piece.cutfaceList.Prepend(piece.target).Select(entity => new FbxWriter.Part(entity.Name, entity.Get<MeshDrawing>()!.Mesh!, place)),
+            .. piece.cutfaceList.Zip(piece.Shape.Solid!.Faces, (entity, face) => new FbxWriter.Part(CutModel.ClosingPrefix + entity.Name, face.Closing, place)),
+        ];
+    }
 
     private static void Save(string folder, string name, List<FbxWriter.Part> parts, Picture? picture)
     {
@@ -54,20 +65,19 @@ public sealed class CutExport(List<CutModel> saveCutList)
         using var bitmap = SKBitmap.Decode(picture.ToPng());
         using var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, JpegQuality);
         // Readers of marks expect this ending, and go by the content.
-        foreach (var face in parts.Skip(1)) File.WriteAllBytes(Path.Combine(folder, face.Name + ".png"), jpeg.ToArray());
+        foreach (var face in parts.Where(part => part.Name.StartsWith(CutModel.FacePrefix, StringComparison.Ordinal))) File.WriteAllBytes(Path.Combine(folder, face.Name + ".png"), jpeg.ToArray());
     }
 
-    private IEnumerator<Step?> UploadFbxs(Action? callback)
+    internal IEnumerator<Step?> UploadFbxs(Action? callback)
     {
         Progress?.Invoke(0);
         var isPacked = false;
         yield return Tick.StartTasklingInvoke(SaveModelPool(worked => isPacked = worked));
         var cuts = cutEntityList;
         if (isPacked) yield return Tick.StartTasklingInvoke(HttpHelper.UploadFile(Folder + ".zip", cuts.timeStamp + ".zip", url => cuts.zipUrl = url, size => cuts.zipSize = size));
+        Osmer_DirFiles.DelFile(Folder + ".zip");
         if (cuts.zipSize.Length > 0)
         {
-            // Only now, so that a failed upload can be tried again.
-            saveCutList.Clear();
             EngineLog.Write("===========param==========:" + JsonConvert.SerializeObject(cuts));
             callback?.Invoke();
         }

@@ -8,6 +8,9 @@ public sealed class CutModel
     /// <summary>The names of faces begin with it; a tap on one means its parent.</summary>
     public const string FacePrefix = "CullFace";
 
+    /// <summary>In a stored piece, the names of the meshes that close it exactly begin with it.</summary>
+    internal const string ClosingPrefix = "Closing";
+
     private const string HolderSuffix = "_C";
 
     /// <summary>Makes the piece of the part that is current in the view; it is hidden until the manager takes it.</summary>
@@ -47,11 +50,14 @@ public sealed class CutModel
 
     public Model CurrentModel { get; }
 
+    /// <summary>The name of the part that a holder's name means.</summary>
+    public static string PartOf(string holder) => holder.EndsWith(HolderSuffix, StringComparison.Ordinal) ? holder[..^HolderSuffix.Length] : holder;
+
     public void Destory() => father.Destroy();
 
     private void Draw(Solid solid, MeshDrawing source)
     {
-        Show(target, solid.Surface, source.Surface, source.Texture);
+        Show(target, solid.Surface, source.Surface, solid.Surface.TextureCoordinates is null ? null : source.Texture);
         if (Shape.Material is not { } material) return;
         var texture = material.Picture is { } picture ? new Texture(picture) : null;
         foreach (var (i, face) in solid.Faces.Index()) Show(new Entity(target.World, $"{FacePrefix}{i}_{ModelName}", target), face.Picture, material.Surface, texture);

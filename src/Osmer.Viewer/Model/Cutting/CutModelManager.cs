@@ -7,8 +7,11 @@ public sealed class CutModelManager(AnatomyModelView modelView)
 {
     public Dictionary<string, CutModelInfo> CutModelDic { get; } = [];
 
-    /// <summary>The pieces that came since the last export.</summary>
+    /// <summary>The pieces of all histories, in the order in which they came.</summary>
     public List<CutModel> saveCutList { get; } = [];
+
+    /// <summary>What is left of each cut part.</summary>
+    public List<PieceShape> Shapes => [.. CutModelDic.Values.Select(history => history.GetCurrent()!.Shape)];
 
     public CutExport Export => field ??= new CutExport(saveCutList);
 

@@ -6,13 +6,6 @@ public static class RegistryCuts
     private const string CopySuffix = "(Clone)";
     private const string Unknown = "未找到对应切割的原模型-----";
 
-    /// <summary>All cuts are about to go; who cuts begins anew.</summary>
-    public static event Action InitModel
-    {
-        add => ViewerContext.Current.Shared<Listeners>().InitModel += value;
-        remove => ViewerContext.Current.Shared<Listeners>().InitModel -= value;
-    }
-
     private static List<CutModelClass> Cuts => PublicData.instance?.CutedModelsList ?? [];
 
     extension(ModelControll registry)
@@ -24,7 +17,7 @@ public static class RegistryCuts
 
         public void ClearCutModelList()
         {
-            Guard.Raise(ViewerContext.Current.Shared<Listeners>().InitModel, "the end of all cuts");
+            Guard.Run(() => EventCenter.Broadcast(EventType.InitModel), "the end of all cuts");
             foreach (var cut in Cuts)
             {
                 Guard.Run(() => SwapOut(registry, cut), $"removing the cut copy '{cut.ModelName}'");
@@ -69,10 +62,5 @@ public static class RegistryCuts
 
         cut.model.SetParent(cut.father, keepWorldPose: false);
         cut.father.Destroy();
-    }
-
-    private sealed class Listeners
-    {
-        public Action? InitModel;
     }
 }

@@ -45,7 +45,7 @@ public partial class AnatomyModelView
         }
     }
 
-    private modelState Describe(string name) =>
+    protected virtual modelState Describe(string name) =>
         CurrentModelData.TryGetValue(name, out var model) ? PartStates.Describe(name, model) : new modelState { N = name };
 
     private void ReadBookmark(MarkerEntity bookmark, PPTRkeyMode mode)

@@ -24,7 +24,7 @@ public class FullAnatomyModelView : AnatomyModelView
         AddWholeModels();
     }
 
-    /// <summary>Some parts of another view; nothing cuts there, so it loads no whole models.</summary>
+    /// <summary>Some parts of another view; nothing cuts there, so it loads only the whole models that its list names.</summary>
     public FullAnatomyModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView? parent, string submodellist, string sceneType)
         : base(scene, location, parent, submodellist, sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
     {
@@ -34,10 +34,13 @@ public class FullAnatomyModelView : AnatomyModelView
 
     public bool IsCutting { get; private set; }
 
+    /// <summary>A reset leaves the pieces, for they are what the view was opened to show.</summary>
+    protected virtual bool KeepsCuts => false;
+
     public override void ShowModelbyAsset(Entity asset)
     {
         base.ShowModelbyAsset(asset);
-        foreach (var whole in wholes.Keys)
+        foreach (var whole in wholes.Keys.Where(whole => _CurrentModelData.GetValueOrDefault(whole) == StateLists.Hidden))
             if (!SpecialCurrentModelData.ContainsKey(whole) && CurrentModelData.Remove(whole, out var model)) SpecialCurrentModelData[whole] = model;
     }
 
@@ -50,6 +53,7 @@ public class FullAnatomyModelView : AnatomyModelView
     public override void PostLoadProcess()
     {
         base.PostLoadProcess();
+        RestorePieces();
         UpdateDisplayModelsListInformation();
         if (currentShowMarker is not null) SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
     }
@@ -62,6 +66,12 @@ public class FullAnatomyModelView : AnatomyModelView
 
     public override void Reset()
     {
+        if (KeepsCuts)
+        {
+            base.Reset();
+            return;
+        }
+
         if (BookMark is { } bookmark && SceneTable.Find(Scene.SceneType) is { } recipe)
         {
             var anew = new ViewScene(recipe, bookmark, _pptRkeyMode);
@@ -87,9 +97,28 @@ public class FullAnatomyModelView : AnatomyModelView
 
     public override List<string> RemoveModelsNotInModelView(List<string> modelNames) => base.RemoveModelsNotInModelView([.. modelNames.Select(StandInFor).Distinct()]);
 
+    public override bool IsCutModel(string name) => CutModelManager.CutModelDic.ContainsKey(name);
+
     public CutModel? GetCutModel(string modelName) => CutModelManager.CutModelDic.GetValueOrDefault(modelName)?.GetCurrent();
 
     public bool isSpecialModel(string modelName) => wholes.ContainsKey(modelName);
+
+    public bool isSpecialCutModel(string modelName) => isSpecialModel(modelName);
+
+    public bool IsRelationToSpecialModel(string modelName) => wholes.Values.Any(members => members.Contains(modelName));
+
+    /// <summary>The view no longer lists the parts that a whole model, or the holder of its piece, stands for.</summary>
+    public void Repair_CurrentModelData(string cutModelName)
+    {
+        foreach (var member in GetSpecialModelChildren(CutModel.PartOf(cutModelName))) _CurrentModelData.Remove(member);
+    }
+
+    /// <summary>Puts each whole model that has been cut at the end of a list, in place of its parts.</summary>
+    public void ReplaceSpecialModelInCutMode(List<string> modelList)
+    {
+        foreach (var (whole, members) in wholes)
+            if (IsCutModel(whole) && modelList.RemoveAll(members.Contains) > 0) modelList.Add(whole);
+    }
 
     public List<string> GetSpecialModelChildren(string modelName) => [.. wholes.GetValueOrDefault(modelName) ?? []];
 
@@ -132,6 +161,26 @@ public class FullAnatomyModelView : AnatomyModelView
             foreach (var member in aside) CurrentModelData[member] = SpecialCurrentModelData[member];
             foreach (var member in aside) look.GiveTo(CurrentModelData[member]);
         }
+    }
+
+    /// <summary>Puts pieces in the places of those of their parts that are there.</summary>
+    protected void TakePieces(List<PieceShape> shapes)
+    {
+        using var changes = PartBatch.Begin();
+        foreach (var shape in shapes)
+            if (CurrentModelData.ContainsKey(shape.ModelName)) CutModelManager.Add(new CutModel(this, shape));
+    }
+
+    /// <summary>A part that is set aside is written as its whole is shown, else it would come back hidden.</summary>
+    protected override modelState Describe(string name) =>
+        StandInFor(name) is var whole && whole != name ? new modelState { N = name, T = base.Describe(whole).T } : base.Describe(name);
+
+    private void RestorePieces()
+    {
+        if (emergencyAssetList.FindAll(item => item.type == "fbx") is not { Count: > 0 } files) return;
+        ReplaceModelForEnterCuting();
+        TakePieces(StoredPieces.Read(files, allmark?.mdatas ?? []));
+        ReplaceModelForExitCuting();
     }
 
     private string StandInFor(string name) =>

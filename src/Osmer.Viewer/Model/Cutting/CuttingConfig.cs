@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Osmer.BodyTools;
+namespace Osmer.Viewer.Models;
 
 /// <summary>Tells which parts have a picture on their cut faces, and which are open sheets without any face.</summary>
 public sealed class CuttingConfig

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Osmer.BodyTools;
+namespace Osmer.Viewer.Models;
 
 /// <summary>Chooses how a part looks inside, by its body system, the configuration, or its own colour.</summary>
 public sealed class BoneQuova(CuttingConfig config)

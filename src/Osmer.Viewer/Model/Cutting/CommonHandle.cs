@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Osmer.BodyTools;
+namespace Osmer.Viewer.Models;
 
 /// <summary>The looks of cut faces that all parts of a kind share. Colours are amounts of light, widths metres.</summary>
 public static class CommonHandle

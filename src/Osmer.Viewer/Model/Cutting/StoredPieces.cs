@@ -1,0 +1,29 @@
+using Osmer.Viewer.Loader;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Makes the shapes of a mark's pieces from the files that were loaded for it.</summary>
+internal static class StoredPieces
+{
+    /// <summary>A part whose file didn't come stays whole; the loader has told that.</summary>
+    public static List<PieceShape> Read(List<LoadListItem> files, List<modelState> states)
+    {
+        var materials = new BoneQuova(new CuttingConfig());
+        var listed = files.Select(file => CutModel.PartOf(file.assetName)).ToHashSet();
+        return
+        [
+            .. files.Select(file => Read(CutModel.PartOf(file.assetName), file.loadHandle?.Set, materials)).OfType<PieceShape>(),
+            // Shown and cut, but without a file: a section has left nothing of it.
+            .. states.Where(state => state.T?.Split(',') is ["1", _, "1", _] && !listed.Contains(state.N)).Select(state => new PieceShape(state.N, null, null)),
+        ];
+    }
+
+    private static PieceShape? Read(string name, PartSet? set, BoneQuova materials)
+    {
+        if (set?.Find(name)?.Mesh is not { } surface) return null;
+        var faces = set.Parts
+            .Where(part => part.Name != name && !part.Name.StartsWith(CutModel.ClosingPrefix, StringComparison.Ordinal))
+            .Select(face => new CutFace(set.Find(CutModel.ClosingPrefix + face.Name)?.Mesh ?? face.Mesh!, face.Mesh!));
+        return new PieceShape(name, new Solid(surface, [.. faces]), materials.GetModelType(name, surface));
+    }
+}
