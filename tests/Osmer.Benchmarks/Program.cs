@@ -16,6 +16,7 @@ if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("search")) SearchBenchmark.Run();
 if (Wants("pens")) PenBenchmark.Run();
 if (Wants("motion")) await MotionBenchmark.Run();
+if (Wants("cutting")) await CutBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
 if (Wants("acupoints")) await AcupointBenchmark.Run();
 if (Wants("start")) StartBenchmark.Run();

@@ -1,5 +1,7 @@
+using System.IO.Compression;
 using System.Numerics;
 using Osmer.BodyTools;
+using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Models;
@@ -103,6 +105,25 @@ public sealed class CuttingTests : IDisposable
         }
 
         static string Corners(Mesh mesh) => string.Join(' ', mesh.Indices.Select(i => $"{Vector3.Round(mesh.Positions[i] * 1e4f) + Vector3.Zero}{mesh.Colours?[i] ?? uint.MaxValue}"));
+    }
+
+    [Fact]
+    public void A_stored_piece_is_closed_when_it_is_cut_again_and_a_lost_file_leaves_its_part_whole()
+    {
+        Cut(body.Place("Arm"), body.Place("Leg"), 1);
+        var export = View.CutModelManager.Export;
+        var saving = Tick.StartTasklingInvoke(export.SaveModelPool(_ => { }));
+        body.Scenes.WaitFor(() => saving.IsDone);
+        var folder = PublicData.instance!.cutMeshPath + export.cutEntityList.timeStamp;
+        ZipFile.ExtractToDirectory(folder + ".zip", folder);
+        var files = CutPieces.Of(export.cutEntityList, PublicData.instance.cutMeshPath).Items;
+        var arm = files[0].loadHandle = new PartSetStore().Load(files[0].loadPath);
+        body.Scenes.WaitFor(() => arm.IsDone);
+
+        var shapes = StoredPieces.Read(files, [new() { N = "Leg", T = "1,0,1,0" }, new() { N = "Head_2", T = "1,0,1,0" }, new() { N = "Rib", T = "1,0,0,0" }]);
+
+        Assert.Equal([("Arm", true), ("Head_2", false)], shapes.Select(shape => (shape.ModelName, shape.Solid is not null)));
+        Assert.Equal(2, shapes[0].Solid!.Cut(new Plane(Vector3.UnitX, 0.013f), default)!.Faces.Count);
     }
 
     [Fact]

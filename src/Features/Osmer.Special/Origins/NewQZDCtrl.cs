@@ -10,6 +10,9 @@ public sealed class NewQZDCtrl
     private readonly OriginHighlighter highlighter = new(name => ModelControll.AllParts.GetValueOrDefault(name), part => ModelControll.instance!.RelationModelChoose(part));
     private Entity? oldSelectObj;
 
+    /// <summary>The boxes that were hidden here; those of a scene are its own.</summary>
+    private Entity? boxes;
+
     public static NewQZDCtrl instance => ViewerContext.Current.Shared<NewQZDCtrl>();
 
     private static VexaMessageManager? Host => VexaMessageManager.Instance;
@@ -18,7 +21,7 @@ public sealed class NewQZDCtrl
     {
         ResetOldSelectColor();
         SetQzdClickModelState(true, true);
-        OriginParts.DrawBoxes(LoadBlueform.instance?.pzkQZD, false);
+        OriginParts.DrawBoxes(boxes = LoadBlueform.instance?.pzkQZD, false);
         highlighter.PaintCopies();
     }
 
@@ -27,7 +30,8 @@ public sealed class NewQZDCtrl
         highlighter.Leave();
         SetQzdClickModelState(false, true);
         oldSelectObj = null;
-        OriginParts.DrawBoxes(LoadBlueform.instance?.pzkQZD, true);
+        OriginParts.DrawBoxes(boxes, true);
+        boxes = null;
     }
 
     /// <param name="isUse">Taps come here, and to no ordinary handler.</param>

@@ -3,7 +3,7 @@ using Osmer.Viewer.Loader;
 namespace Osmer.Viewer.Models;
 
 /// <summary>Makes the shapes of a mark's pieces from the files that were loaded for it.</summary>
-internal static class StoredPieces
+public static class StoredPieces
 {
     /// <summary>A part whose file didn't come stays whole; the loader has told that.</summary>
     public static List<PieceShape> Read(List<LoadListItem> files, List<modelState> states)
