@@ -131,6 +131,16 @@ public sealed class CuttingTests : IDisposable
         Assert.Equal("A,XiongDaJi_L,KuanGu_ChiGu_L,KuanGu_QiaGu_L,KuanGu_ZuoGu_L", View.ReplaceSpecialModelList("A,KuanGu_L,XiongDaJi_L"));
 
     [Fact]
+    public void A_closed_outline_function_leaves_the_main_camera_its_outlines()
+    {
+        var (outlines, camera) = (new OutLineFunction(View, FunctionID.All, true), Camera.Main(body.World)!);
+        outlines.CtrlOutlineCameraState(false);
+        Assert.False(camera.ShowsOutlines);
+        outlines.Close();
+        Assert.True(camera.ShowsOutlines);
+    }
+
+    [Fact]
     public void An_event_takes_one_kind_of_callback_until_its_last_listener_has_gone()
     {
         var heard = 0;

@@ -59,6 +59,19 @@ public sealed class LandmarkTests : IDisposable
     }
 
     [Fact]
+    public void Areas_lie_over_some_parts_of_the_view_until_they_are_taken_off()
+    {
+        var plain = bench.Views.Shown;
+        bench.Views.Hear(() => Tick.StartTasklingInvoke(Controller.Single.InitBZJGOnModels(["Leg"], "GXBZ", "BZ", null)));
+        Assert.Contains("Crest_2", bench.Views.Shown);
+        Assert.Equal("GXBZ", Tap("Crest_2"));
+
+        bench.Views.Hear(() => Controller.Single.ExitBZJG(false));
+        Assert.Equal((plain, ""), (bench.Views.Shown, bench.Painted));
+        Assert.True(OrdinaryTapsArrive());
+    }
+
+    [Fact]
     public void Rows_come_without_quotes_and_an_absent_key_finds_nothing()
     {
         var dao = new ResBzjgDaoImpl();
@@ -80,5 +93,5 @@ public sealed class LandmarkTests : IDisposable
     private string Tap(string name) => bench.Views.Hear(() => Controller.Pick(AreaBench.Hit(name, SceneTYPE.ALL_BONE_Form)));
 
     private string Open(string bone) => bench.Views.Hear(() => Controller.Single.InitSingleData(
-        $$$"""{"veva_bzjg":{"type":"BZ","rgb":"1,1,1"},"veva_noun":{"submodelList":"{'{{{bone}}}':-1}"}}""", TypeInfoData.Landmarks));
+        $$$"""{"veva_bzjg":{"type":"BZ","rgb":"1,1,1"},"veva_noun":{"submodelList":"{'{{{bone}}}':-1}"}}"""));
 }

@@ -47,7 +47,7 @@ internal static class LandmarksEntry
 
         // A structure stands only when its boxes have come.
         views.Add(SceneTYPE.BONE_Form, new OlderViewLine { TellsTitle = true, Enter = _ => TellTitleUnlessSingle() });
-        views.Leaving += Controller.Single.ExitBZJG;
+        views.Leaving += () => Controller.Single.ExitBZJG();
         toolbar.SubSceneUi[SceneTYPE.BONE_Form] = isUse => Controller.SetBzjgClickModelState(isUse, false);
         // The toolbar's own reset of the body comes after this one.
         toolbar.SubSceneResets[SceneTYPE.BONE_Form] = () => ViewerContext.Current.World.MainThread.Post(Controller.Single.PlaceCamera);

@@ -16,7 +16,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     private List<Model> pzkModels = [];
     private JgInfoData? shown;
     private TypeInfoData? kindBefore;
-    private bool hadMainCanvas;
+    private bool hadMainCanvas, isOnModels;
 
     public bool isSingle => shown is not null;
 
@@ -24,6 +24,15 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     public string _bzStr { get; private set; } = "";
 
     private static SceneManagement Scenes => SceneManagement.instance;
+
+    /// <summary>With the kind of areas that the structure's own row names.</summary>
+    public void InitSingleData(string bzStr)
+    {
+        if (JgInfoData.Read(bzStr)?.veva_bzjg.type is not { } type) return;
+        var isKnown = type is "BZ" or "JG" or "XT";
+        if (!isKnown) osmer_log.error_log("bzStr type error !");
+        InitSingleData(bzStr, isKnown ? TypeInfoData.OfType(type) : new TypeInfoData(type, ""));
+    }
 
     public void InitSingleData(string bzStr, TypeInfoData typeInfo)
     {
@@ -42,6 +51,22 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
             info.veva_noun with { sceneType = SceneTYPE.BONE_Form }, isSetCamera: false, isNeedXiaoRen: false, isNeedRightMenu: false, isNeedShot: false, afterLoaded: () => Show(info, typeInfo));
     }
 
+    /// <summary>Lays the areas of one kind over some parts of the view that stands, until <see cref="ExitBZJG"/>.</summary>
+    public IEnumerator<Step?> InitBZJGOnModels(List<string> modelNames, string loadModelName, string splitType, Action? CallBack)
+    {
+        yield return null;
+        if (ModelControll.instance is not { } registry) yield break;
+        var kind = controller.typeInfoData = new TypeInfoData(splitType, loadModelName);
+        isOnModels = true;
+        controller.SetBzjgClickModelState(true, true);
+        controller.Highlighter.PaintView(null, modelNames, kind);
+        LoadBoxes(registry, modelNames, kind, () =>
+        {
+            if (!isOnModels) registry.SetModelsVisible(pzkModels, false);
+        });
+        CallBack?.Invoke();
+    }
+
     public void ExitSingleJGScene()
     {
         osmer_log.osmer_write_log("exitSubScene");
@@ -56,15 +81,24 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     }
 
     /// <summary>Ends the sub view without bringing the one before back.</summary>
-    public void ExitBZJG()
+    public void ExitBZJG(bool isUnLoadAssets = true)
     {
-        if (!isSingle) return;
+        if (!isSingle && !isOnModels) return;
         ResetBeforeSingle();
-        shown = null;
-        Scenes.ClearCurrentSubScene();
-        ShowTools();
-        foreach (var set in loadedPzks.Where(set => set != kindBefore?.loadModelName)) ViewerContext.Current.Neighbours.Loader.UnloadSecondAssets(set);
-        loadedPzks.Clear();
+        isOnModels = false;
+        if (isSingle)
+        {
+            shown = null;
+            Scenes.ClearCurrentSubScene();
+            ShowTools();
+        }
+
+        if (isUnLoadAssets)
+        {
+            foreach (var set in loadedPzks.Where(set => set != kindBefore?.loadModelName)) ViewerContext.Current.Neighbours.Loader.UnloadSecondAssets(set);
+            loadedPzks.Clear();
+        }
+
         controller.ExitBzjgFunctionType();
     }
 
@@ -98,14 +132,22 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         ShowTools();
         PlaceCamera();
         controller.InitData(kind);
-        var boxes = _bzjgDao.querypzkBySmName(string.Join(',', info.PartNames), kind.splitType, true).Split(',', StringSplitOptions.RemoveEmptyEntries);
-        registry.JgBzAddBlueformsShowModels(boxes, allNeedPzk, "", out var sets, _ => TakeBoxes(registry, info, kind));
+        LoadBoxes(registry, info.PartNames, kind, () => TakeBoxes(registry, info, kind));
+    }
+
+    private void LoadBoxes(ModelControll registry, List<string> parts, TypeInfoData kind, Action loaded)
+    {
+        var boxes = _bzjgDao.querypzkBySmName(string.Join(',', parts), kind.splitType, true).Split(',', StringSplitOptions.RemoveEmptyEntries);
+        registry.JgBzAddBlueformsShowModels(boxes, allNeedPzk, "", out var sets, _ =>
+        {
+            pzkModels = [.. registry.pzkModels];
+            loaded();
+        });
         loadedPzks.UnionWith(sets);
     }
 
     private void TakeBoxes(ModelControll registry, JgInfoData info, TypeInfoData kind)
     {
-        pzkModels = [.. registry.pzkModels];
         if (!ReferenceEquals(shown, info))
         {
             // The sub view was left while they loaded.
