@@ -2,6 +2,7 @@ using System.Runtime.ExceptionServices;
 using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
+using Osmer.Content.Decks;
 using Osmer.Content.Motion;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
@@ -81,6 +82,7 @@ public sealed class ContentBuild
         BuildMotion(cancel);
         BuildDatabases();
         BuildLanguages();
+        BuildDecks();
         Copy("packaged files", Source("packaged"), "");
         if (Directory.Exists(ViewPictures)) Copy("pictures of views", ViewPictures, SearchRows.PictureFolder);
     }
@@ -196,6 +198,12 @@ public sealed class ContentBuild
         var key = ledger.KeyOf(Source("languages"));
         if (!ledger.Holds("languages", key))
             ledger.Note("languages", key, LanguageFiles.Write(Source("languages"), "content/languages", Packaged("LanguageConfig")));
+    }
+
+    private void BuildDecks()
+    {
+        var key = ledger.KeyOf(Source("courseware"));
+        if (!ledger.Holds("decks", key)) ledger.Note("decks", key, DeckFiles.Write(Source("courseware"), Packaged("courseware")));
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>

@@ -15,6 +15,7 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
 if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("search")) SearchBenchmark.Run();
 if (Wants("pens")) PenBenchmark.Run();
+if (Wants("pages")) PageBenchmark.Run();
 if (Wants("motion")) await MotionBenchmark.Run();
 if (Wants("cutting")) await CutBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();

@@ -145,6 +145,29 @@ public sealed class RendererTests : IDisposable
         AssertShown(Red, 100, 75);
     }
 
+    [Fact]
+    public void A_backdrop_hides_the_scene_but_lies_below_high_cameras_and_other_overlays()
+    {
+        Put("Plate", Vector3.Zero, Red);
+        var backdrop = new OverlayLayer(world, OverlayLayer.BackdropOrder);
+        backdrop.Resize(Size, Size);
+        backdrop.Pixels.AsSpan().Fill(255);
+        AssertShown(Colour.White, 100, 100);
+
+        var high = camera.Entity.Clone().Get<Camera>()!;
+        (high.Order, high.ViewRect) = (Camera.OverBackdropOrder, new Rect(0, 0.5f, 0.5f, 0.5f));
+        using var ink = new OverlayLayer(world, -1);
+        ink.Resize(Size, Size);
+        ink.Pixels.AsSpan(0, Size * 4 * 20).Fill(255);
+        AssertShown(Red, 50, 50);
+        AssertShown(Colour.Black, 10, 50);
+        AssertShown(Colour.White, 10, 10);
+        AssertShown(Colour.White, 150, 150);
+
+        backdrop.Dispose();
+        AssertShown(Red, 103, 103);
+    }
+
     public void Dispose()
     {
         renderer.Dispose();

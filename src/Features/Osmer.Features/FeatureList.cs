@@ -13,6 +13,7 @@ public static class FeatureList
         Marks.MarksEntry.PlugIn,
         Search.SearchEntry.PlugIn,
         Teaching.TeachingEntry.PlugIn,
+        Courseware.CoursewareEntry.PlugIn,
         Acupuncture.AcupunctureEntry.PlugIn,
         Motion.MotionEntry.PlugIn,
         Special.SpecialEntry.PlugIn,

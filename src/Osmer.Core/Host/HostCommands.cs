@@ -5,6 +5,9 @@ public sealed class HostCommands
 {
     private readonly Dictionary<ReactMessage.SceneReactMessage, Action<string>> handlers = [];
 
+    /// <summary>Tells every command before it runs.</summary>
+    public event Action<ReactMessage.SceneReactMessage>? Coming;
+
     public static HostCommands Current => ViewerContext.Current.Shared<HostCommands>();
 
     /// <summary>Takes a command on; its handler gets the command's data, empty when there is none.</summary>
@@ -12,6 +15,7 @@ public sealed class HostCommands
 
     internal void Run(ReactMessage.SceneReactMessage command, string data)
     {
+        Guard.Raise(Coming, command, "what comes before a command of the host");
         if (!handlers.TryGetValue(command, out var handler))
         {
             NotBuiltYet.Tell($"The host's command {command}");

@@ -50,7 +50,7 @@ internal sealed class HostFrame
         list.ItemRenderer = (index, item) =>
         {
             var (button, page) = ((UiButton)item, listed[index]);
-            (button.Name, button.Title, button.Icon, button.Selected) = (page.Item, TitleOf(page), page.Icon, page == chosen);
+            (button.Name, button.Title, button.Icon, button.Selected) = (page.Item, TitleOf(page with { English = page.ShortEnglish ?? page.English }), page.Icon, page == chosen);
             button.OnClick.Set(() => choose(page));
         };
         list.ItemCount = listed.Length;

@@ -41,8 +41,10 @@ public sealed class HostScreens
     /// <summary>The viewer's message that has opened the page; none when the person has.</summary>
     public HostMessage? Request { get; private set; }
 
+    public bool HasView => Courseware.PPTController.Instance is not null || HasScene;
+
     /// <summary>Going home leaves the last view standing, but behind the cover.</summary>
-    public bool HasView => !(isHome && ProductLoadingManager.Instance.IsShown)
+    private bool HasScene => !(isHome && ProductLoadingManager.Instance.IsShown)
         && SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
         && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null);
 
@@ -69,11 +71,11 @@ public sealed class HostScreens
         Host.Command(name, data);
     }
 
-    /// <summary>Makes way for a view that is about to open.</summary>
+    /// <summary>Makes way for something that is about to fill the window.</summary>
     public void AwaitView()
     {
         Close();
-        (isHome, awaitsView) = (false, true);
+        (isHome, awaitsView, busyAt) = (false, true, world.Clock.RealTime);
     }
 
     private void Show(HostPageEntry wanted, HostMessage? request = null)

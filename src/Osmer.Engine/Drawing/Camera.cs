@@ -7,6 +7,9 @@ public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
 
+    /// <summary>From this order on a camera is seen over a backdrop; those below it rest while there is one.</summary>
+    public const float OverBackdropOrder = 20;
+
     private float fieldOfView = 27f, near = 0.3f, far = 10000f, order, lift;
     private Rect viewRect = Rect.Unit;
     private int layerMask = RayCaster.AllLayers;

@@ -82,12 +82,14 @@ internal sealed class DrawingTable(World world)
     {
         var place = Overlays.FindIndex(other => other.Order > layer.Order);
         Overlays.Insert(place < 0 ? Overlays.Count : place, layer);
+        if (layer.IsBackdrop) Touch();
         world.PictureChanged = true;
     }
 
     public void RemoveOverlay(OverlayLayer layer)
     {
         Overlays.Remove(layer);
+        if (layer.IsBackdrop) Touch();
         world.PictureChanged = true;
     }
 

@@ -4,6 +4,9 @@ namespace Osmer.Engine;
 /// <remarks>Pixels are blue, green, red and alpha, a byte each, colours multiplied with alpha, from the top left.</remarks>
 public sealed class OverlayLayer : IDisposable
 {
+    /// <summary>A layer of this order is a backdrop: opaque, in place of the scene, and below the cameras from <see cref="Camera.OverBackdropOrder"/> on.</summary>
+    public const int BackdropOrder = int.MinValue;
+
     private const int MostRectangles = 16;
 
     private readonly World world;
@@ -23,6 +26,8 @@ public sealed class OverlayLayer : IDisposable
     public int Height { get; private set; }
 
     public int Order { get; }
+
+    public bool IsBackdrop => Order == BackdropOrder;
 
     /// <summary>The bytes to draw into, pinned: a drawing library may keep their address until the next <see cref="Resize"/>.</summary>
     public byte[] Pixels => pixels;

@@ -17,8 +17,8 @@ internal sealed unsafe class OverlayPainter : IDisposable
         sheet = gl.GenVertexArray();
     }
 
-    /// <summary>Sends the changed rectangles of all layers and draws the layers.</summary>
-    public void Paint(List<OverlayLayer> layers)
+    /// <summary>Sends the changed rectangles of the backdrops, or of all other layers, and draws them.</summary>
+    public void Paint(List<OverlayLayer> layers, bool backdrops)
     {
         ForgetGone(layers);
         if (layers.Count == 0) return;
@@ -31,7 +31,7 @@ internal sealed unsafe class OverlayPainter : IDisposable
         gl.BindVertexArray(sheet);
         foreach (var layer in layers)
         {
-            if (layer.Width == 0) continue;
+            if (layer.Width == 0 || layer.IsBackdrop != backdrops) continue;
             Send(layer);
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }

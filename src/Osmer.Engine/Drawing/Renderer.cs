@@ -129,6 +129,10 @@ public sealed unsafe class Renderer : IDisposable
 
     private bool CanBeFiner => drawn < Finest && parts.PartCount > 0;
 
+    private bool HasBackdrop => world.Drawings.Overlays is [{ IsBackdrop: true }, ..];
+
+    private bool IsOnScreen(Camera camera) => camera.Target is null && (!HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
+
     private void Rest()
     {
         gl.Finish();
@@ -159,7 +163,7 @@ public sealed unsafe class Renderer : IDisposable
             if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), 1, fineness);
         if (cameras.Count == 0) Clear(scene, Colour.Black, true);
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is null) DrawCamera(cameras[i], scene, scale, fineness);
+            if (IsOnScreen(cameras[i])) DrawCamera(cameras[i], scene, scale, fineness);
         scene.Finish(ClearBufferMask.ColorBufferBit);
         world.FramesUntilFiner = CanBeFiner ? StillFrames : 0;
     }
@@ -194,14 +198,30 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Lays scene and overlays together in the window's buffer.</summary>
     private void Compose(bool withOverlays = true)
     {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, scene.Finished);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         var (width, height) = (scene.Width / scale, scene.Height / scale);
-        var filter = scale == 1 ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
-        gl.BlitFramebuffer(0, 0, scene.Width, scene.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
-        if (withOverlays) overlays.Paint(world.Drawings.Overlays);
+        if (HasBackdrop)
+        {
+            overlays.Paint(world.Drawings.Overlays, backdrops: true);
+            foreach (var camera in world.Drawings.Cameras)
+                if (IsOnScreen(camera)) CopyScene(camera.PixelRect);
+        }
+        else
+        {
+            CopyScene(new Rect(0, 0, width, height));
+        }
+
+        if (withOverlays) overlays.Paint(world.Drawings.Overlays, backdrops: false);
+    }
+
+    private void CopyScene(Rect part)
+    {
+        int left = (int)MathF.Round(part.X), bottom = (int)MathF.Round(part.Y), right = (int)MathF.Round(part.Right), top = (int)MathF.Round(part.Top);
+        var filter = scale == 1 ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, scene.Finished);
+        gl.BlitFramebuffer(left * scale, bottom * scale, right * scale, top * scale, left, bottom, right, top, ClearBufferMask.ColorBufferBit, filter);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
     private Canvas FindCanvas(RenderTexture target)

@@ -14,6 +14,7 @@ internal static class UiElements
         ["icon"] = () => new UiLoader(),
         ["image"] = () => new UiLoader(),
         ["shape"] = () => new UiShape(),
+        ["opening"] = () => new UiOpening(),
         ["input"] = () => new UiInput(),
         ["slider"] = () => new UiSlider(),
         ["progress"] = () => new UiProgress(),

@@ -14,7 +14,4 @@ public sealed class PenInk
     public InkSheet Sheet { get; }
 
     public InkTrail Trail { get; }
-
-    /// <summary>Slides are panels, so over them the ink lies above the interface.</summary>
-    public static int OrderOver(bool isCourseware) => isCourseware ? 1 : -1;
 }

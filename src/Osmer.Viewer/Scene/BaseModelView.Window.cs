@@ -23,7 +23,7 @@ public partial class BaseModelView
     public void SetWindows(int x, int y, int width, int height) => Window = new Rect(x, y, Math.Max(width, 0), Math.Max(height, 0));
 
     public bool IsInModelViewWindow(Vector3 position) =>
-        Window is { Width: 0, Height: 0 } || Window.Contains(position.X, position.Y);
+        ModelDisplayWindow.isInWindow(position) && (Window is { Width: 0, Height: 0 } || Window.Contains(position.X, position.Y));
 
     /// <summary>Gives the view a window and a camera of its own, which is made when the view opens.</summary>
     public void SetScreenViewCameraWindow(Rect window, Rect rect)

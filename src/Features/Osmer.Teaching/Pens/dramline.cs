@@ -51,7 +51,6 @@ public sealed class dramline : IPens
 
     public void OpenOrCloseOperar(bool isprint, int paintNum, bool isPPt)
     {
-        PenInk.Current.Sheet.Order = Track.SpecialEffects.Order = PenInk.OrderOver(isprint && isPPt);
         if (!isprint)
         {
             Close();
@@ -67,7 +66,6 @@ public sealed class dramline : IPens
 
     public void OpenOrClosePenHandwriting(bool isOpen, bool isPPt)
     {
-        Track.SpecialEffects.Order = PenInk.OrderOver(isOpen && isPPt);
         Use(Tip);
         pointer.Listen(isOpen);
         if (isOpen) Track.Init();

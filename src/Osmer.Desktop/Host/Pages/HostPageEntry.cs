@@ -10,6 +10,9 @@ public sealed record HostPageEntry(string Item, string Icon, string Chinese, str
     /// <summary>The viewer's messages that open it.</summary>
     public string[] OpenedBy { get; init; } = [];
 
+    /// <summary>For its button, where the English title is too long.</summary>
+    public string? ShortEnglish { get; init; }
+
     /// <summary>Whether it has a button among the pages; one without is reached only by a message or from another page.</summary>
     public Func<HostPreferences, bool> IsListed { get; init; } = _ => true;
 }

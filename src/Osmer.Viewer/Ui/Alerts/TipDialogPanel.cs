@@ -4,7 +4,7 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Module;
 
 /// <summary>The alert: a question with two answers, or a short message that closes itself. While it is open, keys and taps are its own.</summary>
-public sealed class TipDialogPanel : BasePanel
+public class TipDialogPanel : BasePanel
 {
     private const int ArgumentCount = 7;
     private const int ConfirmId = 14;
@@ -45,6 +45,8 @@ public sealed class TipDialogPanel : BasePanel
 
     public void OnCancelClicked() => CloseWith(_onCancel);
 
+    protected virtual void OnCrossClicked() => OnCancelClicked();
+
     protected override void BaseAwake()
     {
         base.BaseAwake();
@@ -62,7 +64,7 @@ public sealed class TipDialogPanel : BasePanel
         base.BaseOnEnable();
         btnConfir.OnClick.Add(OnConfireClicked);
         btnCancel.OnClick.Add(OnCancelClicked);
-        btnClose.OnClick.Add(OnCancelClicked);
+        btnClose.OnClick.Add(OnCrossClicked);
     }
 
     protected override void BaseOnDisable()
@@ -70,7 +72,7 @@ public sealed class TipDialogPanel : BasePanel
         base.BaseOnDisable();
         btnConfir.OnClick.Remove(OnConfireClicked);
         btnCancel.OnClick.Remove(OnCancelClicked);
-        btnClose.OnClick.Remove(OnCancelClicked);
+        btnClose.OnClick.Remove(OnCrossClicked);
         _onConfire = null;
         _onCancel = null;
         // Or it would close the next alert.

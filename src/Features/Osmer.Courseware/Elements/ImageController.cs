@@ -1,0 +1,77 @@
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Osmer.Courseware;
+
+/// <summary>Shows one picture of a page, from the step that brings it until the step that takes it away.</summary>
+public sealed class ImageController(ImageElement ie, SlideObject slide, Camera modelCamera, PPTUIActionController effects) : BaseController("image_" + ie.id, ie)
+{
+    private const float ShakeStepSeconds = 0.1f;
+
+    private static readonly float[] ShakeAngles = [-10, 10, 0, -10, 10, 0, -10, 10, 0];
+
+    private readonly PagePicture img = slide.AddPicture();
+    private Routine? shake;
+
+    public override void InitCompent(int pageNum)
+    {
+        base.InitCompent(pageNum);
+        img.Place = new Rect(Record.x, Record.y, Record.w, Record.h);
+        img.Source = slide.Load(Record.fileName, new Vector2(Record.w, Record.h));
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        if (!IsDrivenBySteps) Record.aniList.Clear();
+        img.Reset(isShown: false);
+    }
+
+    public override bool DoAnimation(PPTAnimation step)
+    {
+        if (IsDrivenBySteps && step.shapeId == PPTAnimation.AllShapes)
+        {
+            img.Reset(isShown: true);
+            return true;
+        }
+
+        if (!Takes(step)) return false;
+        if (step.action == PPTAction.emph)
+        {
+            shake?.Stop();
+            shake = Tick.StartTasklingInvoke(ImageEmph());
+            return IsDrivenBySteps;
+        }
+
+        var isEnter = step.action == PPTAction.entr;
+        if (isEnter || step.action == PPTAction.exit) effects.DoPPTAnimation(step, img, isEnter);
+        else img.IsShown = true;
+        if (!IsDrivenBySteps) return !isEnter;
+        if (isEnter) Record.appearTime = step.slideTime;
+        else Record.endTime = step.slideTime;
+        return true;
+    }
+
+    public override void GoDie(float slideTime)
+    {
+        shake?.Stop();
+        img.Reset(isShown: false);
+        modelCamera.ViewRect = default;
+    }
+
+    public override void QuicklyComeIntoBowl(XElement slideNode)
+    {
+        if (FindOwnNode(slideNode, "Images", "Image") is not { } node) return;
+        WriteTimes(node, slideNode);
+        node.SetAttributeValue("shapeId", null);
+    }
+
+    private IEnumerator<Step?> ImageEmph()
+    {
+        foreach (var angle in ShakeAngles)
+        {
+            img.Rotation = angle;
+            yield return Step.RealSeconds(ShakeStepSeconds);
+        }
+    }
+}

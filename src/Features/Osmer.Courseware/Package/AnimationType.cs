@@ -1,0 +1,12 @@
+namespace Osmer.Courseware;
+
+/// <summary>How a shape comes or goes.</summary>
+public enum AnimationType
+{
+    NONE,
+    APPEAR,
+    FLY,
+    FADE,
+    FADEDZOOM,
+    WIPE,
+}

@@ -1,0 +1,31 @@
+namespace Osmer.Courseware;
+
+/// <summary>Finds the files of one page, and fetches those that only the server has.</summary>
+public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNum)
+{
+    private readonly string folder = Path.GetFullPath(Path.Combine(deckFolder, $"{pageNum}")) + Path.DirectorySeparatorChar;
+    private readonly Dictionary<string, Routine> fetches = [];
+
+    /// <summary>None for a name that is empty or leads out of the page's folder: a deck is foreign, and downloads are written there.</summary>
+    public string? PathOf(string? fileName)
+    {
+        if (string.IsNullOrEmpty(fileName) || fileName.Contains('\0')) return null;
+        var path = Path.GetFullPath(Path.Combine(folder, fileName.Replace('\\', '/')));
+        return path.Length > folder.Length && path.StartsWith(folder, StringComparison.Ordinal) ? path : null;
+    }
+
+    /// <summary>The address of a file that the page's folder lacks; none when there is nothing to fetch.</summary>
+    public string? AddressOfMissing(string? fileName) => remoteFolder.Length > 0 && PathOf(fileName) is { } path && !File.Exists(path)
+        ? $"{remoteFolder}{pageNum}/{Escape(path[folder.Length..])}"
+        : null;
+
+    /// <summary>Fetches a picture that is missing; all who ask meanwhile wait for the same download.</summary>
+    public Routine? FetchPicture(string? fileName)
+    {
+        if (AddressOfMissing(fileName) is not { } address) return null;
+        if (fetches.GetValueOrDefault(address) is { IsDone: false } running) return running;
+        return fetches[address] = Tick.StartTasklingInvoke(Osmer_DirFiles.DownloadImage(address, PathOf(fileName)!));
+    }
+
+    internal static string Escape(string path) => string.Join('/', path.Split('/', '\\').Select(Uri.EscapeDataString));
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Osmer.Courseware;
+
+/// <summary>The picture of a file, decoded beside the frame and brought to the size in which it is shown, so that drawing only copies it.</summary>
+public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 designSize) : IDisposable
+{
+    /// <summary>Pixels along a side; a shape may be far larger than its page.</summary>
+    private const int LargestSide = 4096;
+
+    private Routine? loading;
+    private Routine? fetch;
+    private bool isDisposed;
+
+    /// <summary>None until it is read, and when it can't be.</summary>
+    public SKImage? Image { get; private set; }
+
+    public bool IsLoading => loading is { IsDone: false };
+
+    /// <summary>Its file is at hand, and it will be there in a moment.</summary>
+    public bool IsComing => IsLoading && Image is null && fetch is not { IsDone: false };
+
+    private SKSizeI WantedSize => new(Pixels(designSize.X), Pixels(designSize.Y));
+
+    /// <summary>Reads the picture unless it is there in the size that the screen wants now; the old one serves meanwhile.</summary>
+    public void Prepare()
+    {
+        if (!IsLoading && Image?.Info.Size != WantedSize && !string.IsNullOrEmpty(fileName)) loading = Tick.StartTasklingInvoke(Load());
+    }
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        Image?.Dispose();
+        Image = null;
+    }
+
+    /// <summary>None when the file is missing or holds no picture. Any thread may ask.</summary>
+    internal static SKImage? Read(string? path, SKSizeI size)
+    {
+        using var encoded = File.Exists(path) ? SKImage.FromEncodedData(path) : null;
+        using var decoded = encoded?.ToRasterImage(true);
+        if (decoded is null) return null;
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, decoded.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        // The cubic filter keeps letters sharp, but skips pixels when it shrinks much.
+        var sampling = size.Width * 2 > decoded.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        surface.Canvas.DrawImage(decoded, SKRect.Create(size.Width, size.Height), sampling);
+        return surface.Snapshot();
+    }
+
+    private static int Pixels(float length) => Math.Clamp((int)MathF.Round(length * PPTGlobal.scaleRatio), 1, LargestSide);
+
+    private IEnumerator<Step?> Load()
+    {
+        if ((fetch = files.FetchPicture(fileName)) is not null) yield return fetch;
+        // The window may change again while the picture is read.
+        while (!isDisposed && Image?.Info.Size != WantedSize)
+        {
+            var (path, size) = (files.PathOf(fileName), WantedSize);
+            var reading = Task.Run(() => Read(path, size));
+            yield return Step.Of(reading);
+            if (!reading.IsCompletedSuccessfully || reading.Result is not { } image)
+            {
+                osmer_log.error_log($"The picture '{fileName}' of the deck can't be read.");
+                yield break;
+            }
+
+            Image?.Dispose();
+            Image = image;
+            if (isDisposed) Dispose();
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using Osmer.Ui;
+using Osmer.Viewer.Ui.Stack;
+using static Osmer.Core.ReactMessage;
+using PanelStack = Osmer.Viewer.Ui.Stack.UIManager;
+
+namespace Osmer.Courseware;
+
+/// <summary>The panel "PptPlayer": puts the player together for one deck, and takes it apart on every way out.</summary>
+public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
+{
+    private const string DeckKey = "deck";
+    private const float BodyDelay = 0.2f;
+
+    /// <summary>These take the screen from the deck, and say themselves what comes next.</summary>
+    private static readonly SceneReactMessage[] WaysOut =
+    [
+        SceneReactMessage.changeSubmodel, SceneReactMessage.ShowBookmark, SceneReactMessage.MarkerData, SceneReactMessage.MarkerEdit,
+        SceneReactMessage.OpenNewSearch, SceneReactMessage.OpenChallengeGame, SceneReactMessage.back, SceneReactMessage.HomeBack,
+    ];
+
+    private PPTResourcePool resourcePool = null!;
+    private PPTDynamicController window = null!;
+    private PPTGuide guide = null!;
+    private PPTInput input = null!;
+    private ExitQuestions questions = null!;
+    private PageCanvas canvas = null!;
+    private UiComponent root = null!;
+    private ViewBehind? behind;
+
+    public PPTController Controller { get; private set; } = null!;
+
+    public PPTShowProgress Progress => field ??= new PPTShowProgress(Entity.FindDeep("progressPanel")!);
+
+    private bool IsOpen => behind is not null;
+
+    /// <summary>After a far jump the page before stays until this one can be shown whole, and no step plays unseen.</summary>
+    private bool IsPageReady => Controller.currentSlideObj is not { IsReady: false };
+
+    /// <summary>Plays a deck, in place of the one that is open.</summary>
+    public static void Open(Deck deck)
+    {
+        PPTGlobal.pptPlayerPcPanel?.Close(goesBack: false);
+        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck));
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        if (IsOpen || GetState<Deck>(DeckKey) is not { } deck) return;
+        PPTGlobal.pptPlayerPcPanel = this;
+        if (GetState("needSwitch") is { } needSwitch) PPTGlobal.NeedSwitch = $"{needSwitch}";
+        (behind, canvas) = (new ViewBehind(), new PageCanvas(World));
+        HostCommands.Current.Coming += OnHostCommand;
+        World.Screen.Resized += FitPictures;
+        input.RegisterNextKey(true);
+        StartRoutine(Load(deck));
+    }
+
+    public override void OnExit()
+    {
+        End(goesBack: true);
+        base.OnExit();
+    }
+
+    public override void DisposeImmediately()
+    {
+        End(goesBack: true);
+        base.DisposeImmediately();
+    }
+
+    /// <summary>Asks whether to leave.</summary>
+    public void ExitButton()
+    {
+        input.IsInFront = false;
+        if (Controller.isGuideMode) questions.AskAfterGuide(Controller.ToFirst);
+        else questions.AskToLeave();
+    }
+
+    public void ExitChoiceTrue()
+    {
+        if (!IsOpen) return;
+        if (Controller.isGuideMode) VexaMessageManager.Instance?.SendMessageToRn("clickHome");
+        Close(goesBack: true);
+    }
+
+    protected override void OnCreated()
+    {
+        root = (UiComponent)Entity.Get<PanelRect>()!.Node;
+        var (effects, skip) = (new PPTUIActionController(World.Tweens), Entity.FindDeep("SkipGuideBtn")!);
+        resourcePool = new PPTResourcePool(ViewBehind.MakeModelCamera(Entity), effects);
+        window = new PPTDynamicController(resourcePool);
+        Controller = new PPTController(resourcePool, window);
+        guide = new PPTGuide(new PPTAnimationPlayer(Entity.FindDeep("GuideHint")!, effects), skip);
+        input = new PPTInput(Controller, window, guide, ExitButton);
+        questions = new ExitQuestions(ExitChoiceTrue);
+        Controller.Ended += ExitButton;
+        Controller.PageEntered += () => guide.Interrupt();
+        skip.Get<PanelButton>()!.OnClick.Add(ExitChoiceTrue);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen) return;
+        input.ReadKeys(World.Input);
+        if (IsPageReady) Controller.Advance(World.Clock.FrameTime);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!IsOpen) return;
+        // Known a frame ahead, so that the key which closes a question isn't the player's too.
+        input.IsInFront = root.Ui?.Layers.Modal == root;
+        if (IsPageReady) canvas.Show(Controller.currentSlideObj?.Pictures ?? []);
+    }
+
+    private IEnumerator<Step?> Load(Deck deck)
+    {
+        using (var steps = resourcePool.loadResource(deck, window))
+            while (steps.MoveNext()) yield return steps.Current;
+        Entity.FindDeep("homePage")!.SetActive(false);
+        PPTController.SetLoadingActive(false);
+        if (!Controller.isOpenPPT)
+        {
+            questions.TellDamaged();
+            yield break;
+        }
+
+        ControllerInit();
+        // Only now: the body would take the processor from the first page.
+        yield return Step.RealSeconds(BodyDelay);
+        ViewBehind.LoadBody();
+    }
+
+    private void ControllerInit()
+    {
+        Controller.ToFirst();
+        PublicTools.IsFrameLimit = false;
+        if (Controller.isGuideMode) guide.Begin();
+        input.ExcuteEventQueue(true);
+    }
+
+    private void FitPictures()
+    {
+        foreach (var slideObj in resourcePool.slideObjs.Values) slideObj.Prepare();
+    }
+
+    private void OnHostCommand(SceneReactMessage command)
+    {
+        if (WaysOut.Contains(command)) Close(goesBack: false);
+    }
+
+    private void Close(bool goesBack)
+    {
+        End(goesBack);
+        PanelStack.Instance.DisableAllPanel();
+    }
+
+    private void End(bool goesBack)
+    {
+        if (behind is not { } view) return;
+        (behind, PPTGlobal.pptPlayerPcPanel) = (null, null);
+        HostCommands.Current.Coming -= OnHostCommand;
+        World.Screen.Resized -= FitPictures;
+        StopRoutines();
+        input.RegisterNextKey(false);
+        input.ExcuteEventQueue(false);
+        guide.Interrupt();
+        questions.Withdraw();
+        Controller.PPTEnd();
+        canvas.Dispose();
+        PublicTools.IsFrameLimit = true;
+        RKeyPanelCtrl.Instance.ClosePen();
+        view.Restore(goesBack);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Osmer.Courseware;
+
+/// <summary>The questions by which a user leaves the player.</summary>
+internal sealed class ExitQuestions(Action leave)
+{
+    private const int ConfirmText = 4900;
+    private const int CancelText = 4901;
+    private const int ExitTitle = 4902;
+    private const int ExitText = 4903;
+    private const int StartText = 4904;
+    private const int AgainText = 4905;
+    private const int ErrorTitle = 4906;
+    private const int DamagedText = 4907;
+
+    private Question? damaged;
+
+    public void AskToLeave() => UIManager.ShowAlertModulePPT(true, Text(ExitText), Text(ExitTitle), Text(ConfirmText), Text(CancelText), leave, null);
+
+    public void AskAfterGuide(Action again) => UIManager.ShowAlertModulePPT(true, "", "", Text(StartText), Text(AgainText), leave, again);
+
+    /// <summary>Either answer leaves.</summary>
+    public void TellDamaged()
+    {
+        damaged = new Question(Text(ErrorTitle), Text(DamagedText), Text(ConfirmText), Text(CancelText), leave, leave);
+        damaged.Ask(UIManager.IsHorizontal);
+    }
+
+    public void Withdraw()
+    {
+        damaged?.Withdraw();
+        UIManager.HideModule(UIModuleName.PPTTipDialogPanelH, true);
+    }
+
+    private static string Text(int id) => MultiLanguageSystem.Instance.GetTxtContent(id);
+}

@@ -1,0 +1,81 @@
+namespace Osmer.Courseware;
+
+/// <summary>Keeps only the present page and its neighbours built, and fetches their missing files ahead.</summary>
+public sealed class PPTDynamicController(PPTResourcePool pool)
+{
+    /// <summary>Pages kept on each side.</summary>
+    private const int DynamicRange = 2;
+
+    private readonly List<int> loadedList = [];
+    private readonly Dictionary<string, byte[]> DynamicAudioClip = [];
+
+    /// <summary>The built pages, in the order in which they were built.</summary>
+    public IReadOnlyList<int> LoadedList => loadedList;
+
+    public int CurrentIndex { get; private set; }
+
+    public int allCount => pool.slideDoc?.slides.Count ?? 0;
+
+    public bool IsFirst() => CurrentIndex == 1;
+
+    public bool IsLast() => CurrentIndex == allCount;
+
+    /// <summary>Builds the pages around one, and lets one go that lies farther away.</summary>
+    public void DynamicLoadSlider(int currentIndex)
+    {
+        var pages = CanculateDynamicLoadRange(currentIndex, DynamicRange);
+        if (loadedList.FindLastIndex(page => !pages.Contains(page)) is >= 0 and var far) CloseSlider(loadedList[far]);
+        foreach (var page in pages.Except(loadedList).ToList()) LoadSlider(page);
+        ModelDisplayWindow.DisableTouchEvent();
+    }
+
+    /// <summary>The page and its neighbours, the nearest first.</summary>
+    public List<int> CanculateDynamicLoadRange(int currentIndex, int _DynamicRange)
+    {
+        CurrentIndex = currentIndex;
+        if (!Exists(currentIndex)) return [];
+        return [currentIndex, .. Enumerable.Range(1, _DynamicRange).SelectMany(way => new[] { currentIndex - way, currentIndex + way }).Where(Exists)];
+    }
+
+    public bool Exists(int page) => page >= 1 && page <= allCount;
+
+    /// <summary>The file of a sound that was fetched ahead, by its address.</summary>
+    public byte[]? GetAudio(string fileName) => DynamicAudioClip.GetValueOrDefault(fileName);
+
+    public void Clear()
+    {
+        loadedList.Clear();
+        DynamicAudioClip.Clear();
+    }
+
+    /// <summary>The place in the deck counts, so that a wrong number in the control file loses no page.</summary>
+    private void LoadSlider(int page)
+    {
+        var slide = pool.slideDoc!.slides[page - 1];
+        var slideObj = pool.slideObjs[page] = new SlideObject(new PageFiles(PPTGlobal.PPTPath, PPTGlobal.RemotePPTPath, page));
+        loadedList.Add(page);
+        PreDownLoadSlide(slide, slideObj.Files);
+        pool.initSlide(slideObj, slide);
+        slideObj.Broadcast(element => element.InitCompent(page));
+    }
+
+    private void CloseSlider(int page)
+    {
+        loadedList.Remove(page);
+        if (pool.slideObjs.Remove(page, out var slideObj)) slideObj.Dispose();
+    }
+
+    private void PreDownLoadSlide(Slide slide, PageFiles files)
+    {
+        foreach (var address in slide.audios.Select(audio => files.AddressOfMissing(audio.fileName)).OfType<string>()) Tick.StartTasklingInvoke(loadAudio(address));
+        foreach (var picture in slide.bgs.Concat<ElementBaseClass>(slide.ies)) files.FetchPicture(picture.fileName);
+    }
+
+    private IEnumerator<Step?> loadAudio(string filePath)
+    {
+        var request = WebLink.Current.Get(filePath);
+        yield return Step.Of(request);
+        if (request.Result.IsSuccess) DynamicAudioClip[filePath] = request.Result.Body;
+        else osmer_log.osmer_write_log(request.Result.Error);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Osmer.Courseware;
+
+/// <summary>Opens a deck's folder, and keeps the pages that are built with their elements.</summary>
+public sealed class PPTResourcePool(Camera modelCamera, PPTUIActionController effects)
+{
+    /// <summary>None while no deck is open.</summary>
+    public SlideDoc? slideDoc { get; private set; }
+
+    public Dictionary<int, SlideObject> slideObjs { get; } = [];
+
+    /// <summary>Draws live models over the page; it has no viewport until an element gives it one.</summary>
+    public Camera ModelCamera { get; } = modelCamera;
+
+    /// <summary>Reads the control file beside the frame; <see cref="slideDoc"/> stays empty when that fails.</summary>
+    public IEnumerator<Step?> loadResource(Deck deck, PPTDynamicController window)
+    {
+        (PPTGlobal.PPTPath, PPTGlobal.RemotePPTPath) = (deck.Folder, deck.RemoteFolder);
+        PPTGlobal.pptStatus = PPTGlobal.PPTStatus.loading;
+        var reading = Task.Run(() => SlideDoc.Read(deck.Folder));
+        yield return Step.Of(reading);
+        if ((slideDoc = reading.Result) is null)
+        {
+            osmer_log.osmer_write_log($"获取文件失败：{PPTGlobal.PPTPath}{SlideDoc.FileName}");
+            yield break;
+        }
+
+        PPTGlobal.InitHW(slideDoc);
+        if (slideDoc.slides.Count == 0) yield break;
+        window.DynamicLoadSlider(1);
+        yield return Step.Until(() => slideObjs[1].IsReady);
+    }
+
+    /// <summary>Gives a page its elements.</summary>
+    public void initSlide(SlideObject slideObj, Slide slide)
+    {
+        foreach (var ground in slide.bgs.DefaultIfEmpty(new BackGroundElement())) slideObj.Elements.Add(new BgController(ground, slideObj));
+        foreach (var image in slide.ies) slideObj.Elements.Add(new ImageController(image, slideObj, ModelCamera, effects));
+    }
+
+    public void PPTEnd()
+    {
+        PPTGlobal.pptStatus = PPTGlobal.PPTStatus.unziping;
+        foreach (var slideObj in slideObjs.Values) slideObj.Dispose();
+        slideObjs.Clear();
+        slideDoc = null;
+    }
+}

@@ -1,0 +1,62 @@
+using Osmer.Information;
+
+namespace Osmer.Courseware;
+
+/// <summary>The viewer behind an open deck: loads the whole body without its cover, and is put right when the deck closes.</summary>
+internal sealed class ViewBehind
+{
+    private const string WholeBody = "JCMXST001M";
+
+    private readonly LoadingStyle styleBefore = Cover.CurrentLoadingStyle;
+
+    public ViewBehind()
+    {
+        // After going home the cover is still there.
+        Cover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
+        Cover.CurrentLoadingStyle = LoadingStyle.None;
+        ModelDisplayWindow.DisableTouchEvent();
+        KeepAssets(true);
+    }
+
+    private static ProductLoadingManager Cover => ProductLoadingManager.Instance;
+
+    /// <summary>A twin of the main camera that draws over the page, as yet nowhere.</summary>
+    public static Camera MakeModelCamera(Entity parent)
+    {
+        var camera = new Entity(parent.World, "ModelCamera", parent).AddComponent(new Camera { Order = Camera.OverBackdropOrder, ViewRect = default });
+        if (Camera.Main(parent.World) is not { } main) return camera;
+        camera.Transform.Rotation = main.Transform.Rotation;
+        (camera.FieldOfView, camera.LayerMask, camera.ClearColour) = (main.FieldOfView, main.LayerMask, main.ClearColour);
+        return camera;
+    }
+
+    public static void LoadBody() => ViewSwitch.Current.changeSubmodel(WholeBody);
+
+    /// <param name="goesBack">False when the host has something else in mind already.</param>
+    public void Restore(bool goesBack)
+    {
+        ModelDisplayWindow.resetFullScreen();
+        ModelDisplayWindow.Close();
+        // Before the cover is allowed again: going home would put it up.
+        SystemManager.DispatchGameHome();
+        Cover.CurrentLoadingStyle = styleBefore;
+        ToolbarFeatures.Current.Pens?.OpenOrClosePenHandwriting(false, true);
+        ModelMessageController.Instance.ShowMainMessageMenuTypeText = false;
+        KeepAssets(false);
+        if (goesBack) GoBack();
+    }
+
+    private static void KeepAssets(bool keeps)
+    {
+        if (ViewerContext.Current.Neighbours.Loader is Viewer.Loader.LoadBlueform loader) loader.isIgnoreUnloadAssets = keeps;
+    }
+
+    private static void GoBack()
+    {
+        var (bridge, scenes) = (VexaMessageManager.Instance, SceneManagement.instance);
+        var hasNoScene = scenes.getCurrentScene() is not { } scene || scenes.isNullScene(scene);
+        bridge?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, "");
+        // Without a scene to leave, "back" doesn't send the host home.
+        if (hasNoScene) bridge?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
+    }
+}

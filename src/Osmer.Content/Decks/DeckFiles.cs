@@ -1,0 +1,111 @@
+using System.Xml.Linq;
+using Osmer.Engine;
+
+namespace Osmer.Content.Decks;
+
+/// <summary>Makes a folder for each written deck and language, as the player reads it: a control file, and the pictures of each page.</summary>
+public sealed class DeckFiles(string source, string folder, string language)
+{
+    private const float EffectSeconds = 0.4f;
+
+    private static readonly string[] Languages = ["zh", "en"];
+
+    private readonly List<string> files = [];
+
+    /// <summary>Tells the files that it has written.</summary>
+    public static List<string> Write(string sources, string output) => Directory.Exists(sources)
+        ? [.. Directory.GetFiles(sources, "*.xml").SelectMany(source => Languages.Select(language => (source, language)))
+            .Select(deck => Task.Run(new DeckFiles(deck.source, Path.Combine(output, deck.language, Path.GetFileNameWithoutExtension(deck.source)), deck.language).Write))
+            .ToList().SelectMany(writing => writing.GetAwaiter().GetResult())]
+        : [];
+
+    private static XAttribute Attribute(string name, object value) => new(name, value);
+
+    /// <summary>An effect is written "FLY LEFT"; a step with "after" comes by itself.</summary>
+    private static XElement StepOf(XElement written, int shape, string action, string effect, string? after)
+    {
+        var words = effect.Split(' ');
+        return new XElement(
+            "Animation",
+            Attribute("shapeId", shape),
+            Attribute("action", action),
+            Attribute("type", after is null ? "Clicked" : "noClick"),
+            Attribute("waittime", after ?? "0"),
+            Attribute("mode", words[0]),
+            Attribute("modetime", (float?)written.Attribute("seconds") ?? EffectSeconds),
+            Attribute("direction", words.ElementAtOrDefault(1) ?? "NONE"));
+    }
+
+    private static IEnumerable<XElement> StepsOf(XElement page, List<XElement> shapes)
+    {
+        foreach (var written in page.Elements())
+        {
+            var after = (string?)written.Attribute("after");
+            if ((string?)written.Attribute("in") is { } effect) yield return StepOf(written, shapes.IndexOf(written) + 1, "entr", effect, after);
+            if (written.Name != "step") continue;
+            var name = (string?)written.Attribute("of");
+            var shape = name == "all" ? -1 : shapes.FindIndex(other => (string?)other.Attribute("name") == name) + 1;
+            if (shape == 0) throw new FormatException($"no shape of the page is named '{name}'");
+            yield return StepOf(written, shape, (string?)written.Attribute("do") ?? "entr", (string?)written.Attribute("mode") ?? "NONE", after);
+        }
+    }
+
+    private List<string> Write()
+    {
+        try
+        {
+            var deck = XElement.Load(source);
+            var pages = deck.Elements("page").ToList();
+            var control = new XElement(
+                "SlideDoc",
+                Attribute("name", new PagePainter(language, "").TextOf(deck, "name")),
+                Attribute("width", PagePainter.Width),
+                Attribute("height", PagePainter.Height),
+                deck.Attribute("mode"),
+                pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
+            Save("ppt_control.xml", System.Text.Encoding.UTF8.GetBytes(control.ToString()));
+            return files;
+        }
+        catch (Exception error) when (error is System.Xml.XmlException or FormatException or FileNotFoundException)
+        {
+            throw new ContentException($"content/courseware/{Path.GetFileName(source)}: {error.Message}");
+        }
+    }
+
+    private XElement WritePage(XElement page, int number, int count)
+    {
+        var painter = new PagePainter(language, Path.Combine(Path.GetDirectoryName(source)!, "pictures"));
+        var shapes = page.Elements().Where(written => written.Name != "step").ToList();
+        var ground = painter.Ground(page, number, count);
+        Save($"{number}/ground{ground.Extension}", ground.File);
+        var steps = StepsOf(page, shapes).ToList();
+        foreach (var (index, step) in steps.Index()) step.SetAttributeValue("id", index);
+        return new XElement(
+            "Slide",
+            Attribute("SlideName", painter.TextOf(page, "title")),
+            Attribute("pageNum", number),
+            new XElement("BackGrounds", new XElement("BackGround", Attribute("Filename", "ground" + ground.Extension))),
+            new XElement("Images", shapes.Select((shape, index) => WriteImage(painter.Draw(shape), number, index + 1))),
+            new XElement("Animtions", steps));
+    }
+
+    private XElement WriteImage(DrawnShape shape, int page, int id)
+    {
+        Save($"{page}/{id}{shape.Extension}", shape.File);
+        return new XElement(
+            "Image",
+            Attribute("id", id),
+            Attribute("shapeId", id),
+            Attribute("Filename", id + shape.Extension),
+            Attribute("x", shape.Place.Left),
+            Attribute("y", shape.Place.Top),
+            Attribute("w", shape.Place.Width),
+            Attribute("h", shape.Place.Height));
+    }
+
+    private void Save(string name, byte[] bytes)
+    {
+        files.Add(Path.Combine(folder, name));
+        SafeFile.Write(files[^1], bytes);
+    }
+}

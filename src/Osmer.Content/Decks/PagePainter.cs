@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Osmer.Content.Decks;
+
+/// <summary>Draws the shapes of one page in the white look: texts at the left, from the top down, and the body on a stage at the right.</summary>
+internal sealed class PagePainter(string language, string pictures)
+{
+    public const int Width = 1920;
+    public const int Height = 1080;
+
+    private const float Margin = 96;
+    private const float Column = 700;
+    private const float Gap = 36;
+    private const float FootTop = 984;
+    private const float ArrowWidth = 14;
+
+    private static readonly SKRect Stage = SKRect.Create(900, 40, 1000, 1000);
+    private static readonly SKColor Title = new(0xFF0E1112), Text = new(0xFF1E2224), Muted = new(0xFF565D61), Accent = new(0xFF0A7862), StageGround = new(0xFFEAEAEA);
+    private static readonly SKColor Artery = new(0xFFCF2E2E), Vein = new(0xFF2F62C4);
+
+    /// <summary>Where the next text begins.</summary>
+    private float top;
+
+    public string TextOf(XElement written, string name) =>
+        (string?)written.Attribute(language == "zh" ? name : $"{name}.{language}") ?? throw new FormatException($"a <{written.Name}> lacks its {name} in '{language}'");
+
+    /// <summary>The title, the stage and the page's number.</summary>
+    public DrawnShape Ground(XElement page, int number, int count)
+    {
+        var isCover = page.Attribute("cover") is not null;
+        var (title, titleTop) = (new Paragraph(TextOf(page, "title"), isCover ? 132 : 68, Column, serif: true, bold: true), isCover ? 300 : 72);
+        top = titleTop + title.Height + Gap;
+        return DrawnShape.Of(SKRect.Create(Width, Height), canvas =>
+        {
+            canvas.Clear(SKColors.White);
+            using var paint = new SKPaint { Color = StageGround };
+            canvas.DrawRect(new SKRect(Stage.Left - 20, 0, Width, Height), paint);
+            title.Draw(canvas, Margin, titleTop, Title);
+            if (!isCover) new Paragraph($"{number} / {count}", 26, Column).Draw(canvas, Margin, FootTop + 16, Muted);
+        });
+    }
+
+    public DrawnShape Draw(XElement shape) => shape.Name.LocalName switch
+    {
+        "point" => Point(shape),
+        "picture" => Picture(shape),
+        "label" => Label(shape),
+        "arrow" => Arrow(shape),
+        _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow and step"),
+    };
+
+    private static float[] Numbers(XElement shape, string name, string? usual = null) =>
+        [.. ((string?)shape.Attribute(name) ?? usual ?? throw new FormatException($"a <{shape.Name}> lacks its '{name}'")).Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+
+    /// <summary>Places are written in hundredths of the stage.</summary>
+    private static SKPoint[] Places(XElement shape, string name, string? usual = null) =>
+        [.. Numbers(shape, name, usual).Chunk(2).Select(pair => new SKPoint(Stage.Left + pair[0] * Stage.Width / 100, Stage.Top + pair[^1] * Stage.Height / 100))];
+
+    private static SKRect Around(IEnumerable<SKPoint> points, float margin) =>
+        SKRect.Inflate(new SKRect(points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X), points.Max(p => p.Y)), margin, margin);
+
+    private static SKPaint Pen(SKColor colour, float width) =>
+        new() { Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    /// <summary>A curve from its first place to its third, bent towards the second, with a white rim that parts it from the tissue.</summary>
+    private static DrawnShape Arrow(XElement shape)
+    {
+        if (Places(shape, "along") is not [var start, var bend, var end] places) throw new FormatException("an <arrow> runs along three places");
+        var colour = (string?)shape.Attribute("colour") switch { "artery" => Artery, "vein" => Vein, _ => Accent };
+        var back = SKPoint.Normalize(bend - end);
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(start);
+        builder.QuadTo(bend, end);
+        builder.MoveTo(end + SKMatrix.CreateRotationDegrees(35).MapVector(back.X * 40, back.Y * 40));
+        builder.LineTo(end);
+        builder.LineTo(end + SKMatrix.CreateRotationDegrees(-35).MapVector(back.X * 40, back.Y * 40));
+        using var path = builder.Detach();
+        return DrawnShape.Of(Around(places, 48), canvas =>
+        {
+            using SKPaint rim = Pen(SKColors.White, ArrowWidth + 10), line = Pen(colour, ArrowWidth);
+            canvas.DrawPath(path, rim);
+            canvas.DrawPath(path, line);
+        });
+    }
+
+    private DrawnShape Point(XElement shape)
+    {
+        var head = shape.Attribute("head") is null ? null : new Paragraph(TextOf(shape, "head"), 42, Column, serif: true, bold: true);
+        var text = new Paragraph(TextOf(shape, "text"), 36, Column);
+        var place = SKRect.Create(Margin, top, Column, (head?.Height ?? 0) + text.Height);
+        if (place.Bottom > FootTop) throw new FormatException($"the page has no room for '{TextOf(shape, "text")}'");
+        top = place.Bottom + Gap;
+        return DrawnShape.Of(SKRect.Inflate(place, 8, 0), canvas =>
+        {
+            head?.Draw(canvas, place.Left, place.Top, Title);
+            text.Draw(canvas, place.Left, place.Bottom - text.Height, Text);
+        });
+    }
+
+    private DrawnShape Picture(XElement shape) =>
+        new(File.ReadAllBytes(Path.Combine(pictures, $"{(string?)shape.Attribute("file")}.webp")), ".webp", SKRectI.Round(Around(Places(shape, "between", "0 0 100 100"), 0)));
+
+    /// <summary>A name in a box, with a leader to what it names.</summary>
+    private DrawnShape Label(XElement shape)
+    {
+        var (middle, target) = (Places(shape, "at")[0], Places(shape, "to")[0]);
+        var name = new Paragraph(TextOf(shape, "text"), 34, Stage.Width, serif: true, bold: true);
+        var box = SKRect.Create(Math.Clamp(middle.X - name.Width / 2 - 20, Stage.Left, Stage.Right - name.Width - 40), middle.Y - 32, name.Width + 40, 64);
+        return DrawnShape.Of(Around([box.Location, new SKPoint(box.Right, box.Bottom), target], 14), canvas =>
+        {
+            using SKPaint rim = Pen(SKColors.White, 7), leader = Pen(Text, 3), white = new() { Color = SKColors.White, IsAntialias = true }, dot = new() { Color = Text, IsAntialias = true };
+            canvas.DrawLine(middle, target, rim);
+            canvas.DrawCircle(target, 10, white);
+            canvas.DrawLine(middle, target, leader);
+            canvas.DrawCircle(target, 7, dot);
+            canvas.DrawRoundRect(box, 12, 12, white);
+            name.Draw(canvas, box.Left + 20, box.MidY - name.Height / 2, Title);
+        });
+    }
+}

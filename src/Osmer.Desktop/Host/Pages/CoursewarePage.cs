@@ -1,0 +1,48 @@
+using Osmer.Core;
+using Osmer.Courseware;
+using Osmer.Engine;
+using Osmer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Lists our decks and those of the teachers, each by its first page, and plays them.</summary>
+internal sealed class CoursewarePage
+{
+    private const int PictureSide = 640;
+
+    private readonly UiComponent page;
+    private readonly HostScreens screens;
+
+    public CoursewarePage(UiComponent page, HostScreens screens)
+    {
+        (this.page, this.screens) = (page, screens);
+        page.Require<UiText>("folder").Text = Deck.TeachersFolder;
+        foreach (var deck in Deck.Shipped()) AddCard("shipped", deck);
+        foreach (var deck in Deck.OfTeachers()) AddCard("own", deck);
+    }
+
+    private static IEnumerator<Step?> ShowCover(UiButton card, Deck deck)
+    {
+        var reading = Task.Run(() => DeckCover.Of(deck, PictureSide));
+        yield return Step.Of(reading);
+        if (card.IsDisposed) yield break;
+        var cover = reading.Result;
+        card.Title = cover.Title;
+        card.Require<UiText>("pages").Text = string.Format(card.Require<UiText>("pages").Text, cover.PageCount);
+        card.RequireController("State").SelectedIndex = cover.FirstPage is null ? 2 : 1;
+        card.Require<UiImage>("picture").Picture = cover.FirstPage;
+    }
+
+    private void AddCard(string group, Deck deck)
+    {
+        var card = (UiButton)page.Ui!.Packages.Create("host", "DeckCard");
+        card.Name = Path.GetFileName(deck.Name);
+        card.OnClick.Add(() =>
+        {
+            screens.AwaitView();
+            PPTPlayerPanel_PC.Open(deck);
+        });
+        page.Require<UiComponent>(group).AddChild(card);
+        Tick.StartTasklingInvoke(ShowCover(card, deck));
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Osmer.ContentServer;
+using Osmer.Courseware;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Ui;
+
+namespace Osmer.Viewer.Tests.Courseware;
+
+public sealed class PlayerTests : IDisposable
+{
+    private const string Pictures = """<Images><Image shapeId="1" Filename="a.png" x="40" y="20" w="20" h="10"/><Image shapeId="2" Filename="a.png" w="10" h="10"/></Images>""";
+
+    private static readonly byte[] Png = new Picture(2, 2).ToPng();
+
+    private readonly InterfaceFixture bench = new();
+    private readonly Deck deck;
+
+    public PlayerTests()
+    {
+        deck = new Deck(Deck.TeachersFolder, "my deck");
+        // Both fixtures enter the gestures, and each key would come twice.
+        _ = bench.Scenes;
+        EventController.Instance.Exit();
+        SceneCommands.Register(HostCommands.Current);
+        CoursewareEntry.PlugIn(new Wiring(bench.Viewer.Context.Neighbours));
+        // The body behind the deck waits its turn for ever.
+        bench.Viewer.Context.Neighbours.Loader = new BusyLoader();
+    }
+
+    private static PPTController Player => PPTController.Instance!;
+
+    private static PagePicture First => Player.currentSlideObj!.Pictures[1];
+
+    public void Dispose() => bench.Dispose();
+
+    [Fact]
+    public void A_picture_flies_in_at_its_time_fades_where_it_stands_and_is_whole_at_the_next_visit()
+    {
+        Play(Page("""shapeId="1" action="entr" type="noClick" waittime="2" mode="FLY" direction="TOP" modetime="1" """, """shapeId="1" action="exit" mode="FLY" modetime="1" """), Page());
+        Wait(1.5);
+        Assert.False(First.IsShown);
+        Wait(1);
+        Assert.InRange(First.Shift.Y, -29, -1);
+        Wait(1);
+        Assert.Equal(Vector3.Zero, First.Shift);
+
+        bench.Press(Key.Right);
+        Wait(0.5);
+        Assert.InRange(First.Alpha, 0.3f, 0.7f);
+        Assert.Equal((1, Vector3.Zero), (Player.pageNum, First.Shift));
+        bench.Press(Key.Left);
+        Wait(3.5);
+        Assert.Equal((true, 1f, Vector3.Zero), (First.IsShown, First.Alpha, First.Shift));
+    }
+
+    [Theory]
+    [InlineData("1 entr Clicked|2 entr Clicked", 3)]
+    [InlineData("1 entr Clicked|1 emph Clicked|2 entr Clicked", 2)]
+    [InlineData("1 entr Clicked|1 exit Clicked", 3)]
+    [InlineData("7 mediacall Clicked|1 entr Clicked", 3)]
+    [InlineData("1 entr noClick|2 entr Mixed", 1)]
+    [InlineData("1 entr noClick|2 entr Clicked|1 exit Clicked", 3)]
+    public void Taps_run_through_the_steps_and_then_turn_the_page(string steps, int taps)
+    {
+        var written = steps.Split('|').Select(step => step.Split(' ')).Select(words => $"""shapeId="{words[0]}" action="{words[1]}" type="{words[2]}" waittime="99" """);
+        Play(Page([.. written]), Page("""shapeId="1" action="entr" type="noClick" waittime="99" """));
+        for (var tap = 0; tap < taps; tap++)
+        {
+            Assert.Equal(1, Player.pageNum);
+            Player.nextAni(true);
+        }
+        Assert.Equal(2, Player.pageNum);
+        Assert.NotNull(Player.currentPPTAnimation);
+    }
+
+    [Fact]
+    public void Keys_rest_during_the_question_and_leaving_gives_everything_back()
+    {
+        Play(Page(), Page());
+        bench.Press(Key.Digit7);
+        bench.Press(Key.Digit2);
+        bench.Press(Key.Right);
+        bench.Viewer.Frames(2);
+        Assert.Contains("确定要退出PPT播放?", bench.Texts);
+        bench.Press(Key.Left);
+        bench.Press(Key.Digit1);
+        bench.Press(Key.Escape);
+        Wait(0.3);
+        Assert.DoesNotContain("确定", bench.Texts);
+        Assert.Equal(2, Player.pageNum);
+
+        bench.Press(Key.Escape);
+        bench.Viewer.Frames(2);
+        bench.Press(Key.Enter);
+        AssertClosed();
+        Assert.Single(bench.Host.Names, "BackHome");
+        Open();
+        Assert.Equal(1, Player.pageNum);
+    }
+
+    [Fact]
+    public void A_view_that_the_host_opens_ends_the_deck_without_sending_the_host_home()
+    {
+        Play(Page());
+        bench.Scenes.Command("changeSubmodel", "A");
+        AssertClosed();
+        Assert.DoesNotContain("BackHome", bench.Host.Names);
+    }
+
+    [Theory]
+    [InlineData("<SlideDoc width=\"100\"")]
+    [InlineData("<SlideDoc><Slide/></SlideDoc>")]
+    public void A_damaged_control_file_is_told_and_escape_then_asks_nothing(string control)
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), control);
+        PPTPlayerPanel_PC.Open(deck);
+        bench.Scenes.WaitFor(() => bench.Texts.Contains("文件损坏!"));
+        bench.Press(Key.Escape);
+        Wait(1);
+        bench.Press(Key.Escape);
+        Wait(1);
+        Assert.Equal("", bench.Texts);
+        AssertClosed();
+    }
+
+    [Fact]
+    public async Task A_picture_that_only_the_server_has_is_fetched_but_never_to_a_place_outside_its_page()
+    {
+        await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
+        bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
+        foreach (var name in new[] { "1/far#1.png", "out.png" }) SafeFile.Write(Path.Combine(server.StoredFiles, "courseware", deck.Name, name), Png);
+        Play("""<Slide><Images><Image Filename="far#1.png" w="50" h="25"/><Image Filename="..\out.png" w="9" h="9"/></Images></Slide>""");
+        bench.Scenes.WaitFor(() => !Player.currentSlideObj!.IsLoading);
+        Assert.Equal(512, First.Source!.Image!.Width);
+        Assert.True(File.Exists(Path.Combine(deck.Folder, "1", "far#1.png")));
+        Assert.False(File.Exists(Path.Combine(deck.Folder, "out.png")));
+
+        bench.Viewer.World.Screen.Resize(601, 150);
+        Assert.Equal(new Rect(150, 0, 300, 150), PPTGlobal.PageWindow);
+        bench.Scenes.WaitFor(() => First.Source.Image!.Width == 150);
+    }
+
+    private static string Page(params string[] steps) => $"<Slide>{Pictures}<Animtions>{string.Concat(steps.Select(step => $"<Animation {step}/>"))}</Animtions></Slide>";
+
+    private void Play(params string[] pages)
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), $"""<SlideDoc width="100" height="50">{string.Concat(pages)}</SlideDoc>""");
+        for (var page = 1; page <= pages.Length; page++) SafeFile.Write(Path.Combine(deck.Folder, $"{page}", "a.png"), Png);
+        Open();
+    }
+
+    private void Open()
+    {
+        PPTPlayerPanel_PC.Open(deck);
+        bench.Scenes.WaitFor(() => PPTController.Instance is { pageNum: 1 });
+        bench.Viewer.Frames();
+    }
+
+    private void Wait(double seconds) => bench.Viewer.Frames((int)(seconds * 60));
+
+    private static void AssertClosed()
+    {
+        Assert.Null(PPTController.Instance);
+        Assert.False(ModelDisplayWindow.isOpened());
+        Assert.True(EventController.Instance.systemKeyEventQueue.isNULL() && EventController.Instance.onefingerLeftTapEventQueue.isNULL());
+    }
+
+    private sealed class BusyLoader : IModelLoader
+    {
+        public bool IsNeedWaitToloadAPP() => true;
+    }
+}
