@@ -31,7 +31,15 @@ internal static class HostBookmarks
         }
     }
 
-    public static void Remove(JObject bookmark) => Write(All.FindAll(kept => !JToken.DeepEquals(kept, bookmark)));
+    /// <summary>Its picture goes with it, unless another bookmark shows the same.</summary>
+    public static void Remove(JObject bookmark)
+    {
+        var others = All.FindAll(kept => !JToken.DeepEquals(kept, bookmark));
+        var picture = PictureOf(bookmark);
+        if (Write(others) && !others.Exists(kept => PictureOf(kept) == picture)) OwnPictures.Delete(name => name == picture);
+    }
+
+    private static string PictureOf(JObject bookmark) => Path.GetFileName(MarkText.Of(bookmark["icon_path"]));
 
     private static bool Write(List<JObject> bookmarks)
     {

@@ -52,6 +52,19 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_record_of_a_view_brings_its_parts_back()
+    {
+        ShotItem? item = null;
+        bench.Body.Do("Leg Transparent");
+        bench.Run(LoadMarker.Instance.ReturnShotItem("", made => item = made));
+        Assert.Equal(("BODY", "MODELS"), (item!.nounNo, item.sceneType));
+
+        bench.Body.Do("Arm Hide");
+        Osmer.Viewer.Scene.ShotManager.instance.RevertShot(allMarkCompress.Parse(item.mkdata)!);
+        Assert.Equal("Arm Leg~ Rib Head_1 Head_2", bench.Body.Looks);
+    }
+
+    [Fact]
     public void Marks_on_the_device_keep_their_categories_and_pictures_and_refuse_labels()
     {
         var (store, picture) = (MarkSaveDialogOffLine.Instance, PublicData.instance!.filePath + "mark1.png");

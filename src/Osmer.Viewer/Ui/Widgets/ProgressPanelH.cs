@@ -18,9 +18,8 @@ public sealed class ProgressPanelH : BasePanel
         base.Init(obj, isResume);
         osmer_log.osmer_write_log(" ---");
         if (obj is MsgData { code: "0" } running) SetProgressValue(running.Progress);
-        if (obj is not MsgData { code: "-1" } failed) return;
-        sizeText.Text = failed.msg;
-        cancelDownload.Entity.SetActive(true);
+        if (obj is MsgData { code: "-1" } failed) sizeText.Text = failed.msg;
+        cancelDownload.Entity.SetActive(obj is MsgData { code: "-1" });
     }
 
     public void SetProgressValue(string value)
