@@ -43,6 +43,9 @@ public sealed class ViewerContext
     /// <summary>Ends when the pictures of the areas lie in their folder; a first start paints them while the viewer runs.</summary>
     public Task Painting { get; init; } = Task.CompletedTask;
 
+    /// <summary>Switches the program's window; a viewer inside another app has none.</summary>
+    public Action<bool>? SetFullScreen { get; init; }
+
     /// <summary>Where the servers are; set before the start.</summary>
     public ServerAddresses Servers { get; set; } = ServerAddresses.None;
 

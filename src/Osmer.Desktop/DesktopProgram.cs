@@ -40,6 +40,7 @@ public sealed class DesktopProgram : IDisposable
         window.KeepShape(options.IsLandscape);
         if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
         viewer = new ViewerStart(world, ui, options, home, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
+        viewer.SetFullScreen = isOn => window.IsFullScreen = isOn;
         if (options.Gallery) PickerSheet.AddTo(new UiGallery(ui, world), ui, world);
         var input = new InputCommands(world);
         input.AddTo(script);

@@ -21,14 +21,16 @@ public sealed class ViewerStart
     private readonly DesktopOptions options;
     private readonly ViewerHome home;
     private readonly string detail;
+    private readonly FileSettingsStore settings;
 
     public ViewerStart(World world, UiSystem ui, DesktopOptions options, ViewerHome home, string detail)
     {
         (this.world, this.ui, this.options, this.home, this.detail) = (world, ui, options, home, detail);
+        settings = new FileSettingsStore(Path.Combine(home.Data, "preferences.json"));
         Host = new HostApp(options.IsLandscape, world);
         // A script plays the same everywhere: it knows neither the system's language nor earlier runs.
         Preferences = options.Script is null
-            ? new HostPreferences(new FileSettingsStore(Path.Combine(home.Data, "host.json")), SdlWindow.PreferredLocale)
+            ? new HostPreferences(settings, SdlWindow.PreferredLocale)
             : new HostPreferences(new MemorySettingsStore(), "zh");
         Preferences.Follow(Host);
         ui.Theme.Look = Preferences.Look;
@@ -38,6 +40,8 @@ public sealed class ViewerStart
     public HostApp Host { get; }
 
     public HostPreferences Preferences { get; }
+
+    public Action<bool>? SetFullScreen { get; set; }
 
     /// <summary>What kept the viewer from starting, or nothing.</summary>
     public string? Failure { get; private set; }
@@ -119,12 +123,12 @@ public sealed class ViewerStart
 
     private void Start(Server server, Task painting)
     {
-        var settings = new FileSettingsStore(Path.Combine(home.Data, "preferences.json"));
         var context = new ViewerContext(world, new EngineFiles(home.Packaged, home.Data), settings, Host)
         {
             Detail = detail,
             WebPort = options.WebPort,
             Painting = painting,
+            SetFullScreen = SetFullScreen,
             Servers = ServerAddresses.At(server.Address),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;

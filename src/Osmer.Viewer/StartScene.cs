@@ -23,6 +23,7 @@ public static class StartScene
         ViewerContext.Current.Neighbours.Models = shared.AddComponent<ModelControll>();
         shared.AddComponent<ModelClickController>();
         shared.AddComponent<RecordManager>();
+        ViewerContext.Current.Neighbours.TouchSpeeds = TouchController.instance;
         UIFunction.Create(world);
         new Entity(world, nameof(TalkBackVoice)).AddComponent<TalkBackVoice>().SetVoiceState(true);
         new Entity(world, "UIRoot").AddComponent<LoginSence>();

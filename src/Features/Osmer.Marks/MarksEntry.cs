@@ -13,6 +13,7 @@ public static class MarksEntry
         PlugInBookmarks(wiring);
         PlugInLabels(wiring.Scenes);
         wiring.Panels.Add<RightMainPanel>();
+        wiring.Panels.AddStacked<ChangeViewController>(Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         wiring.Commands.Register(SceneReactMessage.VelomarOldMarkConvert, MarkConvertController.Instance.GetUserBookMarksAndConvert);
         wiring.Commands.Register(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
         wiring.Commands.Register(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));

@@ -27,6 +27,9 @@ public static class ResolutionSetting
     /// <summary>The picture is never drawn as finely as on such a screen.</summary>
     public static bool Is4KScreen() => false;
 
+    /// <summary>Lets the window fill the screen or not, as the settings file has it.</summary>
+    public static void SetResolutionWithCongfig() => ViewerContext.Current.SetFullScreen?.Invoke(ComponentConfig.FullScreen);
+
     /// <summary>Ends the program after this frame.</summary>
     public static void CloseWindow() => ViewerContext.Current.World.AskToQuit();
 

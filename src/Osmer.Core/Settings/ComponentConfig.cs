@@ -57,6 +57,20 @@ public static class ComponentConfig
         GetConfig();
     }
 
+    /// <summary>Reads the screen mode alone: the file's speeds would change how the body follows the hand.</summary>
+    public static void ReadScreenMode()
+    {
+        if (Load() is { } file) FullScreen = Value(file, "FullScreen", FullScreen);
+    }
+
+    /// <summary>Leaves the rest of the file as it is.</summary>
+    public static void WriteScreenMode()
+    {
+        var file = Load() ?? Write();
+        file["FullScreen"] = FullScreen;
+        SetFyDataJson(filePath, file);
+    }
+
     /// <summary>The JSON object in a file; nothing when there is no file.</summary>
     public static JObject? GetFyData(string path) => File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : null;
 

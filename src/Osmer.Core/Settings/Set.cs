@@ -1,10 +1,29 @@
+using System.Globalization;
+using static Osmer.Core.ReactMessage;
+
 namespace Osmer.Core;
 
 /// <summary>The settings that the host and the user make, kept as texts under their names.</summary>
 public static class Set
 {
+    public const string ColourKey = "VexaColor";
+    public const string LightKey = "VexaLight";
+    public const int BrightestLight = 10;
+
+    private const string ZoomKey = "defultTouchZoomSpeed";
+
     /// <summary>A device with no more megabytes than this starts in low-memory mode, whatever was chosen.</summary>
     private const int SmallMemory = 2048;
+
+    /// <summary>The backgrounds as they are stored, each with the command that sets it.</summary>
+    public static IReadOnlyDictionary<string, SceneReactMessage> Backgrounds { get; } = new Dictionary<string, SceneReactMessage>
+    {
+        ["black"] = SceneReactMessage.SetBgBlack,
+        ["gray"] = SceneReactMessage.SetBgGray,
+        ["white"] = SceneReactMessage.SetBgWhite,
+    };
+
+    public static int Light => int.TryParse(Store.GetString(LightKey), out var step) ? step : BrightestLight;
 
     private static ISettingsStore Store => ViewerContext.Current.Settings;
 
@@ -35,6 +54,44 @@ public static class Set
     }
 
     public static void rnSetLog(string flag) => Store.SetString("PrintLog", flag);
+
+    /// <summary>Stores what the user has chosen, and makes it hold at once.</summary>
+    public static void SetExcute(ChosenSettings chosen)
+    {
+        if (chosen.FullScreen != ComponentConfig.FullScreen) SaveScreenMode(chosen.FullScreen);
+        Store.SetString(ColourKey, chosen.Colour);
+        Store.SetString(LightKey, $"{chosen.Light}");
+        Store.SetString(ZoomKey, chosen.TouchZoomSpeed.ToString(CultureInfo.InvariantCulture));
+        rnSetQulity($"{chosen.LowMemory},{chosen.LowQuality},{chosen.LowPower}");
+        rnSetLog($"{chosen.PrintLog}");
+        ApplyLook();
+    }
+
+    /// <summary>Makes all that was saved hold at the start; what never was stays as it is.</summary>
+    public static void InitAppSetting()
+    {
+        QualityManager.SetAppQuality(isLowMemory(), isLowQuality(), isLowPower());
+        ApplyLook();
+        ComponentConfig.ReadScreenMode();
+        if (ComponentConfig.FullScreen) ResolutionSetting.SetResolutionWithCongfig();
+    }
+
+    private static void SaveScreenMode(bool isFullScreen)
+    {
+        ComponentConfig.FullScreen = isFullScreen;
+        ResolutionSetting.SetResolutionWithCongfig();
+        Guard.Run(ComponentConfig.WriteScreenMode, "keeping the screen mode");
+    }
+
+    private static void ApplyLook()
+    {
+        var bridge = VexaMessageManager.Instance;
+        if (Backgrounds.TryGetValue(Store.GetString(ColourKey), out var command)) bridge?.ReactToPcMessage(command, "");
+        else if (Store.Has(ColourKey)) osmer_log.error_log("SetBg color error");
+        if (Store.Has(LightKey)) bridge?.ReactToPcMessage(SceneReactMessage.SetLightValue, $"{Light}");
+        if (float.TryParse(Store.GetString(ZoomKey), CultureInfo.InvariantCulture, out var speed) && speed is > 0 and < 1)
+            ViewerContext.Current.Neighbours.TouchSpeeds.ZoomSpeed = speed;
+    }
 
     private static bool Read(string key) => castBool(Store.GetString(key, "false"));
 }

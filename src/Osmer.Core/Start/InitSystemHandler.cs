@@ -9,7 +9,6 @@ public sealed class InitSystemHandler
 
     public void Invoke(Entity uiRoot)
     {
-        QualityManager.SetAppQuality(Set.isLowMemory(), Set.isLowQuality(), Set.isLowPower());
         Neighbours.Ui.SetRoot(uiRoot);
         InitSystem();
     }
@@ -33,6 +32,7 @@ public sealed class InitSystemHandler
         LateUpdateEventController.Instance.Enter();
         Neighbours.Scenes.EnterIdle();
         Neighbours.Ui.InitExtension();
+        Set.InitAppSetting();
         if (hasContent) LoadContent();
         // A frame later, for the start ends with closing all panels.
         else ViewerContext.Current.World.MainThread.Post(AskForRoom);

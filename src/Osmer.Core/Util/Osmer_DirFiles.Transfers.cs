@@ -35,7 +35,7 @@ public static partial class Osmer_DirFiles
     public static void DownLoadFile(string resource_path, string tartget_path, Action? DownLoad_complete)
     {
         if (File.Exists(tartget_path)) DownLoad_complete?.Invoke();
-        else Tick.StartTasklingInvoke(Download(resource_path, tartget_path, DownLoad_complete));
+        else new HttpDownLoad().DownLoad(resource_path, tartget_path, DownLoad_complete);
     }
 
     /// <summary>How many bytes a file on a server has; -1 when the server doesn't say.</summary>
@@ -59,13 +59,5 @@ public static partial class Osmer_DirFiles
         var content = new MemoryStream();
         zip.CopyTo(content);
         return content.ToArray();
-    }
-
-    private static IEnumerator<Step?> Download(string url, string target, Action? complete)
-    {
-        var transfer = new FileTransfer(url, target);
-        yield return Step.Of(transfer.Done);
-        if (transfer.Done.Result.IsSuccess) complete?.Invoke();
-        else osmer_log.error_log($"{transfer.Done.Result.Error} {HttpHelper.HideToken(url)}");
     }
 }

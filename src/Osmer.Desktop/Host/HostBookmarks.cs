@@ -36,7 +36,7 @@ internal static class HostBookmarks
     {
         var others = All.FindAll(kept => !JToken.DeepEquals(kept, bookmark));
         var picture = PictureOf(bookmark);
-        if (Write(others) && !others.Exists(kept => PictureOf(kept) == picture)) OwnPictures.Delete(name => name == picture);
+        if (Write(others) && !others.Exists(kept => PictureOf(kept) == picture)) Osmer_DirFiles.DelFile($"{PublicData.instance!.filePath}img/{picture}");
     }
 
     private static string PictureOf(JObject bookmark) => Path.GetFileName(MarkText.Of(bookmark["icon_path"]));

@@ -1,3 +1,4 @@
+using Osmer.Core;
 using Osmer.Core.Languages;
 using Osmer.Core.Util;
 using Osmer.Engine;
@@ -5,15 +6,13 @@ using Osmer.Ui;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>What the host remembers from start to start, for the viewer forgets it: language, background and light.</summary>
+/// <summary>What the host remembers from start to start: the language, and under the keys of the viewer's own settings background and light.</summary>
 /// <param name="locale">The system's; it decides until the person has chosen a language.</param>
 public sealed class HostPreferences(ISettingsStore store, string locale)
 {
     private const string LanguageCommand = "SetLanguage";
     private const string LightCommand = "SetLightValue";
-    private const string BackgroundKey = "background";
     private const string DeveloperKey = "developer";
-    private const int BrightestLight = 10;
 
     private static readonly Dictionary<string, UiLook> Backgrounds = new()
     {
@@ -29,11 +28,11 @@ public sealed class HostPreferences(ISettingsStore store, string locale)
         : MultiLanguageSystem.LanguageOf(locale) == Language.Language_EN;
 
     /// <summary>The command that sets the background.</summary>
-    public string Background => store.GetString(BackgroundKey) is var kept && Backgrounds.ContainsKey(kept) ? kept : "SetBgBlack";
+    public string Background => $"{Set.Backgrounds.GetValueOrDefault(store.GetString(Set.ColourKey), ReactMessage.SceneReactMessage.SetBgBlack)}";
 
     public UiLook Look => Backgrounds[Background];
 
-    public int Light => int.TryParse(store.GetString(LightCommand), out var step) ? step : BrightestLight;
+    public int Light => int.TryParse(store.GetString(Set.LightKey), out var step) ? step : Set.BrightestLight;
 
     /// <summary>Whether messages, numbers and test views are shown.</summary>
     public bool IsDeveloper
@@ -46,8 +45,9 @@ public sealed class HostPreferences(ISettingsStore store, string locale)
     public void Follow(HostApp host) => host.Log.Added += message =>
     {
         if (message.FromViewer || isTelling) return;
-        if (message.Name is LanguageCommand or LightCommand) Keep(message.Name, message.Data);
-        else if (Backgrounds.ContainsKey(message.Name)) Keep(BackgroundKey, message.Name);
+        if (message.Name is LanguageCommand) Keep(LanguageCommand, message.Data);
+        else if (message.Name is LightCommand) Keep(Set.LightKey, message.Data);
+        else if (Set.Backgrounds.FirstOrDefault(entry => $"{entry.Value}" == message.Name).Key is { } colour) Keep(Set.ColourKey, colour);
     };
 
     /// <summary>Sets a viewer up that has just started. That is no choice of the person's: the language goes on following the system.</summary>
@@ -56,7 +56,7 @@ public sealed class HostPreferences(ISettingsStore store, string locale)
         isTelling = true;
         host.Command(LanguageCommand, IsEnglish ? "en" : "cn");
         host.Command(Background, "");
-        if (store.Has(LightCommand)) host.Command(LightCommand, $"{Light}");
+        if (store.Has(Set.LightKey)) host.Command(LightCommand, $"{Light}");
         isTelling = false;
     }
 

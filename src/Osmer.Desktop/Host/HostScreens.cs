@@ -78,6 +78,17 @@ public sealed class HostScreens
         (isHome, awaitsView, busyAt) = (false, true, world.Clock.RealTime);
     }
 
+    /// <summary>Makes a button the door to one of the viewer's own screens, which need a view to lie over.</summary>
+    public void OfferPanel(UiButton door, string panelType)
+    {
+        door.Visible = HasView;
+        door.OnClick.Add(() =>
+        {
+            Close();
+            Viewer.Ui.Stack.UIManager.Instance.PushPanel(panelType);
+        });
+    }
+
     private void Show(HostPageEntry wanted, HostMessage? request = null)
     {
         (page, Request, EachFrame, isForPerson) = (wanted, request, null, true);

@@ -108,7 +108,7 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
         item.loadHandle = null;
         osmer_log.error_log("obj load failed.  ");
         EngineLog.Error($"The model '{item.assetName}' can't be loaded: {reason?.Message ?? "its parts can't be made"}");
-        cover.ShowError(LOAD_STATE.LOADERROR, item.modelView?.Scene);
+        cover.TellMissingSet(item.modelView?.Scene);
     }
 
     private void Show(LoadListItem item, Entity asset)

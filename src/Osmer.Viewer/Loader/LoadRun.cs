@@ -149,6 +149,7 @@ internal sealed class LoadRun
     private void Accept(LoadRequest next)
     {
         (request, tellsAllLoaded, progress.IsAwaited) = (next, next.TellsAllLoaded, next.ChangesView);
+        Cover.ViewRuns = !next.ChangesView;
         if (next.ChangesView) Cover.ForgetError();
     }
 
@@ -212,6 +213,7 @@ internal sealed class LoadRun
         // The view is seen before the rest comes.
         Items.EndFrame();
         Cover.Hide();
+        Cover.ViewRuns = true;
         var ended = request;
         (request, progress.IsAwaited) = (null, false);
         ended?.Complete();

@@ -5,11 +5,17 @@ namespace Osmer.Viewer.Loader;
 /// <summary>What the loader shows on the loading cover: progress, and the first thing that went wrong for a view.</summary>
 internal sealed class LoaderCover
 {
+    private const int MissingSetText = 4604;
+    private const float ToastSeconds = 3;
+
     private bool hasError;
     private BaseOsmerScene? errorScene;
 
     /// <summary>The progress shown last, 0 to 1.</summary>
     public float Percent { get; set; }
+
+    /// <summary>The view runs, and what still loads comes behind it.</summary>
+    public bool ViewRuns { get; set; }
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
@@ -29,6 +35,13 @@ internal sealed class LoaderCover
         if (ErrorIsShown) return;
         ShowProgress(state, Percent);
         (hasError, errorScene) = (true, scene);
+    }
+
+    /// <summary>A view that runs is not covered for a set that it can do without.</summary>
+    public void TellMissingSet(BaseOsmerScene? scene)
+    {
+        if (ViewRuns) Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(MissingSetText), ToastSeconds, ToastKind.Trouble);
+        else ShowError(LOAD_STATE.LOADERROR, scene);
     }
 
     /// <summary>An error stays on the cover until the person has seen it.</summary>

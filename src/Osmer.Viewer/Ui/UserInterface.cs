@@ -20,6 +20,7 @@ public sealed class UserInterface : IUserInterface
         neighbours.LoadingCover = ProductLoadingManager.Instance;
         InterfaceCommands.Register(HostCommands.Current);
         var classes = PanelClasses.Current;
+        classes.AddStacked<Stack.SetPanel>(Stack.UIPanelType.Set_PC);
         classes.Add<TipDialogPanel>();
         classes.Add<UserTipPanel>();
         classes.Add<UserTipTextPanel>();

@@ -84,6 +84,22 @@ public sealed class StackPanelTests
         Assert.Empty(Seen(bench));
     }
 
+    [Fact]
+    public void A_panel_that_closes_itself_leaves_the_one_above_it_alone()
+    {
+        using var bench = Stacking(out var stack);
+        stack.PushPanel("A");
+        bench.Viewer.Frames(2);
+        var first = stack.Top!;
+        stack.PushPanel("B");
+        bench.Viewer.Frames(2);
+        stack.ClosePanel(first);
+        stack.ClosePanel(first);
+        Assert.Equal(["B"], Seen(bench));
+        stack.PopPanel();
+        Assert.Null(stack.Top);
+    }
+
     private static InterfaceFixture Stacking(out UIManager stack)
     {
         var bench = new InterfaceFixture();

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Osmer.Core.Data;
 
 /// <summary>A file on its way from a server. It is written beside and moves into its place when it is whole; until then an older file stays there.</summary>
@@ -7,16 +9,18 @@ public sealed class FileTransfer
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly CancellationTokenSource cancellation = new();
-    private readonly string temporary;
+    private readonly PartialFile temporary;
+    private readonly bool keepsPart;
     private readonly TimeSpan silence;
     private long received;
     private long total = -1;
 
-    public FileTransfer(string url, string target, TimeSpan? patience = null)
+    /// <param name="earlier">It goes on with what an earlier transfer has left there, and leaves its own part if it fails.</param>
+    public FileTransfer(string url, string target, TimeSpan? patience = null, PartialFile? earlier = null)
     {
-        (Url, Target, silence) = (url, target, patience ?? Patience);
+        (Url, Target, silence, keepsPart) = (url, target, patience ?? Patience, earlier is not null);
         // Each has its own, so that two transfers never write into one file.
-        temporary = Path.Combine(PublicData.instance!.tempPath, Guid.NewGuid().ToString("N") + ".tmp");
+        temporary = earlier ?? new PartialFile(Path.Combine(PublicData.instance!.tempPath, Guid.NewGuid().ToString("N") + ".tmp"));
         var link = WebLink.Current;
         Done = Task.Run(() => Run(link));
     }
@@ -44,19 +48,22 @@ public sealed class FileTransfer
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(temporary)!);
+            Directory.CreateDirectory(Path.GetDirectoryName(temporary.Path)!);
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(Target))!);
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
             limit.CancelAfter(silence);
-            using var answer = await link.Open(Url, limit.Token).ConfigureAwait(false);
-            if (!answer.IsSuccessStatusCode) return new WebReply((int)answer.StatusCode, [], WebLink.ErrorOf(answer));
+            using var answer = await link.Open(Url, limit.Token, temporary.AskForRest).ConfigureAwait(false);
+            if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable && answer.Content.Headers.ContentRange?.Length == temporary.Length)
+                Begin(temporary.Length, rest: 0);
+            else if (answer.IsSuccessStatusCode)
+                await Receive(answer, limit).ConfigureAwait(false);
+            else
+                return Refused(answer);
 
-            Interlocked.Exchange(ref total, answer.Content.Headers.ContentLength ?? -1);
-            using (var file = File.Create(temporary))
-                await WebLink.Receive(answer.Content, file, limit, silence, count => Interlocked.Add(ref received, count)).ConfigureAwait(false);
             if (Total >= 0 && Received != Total) return WebReply.Failure($"Only {Received} of {Total} bytes came.");
-            File.Move(temporary, Target, overwrite: true);
-            return new WebReply((int)answer.StatusCode, [], "");
+            temporary.Note(answer);
+            File.Move(temporary.Path, Target, overwrite: true);
+            return new WebReply((int)HttpStatusCode.OK, [], "");
         }
         catch (Exception error) when (WebLink.IsExpected(error))
         {
@@ -64,7 +71,29 @@ public sealed class FileTransfer
         }
         finally
         {
-            Osmer_DirFiles.DelFile(temporary);
+            if (!keepsPart) Osmer_DirFiles.DelFile(temporary.Path);
         }
+    }
+
+    private async Task Receive(HttpResponseMessage answer, CancellationTokenSource limit)
+    {
+        var isRest = answer.StatusCode == HttpStatusCode.PartialContent;
+        temporary.Note(answer);
+        Begin(isRest ? temporary.Length : 0, answer.Content.Headers.ContentLength);
+        using var file = File.Open(temporary.Path, isRest ? FileMode.Append : FileMode.Create);
+        await WebLink.Receive(answer.Content, file, limit, silence, count => Interlocked.Add(ref received, count)).ConfigureAwait(false);
+    }
+
+    private void Begin(long held, long? rest)
+    {
+        Interlocked.Exchange(ref total, held + rest ?? -1);
+        Interlocked.Exchange(ref received, held);
+    }
+
+    private WebReply Refused(HttpResponseMessage answer)
+    {
+        // More lies here than the file has, so it is no part of it.
+        if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable) Osmer_DirFiles.DelFile(temporary.Path);
+        return new WebReply((int)answer.StatusCode, [], WebLink.ErrorOf(answer));
     }
 }

@@ -70,8 +70,12 @@ public sealed class WebLink
     }
 
     /// <summary>Opens a reply whose body is read by the caller.</summary>
-    internal Task<HttpResponseMessage> Open(string url, CancellationToken cancellation) =>
-        client.GetAsync(Complete(url), HttpCompletionOption.ResponseHeadersRead, cancellation);
+    internal Task<HttpResponseMessage> Open(string url, CancellationToken cancellation, Action<HttpRequestMessage>? prepare = null)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Get, Complete(url));
+        prepare?.Invoke(request);
+        return client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
+    }
 
     internal static string ErrorOf(HttpResponseMessage answer) =>
         answer.IsSuccessStatusCode ? "" : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";

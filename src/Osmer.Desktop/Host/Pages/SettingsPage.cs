@@ -23,6 +23,7 @@ internal sealed class SettingsPage
         AddSwitch("power", Set.isLowPower(), _ => SendQuality());
         AddSwitch("developer", kept.IsDeveloper, ShowForDevelopers);
         AddSwitch("log", Set.isPrintLog(), _ => host.Command("RNSetLOG", Flag("log")));
+        screens.OfferPanel(Named("viewerSettings"), Viewer.Ui.Stack.UIPanelType.Set_PC);
         page.GetController("Developer")!.SelectedIndex = kept.IsDeveloper ? 1 : 0;
     }
 

@@ -24,6 +24,8 @@ internal sealed class ViewsPage
         foreach (var group in ViewGroup.All)
             if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.CloseAndSend("OpenNewSearch", ""));
+        // In a web page the viewer's own choice stays empty.
+        if (Core.ViewerContext.Current.WebPort is null) screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         filter.OnChanged.Add(Filter);
         filter.OnSubmit.Add(() => cards.Find(entry => entry.Card.Visible).Card?.Click());
     }

@@ -20,7 +20,7 @@ public class ZoomFunction : BodyFunction
     }
 
     /// <summary>Zoom for each pixel by which the distance of the fingers changes.</summary>
-    public float ZoomSpeed { get; set; } = 0.003f;
+    public float ZoomSpeed => TouchController.instance.ZoomSpeed;
 
     public float minZoom { get; set; } = 0.5f;
 

@@ -19,6 +19,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     private Entity? loadingBg;
     private LoadPanelItem? _currentLoadPanelItem;
     private bool isTrouble;
+    private LOAD_STATE currentLoadState;
     private (float From, float To) span = (0f, 1f);
 
     public static ProductLoadingManager Instance => ViewerContext.Current.Shared<ProductLoadingManager>();
@@ -50,6 +51,7 @@ public sealed class ProductLoadingManager : ILoadingCover
         panel.SetLogoByAppType(InitConfigHandler.currApp);
         if (isShow)
         {
+            currentLoadState = loadState;
             isTrouble = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2;
             panel.SetTrouble(isTrouble, ViewSwitch.Current.CanRetry);
         }
@@ -66,6 +68,12 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         span = (from, to);
         SetProgressPanelState(UIManager.IsHorizontal, true, 0, LOAD_STATE.INIT, false);
+    }
+
+    /// <summary>Replaces the status line while a file comes.</summary>
+    public void ShowDownloadStatus(string text)
+    {
+        if (currentLoadState == LOAD_STATE.DOWNLOADING) _currentLoadPanelItem?.SetUserTipTxt(text);
     }
 
     /// <summary>Goes home: the cover stays, with nothing to wait for.</summary>

@@ -122,6 +122,20 @@ public sealed class UIManager
         End(popped);
     }
 
+    /// <summary>Ends a panel wherever in the stack it lies by now, if it still does.</summary>
+    public void ClosePanel(BasePanel panel)
+    {
+        if (panel == Top)
+        {
+            PopPanel();
+        }
+        else if (panelStack.Contains(panel))
+        {
+            PutOnTop(panel);
+            End(removePanel()!);
+        }
+    }
+
     /// <summary>Takes the top off the stack without telling it.</summary>
     public BasePanel? removePanel()
     {

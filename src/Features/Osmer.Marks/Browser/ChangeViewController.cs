@@ -1,0 +1,78 @@
+using Osmer.Information;
+using Osmer.Ui;
+using Osmer.Viewer.Relations;
+using Stack = Osmer.Viewer.Ui.Stack;
+
+namespace Osmer.Marks;
+
+/// <summary>The desktop's choice of another view, among the basic and the clinical ones; it goes when that view stands.</summary>
+public sealed class ChangeViewController : Stack.BasePanel
+{
+    /// <summary>Views with this in their number are entered as sub views.</summary>
+    private const string SubViewSign = "PSJ";
+
+    private readonly ResRelationDao RelationDao = new ResRelationDaoImpl();
+    private Routine? filling;
+
+    private UiComponent listView => Part("listView");
+
+    protected override void OnCreated()
+    {
+        Part("Cancel").OnClick.Add(Close);
+        Part("Cancel2").OnClick.Add(Close);
+
+        // In a web page the page chooses the views.
+        if (World.FindComponent<MainRoot>()?.mainConfig == MainConfig.WebInterface) return;
+        Part("Moblib").OnClick.Add(() => Fill(ModelLibrary.Models));
+        Part("StructLib").OnClick.Add(() => Fill(ModelLibrary.Structs));
+        Fill(ModelLibrary.Models);
+    }
+
+    protected override void OnDestroyed() => filling?.Stop();
+
+    private void Fill(string type)
+    {
+        filling?.Stop();
+        filling = Tick.StartTasklingInvoke(InitData(type));
+    }
+
+    private IEnumerator<Step?> InitData(string type)
+    {
+        osmer_log.osmer_write_log($"type=={type},初始化模型!");
+        listView.RemoveChildren(dispose: true);
+        listView.Scroller!.Position = default;
+        var library = RelationDao.GetModelLibList();
+        yield return Step.Of(library);
+        if (library.Result is null) listView.AddChild(UIManager.Ui.Packages.Create(BrowserRow.Package, "NoViews"));
+        foreach (var group in library.Result?[type] ?? []) AddGroup(group);
+    }
+
+    private void AddGroup(IGrouping<string, RowMap> group)
+    {
+        var section = UIManager.Ui.Packages.Create(BrowserRow.Package, "ViewGroup");
+        listView.AddChild(section);
+        section.Require<UiText>("FyNameTitle").Text = group.Key;
+        foreach (var entry in group)
+            new ModelCard(section.Require<UiComponent>("ModelList"), entry.Text("model_name"), entry.Text("icon_url")).Node.OnClick.Add(() => Pick(entry.Text("app_id")));
+    }
+
+    private void Pick(string view)
+    {
+        var messages = ModelMessageController.Instance;
+        if (view.Contains(SubViewSign, StringComparison.Ordinal))
+        {
+            messages.ShowSimpleMsg("");
+            messages.OpenSubSceneMessage();
+            messages.SetBackAction(messages.HideModelMessagePanel);
+        }
+        else
+        {
+            messages.HideModelMessagePanel();
+        }
+        ViewSwitch.Current.ChangeSubmodelSync(view, Close);
+    }
+
+    private void Close() => Stack.UIManager.Instance.ClosePanel(this);
+
+    private UiComponent Part(string name) => (UiComponent)Entity.FindDeep(name)!.Get<PanelRect>()!.Node;
+}
