@@ -61,7 +61,7 @@ public sealed class MarkTests : IAsyncLifetime
 
         bench.Body.Do("Arm Hide");
         Osmer.Viewer.Scene.ShotManager.instance.RevertShot(allMarkCompress.Parse(item.mkdata)!);
-        Assert.Equal("Arm Leg~ Rib Head_1 Head_2", bench.Body.Looks);
+        Assert.Equal("Arm Leg*~ Rib Head_1 Head_2", bench.Body.Looks);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class SmallWidgetTests : IDisposable
         var picked = new List<string>();
         Make("""<box><part src="CommonPackage/Dropdown" w="560" components="UIDropdown"/></box>""").AddComponent<CreateToggleGroup>().CreateDropData("", ["a", "b"], picked.Add);
         bench.Viewer.Frames(60);
-        bench.Shown<UiButton>().Last(row => row.Descendants().OfType<UiText>().Any(text => text.Text == "a")).Click();
+        bench.Ui.Above.Descendants().OfType<UiButton>().Last(row => row.Descendants().OfType<UiText>().Any(text => text.Text == "a")).Click();
         Assert.Equal(["a"], picked);
     }
 
