@@ -113,7 +113,7 @@ public sealed class ContentBuild
         string description = ledger.KeyOf([Source("body"), downloads, .. AreaSubjects.Sources(sources)]), product = "body " + level.Name;
         if (ledger.Holds(product, description)) return;
         var parts = built = BuildParts(cancel);
-        parts.AddRange(FromBody(() => Areas.BuildAids(parts)));
+        parts.AddRange(FromBody(() => Areas.BuildAids(parts, new MeshStore(Path.Combine(output, "cache", "aids")))));
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
         {

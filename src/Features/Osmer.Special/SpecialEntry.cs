@@ -1,3 +1,5 @@
+using Osmer.Module;
+
 namespace Osmer.Special;
 
 /// <summary>Registers the special modules: landmarks, origins, skin areas, trigger points, the mouth and scanned specimens.</summary>
@@ -11,6 +13,10 @@ public static class SpecialEntry
         TriggerEntry.PlugIn(wiring);
         wiring.Scenes.AddView((scene, line) => new PSJModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new PSJClickFunction(view, line.Id, line.IsOn));
+        OralEntry.PlugIn(wiring);
+        wiring.Scenes.AddFunction((view, line) => new ZSMXPointFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new ZSMXRightMenuFunction(view, line.Id, line.IsOn));
+        wiring.Panels.Add<ZSMXPointUIPanel>();
         wiring.Scenes.AddTypes("ScanModelScene", "ScanModel");
         wiring.Scenes.AddRecipe(ScanModelScene.Recipe);
     }

@@ -20,6 +20,20 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
 
     public IReadOnlyList<BuiltPart> Parts => parts;
 
+    /// <summary>Where costly meshes are kept between builds.</summary>
+    public MeshStore? Store { get; init; }
+
+    /// <summary>A part that is looked at closely, at the finest detail whatever the level.</summary>
+    public Mesh Finest(Part part)
+    {
+        var (builder, detail) = (new MeshBuilder([]), Detail.Named("fine"));
+        var key = builder.Key(part with { Key = $"{part.Key} {part.Cell} {part.Fine}" }, detail);
+        if (Store?.Find(key) is [var kept]) return kept;
+        var mesh = builder.Build(part, detail)[0];
+        Store?.Keep(key, [mesh]);
+        return mesh;
+    }
+
     /// <summary>A plain ball of one colour.</summary>
     public static Mesh Ball(Vector3 centre, float radius, uint colour)
     {

@@ -4,11 +4,11 @@ using Osmer.Content.Body;
 namespace Osmer.Content.Areas;
 
 /// <summary>Paints areas into pictures for the texture coordinates of one mesh.</summary>
-public sealed class AreaPainter(Mesh mesh, int largestSize)
+public sealed class AreaPainter(Mesh mesh, int largestSize, float coarsestPixel = 0.6f)
 {
     private const float OverlayAlpha = 0.92f, RimWidth = 1.5f, RimShade = 0.7f;
 
-    private readonly PlaceMap map = new(mesh, largestSize);
+    private readonly PlaceMap map = new(mesh, largestSize, coarsestPixel);
 
     public int Size => map.Size;
 

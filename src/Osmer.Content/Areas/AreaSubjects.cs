@@ -18,11 +18,13 @@ public sealed class AreaSubjects
         if (Written(content, Landmarks.Table) is { } rows) subjects.AddRange([new Landmarks(rows, description.Areas, names), new SkinAreas(rows, description.Areas, names)]);
         if (Written(content, Attachments.Table) is { } muscles) subjects.Add(new Attachments(muscles, content, description, names));
         if (Written(content, TriggerPoints.Table) is { } points) subjects.Add(new TriggerPoints(points, description, names));
+        if (Written(content, OralSections.Table) is { } sections) subjects.Add(new OralSections(sections, description, names));
+        if (Written(content, Specimen.Table) is { Rows.Count: > 0 } marks) subjects.Add(new Specimen(marks, description));
     }
 
     /// <summary>The files beside the body's own that aids and pictures depend on.</summary>
     public static string[] Sources(string content) =>
-        [FileOf(content, TriggerPoints.Table), FileOf(content, Landmarks.Table), FileOf(content, Attachments.Table), Muscle.FileIn(content)];
+        [.. new[] { Landmarks.Table, Attachments.Table, TriggerPoints.Table, OralSections.Table, Specimen.Table }.Select(table => FileOf(content, table)), Muscle.FileIn(content)];
 
     /// <summary>The aids as tables know them, without a place.</summary>
     public IEnumerable<PartEntry> DraftAids() => subjects
@@ -31,9 +33,9 @@ public sealed class AreaSubjects
         .Select(aid => new PartEntry { Name = aid.Name, Set = aid.Set, IsAid = true });
 
     /// <exception cref="InvalidDataException">An area meets no surface.</exception>
-    public List<BuiltPart> BuildAids(IReadOnlyList<BuiltPart> parts)
+    public List<BuiltPart> BuildAids(IReadOnlyList<BuiltPart> parts, MeshStore? store = null)
     {
-        var builder = new AidBuilder(parts, names);
+        var builder = new AidBuilder(parts, names) { Store = store };
         builder.Check(description.Areas.Values);
         return
         [

@@ -10,16 +10,15 @@ public sealed class PlaceMap
     private const int Widened = 4;
 
     private const int BlockSide = 16, SmallestSize = 128;
-    private const float CoarsestPixel = 0.6f;
 
     private readonly Vector3[] places, normals;
     private readonly bool[] known;
     private readonly List<(Bounds Box, int[] Pixels)> blocks = [];
 
-    public PlaceMap(Mesh mesh, int largestSize)
+    public PlaceMap(Mesh mesh, int largestSize, float coarsestPixel = 0.6f)
     {
         var side = SideOf(mesh);
-        Size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(side / CoarsestPixel)), SmallestSize, largestSize);
+        Size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(side / coarsestPixel)), SmallestSize, largestSize);
         Pixel = side / Size;
         (places, normals, known) = (new Vector3[Size * Size], new Vector3[Size * Size], new bool[Size * Size]);
         for (var i = 0; i < mesh.Triangles.Length; i += 3) Fill(mesh, mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);

@@ -20,6 +20,9 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>Of a marker: the parts that lie over it, seen from outside, parted by commas.</summary>
     public string Covers { get; init; } = "";
 
+    /// <summary>A PNG file that goes into the model file with it and is multiplied with its colours.</summary>
+    public byte[]? Picture { get; init; }
+
     public string Name => Naming.Name;
 
     public string Set => Naming.Set;

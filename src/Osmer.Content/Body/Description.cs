@@ -43,6 +43,15 @@ public sealed class Description
     /// <summary>A template that takes no numbers.</summary>
     public Shape ShapeNamed(string template) => Instance(template, [], 0);
 
+    /// <summary>The same with its paints, as a part that is no piece of the body.</summary>
+    public Part PartOf(string template, string tissue)
+    {
+        journal.Clear();
+        paints.Clear();
+        var shape = ShapeNamed(template);
+        return new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))) };
+    }
+
     private void Load(string file)
     {
         var words = new List<string>();

@@ -29,7 +29,7 @@ public static class GlbWriter
     {
         var streams = Streams();
         var json = Json([.. solid], streams, nodes, roots);
-        var length = streams.Sum(stream => stream.Length);
+        var length = streams.Sum(stream => stream.Length) + solid.Sum(PictureRoom);
         SafeFile.Write(path, file =>
         {
             file.Write(Magic);
@@ -44,6 +44,8 @@ public static class GlbWriter
             {
                 foreach (var part in solid) file.Write(stream.Bytes(part));
             }
+
+            foreach (var part in solid) file.Write([.. part.Picture ?? [], .. new byte[PictureRoom(part) - (part.Picture?.Length ?? 0)]]);
         });
     }
 
@@ -97,9 +99,31 @@ public static class GlbWriter
             ["bufferViews"] = List(streams.Select(stream => new JsonObject { ["buffer"] = 0, ["byteOffset"] = stream.Start, ["byteLength"] = stream.Length, ["target"] = stream.Target })),
             ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = streams.Sum(stream => stream.Length) }),
         };
+        AddPictures(root, parts, streams.Sum(stream => stream.Length));
         var text = JsonSerializer.SerializeToUtf8Bytes(root);
         // The format wants every chunk to fill whole words.
         return [.. text, .. Enumerable.Repeat((byte)' ', -text.Length & 3)];
+    }
+
+    private static int PictureRoom(BuiltPart part) => ((part.Picture?.Length ?? 0) + 3) & ~3;
+
+    /// <summary>A part with a picture has a material of its own; the pictures lie behind all meshes.</summary>
+    private static void AddPictures(JsonObject root, BuiltPart[] parts, long start)
+    {
+        JsonArray materials = root["materials"]!.AsArray(), views = root["bufferViews"]!.AsArray(), images = [], textures = [];
+        foreach (var (index, part) in parts.Index().Where(entry => entry.Item.Picture is not null))
+        {
+            var material = Material(Finish.Of(part.Tissue));
+            material["pbrMetallicRoughness"]!["baseColorTexture"] = new JsonObject { ["index"] = textures.Count };
+            root["meshes"]![index]!["primitives"]![0]!["material"] = materials.Count;
+            materials.Add(material);
+            textures.Add(new JsonObject { ["source"] = images.Count });
+            images.Add(new JsonObject { ["bufferView"] = views.Count, ["mimeType"] = "image/png" });
+            views.Add(new JsonObject { ["buffer"] = 0, ["byteOffset"] = start, ["byteLength"] = part.Picture!.Length });
+            start += PictureRoom(part);
+        }
+
+        if (images.Count > 0) (root["images"], root["textures"], root["buffers"]![0]!["byteLength"]) = (images, textures, start);
     }
 
     private static JsonObject Accessor(BuiltPart part, Stream stream, int view, int count)

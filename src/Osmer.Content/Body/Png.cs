@@ -9,7 +9,9 @@ public static class Png
 {
     private const byte Opaque = 2, WithAlpha = 6;
 
-    public static void Write(string path, int width, int height, byte[] rgb) => Write(path, width, height, Opaque, CompressionLevel.SmallestSize, zip =>
+    public static void Write(string path, int width, int height, byte[] rgb) => SafeFile.Write(path, Encode(width, height, rgb));
+
+    private static byte[] Encode(int width, int height, byte[] rgb) => Encode(width, height, Opaque, CompressionLevel.SmallestSize, zip =>
     {
         var above = new byte[width * 3];
         foreach (var row in rgb.Chunk(width * 3))
@@ -20,7 +22,9 @@ public static class Png
     });
 
     /// <summary>For pictures of a few flat colours, which pack well as they are.</summary>
-    public static void WriteWithAlpha(string path, int width, int height, byte[] rgba) => Write(path, width, height, WithAlpha, CompressionLevel.Fastest, zip =>
+    public static void WriteWithAlpha(string path, int width, int height, byte[] rgba) => SafeFile.Write(path, EncodeWithAlpha(width, height, rgba));
+
+    public static byte[] EncodeWithAlpha(int width, int height, byte[] rgba) => Encode(width, height, WithAlpha, CompressionLevel.Fastest, zip =>
     {
         for (var y = 0; y < height; y++)
         {
@@ -29,7 +33,7 @@ public static class Png
         }
     });
 
-    private static void Write(string path, int width, int height, byte channels, CompressionLevel level, Action<Stream> writeRows)
+    private static byte[] Encode(int width, int height, byte channels, CompressionLevel level, Action<Stream> writeRows)
     {
         using var file = new MemoryStream();
         file.Write([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
@@ -43,7 +47,7 @@ public static class Png
         using (var zip = new ZLibStream(packed, level, true)) writeRows(zip);
         Chunk(file, "IDAT"u8, packed.ToArray());
         Chunk(file, "IEND"u8, []);
-        SafeFile.Write(path, file.ToArray());
+        return file.ToArray();
     }
 
     /// <summary>Each byte less what its neighbours foretell: the left one, the upper one, their mean, or the nearest of three. Small numbers pack well.</summary>

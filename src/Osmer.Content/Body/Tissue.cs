@@ -14,6 +14,12 @@ public static class Tissue
     {
         ["bone"] = Rgb(229, 216, 188),
         ["tooth"] = Rgb(243, 240, 228),
+        ["enamel"] = Rgb(250, 250, 246),
+        ["dentine"] = Rgb(236, 208, 140),
+        ["cementum"] = Rgb(204, 176, 132),
+        ["pulp"] = Rgb(204, 72, 76),
+        ["spongy"] = Rgb(222, 186, 146),
+        ["red_marrow"] = Rgb(176, 96, 78),
         ["cartilage"] = Rgb(200, 210, 208),
         ["disc"] = Rgb(176, 194, 200),
         ["muscle"] = Rgb(160, 70, 58),

@@ -43,6 +43,9 @@ public sealed class ModelMessageController : IStructureMessages
     /// <summary>Structures go to the panel; else only their name is told in passing.</summary>
     public bool IsEnable { get; private set; } = true;
 
+    /// <summary>Opens the sections of a structure of the mouth; their feature sets it.</summary>
+    public Action<OralPouMianContent> ShowSections { get; set; } = _ => SceneFeatures.TellMissing();
+
     public Action? BacAction { get; private set; }
 
     /// <summary>The structure, in plain text: "ModelName", "rm_id", "Chinese" and "English".</summary>

@@ -36,8 +36,8 @@ public sealed class ModelMessagePanelH : ModelMessagePanel
                 var twin = ModelMessageDefined.GetInstance().getMenuWithType(name.Replace("_L", "_R"), MenuType.animation);
                 Tabs.Add(menu, twin?.content is AnimationContent animations ? Blocks.SetAnimationContent(animations) : null);
                 break;
-            case OralPouMianContent:
-                Tabs.AddAction(menu, () => RelatedScenes.SetOralContent(name));
+            case OralPouMianContent sections:
+                Tabs.AddAction(menu, () => Controller.ShowSections(sections));
                 break;
             default:
                 base.AddTab(menu);

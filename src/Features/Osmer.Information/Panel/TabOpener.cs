@@ -89,8 +89,8 @@ public sealed class TabOpener
                 scenes.SetGongxueContent(supply);
                 return true;
             case OralPouMianContent:
-                OpenSections(tab);
                 Close();
+                OpenSections(tab);
                 return true;
             default:
                 return false;

@@ -91,7 +91,7 @@ public sealed class ModelMessageDefined
         sm_name = row.Text("sm_name"),
         model_name = row.Text("model_name"),
         model_type = row.Text("model_type"),
-        camera_params = row.Text("camera_params"),
+        camera_params = row.PlainText("camera_params"),
     };
 
     private static SSPContent ReadOrigin(RowMap row) => new()

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Osmer.Special;
+
+/// <summary>Shows the sections of one structure, one plane at a time.</summary>
+public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location, string sceneType, List<res_oral_poumian> oralPoumianList)
+    : AnatomyModelView(scene, location, null, string.Join(',', oralPoumianList.Select(row => row.model_name)), sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
+{
+    private string plane = res_oral_poumian.Coronal;
+
+    public List<res_oral_poumian> GetOralPouMianList() => oralPoumianList;
+
+    public override void PostLoadProcess()
+    {
+        base.PostLoadProcess();
+        ChangeGuanZhuangMian();
+    }
+
+    /// <summary>As they first stand, all sections would lie in each other. The panel is told again once it has been reset itself.</summary>
+    public override void Reset()
+    {
+        base.Reset();
+        Scene.SceneRoot.World.MainThread.Post(() => Show(plane));
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        if (cmd == SceneMessageCMD.OralPouMianSwitchToGuanZhuang) ChangeGuanZhuangMian();
+        else if (cmd == SceneMessageCMD.OralPouMianSwitchToShiZhuang) ChangeShiZhuangMian();
+        else if (cmd == SceneMessageCMD.OralPouMianSwitchToHengDuan) ChangeHengDuanMian();
+    }
+
+    public void ChangeGuanZhuangMian() => Show(res_oral_poumian.Coronal);
+
+    public void ChangeShiZhuangMian() => Show(res_oral_poumian.Sagittal);
+
+    public void ChangeHengDuanMian() => Show(res_oral_poumian.Transverse);
+
+    public void SendClickInfoToModelMessage(string modelName) => SendMessageInModelView(Id, FunctionID.ModelMessage, SceneMessageCMD.SimpleSelectModelRMUpdate, modelName);
+
+    private void Show(string wanted)
+    {
+        if (oralPoumianList.Find(row => row.model_type == wanted) is not { } section) return;
+        plane = wanted;
+        HideAllModels();
+        SetModelVisible(section.model_name, true);
+        SendClickInfoToModelMessage(section.model_name);
+        ChangeCamera(section.camera_params);
+    }
+}

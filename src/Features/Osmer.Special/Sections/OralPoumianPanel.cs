@@ -1,0 +1,54 @@
+using Osmer.Information;
+using Osmer.Special;
+using Osmer.Ui;
+
+namespace Osmer.Module;
+
+/// <summary>The planes of a structure's sections in a view without a scene, with the name of the one that is shown.</summary>
+public sealed class OralPoumianPanel : BasePanel
+{
+    private Dictionary<string, PanelButton> OperaBtns = [];
+    private PanelButton Teaching = null!;
+    private PanelText messageText = null!;
+
+    public override void Init(object? obj, bool isResume)
+    {
+        base.Init(obj, isResume);
+        if (obj is object[] and [OralPouMianContent content]) InitButtonClick(content.oralList ?? []);
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        OperaBtns = new() { [res_oral_poumian.Coronal] = Button("guanZhuangMian"), [res_oral_poumian.Sagittal] = Button("shiZhuangMian"), [res_oral_poumian.Transverse] = Button("hengDuanMian") };
+        messageText = Entity.FindDeep("message")!.Get<PanelText>()!;
+        Teaching = Button("Button-Brush");
+        Teaching.OnClick.Set(() => UIFunction.instance?.EnterOrExitBrushMode(true, [Entity]));
+        Button("Button-Back").OnClick.Set(OralPoumianController.Instance.Back);
+    }
+
+    private PanelButton Button(string name) => Entity.FindDeep(name)!.Get<PanelButton>()!;
+
+    /// <summary>Each opening binds the buttons anew and begins with the coronal plane.</summary>
+    private void InitButtonClick(List<Oral> sections)
+    {
+        Teaching.Interactable = ToolbarFeatures.Current.Pens is not null;
+        messageText.Text = "";
+        foreach (var (plane, button) in OperaBtns)
+        {
+            var section = sections.Find(row => row.model_type == plane);
+            (button.Drawn.Selected, button.Interactable) = (false, section is not null);
+            button.OnClick.Set(() => ChooseBtn(button, section));
+        }
+
+        ChooseBtn(OperaBtns[res_oral_poumian.Coronal], sections.Find(row => row.model_type == res_oral_poumian.Coronal));
+    }
+
+    private void ChooseBtn(PanelButton chosen, Oral? section)
+    {
+        if (section is null || chosen.Drawn.Selected) return;
+        OralPoumianController.Instance.ShowOralPoumianModel(section);
+        foreach (var button in OperaBtns.Values) button.Drawn.Selected = button == chosen;
+        messageText.Text = SubmodelDefined.GetInstance().GetDefByName(section.model_name ?? "")?.sm_ch_name ?? "";
+    }
+}
