@@ -14,6 +14,7 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
     {
         base.PostLoadProcess();
         ChangeGuanZhuangMian();
+        SceneManagement.instance.SendEndTitleMsg();
     }
 
     /// <summary>As they first stand, all sections would lie in each other. The panel is told again once it has been reset itself.</summary>
