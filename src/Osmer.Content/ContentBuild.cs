@@ -6,6 +6,7 @@ using Osmer.Content.Decks;
 using Osmer.Content.Motion;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
+using Osmer.Content.Ultrasound;
 
 namespace Osmer.Content;
 
@@ -80,6 +81,7 @@ public sealed class ContentBuild
         BuildBody(cancel);
         BuildAcupoints();
         BuildMotion(cancel);
+        BuildUltrasound(cancel);
         BuildDatabases();
         BuildLanguages();
         BuildDecks();
@@ -136,6 +138,14 @@ public sealed class ContentBuild
         ledger.Note(product, key, MotionFiles.Write(Packaged("models", level.Name), animations, built, Path.Combine(output, "cache")));
     }
 
+    private void BuildUltrasound(CancellationToken cancel)
+    {
+        string key = ledger.KeyOf(Source("body"), MovingBody.FolderIn(sources), Lessons.FolderIn(sources)), product = "ultrasound " + level.Name;
+        if (ledger.Holds(product, key) || Lessons.Read(sources) is not { } lessons) return;
+        var files = new UltrasoundFiles(sources, lessons, built ??= BuildParts(cancel), new PartList(BodyCatalogue.Read(Catalogue)!.Parts));
+        ledger.Note(product, key, files.Write(Packaged(), Packaged("models", level.Name), Path.Combine(output, "cache")));
+    }
+
     private List<BuiltPart> BuildParts(CancellationToken cancel) =>
         FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
 
@@ -174,7 +184,7 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), Lessons.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
@@ -184,6 +194,7 @@ public sealed class ContentBuild
         if (File.Exists(SurveyFile)) AcupunctureRows.AddTo(tables, parts, sources, Survey.Read(SurveyFile));
         Areas.AddRows(tables, parts);
         AnimationRows.AddTo(tables, parts, Animations);
+        new UltrasoundRows(tables, parts).AddAll(Lessons.Read(sources));
         new SearchRows(tables, parts, sources).AddAll(body.Groups);
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));

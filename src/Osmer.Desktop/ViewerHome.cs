@@ -1,5 +1,6 @@
 using Osmer.Content;
 using Osmer.Content.Acupuncture;
+using Osmer.Content.Ultrasound;
 using Osmer.ContentServer;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -18,7 +19,8 @@ public sealed class ViewerHome : IDisposable
             CheckDataFolder();
             step = "The content server can't start";
             Server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
-            Server.MakeFile = new SectionPictures(Path.Combine(Root, "content")).Draw;
+            var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
+            Server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
             Server.Troubled += EngineLog.Error;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)

@@ -11,6 +11,7 @@ public static class SpecialEntry
         LandmarksEntry.PlugIn(wiring);
         OriginsEntry.PlugIn(wiring);
         TriggerEntry.PlugIn(wiring);
+        UltrasoundEntry.PlugIn(wiring);
         wiring.Scenes.AddView((scene, line) => new PSJModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new PSJClickFunction(view, line.Id, line.IsOn));
         OralEntry.PlugIn(wiring);

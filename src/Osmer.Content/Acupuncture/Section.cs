@@ -15,9 +15,8 @@ internal sealed class Section
     private const int Block = 3;
     private const float SkinThickness = 1.6f, Widest = 330, Upright = 160;
 
-    private readonly Vector3 centre, up;
+    private readonly Vector3 centre, up, right = Vector3.UnitX;
     private readonly float width;
-    private readonly int tiles;
 
     public Section(Spot spot, Shape skin, Solids solids, int size)
     {
@@ -26,10 +25,14 @@ internal sealed class Section
         (centre, width) = isLevel ? Frame(spot, skin) : (spot.Point - Vector3.UnitY * MathF.Sign(spot.Outward.Y) * Upright / 8, Upright);
         Size = size;
         Cells = new string?[size * size];
-        var depths = new float[size * size];
-        tiles = size > 200 ? 28 : 12;
-        Parallel.For(0, tiles * tiles, tile => FillTile(tile, skin, solids, depths));
-        AddSkinAndFat(depths);
+        Fill(skin, solids);
+    }
+
+    /// <summary>A cut in any plane, so many millimetres wide.</summary>
+    public Section(Vector3 centre, Vector3 right, Vector3 up, float width, Shape skin, Solids solids, int size)
+    {
+        (this.centre, this.right, this.up, this.width, Size, Cells) = (centre, right, up, width, size, new string?[size * size]);
+        Fill(skin, solids);
     }
 
     /// <summary>Cells along an edge; they must share out evenly into tiles of whole blocks.</summary>
@@ -38,10 +41,13 @@ internal sealed class Section
     /// <summary>The name of what fills each cell, row by row from the top; none outside the body.</summary>
     public string?[] Cells { get; }
 
-    /// <summary>Where a place of the body is seen, in cells.</summary>
-    public Vector2 Project(Vector3 point) => new Vector2(point.X - centre.X, -Vector3.Dot(point - centre, up)) * Size / width + new Vector2(Size / 2f);
+    private int Tiles => Size > 200 ? 28 : 12;
 
-    private Vector3 At(float column, float row) => centre + (Vector3.UnitX * (column - Size / 2f) - up * (row - Size / 2f)) * width / Size;
+    /// <summary>Where a place of the body is seen, in cells.</summary>
+    public Vector2 Project(Vector3 point) => new Vector2(Vector3.Dot(point - centre, right), -Vector3.Dot(point - centre, up)) * Size / width + new Vector2(Size / 2f);
+
+    /// <summary>The place of the body that a cell shows.</summary>
+    public Vector3 At(float column, float row) => centre + (right * (column - Size / 2f) - up * (row - Size / 2f)) * width / Size;
 
     /// <summary>Around all of the cut, or where that is too wide around the side of the point.</summary>
     private static (Vector3 Centre, float Width) Frame(Spot spot, Shape skin)
@@ -65,12 +71,19 @@ internal sealed class Section
         return (box.Centre with { X = Math.Clamp(spot.Point.X, box.Centre.X - slack, box.Centre.X + slack) }, width);
     }
 
+    private void Fill(Shape skin, Solids solids)
+    {
+        var depths = new float[Cells.Length];
+        Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths));
+        AddSkinAndFat(depths);
+    }
+
     private void FillTile(int tile, Shape skin, Solids solids, float[] depths)
     {
-        var edge = Size / tiles;
-        int left = tile % tiles * edge, top = tile / tiles * edge;
+        var edge = Size / Tiles;
+        int left = tile % Tiles * edge, top = tile / Tiles * edge;
         var middle = At(left + edge / 2f, top + edge / 2f);
-        var reach = width / tiles * 0.8f;
+        var reach = width / Tiles * 0.8f;
         var skinHere = skin.Near(middle, reach);
         var near = new Lazy<Solids>(() => solids.Near(middle, reach));
         var corners = new Dictionary<(int, int), (float Depth, string? Name)>();

@@ -31,6 +31,9 @@ public sealed class Skin
         whole = Joined(grounds[Trunk], Blend.Join.Add, grounds[Arm]);
     }
 
+    /// <summary>Trunk, legs and the left arm as one.</summary>
+    public Shape Whole => whole;
+
     public string CheckedGround(string name) =>
         grounds.ContainsKey(name) ? name : throw new FormatException($"expected {string.Join(", ", grounds.Keys)}, found \"{name}\"");
 

@@ -26,10 +26,12 @@ public static class AreaCamera
             Lowest = Vector3.Max(Lowest(aids) - new Vector3(Surroundings), Lowest([.. aids, .. around])),
             Highest = Vector3.Min(Highest(aids) + new Vector3(Surroundings), Highest([.. aids, .. around])),
         };
-        var turn = Quaternion.Concatenate(
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)), Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(direction.Y)));
-        return CameraText.Fit([frame], Engine.Angles.ToEuler(turn), Zoom);
+        return CameraText.Fit([frame], AnglesOf(direction), Zoom);
     }
+
+    /// <summary>The angles that turn a side of the body to the camera.</summary>
+    public static Vector3 AnglesOf(Vector3 direction) => Engine.Angles.ToEuler(Quaternion.Concatenate(
+        Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)), Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(direction.Y))));
 
     private static Vector3 Lowest(IEnumerable<PartEntry> parts) => parts.Select(part => part.Lowest).Aggregate(Vector3.Min);
 

@@ -29,10 +29,10 @@ public sealed class ClipFile
     }
 
     /// <summary>Writes how the joints and the given parts move.</summary>
-    public static void Write(string path, Clip clip, Skeleton skeleton, IEnumerable<RiggedPart> parts)
+    public static void Write(string path, Clip clip, Skeleton skeleton, IEnumerable<RiggedPart> parts, string track = TrackName)
     {
         var (draft, description) = (new GlbDraft(), new JsonObject());
-        new ClipFile(clip, draft, description).AddTrack(TrackName, skeleton, parts);
+        new ClipFile(clip, draft, description).AddTrack(track, skeleton, parts);
         draft.Write(path, description, []);
     }
 

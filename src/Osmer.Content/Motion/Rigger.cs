@@ -35,6 +35,10 @@ public sealed class Rigger
         return rigged;
     }
 
+    /// <summary>Only the parts that the viewer knows by these names.</summary>
+    public List<RiggedPart> BindOnly(IReadOnlySet<string> names) =>
+        [.. parts.Where(pair => pair.Sides.Any(side => names.Contains(side.Name))).SelectMany(pair => Bind(pair.Part, pair.Sides)).Where(part => names.Contains(part.Built.Name))];
+
     /// <summary>Both sides have their vertices in the same order, so the left one is worked out for both.</summary>
     private RiggedPart[] Bind(Part part, BuiltPart[] sides)
     {

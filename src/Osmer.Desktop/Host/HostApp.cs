@@ -20,9 +20,11 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
     /// <summary>What every start begins with: how the device is held, and that this one has no status bar.</summary>
     public void Greet()
     {
-        Command("IsLandSpace", new JObject { ["value"] = isPad ? "true" : "false" }.ToString(Newtonsoft.Json.Formatting.None));
+        TellOrientation();
         Command("StatusBarHeight", "0");
     }
+
+    public void TellOrientation() => Command("IsLandSpace", new JObject { ["value"] = isPad ? "true" : "false" }.ToString(Newtonsoft.Json.Formatting.None));
 
     /// <summary>Opens a view as soon as the viewer can, for a person who has just started it.</summary>
     public void OpenFirstView()

@@ -1,3 +1,4 @@
+using Osmer.Core.Data;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
@@ -46,7 +47,9 @@ public sealed class HostScreens
     /// <summary>Going home leaves the last view standing, but behind the cover.</summary>
     private bool HasScene => !(isHome && ProductLoadingManager.Instance.IsShown)
         && SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
-        && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null);
+        && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null || ListsJoints);
+
+    private static bool ListsJoints => UIManager.GetModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV) is { isView: true };
 
     /// <summary>Shows a page by the name of its file.</summary>
     public void Open(string item) => Show(HostPages.All.First(entry => entry.Item == item));
@@ -122,6 +125,10 @@ public sealed class HostScreens
         {
             if (message.Name == "changeSubmodel") AwaitView();
             else if (message.Name == "HomeBack") (isHome, awaitsView) = (true, false);
+        }
+        else if (message.Name == "ShowProgress")
+        {
+            AwaitView();
         }
         else if (message.Name == "title")
         {

@@ -17,6 +17,7 @@ internal static class InterfaceCommands
         var isLandscape = Json.TextOf(Json.Parse(data)["value"]).Trim() == "true";
         DeviceScreen.Current.Set(isLandscape ? ScreenOrientation.AutoRotation : ScreenOrientation.Portrait, turnsBetweenLandscapes: isLandscape);
         UIManager.InitScreenOrientation(isLandscape);
+        UIManager.isReciveLandSpaceMsg = true;
     }
 
     /// <summary>Takes the height of the status bar, and after a comma that of the bar at the bottom.</summary>

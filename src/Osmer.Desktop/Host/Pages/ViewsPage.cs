@@ -6,6 +6,9 @@ namespace Osmer.Desktop.Host;
 /// <summary>Shows the views that can be opened, in groups and each with its picture, and finds them by name or number.</summary>
 internal sealed class ViewsPage
 {
+    /// <summary>The knee stands for all joints of the ultrasound module, whose views get their panel only through its own list.</summary>
+    private const string JointList = "JGCS002";
+
     private readonly HostScreens screens;
     private readonly UiPackages packages;
     private readonly UiInput filter;
@@ -20,7 +23,8 @@ internal sealed class ViewsPage
         groups = page.Require<UiComponent>("groups");
         nothing = groups.Require<UiText>("nothing");
         var views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun")
-            .Where(view => view is { is_delete: "n", sceneType: not "NULL", nounType: not "stage" }).ToLookup(ViewGroup.Of);
+            .Where(view => view is { is_delete: "n", sceneType: not ("NULL" or SceneTYPE.JGCS or SceneTYPE.JGCS_ANIMATION), nounType: not "stage" })
+            .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Ultrasound of the joints" : "肌骨超声" }).ToLookup(ViewGroup.Of);
         foreach (var group in ViewGroup.All)
             if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.CloseAndSend("OpenNewSearch", ""));
@@ -52,8 +56,21 @@ internal sealed class ViewsPage
         else card.Require<UiLoader>("picture").Url = picture;
         var number = card.Require<UiText>("number");
         (number.Text, number.Visible) = (view.nounNo, screens.Preferences.IsDeveloper);
-        card.OnClick.Add(() => screens.CloseAndSend("changeSubmodel", view.nounNo));
+        card.OnClick.Add(() => Open(view));
         return card;
+    }
+
+    private void Open(veva_noun view)
+    {
+        if (view.nounNo != JointList)
+        {
+            screens.CloseAndSend("changeSubmodel", view.nounNo);
+            return;
+        }
+
+        // The list waits for this each time.
+        screens.Host.TellOrientation();
+        screens.CloseAndSend("OpenJGCSPanel", "");
     }
 
     private void Filter()

@@ -13,6 +13,9 @@ public sealed class ViewSwitch
     private bool isCheckSubmodel;
     private AppLoadInfo? lastAsked;
 
+    /// <summary>A view for the front is asked for; it may be long in coming.</summary>
+    public event Action? Asked;
+
     public static ViewSwitch Current => ViewerContext.Current.Shared<ViewSwitch>();
 
     /// <summary>The scene that was opened last from outside; the host's commands to the functions of a scene go there.</summary>
@@ -52,6 +55,7 @@ public sealed class ViewSwitch
     public void OpenAnew(string appId, AddScentType type = AddScentType.ReplaceCurrent, PPTRkeyMode pptRkeyMode = PPTRkeyMode.CopyPTT)
     {
         QualityManager.SetAppBusy();
+        if (type != AddScentType.BackGround) Asked?.Invoke();
         if (type == AddScentType.ReplaceCurrent && SceneTable.FindExercise(appId) is null) Overtake();
         if (!Neighbours.Loader.IsNeedWaitToloadAPP())
         {
@@ -70,6 +74,7 @@ public sealed class ViewSwitch
     public void Present(string sceneType, Func<BaseOsmerScene> make)
     {
         QualityManager.SetAppBusy();
+        Asked?.Invoke();
         GiveUp();
         Overtake();
         lastAsked = null;

@@ -11,6 +11,9 @@ public static partial class UIManager
     /// <summary>The landscape layout is in use.</summary>
     public static bool IsHorizontal { get => Now.IsHorizontal; set => Now.IsHorizontal = value; }
 
+    /// <summary>The host has told how the screen is held; a panel that waits for this takes it back.</summary>
+    public static bool isReciveLandSpaceMsg { get => Now.IsOrientationTold; set => Now.IsOrientationTold = value; }
+
     /// <summary>The room at the top that portrait layouts leave to the device, in design units.</summary>
     public static float StatusBarHeight { get => Now.StatusBarHeight; set => Now.StatusBarHeight = value; }
 
@@ -40,6 +43,7 @@ public static partial class UIManager
     {
         public Entity? Root;
         public bool IsHorizontal;
+        public bool IsOrientationTold;
         public float StatusBarHeight = 30;
         public float BottomKeyBoardBarHeight;
 

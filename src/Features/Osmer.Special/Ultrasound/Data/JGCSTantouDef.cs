@@ -1,0 +1,13 @@
+namespace Osmer.Special;
+
+/// <summary>The positions of the probe on all muscles; each is handed out with its information.</summary>
+public sealed class JGCSTantouDef() : RecordTable<JGCSTanTouDefinition>("veva_jg_muscle_tantou")
+{
+    public static JGCSTantouDef GetInstance() => Loaded<JGCSTantouDef>();
+
+    public List<JGCSTanTouDefinition>? GetTantouByMusle(JGCSMuscleDefinition? muscle) => muscle is null ? null : All(position => position.jg_muscle_no == muscle.jg_muscle_no);
+
+    protected override JGCSTanTouDefinition Record(DbRow row) => new(row.Number("id"), row["jg_muscle_no"], row["jg_tantou_no"], row["camera_params"]);
+
+    protected override JGCSTanTouDefinition Own(JGCSTanTouDefinition record) => record with { def = JGCSTantouInfoDef.GetInstance().GetInfoById(record) };
+}

@@ -1,0 +1,72 @@
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Special;
+
+/// <summary>Knows which muscle and which position of the probe the ultrasound module is at, and opens and closes its panels.</summary>
+public sealed class JGCSControler : BaseService
+{
+    /// <summary>Drawing has hidden the working panel.</summary>
+    private bool isAsideForPens;
+
+    /// <summary>The view of a joint stands; tells its number.</summary>
+    public event Action<string>? OnLoadModelComplete;
+
+    public static JGCSControler Instance => ViewerContext.Current.Shared<JGCSControler>();
+
+    public static string JGCSPanel => UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV;
+
+    public JGCSMuscleDefinition? muscleDef { get; set; }
+
+    public JGCSTanTouDefinition? jGCSTanToudef { get; set; }
+
+    public List<JGCSTanTouDefinition>? currListTanTou { get; private set; }
+
+    /// <summary>A position is shown, not the overview of a muscle.</summary>
+    public bool isTanTouShow { get; set; }
+
+    public static void OpenJoint(JGCSDefinition joint) => UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, new object[] { MoudleBtnType.JGCS, joint });
+
+    /// <summary>Opens the working panel for the view that stands.</summary>
+    public static void OpenSingleJgcsNoun()
+    {
+        if (PublicData.instance?.vevaNoun is not { } view) return;
+        OpenJoint(JGCSDefinition.Of(view));
+        VexaMessageManager.Instance?.SendMessageToRn(FrameWorkMessage.ShowProgress, "");
+    }
+
+    public void GetTantouList(JGCSMuscleDefinition? muscle) => currListTanTou = JGCSTantouDef.GetInstance().GetTantouByMusle(muscle);
+
+    public void BordcastJGMuscleMessage(string nounNo) => OnLoadModelComplete?.Invoke(nounNo);
+
+    /// <summary>Hides the panels of both layouts, for the screen may have been turned since.</summary>
+    public void HideAll()
+    {
+        isAsideForPens = false;
+        foreach (var panel in (string[])[UIModuleName.JGCSPanelH, UIModuleName.JGCSPanelV, UIModuleName.CommonLeftPanelH, UIModuleName.CommonLeftPanelV])
+            UIManager.HideModule(panel, true);
+    }
+
+    /// <summary>No panel stays, and none comes back.</summary>
+    public void Close()
+    {
+        HideAll();
+        muscleDef = null;
+    }
+
+    /// <summary>Puts the working panel aside while the pens draw, and brings back only one that was there.</summary>
+    public void SetPanelInUse(bool isUse)
+    {
+        var panel = CommonLeftControler.CommonLeftPanel;
+        if (isUse && isAsideForPens) UIManager.ShowModule(panel, isResume: true);
+        isAsideForPens = !isUse && (isAsideForPens || UIManager.GetModule(panel) is { isView: true });
+        if (!isUse) UIManager.HideModule(panel, true);
+    }
+
+    public override void AddListener()
+    {
+    }
+
+    public override void RemoveListener()
+    {
+    }
+}

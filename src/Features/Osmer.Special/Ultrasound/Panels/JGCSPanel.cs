@@ -1,0 +1,60 @@
+using Osmer.Special;
+using Osmer.Ui;
+
+namespace Osmer.Module;
+
+/// <summary>The list of the joints that can be examined by ultrasound.</summary>
+public sealed class JGCSPanel : BasePanel
+{
+    private readonly List<JGCSItem> listJointItem = [];
+
+    public override void Init(object? obj, bool isResume)
+    {
+        VexaMessageManager.Instance?.ColseLoadingByRN();
+        RefreshUI();
+    }
+
+    public override void RefreshUI()
+    {
+        var joints = JGCSDefined.GetInstance().list;
+        var template = Entity.Find("JoinBg/Scroll View/Viewport/Content/Default")!;
+        while (listJointItem.Count < joints.Count) listJointItem.Add(template.Clone(template.Parent).AddComponent<JGCSItem>());
+        foreach (var (place, item) in listJointItem.Index())
+        {
+            item.Entity.SetActive(place < joints.Count);
+            if (place < joints.Count) item.Init(joints[place]);
+        }
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        Entity.Find("JoinBg/Title/CloseButton")!.Get<PanelButton>()!.OnClick.Add(OnCloseClick);
+        SetTopAdapter(Entity.Find("JoinBg")!);
+    }
+
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        SystemManager.OnGameBack += OnCloseClick;
+    }
+
+    protected override void BaseOnDisable()
+    {
+        base.BaseOnDisable();
+        SystemManager.OnGameBack -= OnCloseClick;
+    }
+
+    /// <summary>Back to the joint that is being examined; without one, home.</summary>
+    private void OnCloseClick()
+    {
+        if (JGCSControler.Instance.muscleDef is null)
+        {
+            CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
+            return;
+        }
+
+        OnClose();
+        UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
+    }
+}

@@ -1,0 +1,65 @@
+using Osmer.Module;
+using static Osmer.Core.ReactMessage;
+
+namespace Osmer.Special;
+
+/// <summary>Registers ultrasound of the joints: its two kinds of views, its panels and the host's commands.</summary>
+internal static class UltrasoundEntry
+{
+    private static JGCSControler Module => JGCSControler.Instance;
+
+    public static void PlugIn(Wiring wiring)
+    {
+        wiring.Panels.Add<JGCSPanel>();
+        wiring.Panels.Add<CommonLeftPanelH>();
+        wiring.Panels.Add<CommonLeftPanelV>();
+        wiring.OlderViews.Add(SceneTYPE.JGCS, new OlderViewLine { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit });
+        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden });
+        wiring.Commands.Register(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
+        wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
+
+        var toolbar = ToolbarFeatures.Current;
+        toolbar.MainSceneUi[SceneTYPE.JGCS] = toolbar.SubSceneUi[SceneTYPE.JGCS_ANIMATION] = Module.SetPanelInUse;
+        toolbar.SubSceneResets[SceneTYPE.JGCS_ANIMATION] = JGCSModelCtrl.instance.ResetJGDH;
+        ViewSwitch.Current.Asked += Module.Close;
+        SystemManager.OnHomeBack += Leave;
+    }
+
+    private static IEnumerator<Step?> IEOpenPanelByScreenMessage()
+    {
+        CommonLeftControler.Instance.CancelExit();
+        while (!UIManager.isReciveLandSpaceMsg) yield return null;
+        UIManager.isReciveLandSpaceMsg = false;
+        var neighbours = ViewerContext.Current.Neighbours;
+        neighbours.Toolbar.LeaveBrushMode();
+        Module.HideAll();
+        UIManager.ShowModule(JGCSControler.JGCSPanel);
+        neighbours.LoadingCover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
+    }
+
+    private static void Close()
+    {
+        CommonLeftControler.Instance.OnHomeClicked(Module.Close, isShowTip: false);
+        SystemManager.DispatchGameHome();
+    }
+
+    private static void Enter(veva_noun view)
+    {
+        JGCSModelCtrl.instance.IntoJGCS(view);
+        if (CommonLeftControler.HostListsJoints) JGCSControler.OpenSingleJgcsNoun();
+    }
+
+    /// <summary>A reset loads the joint again, and its panel stays for that.</summary>
+    private static void Exit(string comingType)
+    {
+        if (comingType is SceneManagement.NullType or SceneTYPE.JGCS_ANIMATION) return;
+        if (comingType == SceneTYPE.JGCS) JGCSModelCtrl.instance.ExitJGCS();
+        else Leave();
+    }
+
+    private static void Leave()
+    {
+        Module.Close();
+        JGCSModelCtrl.instance.ExitJGCS();
+    }
+}
