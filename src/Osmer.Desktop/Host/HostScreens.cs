@@ -144,6 +144,7 @@ public sealed class HostScreens
         }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {
+            isHome |= message.Name == "BackHome";
             // The viewer is still in the middle of telling it.
             asked = message;
             world.MainThread.Post(() =>

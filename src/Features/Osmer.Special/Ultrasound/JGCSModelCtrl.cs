@@ -22,6 +22,9 @@ public sealed class JGCSModelCtrl
 
     public static JGCSModelCtrl instance => ViewerContext.Current.Shared<JGCSModelCtrl>();
 
+    /// <summary>The probe of the position that is shown.</summary>
+    public Entity? WorkingProbe => Probes.Select(probe => probe.Entity).FirstOrDefault(probe => probe.Name == jgcsTanTouDefinition?.jg_tantou_no);
+
     private static SceneManagement Scenes => SceneManagement.instance;
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
@@ -137,6 +140,7 @@ public sealed class JGCSModelCtrl
         }
 
         Tick.AddFrameInvoke(Play);
+        ToolbarFeatures.Current.Messages?.SetEnable(false);
         SetProbeTaps(false);
         ShowOnly(name => name == position.jg_tantou_no);
         CameraParamsOpera.instance?.ChangeCamera(position.camera_params);
@@ -158,6 +162,7 @@ public sealed class JGCSModelCtrl
         Neighbours.Toolbar.LeaveBrushMode();
         UnloadJGDH();
         (jgcsTanTouDefinition, isJGDH, isLoading, waitingOverview) = (null, false, false, null);
+        ToolbarFeatures.Current.Messages?.SetEnable(true);
         Scenes.ClearCurrentSubScene();
         ShotManager.instance.RecoveryMainSceneShot();
         InitJGCS();

@@ -10,6 +10,11 @@ public interface IStructureMessages
 
     bool IsForbidHide { set; }
 
+    /// <summary>Off, a structure is only named in passing: for modules whose own panel has the place.</summary>
+    void SetEnable(bool enable)
+    {
+    }
+
     void ShowModelMessage(JObject? message_data);
 
     /// <summary>Allows its panel, or keeps it away.</summary>

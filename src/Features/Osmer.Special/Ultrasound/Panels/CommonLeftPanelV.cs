@@ -19,6 +19,7 @@ public sealed class CommonLeftPanelV : CommonLeftPanel
             if (isOpen) Tabs.Close();
         };
         Tabs.Changed += Part("TopLine").SetActive;
+        Tabs.Changed += _ => World.MainThread.Post(KeepProbeInSight);
         OnClick("Home", GoHome);
         OnClick("Button", Tabs.Close);
         OnClick("Left", () => Turn(-1));
@@ -42,6 +43,12 @@ public sealed class CommonLeftPanelV : CommonLeftPanel
     {
         Part("Positions").SetActive(isProbe);
         Part("Topic").SetActive(!isProbe);
+    }
+
+    private void KeepProbeInSight()
+    {
+        UIManager.Ui.Update();
+        if (JGCSModelCtrl.instance.WorkingProbe is { } probe) PictureLift.KeepInSight(probe);
     }
 
     private void Turn(int by)
