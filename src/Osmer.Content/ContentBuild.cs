@@ -179,7 +179,9 @@ public sealed class ContentBuild
         progress?.Report(new BuildProgress(BodyShare, "acupoints"));
         var model = Packaged("models", level.Name, Chart.Set + ".glb");
         Survey.Write(chart, Source("body"), model, SurveyFile);
-        ledger.Note(product, key, [model, SurveyFile]);
+        string ear = Packaged("models", level.Name, Ear.PartSet + ".glb"), earPoints = Packaged("models", level.Name, Ear.PointSet + ".glb");
+        new EarSets(chart, Chart.FolderIn(sources)).Write(ear, earPoints);
+        ledger.Note(product, key, [model, ear, earPoints, SurveyFile]);
     }
 
     private void BuildDatabases()
@@ -189,7 +191,7 @@ public sealed class ContentBuild
         progress?.Report(new BuildProgress(BodyShare, "tables"));
         var tables = TableFolder.Read(Source("tables"), "content/tables");
         var body = BodyCatalogue.Read(Catalogue)!;
-        var parts = BodyRows.AddTo(tables, body, TableFolder.Read(Source("texts"), "content/texts"));
+        var parts = BodyRows.AddTo(tables, body with { Parts = [.. body.Parts, .. Ear.Entries(sources)] }, TableFolder.Read(Source("texts"), "content/texts"));
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
         if (File.Exists(SurveyFile)) AcupunctureRows.AddTo(tables, parts, sources, Survey.Read(SurveyFile));
         Areas.AddRows(tables, parts);

@@ -15,7 +15,20 @@ public static class AcupunctureEntry
         wiring.Commands.Forward(SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
         wiring.Scenes.AddFunction((view, line) => new AcuBottomMenuFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<CanvasKWTMBottom>();
+        PlugInMenus(wiring);
         PlugInListeningBar(wiring);
+    }
+
+    private static void PlugInMenus(Wiring wiring)
+    {
+        wiring.Scenes.AddFunction((view, line) =>
+            new AcuLeftMenuFunction(view, line.Id, Enum.Parse<AcuLeftType>(line.Setting), line.IsOn, view.Scene is ViewScene { PptRkeyMode: PPTRkeyMode.None }));
+        wiring.Scenes.AddFunction((view, line) =>
+            new AcuRightMenuFunction(view, line.Id, line.IsOn, Enum.Parse<AcuAnatomyState>(line.Setting), line.Has("anatomyInfo") ? AcuAnatomyInfo.Trains : AcuAnatomyInfo.Meridians));
+        wiring.Scenes.AddFunction((view, line) => new AcuQiuMenuListFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new AcuSearchFunction(view, line.Id, line.IsOn));
+        wiring.Panels.Add<JLSearchPanel>();
+        wiring.Panels.Add<AcuParentPanel>();
     }
 
     private static void PlugInListeningBar(Wiring wiring)

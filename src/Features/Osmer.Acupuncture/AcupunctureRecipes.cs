@@ -11,6 +11,7 @@ internal static class AcupunctureRecipes
     private static readonly FunctionLine[] Touch = [Click, Select, .. Hand];
     private static readonly FunctionLine RestingPartsMenu = PartsMenu("EmptyLayer") with { IsOn = false };
     private static readonly FunctionLine BottomBar = On("AcuBottomMenuFunction", FunctionID.AcuBottomMenu);
+    private static readonly FunctionLine PointList = On("AcuQiuMenuListFunction", FunctionID.AcuQiuRightMenu);
     private static readonly FunctionLine PointSearch = On("AcuSearchFunction", FunctionID.AcuSearchMenu);
 
     /// <summary>Where there is a bar, the home command is its to answer.</summary>
@@ -24,13 +25,13 @@ internal static class AcupunctureRecipes
         ]), "AcuSystem");
         scenes.AddRecipe(Scene("ACUOsmerScene", AcuView,
         [
-            .. Touch, RestingPartsMenu, LeftMenu("Default"), RightMenu("SHOW"), BottomBar, PenPanel, Undo, PointList("Default"), Pen,
+            .. Touch, RestingPartsMenu, LeftMenu("Default"), RightMenu("SHOW"), BottomBar, PenPanel, Undo, PointList, Pen,
             PointSearch, InfoPanel, ExitByButton,
         ]), "ACU");
         // Its right menu has an anatomyInfo: text 6 at rest, text 101 when switched.
         scenes.AddRecipe(Scene("AnatomyTrainOsmerScene", AcuView,
         [
-            .. Touch, RestingPartsMenu, LeftMenu("JML"), RightMenu("SHOW").With("anatomyInfo"), BottomBar, PenPanel, Undo, PointList("Default"), Pen,
+            .. Touch, RestingPartsMenu, LeftMenu("JML"), RightMenu("SHOW").With("anatomyInfo"), BottomBar, PenPanel, Undo, PointList, Pen,
             InfoPanel, ExitByButton,
         ]), "ANATOMY_TRAIN");
         scenes.AddRecipe(Scene("ErKuoOsmerScene", BodyView,
@@ -39,7 +40,7 @@ internal static class AcupunctureRecipes
         ]), "ACU_ERKUO");
         scenes.AddRecipe(Scene("ErXueOsmerScene", AcuView,
         [
-            .. Touch, RestingPartsMenu, LeftMenu("erxue"), RightMenu("HIDE"), BottomBar, PenPanel, Undo, PointList("Indent"), Pen,
+            .. Touch, RestingPartsMenu, LeftMenu("erxue"), RightMenu("HIDE"), BottomBar, PenPanel, Undo, PointList, Pen,
             PointSearch, InfoPanel, On("OutLineFunction", FunctionID.All), ExitByButton,
         ]), "ACU_ERXUE");
     }
@@ -53,6 +54,4 @@ internal static class AcupunctureRecipes
     private static FunctionLine LeftMenu(string type) => On("AcuLeftMenuFunction", FunctionID.AcuLeftMenu, type);
 
     private static FunctionLine RightMenu(string anatomyState) => On("AcuRightMenuFunction", FunctionID.AcuRightMenu, anatomyState);
-
-    private static FunctionLine PointList(string type) => On("AcuQiuMenuListFunction", FunctionID.AcuQiuRightMenu, type);
 }

@@ -33,6 +33,7 @@ public static class BodyToolsEntry
         wiring.Scenes.AddFunction((view, line) => new SplitModeFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new CursorModeFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<LayerPanel>();
+        wiring.Panels.Add<CanvasRightMenuPanel>();
         wiring.Panels.Add<CursorModePanel>();
     }
 

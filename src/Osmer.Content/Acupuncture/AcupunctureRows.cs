@@ -13,5 +13,6 @@ public static class AcupunctureRows
         var adder = new TableAdder(tables);
         new PointRows(chart, adder, survey).AddAll(PartNames.Read(Path.Combine(content, "body")));
         new ViewRows(chart, adder, parts, survey).AddAll();
+        new EarRows(chart, adder, parts).AddAll();
     }
 }

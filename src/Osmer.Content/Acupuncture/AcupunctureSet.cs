@@ -22,6 +22,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
         set.AddRoot("Lines", ways.Select(way => set.AddPart("Xian_" + way.Code, OnBothSides(way.Branches, ThinLine))));
         set.AddRoot("ThickLines", ways.Select(way => set.AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
         set.AddRoot("InnerCourses", chart.Lines.Select(line => set.AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
+        set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().ToList().Select(line => set.AddPart(line.Name, line.Mesh)));
         set.AddRoot("Measures", chart.Measures.Select(measure => set.AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
         set.AddRoot("Landmarks", chart.Markers.Select(landmark => set.AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
@@ -50,28 +51,10 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
         return set.AddGroup(point["code"], members);
     }
 
-    private static Mesh OnBothSides(List<List<Vector3>> branches, float radius)
-    {
-        var pipes = new Pipes(Violet);
-        foreach (var branch in branches)
-        {
-            pipes.Add(branch, radius);
-            if (branch.Exists(point => point.X > 2)) pipes.Add(branch.ConvertAll(point => point with { X = -point.X }), radius);
-        }
-        return pipes.ToMesh();
-    }
+    private static Mesh OnBothSides(List<List<Vector3>> branches, float radius) => new Pipes(Violet).AddOnBothSides(branches, radius).ToMesh();
 
-    private Mesh InnerCourse(string way)
-    {
-        var pipes = new Pipes(Amber);
-        foreach (var branch in Chart.Branches(way))
-        {
-            // A radius this large only tells the curve to take its widest steps.
-            float[][] stations = [.. branch.Select(places.Inside).Select(point => new[] { point.X, point.Y, point.Z, 12 })];
-            pipes.Add(Curve.Through(stations).ConvertAll(Curve.Point), InnerLine);
-        }
-        return pipes.ToMesh();
-    }
+    private Mesh InnerCourse(string way) =>
+        Chart.Branches(way).Aggregate(new Pipes(Amber), (pipes, branch) => pipes.Add(Pipes.Through(branch.Select(places.Inside)), InnerLine)).ToMesh();
 
     /// <summary>A rod on the skin with a bead at every cun.</summary>
     private Mesh Ruler(TableRow measure)

@@ -8,6 +8,9 @@ public sealed class Chart
 {
     public const string Set = "KWTM_ZhengJiu";
 
+    /// <summary>Ends the name of the twin that stands for a selected line.</summary>
+    public const string Lit = "_Cu";
+
     private readonly Dictionary<string, TableRow> byCode = [];
 
     private Chart(string folder)
@@ -18,6 +21,10 @@ public sealed class Chart
         Lines = Rows("lines");
         Measures = Rows("measures");
         Regions = Rows("regions");
+        SystemLines = Rows("branches");
+        Trains = Rows("trains");
+        EarParts = Rows("ear_parts");
+        EarPoints = Rows("ear_points");
         foreach (var point in Points)
         {
             if (!byCode.TryAdd(point["code"], point)) throw new ContentException(point.Fault("code", "expected a code that no other point has"));
@@ -32,6 +39,10 @@ public sealed class Chart
     public IReadOnlyList<TableRow> Lines { get; }
     public IReadOnlyList<TableRow> Measures { get; }
     public IReadOnlyList<TableRow> Regions { get; }
+    public IReadOnlyList<TableRow> SystemLines { get; }
+    public IReadOnlyList<TableRow> Trains { get; }
+    public IReadOnlyList<TableRow> EarParts { get; }
+    public IReadOnlyList<TableRow> EarPoints { get; }
 
     /// <summary>The landmarks that are shown on the skin.</summary>
     public IEnumerable<TableRow> Markers => Landmarks.Where(landmark => landmark["title"].Length > 0);
@@ -48,6 +59,12 @@ public sealed class Chart
     public static string Plate(TableRow point) => "Pai_" + point["code"];
 
     public static string InnerCourse(TableRow line) => "NeiBu_" + line["code"];
+
+    public static string SystemLine(TableRow branch) => $"{branch["type"]}_{branch["line"]}";
+
+    public static string Train(TableRow train) => "LieChe_" + train["id"];
+
+    public static bool IsDeep(TableRow train) => train["id"] == "107";
 
     public static string Measure(TableRow measure) => "GDFC_" + measure["name"];
 

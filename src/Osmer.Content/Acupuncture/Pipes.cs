@@ -36,7 +36,24 @@ internal sealed class Pipes(Vector3 colour, int sides = 6)
         return this;
     }
 
-    public Mesh ToMesh() => new()
+    /// <summary>What lies in the middle is there only once.</summary>
+    public Pipes AddOnBothSides(IEnumerable<List<Vector3>> branches, float radius)
+    {
+        foreach (var branch in branches)
+        {
+            Add(branch, radius);
+            if (branch.Exists(point => point.X > 2)) Add(branch.ConvertAll(point => point with { X = -point.X }), radius);
+        }
+        return this;
+    }
+
+    public Mesh ToMesh() => Plain(positions, normals, triangles, colour);
+
+    /// <summary>A smooth way through some places; a radius this large only tells the curve to take its widest steps.</summary>
+    public static List<Vector3> Through(IEnumerable<Vector3> stations) =>
+        Curve.Through([.. stations.Select(point => new[] { point.X, point.Y, point.Z, 12 })]).ConvertAll(Curve.Point);
+
+    public static Mesh Plain(List<Vector3> positions, List<Vector3> normals, List<int> triangles, Vector3 colour) => new()
     {
         Positions = [.. positions],
         Normals = [.. normals],

@@ -50,6 +50,9 @@ public sealed class Places
         return box.Centre with { Z = box.Centre.Z + box.Size.Z * 0.45f };
     }
 
+    /// <summary>The middle of a part, or a place just under a point.</summary>
+    public Vector3 Middle(string name) => chart.FindPoint(name) is null ? PartNamed(name).Shape.Bounds.Centre : Inside(name);
+
     /// <summary>The way through some spots, each step of it laid on the skin from the side that lies between theirs.</summary>
     public List<Vector3> Line(IReadOnlyList<Spot> spots)
     {

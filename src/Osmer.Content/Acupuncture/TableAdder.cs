@@ -11,6 +11,10 @@ internal sealed class TableAdder(IReadOnlyList<Table> tables)
 
     public static Naming Both(TableRow row, string column) => new(row[column], row[column + TableColumn.English]);
 
+    /// <summary>The entries of a menu, each a key and its caption.</summary>
+    public static Naming Menu(IEnumerable<(string Key, Naming Title)> entries) =>
+        new(string.Join(',', entries.Select(entry => $"{entry.Key}#{entry.Title.Chinese}")), string.Join(',', entries.Select(entry => $"{entry.Key}#{entry.Title.English}")));
+
     public void Add(string table, params (string Column, object Value)[] cells)
     {
         var values = new Dictionary<string, string>();

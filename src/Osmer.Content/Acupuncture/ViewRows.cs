@@ -12,6 +12,17 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
     /// <summary>Leaves room for the bar at the foot of the screen.</summary>
     private const float Zoom = 0.92f;
 
+    private const int FirstBranchId = 25;
+
+    /// <summary>For each kind of branch: the letters in its number, the column of its parts, and its name.</summary>
+    private static readonly Dictionary<string, (string Letters, string Column, Naming Name)> Kinds = new()
+    {
+        ["LuoMai"] = ("LM", "luomai", new("络脉", "collateral")),
+        ["JingBie"] = ("JB", "jingbie", new("经别", "divergent")),
+        ["JingJin"] = ("JJ", "jingjing", new("经筋", "sinew")),
+        ["PiBu"] = ("PB", "pibu", new("皮部", "skin region")),
+    };
+
     private static readonly string WholeBody = FormattableString.Invariant($"fit zoom={Zoom}");
 
     public void AddAll()
@@ -24,7 +35,7 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
             AddEntry(entry, "JingMai", ("noun_desc", TableAdder.Both(line, "overview")), ("fenbu", TableAdder.Both(line, "course")), ("zhuzhi", TableAdder.Both(line, "used_for")));
             AddView(entry.No, entry.Name, "ACU", "JL", [entry], MenuOf(entry.Points), CameraOn(entry.Points, line.Read("turn", Chart.Number)));
         }
-        var menu = Joined(lines.Select(line => new Naming($"{line.Id}#{line.Label.Chinese}", $"{line.Id}#{line.Label.English}")));
+        var menu = MenuOf(lines);
         AddView("AA0100000N", new("十四经脉", "The fourteen meridians"), "AcuSystem", "System", lines, menu, WholeBody);
         AddPoints("AA0100000N", chart.Points);
         AddView("JM001", new("经脉对照", "Meridians side by side"), "ACU", "Multiple", lines, menu, WholeBody);
@@ -35,16 +46,55 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
             AddEntry(entry, "BuWei");
             AddView(entry.No, name, "ACU", "Point", [entry], MenuOf(entry.Points), $"fit 0,30,0 zoom=0.7 on={region["on"]}");
         }
+        AddSystem(lines);
+        foreach (var train in chart.Trains) AddTrain(train);
+    }
+
+    /// <summary>One view has the meridians that have branches, each followed by them.</summary>
+    private void AddSystem(List<Entry> lines)
+    {
+        List<Entry> entries = [];
+        foreach (var (meridian, line) in lines.Zip(chart.Lines))
+        {
+            var branches = chart.SystemLines.Index().Where(branch => branch.Item["line"] == line["code"]).ToList();
+            if (branches.Count > 0) entries.AddRange([meridian, .. branches.Select(branch => AddBranch(meridian, branch.Item, FirstBranchId + branch.Index))]);
+        }
+        AddView("JLXT001", new("经络系统", "The system of meridians"), "AcuSystem", "System", entries, MenuOf(entries), WholeBody);
+    }
+
+    private Entry AddBranch(Entry meridian, TableRow branch, int id)
+    {
+        var (letters, column, kind) = branch.Read("type", type => Kinds.TryGetValue(type, out var known) ? known : throw new FormatException($"expected {string.Join(", ", Kinds.Keys)}, found \"{type}\""));
+        var name = new Naming(meridian.Name.Chinese[..3] + kind.Chinese, $"{meridian.Label.English} {kind.English}");
+        var entry = new Entry(id, $"JLXT{letters}{meridian.Id:000}", name, name, branch.Read("points", Points), branch.Read("inside", Names), "");
+        AddEntry(entry, branch["type"], ("noun_desc", TableAdder.Both(branch, "text")), (column, Chart.SystemLine(branch)));
+        return entry;
+    }
+
+    private void AddTrain(TableRow train)
+    {
+        var (name, muscles) = (TableAdder.Both(train, "name"), train.Read("muscles", Names));
+        var entry = new Entry((int)train.Read("id", Chart.Number), "JPLC" + train["id"], name, name, train.Read("points", Points), Chart.IsDeep(train) ? muscles : "", "");
+        // Its points are not noted under its number: a search for one opens the meridian.
+        AddLine(entry, "AnatomyTrain",
+            ("noun_desc", TableAdder.Both(train, "text")), ("yundonggongneng", TableAdder.Both(train, "motion")), ("zishigongneng", TableAdder.Both(train, "posture")),
+            ("linchuangwenti", TableAdder.Both(train, "problems")), ("jiepou", muscles), ("line_model_list", Chart.Train(train)), ("line_hight_model_list", Chart.Train(train) + Chart.Lit));
+        AddView(entry.No, name, "ANATOMY_TRAIN", "AnatomyTrain", [entry], MenuOf(entry.Points), $"{WholeBody} 0,{train["turn"]},0", muscles);
     }
 
     private void AddEntry(Entry entry, string type, params (string, object)[] texts)
+    {
+        AddLine(entry, type, texts);
+        AddPoints(entry.No, entry.Points);
+    }
+
+    private void AddLine(Entry entry, string type, params (string, object)[] texts)
     {
         tables.Add("acu_jl_buwei",
         [
             ("jl_id", entry.Id), ("jl_no", entry.No), ("type", type), ("jl_name", entry.Name), ("label_a", entry.Label), ("neibuxunxun", entry.Inner),
             ("yincangzhedang", entry.Cover), ("qiu_list", string.Join(',', entry.Points.Select(point => Chart.Sphere(point) + "#1"))), .. texts,
         ]);
-        AddPoints(entry.No, entry.Points);
     }
 
     private void AddPoints(string no, IEnumerable<TableRow> points)
@@ -52,9 +102,9 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         foreach (var point in points) tables.Add("acu_noun_submodel", ("no", no), ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)));
     }
 
-    private void AddView(string no, Naming name, string sceneType, string menuType, List<Entry> entries, Naming menu, string camera)
+    private void AddView(string no, Naming name, string sceneType, string menuType, List<Entry> entries, Naming menu, string camera, string muscles = "")
     {
-        var organs = entries.SelectMany(entry => entry.Inner.Split(',').Skip(1)).Distinct().Select(organ => organ + ":0");
+        var organs = entries.SelectMany(entry => entry.Inner.Split(',')).Concat(muscles.Split(',')).Where(part => parts.Find(part) is not null).Distinct().Select(organ => organ + ":0");
         tables.Add("veva_noun",
             ("nounNo", no), ("nounName", name), ("sceneType", sceneType), ("camera_params", camera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"),
             ("submodelList", $"set={SkinSet} {Anatomy} {string.Join(' ', organs)}"));
@@ -83,10 +133,9 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
     private List<TableRow> Points(string codes) =>
         [.. Chart.Branches(codes)[0].Select(code => chart.FindPoint(code) ?? throw new FormatException($"expected a point, found \"{code}\""))];
 
-    private static Naming MenuOf(List<TableRow> points) =>
-        Joined(points.Select(point => new Naming($"{Chart.Sphere(point)}#{point["name"]}", $"{Chart.Sphere(point)}#{point["name@en"]}")));
+    private static Naming MenuOf(List<TableRow> points) => TableAdder.Menu(points.Select(point => (Chart.Sphere(point), TableAdder.Both(point, "name"))));
 
-    private static Naming Joined(IEnumerable<Naming> items) => items.Aggregate((all, item) => new($"{all.Chinese},{item.Chinese}", $"{all.English},{item.English}"));
+    private static Naming MenuOf(List<Entry> lines) => TableAdder.Menu(lines.Select(line => ($"{line.Id}", line.Label)));
 
     private sealed record Entry(int Id, string No, Naming Name, Naming Label, List<TableRow> Points, string Inner, string Cover);
 }

@@ -62,7 +62,7 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
         base.ReceiveMessage(source, cmd, para);
         switch (cmd)
         {
-            case SceneMessageCMD.CancelSelect when isHorizontal && isChooseAcuModel:
+            case SceneMessageCMD.CancelSelect when (isHorizontal && isChooseAcuModel) || ModelView is ACUModelView { AnatomyFlag: true }:
                 isChooseAcuModel = false;
                 UiDisplay(false);
                 break;
@@ -77,7 +77,7 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
                 Clear();
                 break;
             case SceneMessageCMD.Init:
-                GiveWay();
+                Clear();
                 bottomPanel?.currSence = BarPage.Home;
                 SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.AcuSelectModelRMUpdate);
                 break;
@@ -86,7 +86,8 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
                 GiveWay();
                 break;
             case SceneMessageCMD.ReactNativeMessage when para is RnVexaMessage message && WayOut.IsHome(message) && GetScene().isRuning() && GetScene().IsRemoveScene():
-                bottomPanel?.clickBack();
+                if (ModelView.Functions.OfType<AcuSearchFunction>().FirstOrDefault() is { IsOpen: true } search) search.UiDisplay(false);
+                else bottomPanel?.clickBack();
                 break;
         }
     }

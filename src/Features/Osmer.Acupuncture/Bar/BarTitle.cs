@@ -9,7 +9,7 @@ public sealed class BarTitle
     private readonly UiComponent panel;
     private readonly UiText large, small;
 
-    internal BarTitle(BarParts parts)
+    internal BarTitle(PanelParts parts)
     {
         (panel, large, small) = (parts.Require<UiComponent>("PanelA"), parts.Require<UiText>("AcuName"), parts.Require<UiText>("AcuNo"));
         parts.Require<UiButton>("FaYin").OnClick.Add(() => BarHost.Send("fayin", new JObject { ["content"] = Osmer_DirFiles.ToSixteen(Spoken) }));

@@ -8,6 +8,8 @@ namespace Osmer.Acupuncture;
 /// <summary>The strip that names what was picked last and has a button for each of its contents.</summary>
 public abstract class KWTMBottomBar : Component
 {
+    internal const string Package = "KWTMBottom";
+
     private const int HomeText = 2, BackText = 5;
 
     private UiComponent root = null!, strip = null!, listView = null!;
@@ -49,7 +51,7 @@ public abstract class KWTMBottomBar : Component
 
     internal ResRelationDao Relations { get; } = new ResRelationDaoImpl();
 
-    private protected BarParts Parts { get; private set; } = null!;
+    private protected PanelParts Parts { get; private set; } = null!;
 
     public bool IsBottomInfoPanelShow() => strip.Visible;
 
@@ -122,9 +124,9 @@ public abstract class KWTMBottomBar : Component
 
     protected override void OnCreated()
     {
-        root = UIManager.Ui.Packages.Create(BarParts.Package, IsHorizontal ? "BarH" : "BarV");
+        root = UIManager.Ui.Packages.Create(Package, IsHorizontal ? "BarH" : "BarV");
         ((UiComponent)Entity.Get<PanelRect>()!.Node).AddChild(root);
-        Parts = new BarParts(root);
+        Parts = new PanelParts(root);
         (strip, listView) = (Parts.Require<UiComponent>("Strip"), Parts.Require<UiComponent>("BottomMenu"));
         if (!IsHorizontal) root.Inset(0, UIManager.BottomKeyBoardBarHeight);
         Title = new BarTitle(Parts);

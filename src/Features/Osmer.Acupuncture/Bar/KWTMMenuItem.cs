@@ -43,7 +43,7 @@ public sealed class KWTMMenuItem
 
     internal static UiButton MakeButton(string name, string label, string icon)
     {
-        var button = UIManager.Ui.Packages.Create<UiButton>(BarParts.Package, "MenuItem");
+        var button = UIManager.Ui.Packages.Create<UiButton>(KWTMBottomBar.Package, "MenuItem");
         (button.Name, button.Title, button.Icon) = (name, label, icon);
         return button;
     }

@@ -14,7 +14,7 @@ public sealed class PouMianContent
     /// <param name="parts">The objects of the bar.</param>
     /// <param name="picked">Hears the key and the name of a picked structure.</param>
     /// <param name="back">What the back button does; in portrait the bar has it.</param>
-    internal PouMianContent(BarParts parts, Action<string, string> picked, Action back)
+    internal PouMianContent(PanelParts parts, Action<string, string> picked, Action back)
     {
         (frame, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
         (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg))), new(parts.Require<UiImage>(nameof(SplitImg))));
@@ -33,7 +33,7 @@ public sealed class PouMianContent
         listView.RemoveChildren(dispose: true);
         foreach (var row in new ResRelationDaoImpl().getFaultRGBList(number))
         {
-            var entry = UIManager.Ui.Packages.Create<UiButton>(BarParts.Package, "SectionRow");
+            var entry = UIManager.Ui.Packages.Create<UiButton>(KWTMBottomBar.Package, "SectionRow");
             (entry.Name, entry.Title) = (row.PlainText("rgb_key"), row.PlainText("name"));
             entry.OnClick.Add(() => ClickItem(entry.Name, entry.Title));
             listView.AddChild(entry);

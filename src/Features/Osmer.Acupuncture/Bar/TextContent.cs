@@ -11,7 +11,7 @@ public sealed class TextContent
     private readonly UiComponent pane, scrolled;
     private readonly UiText heading, content;
 
-    internal TextContent(BarParts parts, Action closed)
+    internal TextContent(PanelParts parts, Action closed)
     {
         (pane, scrolled) = (parts.Require<UiComponent>("textContent"), parts.Require<UiComponent>("TextScroll"));
         (heading, content) = (parts.Require<UiText>("Heading"), parts.Require<UiText>("Content"));

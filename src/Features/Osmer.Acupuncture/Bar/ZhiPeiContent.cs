@@ -5,10 +5,10 @@ namespace Osmer.Acupuncture;
 /// <summary>The pane with the names and the note of a structure of the entrapment model. In portrait the bar itself shows them, and there is none.</summary>
 public sealed class ZhiPeiContent
 {
-    private readonly BarParts parts;
+    private readonly PanelParts parts;
     private readonly UiComponent? pane;
 
-    internal ZhiPeiContent(BarParts parts, Action closed)
+    internal ZhiPeiContent(PanelParts parts, Action closed)
     {
         this.parts = parts;
         pane = parts.Find<UiComponent>("PanelB");

@@ -71,6 +71,8 @@ public sealed class ACULineManager
 
     public ACUPointInfo? GetACUPointInfo(string AcuName) => ACUPointDic.GetValueOrDefault(AcuName);
 
+    public ACUStatus StatusOf(int LineID) => (LineID < Count ? FindLine(LineID)?.Status : FindSystemLine(LineID)?.Status) ?? ACUStatus.None;
+
     public void SetLine(int LineID, ACUStatus status)
     {
         if (LineID >= Count) SetSystemLine(LineID, status);
@@ -104,7 +106,10 @@ public sealed class ACULineManager
         if (FindSystemLine(LineID) is not { } line) return;
         if (status == ACUStatus.Selelct) SelectJl = FindRow(LineID);
         line.SetStatus(status);
-        if (status == ACUStatus.Selelct) ModelView.Tell(FunctionID.Rotation, SceneMessageCMD.ChangeRotationCenter);
+        if (status == ACUStatus.Hide && SelectJl?.JlId == line.LineId) SelectJl = null;
+        if (status != ACUStatus.Selelct) return;
+        ModelView.Tell(FunctionID.Rotation, SceneMessageCMD.ChangeRotationCenter);
+        ModelView.UpdateACULeftMenu();
     }
 
     /// <summary>Makes a line the one that inner course and covering are about, without showing it.</summary>

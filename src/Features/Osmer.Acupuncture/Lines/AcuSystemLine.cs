@@ -40,9 +40,14 @@ public sealed class AcuSystemLine
     /// <summary>The parts that draw it while it is selected, for the kinds that have such.</summary>
     public IReadOnlyList<string> HighLightModelNameList { get; }
 
+    public IEnumerable<string> Parts => ModelNameList.Concat(HighLightModelNameList);
+
     public IReadOnlyList<string> QiuNameList { get; }
 
     public ACUStatus Status { get; private set; } = ACUStatus.Show;
+
+    /// <summary>It is seen through the skin now.</summary>
+    public bool FadesSkin => LineId == DeepTrain ? Status != ACUStatus.Hide : Type is SystemLineType.JingBie or SystemLineType.JingJin && Status == ACUStatus.Selelct;
 
     private ACULineManager Lines => _modelView.LineManager;
 
@@ -52,8 +57,8 @@ public sealed class AcuSystemLine
     {
         if (Status == ACUStatus.Selelct && status != ACUStatus.Selelct)
         {
-            Lines.TransNeiBuXunXing(false);
             Lines.EndCourseAndUncovering();
+            Lines.TransNeiBuXunXing(false);
         }
         if (status != ACUStatus.None)
         {
@@ -63,6 +68,13 @@ public sealed class AcuSystemLine
         }
         Status = status;
         debug();
+    }
+
+    /// <summary>For parts that came or were reset since it got its state.</summary>
+    public void ShowParts()
+    {
+        FadeSurroundings(Status);
+        SetParts(Status);
     }
 
     public void debug() => EngineLog.Write($"SystemLine:{LineId} Type:{Type} Status:{Status}");

@@ -22,7 +22,7 @@ public static class LineSurroundings
         {
             if (SelectedOnSkin(lines) is not { } line) return;
             lines.ModelView.SetModelsVisible(NameLists.Split(line.Neibuxunxun), visile);
-            FadeSkin(lines, line, visile);
+            FadeSkin(lines, line, visile || lines.ACUSystemLineList.Exists(other => other.FadesSkin));
             lines.NeiBuXunxingDisplaying = visile;
         }
 
@@ -30,8 +30,9 @@ public static class LineSurroundings
         {
             if (SelectedOnSkin(lines) is not { } line) return;
             var course = NameLists.Split(line.Neibuxunxun);
-            if (trans) lines.ModelView.SetModelsVisible(course, true);
             lines.ModelView.SetModelsTrans(course, trans);
+            // Under a solid skin they would only cost time, or poke through it.
+            if (!trans && !lines.NeiBuXunxingDisplaying) lines.ModelView.SetModelsVisible(course, false);
             FadeSkin(lines, line, trans);
         }
 

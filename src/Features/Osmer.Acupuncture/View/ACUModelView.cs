@@ -26,8 +26,9 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
         LineManager = new ACULineManager(this);
         Picks = new AcuPicks(this);
         anatomy = new AnatomySwitch(this);
-        // The line of an inner course comes with the acupuncture set; it is shown and hidden as a part.
-        foreach (var part in JlBuweiList.SelectMany(row => NameLists.Split(row.Neibuxunxun))) _CurrentModelData.TryAdd(part, HiddenState);
+        // Inner courses and system lines come with the acupuncture set; they are shown and hidden as parts.
+        var lineParts = LineManager.ACUSystemLineList.SelectMany(line => line.Parts);
+        foreach (var part in JlBuweiList.SelectMany(row => NameLists.Split(row.Neibuxunxun)).Concat(lineParts)) _CurrentModelData.TryAdd(part, HiddenState);
         BeginWithOnlyLine();
     }
 
@@ -91,7 +92,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
     public override void PostLoadProcess()
     {
         base.PostLoadProcess();
-        if (acuData is not null) this.ShowSystemLinesAgain();
+        this.ShowSystemLinesAgain();
         LineManager.ApplyCourseAndUncovering();
     }
 
@@ -113,6 +114,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
         Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickDisable);
         anatomy.Reset();
         this.initDisplay();
+        UpdateACURightMenu();
         // The menus hear of the reset after the view, and clear themselves.
         Timers.registerOnetimeTimer(ResetTimer, ResetDelay, () =>
         {
@@ -183,15 +185,14 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
             case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { data: OsmerSelectClickBackEvent step } record && AcuPicks.IsOne(record):
                 if (cmd == SceneMessageCMD.UnDo) Picks.Undo(step);
                 else Picks.Redo(step);
-                UpdateACURightMenu();
                 break;
             case SceneMessageCMD.CancelSelect when !AnatomyFlag:
                 break;
             case SceneMessageCMD.SearchACU when para is string name && !StringUtils.isNull(name) && LineManager.GetACUPointInfo(name) is not null:
                 SendMessageInModelView(FunctionID.AcuSearchMenu, Id, SceneMessageCMD.AcuQiuSelect, name);
                 break;
-            case SceneMessageCMD.SetAcu3DRightMenuState when para is string text && Json.ParseObject(text)?.GetValue("state") is { } state:
-                if (state.ToString().Equals("true", StringComparison.OrdinalIgnoreCase)) ChangeToAnatomyState();
+            case SceneMessageCMD.SetAcu3DRightMenuState when AnatomyMenuState.Read(para) is { } state:
+                if (state) ChangeToAnatomyState();
                 else ChangeToACUState();
                 break;
             case SceneMessageCMD.ShowPouMian when poumianTempScale is null && ModelOperatorHandle?.newEntita.Transform is { } body:

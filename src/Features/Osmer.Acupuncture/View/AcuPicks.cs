@@ -1,10 +1,10 @@
 namespace Osmer.Acupuncture;
 
-/// <summary>Makes the user's picks of acupoints and markers, records them, and plays them back and forth.</summary>
+/// <summary>Makes the user's picks of lines, acupoints and markers, records them, and plays them back and forth.</summary>
 public sealed class AcuPicks(ACUModelView view)
 {
-    public static bool IsOne(EventRecord record) =>
-        record.type is ACULineManager.ACUPointClickString or GDFCManager.GDFCClickString or JLBJDManager.JLBJClickString;
+    public static bool IsOne(EventRecord record) => record.type is ACULineManager.ACUPointClickString or GDFCManager.GDFCClickString or JLBJDManager.JLBJClickString
+        or CanvasKWTM.AcuSelectString or ACUQiuMenuListPanel.SelectString;
 
     public void Make(string recordType, OsmerSelectInformation target)
     {
@@ -15,20 +15,37 @@ public sealed class AcuPicks(ACUModelView view)
 
     public void Undo(OsmerSelectClickBackEvent backEvent)
     {
-        view.UnSelect(backEvent.Target, false);
+        view.UnSelect(backEvent.Target, true);
         if (backEvent.Last.SelectType != OsmerSelectType.None) view.Select(backEvent.Last);
         if (backEvent.BottomMenuState is { } menu) view.Scene.RestoreMenuStates(menu);
-        view.SetToLastSelectInformation(backEvent.Last);
+        End(backEvent.Last);
     }
 
     public void Redo(OsmerSelectClickBackEvent backEvent)
     {
-        var target = backEvent.Target;
         view.UnSelect(backEvent.Last, false);
-        // Selecting a point tells the bar by itself.
-        view.Select(target);
-        if (target.SelectType != OsmerSelectType.ACUPoint)
-            view.Tell(FunctionID.AcuBottomMenu, target.SelectType == OsmerSelectType.GDFC ? SceneMessageCMD.GDFCSelect : SceneMessageCMD.AcuBJDSelect, target.ObjectData);
-        view.SetToLastSelectInformation(target);
+        view.Select(backEvent.Target);
+        TellBar(backEvent.Target);
+        End(backEvent.Target);
+    }
+
+    /// <summary>Selecting a point tells the bar by itself.</summary>
+    private void TellBar(OsmerSelectInformation target)
+    {
+        if (target.SelectType is OsmerSelectType.ACUPoint or OsmerSelectType.ACUPointFoucs) return;
+        var (command, subject) = target.SelectType switch
+        {
+            OsmerSelectType.GDFC => (SceneMessageCMD.GDFCSelect, target.ObjectData),
+            OsmerSelectType.BJD => (SceneMessageCMD.AcuBJDSelect, target.ObjectData),
+            OsmerSelectType.ACULine => (SceneMessageCMD.AcuLineSelect, view.LineManager.SelectJl?.JlNo),
+            _ => (SceneMessageCMD.Init, null),
+        };
+        view.Tell(FunctionID.AcuBottomMenu, command, subject);
+    }
+
+    private void End(OsmerSelectInformation selection)
+    {
+        view.SetToLastSelectInformation(selection);
+        view.UpdateACURightMenu();
     }
 }

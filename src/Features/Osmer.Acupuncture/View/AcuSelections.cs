@@ -6,6 +6,11 @@ internal static class AcuSelections
     /// <summary>A line's entry is its index, and behind a colon from which state to which it went.</summary>
     private const string WasHidden = "Hide#Select", WasShown = "Show#Select", WasSelected = "Select#Hide";
 
+    /// <summary>What a click on the entry of a line does: it selects the line, and takes a selected one away.</summary>
+    public static OsmerSelectInformation NextStepOf(int line, JLState state) => state == JLState.Blue
+        ? new(OsmerSelectType.None, $"{line}:{WasSelected}")
+        : new(OsmerSelectType.ACULine, $"{line}:{(state == JLState.Black ? WasHidden : WasShown)}");
+
     extension(ACUModelView view)
     {
         public void SelectOwn(OsmerSelectInformation entry)

@@ -33,7 +33,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
     {
         loadedSets[set.Name.Replace("(Clone)", "")] = set.Get<BlueformData>()?.name ?? [];
         if (isShown) BringAnatomy();
-        else Lines.ApplyCourseAndUncovering();
+        else ShowLinesAgain();
     }
 
     public void ToAnatomy()
@@ -49,7 +49,8 @@ internal sealed class AnatomySwitch(ACUModelView view)
         else ShowBody();
         view.Plates?.Refresh();
         view.Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickEnable);
-        if (Lines.IsHaveSelectLine()) view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.Init);
+        // The menu of layers needs the place of the bar.
+        view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.Init);
         if (Selection is { SelectionModelNameList.Count: > 0 } selection) view.Tell(FunctionID.All_Exclude_Myself, SceneMessageCMD.AcuSelectModelRMUpdate, selection);
         Timers.registerOnetimeTimer(TimerName, Delay, () => IsAnatomy = true);
     }
@@ -60,21 +61,27 @@ internal sealed class AnatomySwitch(ACUModelView view)
         Leave();
         LightSelection(false);
         if (!IsTrain) view.SaveModelStates();
-        view.SetModelsVisible(IsTrain ? PartsOf([Bones, .. SoftParts]) : view.CurrentModelData.Keys, false);
+        view.SetModelsVisible(IsTrain ? [.. PartsOf([Bones, .. SoftParts]), .. NameLists.Split(ChosenTrain()?.JiePou ?? "")] : view.CurrentModelData.Keys, false);
         view.SetModelsVisible(LineSurroundings.skinList, true);
-        Lines.ApplyCourseAndUncovering();
+        ShowLinesAgain();
         view.Plates?.Refresh();
         view.Tell(FunctionID.ModelClick, SceneMessageCMD.Model3DAnatomyClickDisable);
         Lines.ResetBottomMenuToHomePage();
         view.UpdateACURightMenu();
         view.UpdateACULeftMenu();
-        if (view.LastSelection is { SelectType: OsmerSelectType.ACUPoint } point) view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.AcuQiuSelect, point.ObjectData);
+        if (view.LastSelection is { SelectType: OsmerSelectType.ACUPoint or OsmerSelectType.ACUPointFoucs } point) view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.AcuQiuSelect, point.ObjectData);
     }
 
     public void Reset()
     {
         Leave();
         broughtSets.Clear();
+    }
+
+    private void ShowLinesAgain()
+    {
+        view.ShowSystemLinesAgain();
+        Lines.ApplyCourseAndUncovering();
     }
 
     private void Leave()
@@ -99,7 +106,10 @@ internal sealed class AnatomySwitch(ACUModelView view)
 
     private void ShowTrain()
     {
-        view.SetModelsVisible([.. LineSurroundings.skinList, .. PartsOf(SoftParts)], false);
+        Lines.TransNeiBuXunXing(false);
+        // The band of a train would hide the muscles that it stands for.
+        var bands = Lines.ACUSystemLineList.SelectMany(line => line.Parts);
+        view.SetModelsVisible([.. LineSurroundings.skinList, .. PartsOf(SoftParts), .. bands], false);
         broughtSets.Clear();
         BringAnatomy();
     }

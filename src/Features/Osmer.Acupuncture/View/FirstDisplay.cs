@@ -29,12 +29,12 @@ public static class FirstDisplay
             if (rows is [var only]) lines.SetLine(only.JlId - 1, ACUStatus.Selelct);
         }
 
-        /// <summary>Gives the parts of the system lines the look that the first display meant for them.</summary>
+        /// <summary>Gives the parts of the system lines the look that their lines mean for them.</summary>
         internal void ShowSystemLinesAgain()
         {
-            if (view.IsExam) return;
-            foreach (var line in view.LineManager.ACUSystemLineList.Where(line => IsSystem(view) || ShowsAllPoints(view) || line.Status == ACUStatus.Selelct))
-                view.LineManager.DisplayLine(line.LineId - 1);
+            if (view.IsExam || view.acuData is null) return;
+            foreach (var line in view.LineManager.ACUSystemLineList.Where(line => IsSystem(view) || ShowsAllPoints(view) || line.Status == ACUStatus.Selelct || view.JlBuweiList.Count == 1))
+                line.ShowParts();
         }
     }
 

@@ -2,11 +2,9 @@ using Osmer.Ui;
 
 namespace Osmer.Acupuncture;
 
-/// <summary>Finds the objects of the bar by their names, wherever its layout has them.</summary>
-internal sealed class BarParts(UiComponent root)
+/// <summary>Finds the objects of a panel by their names, wherever its layout has them.</summary>
+internal sealed class PanelParts(UiComponent root)
 {
-    public const string Package = "KWTMBottom";
-
     private readonly ILookup<string, UiObject> byName = root.Descendants().ToLookup(part => part.Name);
 
     public T? Find<T>(string name) where T : UiObject => byName[name].OfType<T>().FirstOrDefault();

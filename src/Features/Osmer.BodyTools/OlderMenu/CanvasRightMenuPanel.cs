@@ -1,0 +1,13 @@
+namespace Osmer.BodyTools;
+
+/// <summary>A module around the menu of body systems; it passes the menu's plus and minus on to whoever has registered.</summary>
+public sealed class CanvasRightMenuPanel : Viewer.Ui.BasePanel
+{
+    private Action<RightMenuData>? Add, Reduce;
+
+    public void RegistAction(Action<RightMenuData>? add, Action<RightMenuData>? reduce) => (Add, Reduce) = (add, reduce);
+
+    public void AddProcess(RightMenuData data) => Add?.Invoke(data);
+
+    public void ReduceProcess(RightMenuData data) => Reduce?.Invoke(data);
+}
