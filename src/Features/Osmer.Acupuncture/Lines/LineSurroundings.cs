@@ -21,8 +21,11 @@ public static class LineSurroundings
         public void ShowNeiBuXunXing(bool visile)
         {
             if (SelectedOnSkin(lines) is not { } line) return;
-            lines.ModelView.SetModelsVisible(NameLists.Split(line.Neibuxunxun), visile);
-            FadeSkin(lines, line, visile || lines.ACUSystemLineList.Exists(other => other.FadesSkin));
+            var course = NameLists.Split(line.Neibuxunxun);
+            var isSeenAnyway = lines.ACUSystemLineList.Exists(other => other.FadesSkin);
+            if (isSeenAnyway) lines.ModelView.SetModelsTrans(course, !visile);
+            else lines.ModelView.SetModelsVisible(course, visile);
+            FadeSkin(lines, line, visile || isSeenAnyway);
             lines.NeiBuXunxingDisplaying = visile;
         }
 

@@ -19,6 +19,7 @@ public sealed class ACUQiuMenuListPanel
         acuModelView = view;
         var parts = new PanelParts(root);
         (TitleMenu, TitleMenu2, list) = (parts.Require<UiButton>("TitleBtn"), parts.Require<UiComponent>("TitleBtn2"), parts.Require<UiList>("list"));
+        root.GetController("Switch")?.SelectedIndex = (int)(view.Functions.OfType<AcuRightMenuFunction>().FirstOrDefault()?.AnatomyState ?? AcuAnatomyState.HIDE);
         TitleMenu.OnClick.Add(ToggleLine);
         list.ItemRenderer = (i, item) => PointRows.Fill(item, menuList[i].Key, menuList[i].Title);
         list.OnClickItem.Add(click => ChoosePoint(menuList[click.Index].Key));
@@ -43,7 +44,10 @@ public sealed class ACUQiuMenuListPanel
     {
         line?.Follow(Lines);
         list.SelectedIndex = menuList.FindIndex(entry => Lines.GetACUPointInfo(entry.Key) is { IsLit: true });
-        list.ScrollToItem(list.SelectedIndex, animated: true);
+        if (list.SelectedIndex < 0) return;
+        // With the one after it, so that it doesn't stand in the fading edge.
+        list.ScrollToItem(list.SelectedIndex + 1);
+        list.ScrollToItem(list.SelectedIndex);
     }
 
     private void ToggleLine() => acuModelView.Picks.Make(

@@ -6,6 +6,8 @@ public sealed class AcuRightMenuFunction(BaseModelView mv, FunctionID fid, bool 
 {
     private CanvasKWTM panel = null!;
 
+    public AcuAnatomyState AnatomyState => anatomyState;
+
     public override void UiInstance(bool isHorizontal) => panel = new CanvasKWTM(MakePanel(nameof(CanvasKWTM), isHorizontal), acuModelView, anatomyState, anatomyInfo);
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)

@@ -21,7 +21,7 @@ public sealed class CanvasKWTM
         (anatomyRm, menu, rightMenuParent) = (parts.Require<UiButton>("anatomyRm"), parts.Require<UiComponent>("rightMenu"), parts.Require<UiList>("rightMenuParent"));
         anatomyRm.Visible = anatomyState == AcuAnatomyState.SHOW;
         anatomyRm.OnClick.Add(SwitchByUser);
-        parts.Require<UiButton>("FirstPage").OnClick.Add(() => Send(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState));
+        parts.Find<UiButton>("FirstPage")?.OnClick.Add(() => Send(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState));
         rightMenuParent.OnClickItem.Add(click => ClickLine(jlRightMenuList[click.Index]));
     }
 

@@ -4,6 +4,7 @@ namespace Osmer.Acupuncture;
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
     private const float Pitch = Plate.Height + 4, FromBody = 70, FromEdge = 16, UsualWidth = 200;
+    private const int MostOverBody = 12;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly List<Plate> left = [], right = [];
@@ -17,15 +18,24 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         foreach (var spheres in sight.Points)
             if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
         var leftRoom = sight.Outline.Left - FromBody - UsualWidth > room.X ? room : wideRoom;
-        ThinOut(CapacityOf(leftRoom) + CapacityOf(room));
+        var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
+        ThinOut(leftCapacity + capacity);
         wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
-        Share(CapacityOf(leftRoom), CapacityOf(room), (sight.Outline.Left + sight.Outline.Right) / 2);
+        Share(leftCapacity, capacity, (sight.Outline.Left + sight.Outline.Right) / 2);
         Placed.Clear();
         Stack(left, sight.Outline.Left - FromBody, leftRoom);
         Stack(right, sight.Outline.Right + FromBody, room);
     }
 
     private static int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
+
+    /// <summary>On an upright screen a column may have no room beside the body; full ones would then hide it.</summary>
+    private (int Left, int Right) CapacitiesUpright(SphereSight sight, Rect leftRoom, Rect room)
+    {
+        var width = 0f;
+        foreach (var spheres in wanting) width += plateOf(spheres[0].Point).Width / wanting.Count;
+        return (sight.Outline.Left - width > leftRoom.X ? CapacityOf(leftRoom) : 0, sight.Outline.Right + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
+    }
 
     private void ThinOut(int most)
     {
