@@ -1,0 +1,111 @@
+using System.Runtime.InteropServices;
+using FFmpeg.AutoGen;
+
+namespace Osmer.Engine;
+
+/// <summary>Reads a film (MP4 with H.264 and AAC, and the like) picture by picture. It is for one thread at a time, and belongs beside the frame.</summary>
+public sealed unsafe class FilmReader : IDisposable
+{
+    /// <summary>The converter writes in blocks, and may go so many bytes beyond the last row.</summary>
+    private const int Slack = 256;
+
+    private readonly FilmTrack track;
+    private readonly byte[] converted;
+    private SwsContext* converter;
+
+    /// <exception cref="InvalidDataException">The file is missing, or has no pictures.</exception>
+    public FilmReader(string path)
+    {
+        track = new FilmTrack(path, AVMediaType.AVMEDIA_TYPE_VIDEO);
+        if (!track.Exists || track.Decoder->width <= 0)
+        {
+            track.Dispose();
+            throw new InvalidDataException($"The film '{path}' has no pictures.");
+        }
+
+        (Width, Height, Rate, Seconds) = (track.Decoder->width, track.Decoder->height, track.Rate, track.Seconds);
+        converted = new byte[Width * Height * 4 + Slack];
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Pictures in a second.</summary>
+    public double Rate { get; }
+
+    /// <summary>The film's length; its last picture begins one picture before that.</summary>
+    public double Seconds { get; }
+
+    /// <summary>When the picture that was read last begins.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>The whole sound of a film; nothing for a silent one.</summary>
+    public static SoundClip? ReadSound(string path)
+    {
+        using var sound = new FilmTrack(path, AVMediaType.AVMEDIA_TYPE_AUDIO);
+        if (!sound.Exists) return null;
+        var source = sound.Decoder;
+        var (channels, rate) = (Math.Min(source->ch_layout.nb_channels, 2), source->sample_rate);
+        AVChannelLayout layout;
+        ffmpeg.av_channel_layout_default(&layout, channels);
+        SwrContext* mixer = null;
+        try
+        {
+            ffmpeg.swr_alloc_set_opts2(&mixer, &layout, AVSampleFormat.AV_SAMPLE_FMT_S16, rate, &source->ch_layout, source->sample_fmt, rate, 0, null);
+            if (mixer is null || ffmpeg.swr_init(mixer) < 0) throw new InvalidDataException($"The sound of '{path}' can't be read.");
+            List<short> samples = [];
+            while (sound.Next()) Append(samples, channels, mixer, sound.Piece);
+            return new SoundClip([.. samples], channels, rate);
+        }
+        finally
+        {
+            ffmpeg.swr_free(&mixer);
+        }
+    }
+
+    /// <summary>The next picture; nothing at the end of the file.</summary>
+    /// <param name="into">A picture of the film's size to write to, in place of a new one.</param>
+    public Picture? Read(Picture? into = null) => track.Next() ? Convert(into) : null;
+
+    /// <summary>Jumps to the picture that is seen at a time; <see cref="Read"/> goes on behind it. Nothing beyond the end.</summary>
+    public Picture? ReadAt(double seconds, Picture? into = null)
+    {
+        track.JumpBefore(Math.Max(seconds, 0));
+        while (track.Next())
+            if ((track.Time - seconds) * Rate > -0.999) return Convert(into);
+        return null;
+    }
+
+    public void Dispose()
+    {
+        ffmpeg.sws_freeContext(converter);
+        converter = null;
+        track.Dispose();
+    }
+
+    private static void Append(List<short> samples, int channels, SwrContext* mixer, AVFrame* piece)
+    {
+        var known = samples.Count;
+        CollectionsMarshal.SetCount(samples, known + piece->nb_samples * channels);
+        fixed (short* room = CollectionsMarshal.AsSpan(samples)[known..])
+        {
+            var target = (byte*)room;
+            var count = ffmpeg.swr_convert(mixer, &target, piece->nb_samples, piece->extended_data, piece->nb_samples);
+            CollectionsMarshal.SetCount(samples, known + Math.Max(count, 0) * channels);
+        }
+    }
+
+    private Picture Convert(Picture? into)
+    {
+        var piece = track.Piece;
+        Time = track.Time;
+        converter = ffmpeg.sws_getCachedContext(
+            converter, piece->width, piece->height, (AVPixelFormat)piece->format, Width, Height, AVPixelFormat.AV_PIX_FMT_RGBA, ffmpeg.SWS_BILINEAR, null, null, null);
+        if (converter is null) throw new InvalidDataException("The film's colours are of an unknown kind.");
+        fixed (byte* pixels = converted) ffmpeg.sws_scale(converter, piece->data, piece->linesize, 0, piece->height, [pixels, null, null, null], [Width * 4, 0, 0, 0]);
+        into ??= new Picture(Width, Height);
+        converted.AsSpan(..^Slack).CopyTo(into.Pixels);
+        return into;
+    }
+}

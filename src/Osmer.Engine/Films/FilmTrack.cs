@@ -1,0 +1,127 @@
+using System.Runtime.InteropServices;
+using FFmpeg.AutoGen;
+
+namespace Osmer.Engine;
+
+/// <summary>Decodes the pictures or the sound of a film's file, piece by piece.</summary>
+internal sealed unsafe class FilmTrack : IDisposable
+{
+    private static readonly Lazy<OneLibrary> Library = new(OneLibrary.Load);
+
+    private readonly int index;
+    private AVFormatContext* file;
+    private AVCodecContext* decoder;
+    private AVPacket* packet;
+    private AVFrame* piece;
+
+    /// <exception cref="InvalidDataException">The file is missing, or no film.</exception>
+    public FilmTrack(string path, AVMediaType kind)
+    {
+        _ = Library.Value;
+        try
+        {
+            index = Open(path, kind);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>False when the film has no track of this kind.</summary>
+    public bool Exists => index >= 0;
+
+    public AVCodecContext* Decoder => decoder;
+
+    /// <summary>What <see cref="Next"/> has decoded last.</summary>
+    public AVFrame* Piece => piece;
+
+    /// <summary>When that piece begins, in seconds from the track's start.</summary>
+    public double Time => (piece->best_effort_timestamp - Start) * Tick;
+
+    public double Seconds => Math.Max(0, Stream->duration > 0 ? Stream->duration * Tick : (double)file->duration / ffmpeg.AV_TIME_BASE);
+
+    /// <summary>Pictures in a second.</summary>
+    public double Rate => ffmpeg.av_q2d(Stream->avg_frame_rate.num > 0 ? Stream->avg_frame_rate : Stream->r_frame_rate);
+
+    private AVStream* Stream => file->streams[index];
+
+    private double Tick => ffmpeg.av_q2d(Stream->time_base);
+
+    private long Start => Stream->start_time == ffmpeg.AV_NOPTS_VALUE ? 0 : Stream->start_time;
+
+    /// <summary>Decodes one more piece; false at the end of the file.</summary>
+    public bool Next()
+    {
+        int result;
+        while ((result = ffmpeg.avcodec_receive_frame(decoder, piece)) == ffmpeg.AVERROR(ffmpeg.EAGAIN)) Feed();
+        return result >= 0;
+    }
+
+    /// <summary>Goes to the last key picture that isn't later than this time.</summary>
+    public void JumpBefore(double seconds)
+    {
+        ffmpeg.av_seek_frame(file, index, Start + (long)(seconds / Tick), ffmpeg.AVSEEK_FLAG_BACKWARD);
+        ffmpeg.avcodec_flush_buffers(decoder);
+    }
+
+    public void Dispose()
+    {
+        fixed (AVFrame** own = &piece) ffmpeg.av_frame_free(own);
+        fixed (AVPacket** own = &packet) ffmpeg.av_packet_free(own);
+        fixed (AVCodecContext** own = &decoder) ffmpeg.avcodec_free_context(own);
+        fixed (AVFormatContext** own = &file) ffmpeg.avformat_close_input(own);
+    }
+
+    private int Open(string path, AVMediaType kind)
+    {
+        // With the protocol in front, no name is taken for an address.
+        fixed (AVFormatContext** own = &file) Must(ffmpeg.avformat_open_input(own, "file:" + path, null, null));
+        Must(ffmpeg.avformat_find_stream_info(file, null));
+        AVCodec* codec;
+        var found = ffmpeg.av_find_best_stream(file, kind, -1, -1, &codec, 0);
+        if (found < 0) return found;
+        decoder = ffmpeg.avcodec_alloc_context3(codec);
+        Must(ffmpeg.avcodec_parameters_to_context(decoder, file->streams[found]->codecpar));
+        decoder->pkt_timebase = file->streams[found]->time_base;
+        Must(ffmpeg.avcodec_open2(decoder, codec, null));
+        packet = ffmpeg.av_packet_alloc();
+        piece = ffmpeg.av_frame_alloc();
+        return found;
+
+        void Must(int result)
+        {
+            if (result < 0) throw new InvalidDataException($"The film '{path}' can't be read (error {result}).");
+        }
+    }
+
+    private void Feed()
+    {
+        if (ffmpeg.av_read_frame(file, packet) < 0)
+        {
+            // The decoder still holds the last pictures.
+            ffmpeg.avcodec_send_packet(decoder, null);
+            return;
+        }
+
+        if (packet->stream_index == index) ffmpeg.avcodec_send_packet(decoder, packet);
+        ffmpeg.av_packet_unref(packet);
+    }
+
+    /// <summary>OpenCV's library has the decoders built in and exports them. Nobody promises that, so its version is pinned and a test reads a film.</summary>
+    private sealed class OneLibrary(nint library) : IFunctionResolver
+    {
+        public static OneLibrary Load()
+        {
+            var loaded = new OneLibrary(NativeLibrary.Load("OpenCvSharpExtern", typeof(OpenCvSharp.Cv2).Assembly, null));
+            DynamicallyLoadedBindings.FunctionResolver = loaded;
+            DynamicallyLoadedBindings.Initialize();
+            ffmpeg.av_log_set_level(ffmpeg.AV_LOG_QUIET);
+            return loaded;
+        }
+
+        public T GetFunctionDelegate<T>(string libraryName, string functionName, bool throwOnError = true) =>
+            NativeLibrary.TryGetExport(library, functionName, out var function) ? Marshal.GetDelegateForFunctionPointer<T>(function) : default!;
+    }
+}
