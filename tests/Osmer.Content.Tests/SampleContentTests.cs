@@ -52,6 +52,22 @@ public class SampleContentTests
     }
 
     [Fact]
+    public void No_group_of_the_layer_tree_is_overfilled_or_holds_parts_of_another_system()
+    {
+        const int MostRows = 16;
+        var tables = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.ToDictionary(table => table.Name, table => table.Rows);
+        var parents = tables["res_model_parent"].ToDictionary(row => row["name"], row => row["parent_name"]);
+        // The skin is there twice, and a view shows one of them.
+        var parts = tables["veva_submodel"].Where(row => row["layer_parent_name"].Length > 0 && row["right_menu_name"] != "皮肤").ToList();
+
+        var rows = parts.Select(row => row["layer_parent_name"]).Concat(parents.Values).CountBy(group => group);
+        Assert.Equal(["ZhuiJianPan"], rows.Where(group => group.Value > MostRows).Select(group => group.Key));
+        Assert.All(parts.GroupBy(row => SystemOf(row["layer_parent_name"])), system => Assert.Single(system.DistinctBy(row => row["right_menu_name"]).Select(row => row["sm_name"])));
+
+        string SystemOf(string group) => parents[group] is "RenTi" or "" ? group : SystemOf(parents[group]);
+    }
+
+    [Fact]
     public void The_body_has_nine_tenths_of_each_system()
     {
         var names = PartNames.Read(Path.Combine(Root(), "content", "body"));

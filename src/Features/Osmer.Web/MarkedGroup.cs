@@ -36,8 +36,7 @@ internal sealed class MarkedGroup(string name, string[] partNames)
 
     private static IEnumerable<Model> Resolve(string named, FrontView view)
     {
-        var names = view.Parts.ContainsKey(named) ? [named] : VevaSubmodeParentDefined.GetInstance(true).GetChildModelListByParentName(named);
-        List<Model> found = [.. names.Select(view.Parts.GetValueOrDefault).OfType<Model>()];
+        List<Model> found = [.. GroupNames.Resolve([named], view.Parts.ContainsKey).Select(view.Parts.GetValueOrDefault).OfType<Model>()];
         if (found.Count == 0) osmer_log.osmer_write_log($"not found: {named} when select");
         return found;
     }

@@ -30,6 +30,25 @@ public sealed class ShotManagerTests
         Assert.Equal(0, Vector2.Distance(arm, body.Place("Arm")), 0.01f);
     }
 
+    [Theory]
+    [InlineData("""{"N":"Biceps","T":"0,0,0,0"}""", "Arm Leg")]
+    [InlineData("""{"N":"Biceps","T":"0,0,0,0"},{"N":"Leg","T":"0,0,0,0"}""", "Arm")]
+    public void The_name_of_a_group_in_a_stored_snapshot_stands_for_its_members(string states, string shown)
+    {
+        using var bench = new OlderViewBench();
+        bench.Open("BODY");
+        Shots.RevertShot(allMarkCompress.Parse($$"""{"mdatas":[{{states}}]}""")!);
+        Assert.Equal(shown, bench.Shown);
+    }
+
+    [Fact]
+    public void The_name_of_a_group_in_a_view_stands_for_the_members_that_have_no_state_of_their_own()
+    {
+        using var bench = new OlderViewBench();
+        DBUtils._DBInstance().ExecuteQuery($"update veva_noun set submodelList = {"""{"Biceps":-1,"Arm":-1,"Head_2":0}"""} where nounNo = 'BODY'");
+        Assert.Equal("""{"Arm":-1,"Head_2":0,"Head_1":-1}""", SceneManagement.instance.GetNounDBData("BODY")!.submodelList);
+    }
+
     [Fact]
     public void A_view_without_a_scene_comes_back_from_either_form_and_from_its_slot()
     {

@@ -16,7 +16,8 @@ public sealed class ModelSearch : ISearch
         _ => null,
     };
 
-    public static List<string> Split(string names) => [.. names.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
+    public static List<string> Split(string names) =>
+        GroupNames.Resolve(names.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries), name => FrontView.Current?.Parts.ContainsKey(name) == true);
 
     public void OpenScene(string noun, string type, float delay)
     {

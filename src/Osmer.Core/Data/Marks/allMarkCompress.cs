@@ -34,8 +34,8 @@ public sealed class allMarkCompress
             var isFull = read["mdatas"] is JArray parts && parts.OfType<JObject>().Any(part => part.ContainsKey("name"));
             var text = Json.TextOf(read);
             var mark = isFull ? Json.Read<allMark>(text)?.ToCompact() : Json.Read<allMarkCompress>(text);
-            mark?.mdatas?.RemoveAll(part => part is null);
-            mark?.selection?.RemoveAll(name => name is null);
+            if (mark?.mdatas is { } states) mark.mdatas = GroupNames.Resolve(states.FindAll(part => part is not null));
+            if (mark?.selection is { } selected) mark.selection = GroupNames.Resolve(selected.Where(name => name is not null));
             return mark;
         }
         catch (JsonException error)
