@@ -114,6 +114,7 @@ public sealed class DesktopProgram : IDisposable
         if (viewer.Failure is not null) yield break;
         if (viewer.IsRunning) _ = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
         if (viewer.IsRunning) Module.RecordPanelController.Instance.ShowsFolder = options.Script is null && !options.Offscreen;
+        if (viewer.IsRunning && options.Script is null && !options.Offscreen) Viewer.Ui.FileDialog.Current.OfSystem = new SdlFileDialog();
         if (options.Script is not null) script.Play();
         else if (viewer.IsRunning) viewer.Host.OpenFirstView();
     }

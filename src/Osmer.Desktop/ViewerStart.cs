@@ -140,6 +140,7 @@ public sealed class ViewerStart
         Host.Greet();
         Preferences.Tell(Host);
         Host.Log.Added += MissingServices.Tell;
+        Host.Log.Added += new PicturePicker(Host).Hear;
         Host.Log.Added += SharePage.Hear;
         Host.Log.Added += HostBookmarks.Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
