@@ -36,6 +36,7 @@ public sealed class Server : IAsyncDisposable
             new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. marks.Services,
             .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped),
             .. new SearchServices(Folder, shipped).All,
+            .. new PageMarks(Folder).Services,
         ];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         socket.Listen();

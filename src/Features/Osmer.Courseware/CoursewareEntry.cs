@@ -3,12 +3,14 @@ using Osmer.Viewer.Ui.Stack;
 
 namespace Osmer.Courseware;
 
-/// <summary>Registers the player of decks and its question.</summary>
+/// <summary>Registers the player of decks with its question, and the panel of the right button.</summary>
 public static class CoursewareEntry
 {
     public static void PlugIn(Wiring wiring)
     {
         wiring.Panels.AddStacked<PPTPlayerPanel_PC>(UIPanelType.PptPlayer);
         wiring.Panels.Add<PPTTipDialogPanel>();
+        wiring.Panels.Add<RKeyPanelH>();
+        EventController.Instance.mouseRightKeyDownEventQueue.addController("showRkey", RKeyPanelCtrl.Instance.OnRightClick, WINDOWS_MODE.FULLSCREEN);
     }
 }

@@ -50,6 +50,9 @@ public static class PPTGlobal
     /// <summary>The same folder on the content server.</summary>
     public static string RemotePPTPath { get => Now.RemoteFolder; set => Now.RemoteFolder = value; }
 
+    /// <summary>The folder of the marks that pages show, with a slash at its end.</summary>
+    public static string PPTDataPath { get => Now.MarkFolder; set => Now.MarkFolder = value; }
+
     public static string Osmer_Data_Path { get => Now.DataFolder; set => Now.DataFolder = value; }
 
     public static string NeedSwitch { get => Now.NeedSwitch; set => Now.NeedSwitch = value; }
@@ -110,6 +113,7 @@ public static class PPTGlobal
         public Vector2 Design = new(1920, 1080);
         public string Folder = "";
         public string RemoteFolder = "";
+        public string MarkFolder = "";
         public string DataFolder = "";
         public string NeedSwitch = "";
         public PPTPlayerPanel_PC? Panel;

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Xml.Linq;
 using Osmer.Engine;
 
@@ -20,6 +21,12 @@ public sealed class DeckFiles(string source, string folder, string language)
         : [];
 
     private static XAttribute Attribute(string name, object value) => new(name, value);
+
+    private static string Needed(XElement written, string name) => (string?)written.Attribute(name) ?? throw new FormatException($"a <{written.Name}> lacks its '{name}'");
+
+    /// <summary>A living body fills the whole stage.</summary>
+    private static XAttribute[] OnStage() =>
+        [Attribute("x", PagePainter.StageLeft), Attribute("y", 0), Attribute("w", PagePainter.Width - PagePainter.StageLeft), Attribute("h", PagePainter.Height)];
 
     /// <summary>An effect is written "FLY LEFT"; a step with "after" comes by itself.</summary>
     private static XElement StepOf(XElement written, int shape, string action, string effect, string? after)
@@ -75,7 +82,7 @@ public sealed class DeckFiles(string source, string folder, string language)
     private XElement WritePage(XElement page, int number, int count)
     {
         var painter = new PagePainter(language, Path.Combine(Path.GetDirectoryName(source)!, "pictures"));
-        var shapes = page.Elements().Where(written => written.Name != "step").ToList();
+        var shapes = page.Elements().Where(written => written.Name.LocalName is not ("step" or "mark" or "model")).ToList();
         var ground = painter.Ground(page, number, count);
         Save($"{number}/ground{ground.Extension}", ground.File);
         var steps = StepsOf(page, shapes).ToList();
@@ -85,8 +92,18 @@ public sealed class DeckFiles(string source, string folder, string language)
             Attribute("SlideName", painter.TextOf(page, "title")),
             Attribute("pageNum", number),
             new XElement("BackGrounds", new XElement("BackGround", Attribute("Filename", "ground" + ground.Extension))),
-            new XElement("Images", shapes.Select((shape, index) => WriteImage(painter.Draw(shape), number, index + 1))),
+            new XElement("Images", shapes.Select((shape, index) => WriteImage(painter.Draw(shape), number, index + 1)), page.Elements("mark").Select(mark => WriteMark(mark, number))),
+            page.Elements("model").Select(model => new XElement("Model", Attribute("modelId", Needed(model, "view")), OnStage())),
             new XElement("Animtions", steps));
+    }
+
+    /// <summary>The deck brings the mark's state along, so that it needs no server.</summary>
+    private XElement WriteMark(XElement mark, int page)
+    {
+        var name = Needed(mark, "file");
+        var state = File.ReadAllText(Path.Combine(Path.GetDirectoryName(source)!, "marks", name + ".json"));
+        Save($"{page}/OSMER_MARK_{name}.json", JsonSerializer.SerializeToUtf8Bytes(new { mkdata = state }));
+        return new XElement("Image", Attribute("Filename", $"OSMER_MARK_{name}.png"), OnStage());
     }
 
     private XElement WriteImage(DrawnShape shape, int page, int id)

@@ -9,6 +9,7 @@ internal sealed class PagePainter(string language, string pictures)
 {
     public const int Width = 1920;
     public const int Height = 1080;
+    public const int StageLeft = 880;
 
     private const float Margin = 96;
     private const float Column = 700;
@@ -36,7 +37,7 @@ internal sealed class PagePainter(string language, string pictures)
         {
             canvas.Clear(SKColors.White);
             using var paint = new SKPaint { Color = StageGround };
-            canvas.DrawRect(new SKRect(Stage.Left - 20, 0, Width, Height), paint);
+            canvas.DrawRect(new SKRect(StageLeft, 0, Width, Height), paint);
             title.Draw(canvas, Margin, titleTop, Title);
             if (!isCover) new Paragraph($"{number} / {count}", 26, Column).Draw(canvas, Margin, FootTop + 16, Muted);
         });
@@ -48,7 +49,7 @@ internal sealed class PagePainter(string language, string pictures)
         "picture" => Picture(shape),
         "label" => Label(shape),
         "arrow" => Arrow(shape),
-        _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow and step"),
+        _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow, mark, model and step"),
     };
 
     private static float[] Numbers(XElement shape, string name, string? usual = null) =>

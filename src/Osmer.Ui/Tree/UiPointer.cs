@@ -128,6 +128,8 @@ internal sealed class UiPointer(UiSystem ui, int id)
     {
         seen = ui.Version;
         var exact = ui.Root.Hit(Pixel, true);
+        // What an opening shows is the picture, so the pointer is the viewer's.
+        if (exact is UiOpening) exact = null;
         SetOver(id == Mouse || IsControl(exact) ? exact : FindNear() ?? exact);
     }
 

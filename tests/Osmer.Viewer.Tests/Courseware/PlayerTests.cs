@@ -1,6 +1,8 @@
 using System.Numerics;
 using Osmer.ContentServer;
 using Osmer.Courseware;
+using Osmer.Courseware.PPTPlayer;
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Ui;
 
@@ -140,6 +142,97 @@ public sealed class PlayerTests : IDisposable
         bench.Scenes.WaitFor(() => First.Source.Image!.Width == 150);
     }
 
+    [Fact]
+    public void The_touch_menu_opens_in_the_middle_only_and_the_slider_counts_when_the_deck_goes_on()
+    {
+        Play(Page(), Page(), Page());
+        Tap(40, 400);
+        Assert.DoesNotContain("暂停", bench.Texts);
+        Tap(500, 400);
+        bench.Click("Entry2");
+        Assert.Equal(2, Player.pageNum);
+
+        bench.Click("Pause");
+        Wait(1);
+        Assert.Equal(PPTGlobal.PPTStatus.pause, PPTGlobal.pptStatus);
+        Assert.DoesNotContain("暂停", bench.Texts);
+        bench.Shown<UiSlider>().Single().Value = 3;
+        Assert.Equal(2, Player.pageNum);
+
+        bench.Click("GoOn");
+        Wait(1);
+        Assert.Equal((3, true, ""), (Player.pageNum, PPTController.IsPlaying, bench.Texts));
+    }
+
+    [Theory]
+    [InlineData(0, 0.1, true)]
+    [InlineData(60, 0.1, false)]
+    [InlineData(0, 1, false)]
+    public void Only_two_fingers_that_tap_open_the_panel(float way, double seconds, bool opens)
+    {
+        Play(Page(), Page());
+        var input = bench.Viewer.World.Input;
+        input.TouchDown(1, new(400, 400));
+        input.TouchDown(2, new(500, 400));
+        bench.Viewer.Frames();
+        input.TouchMove(2, new(500 + way, 400));
+        Wait(seconds);
+        input.TouchUp(1, new(400, 400));
+        input.TouchUp(2, new(500 + way, 400));
+        Wait(1);
+
+        Assert.Equal(opens ? "下一页|最后一页|光笔|画笔|结束放映" : "", bench.Texts);
+    }
+
+    [Fact]
+    public async Task A_mark_is_fetched_once_in_any_letter_case_and_one_that_cannot_be_had_still_calls_back()
+    {
+        await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
+        bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
+        var saving = new LabelDaoImpl().SavePptMark(new ShotItem { markNo = "OSMER_MARK_a&B", mkdata = "state" });
+        bench.Scenes.WaitFor(() => saving.IsCompleted);
+        PPTGlobal.PPTDataPath = CopyBookMark.Instance.ShotDataPath;
+        CopyBookMark.Instance.SaveLocalMarkData(CopyBookMark.Instance.TempPPTDataPath + "outside", new ShotItem { mkdata = "secret" });
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "OSMER_MARK_a&B.png"), Png);
+
+        var prefetch = DirectRevertShot.Instance.GetEveryPageDataOfPPt(deck.Folder);
+        bench.Scenes.WaitFor(() => prefetch.IsDone);
+        Assert.Null(Fetch("osmer_mark_unknown"));
+        Assert.Null(Fetch("../outside"));
+
+        var requests = 0;
+        server.Asked += _ => requests++;
+        Assert.Equal(("state", 0), (Fetch("Osmer_Mark_A&b"), requests));
+
+        string? Fetch(string name)
+        {
+            var (isDone, state) = (false, (string?)null);
+            Tick.StartTasklingInvoke(DirectRevertShot.Instance.RevertMarkDataFromWeb(name, mark => (isDone, state) = (true, mark?.mkdata)));
+            bench.Scenes.WaitFor(() => isDone);
+            return state;
+        }
+    }
+
+    [Fact]
+    public void The_record_of_a_model_is_read_back_and_walked_by_time_and_the_one_before_is_kept()
+    {
+        var folder = Path.Combine(deck.Folder, "3");
+        var record = new PageRecord(Path.Combine(folder, "3.rec"));
+        record.ToggleCurrentPageRecord();
+        foreach (var time in new[] { 1f, 2f })
+        {
+            record.Do(time);
+            record.addAction(RecordAction.Fade, $"{time}");
+            record.writeRecordDoc();
+        }
+
+        record.RecordStart();
+        record.RecordPlaying(2);
+        Assert.Equal(("2", 2), (record.tmpElement?.raParams, Directory.GetFiles(folder).Length));
+        record.RecordPlaying(2.1f);
+        Assert.False(record.recordPlay);
+    }
+
     private static string Page(params string[] steps) => $"<Slide>{Pictures}<Animtions>{string.Concat(steps.Select(step => $"<Animation {step}/>"))}</Animtions></Slide>";
 
     private void Play(params string[] pages)
@@ -154,6 +247,16 @@ public sealed class PlayerTests : IDisposable
         PPTPlayerPanel_PC.Open(deck);
         bench.Scenes.WaitFor(() => PPTController.Instance is { pageNum: 1 });
         bench.Viewer.Frames();
+    }
+
+    private void Tap(float x, float y)
+    {
+        var input = bench.Viewer.World.Input;
+        input.MouseMove(new(x, y));
+        input.MouseDown(MouseButton.Left);
+        bench.Viewer.Frames();
+        input.MouseUp(MouseButton.Left);
+        Wait(0.5);
     }
 
     private void Wait(double seconds) => bench.Viewer.Frames((int)(seconds * 60));

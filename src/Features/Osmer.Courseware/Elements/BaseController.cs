@@ -74,9 +74,19 @@ public abstract class BaseController(string name, ElementBaseClass record)
         return true;
     }
 
-    protected XElement? FindOwnNode(XElement slideNode, string list, string item)
+    /// <summary>The element's place in pixels from the screen's bottom left, cut to its page.</summary>
+    protected Rect PlaceOnScreen()
     {
-        var node = slideNode.Elements(list).Elements(item).FirstOrDefault(node => (string?)node.Attribute("id") == $"{Record.id}");
+        var (left, top) = (Math.Max(Record.x, 0), Math.Max(Record.y, 0));
+        var (right, bottom) = (Math.Min(Record.x + Record.w, PPTGlobal.Set_WIDTH), Math.Min(Record.y + Record.h, PPTGlobal.Set_Height));
+        return PPTGlobal.GetPPTShapeWindowinScreen(left, top, Math.Max(right - left, 0), Math.Max(bottom - top, 0));
+    }
+
+    protected XElement? FindOwnNode(XElement slideNode, string list, string item) => FindOwnNode(slideNode.Elements(list).Elements(item));
+
+    protected XElement? FindOwnNode(IEnumerable<XElement> nodes)
+    {
+        var node = nodes.FirstOrDefault(node => (string?)node.Attribute("id") == $"{Record.id}");
         if (node is null) osmer_log.osmer_write_log("currElement == NULL !!!!!!!!!!!!1");
         return node;
     }

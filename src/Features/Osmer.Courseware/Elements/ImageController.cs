@@ -3,8 +3,8 @@ using System.Xml.Linq;
 
 namespace Osmer.Courseware;
 
-/// <summary>Shows one picture of a page, from the step that brings it until the step that takes it away.</summary>
-public sealed class ImageController(ImageElement ie, SlideObject slide, Camera modelCamera, PPTUIActionController effects) : BaseController("image_" + ie.id, ie)
+/// <summary>Shows one picture of a page, from the step that brings it until the step that takes it away; for a mark, the living body.</summary>
+public sealed class ImageController(ImageElement ie, SlideObject slide, ModelFrame frame, PPTUIActionController effects) : BaseController("image_" + ie.id, ie)
 {
     private const float ShakeStepSeconds = 0.1f;
 
@@ -17,7 +17,7 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, Camera m
     {
         base.InitCompent(pageNum);
         img.Place = new Rect(Record.x, Record.y, Record.w, Record.h);
-        img.Source = slide.Load(Record.fileName, new Vector2(Record.w, Record.h));
+        if (!ie.isModelImg) img.Source = slide.Load(Record.fileName, new Vector2(Record.w, Record.h));
     }
 
     public override void Init()
@@ -25,6 +25,7 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, Camera m
         base.Init();
         if (!IsDrivenBySteps) Record.aniList.Clear();
         img.Reset(isShown: false);
+        if (ie.isModelImg) frame.Show(this, PlaceOnScreen, LoadMark());
     }
 
     public override bool DoAnimation(PPTAnimation step)
@@ -56,7 +57,7 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, Camera m
     {
         shake?.Stop();
         img.Reset(isShown: false);
-        modelCamera.ViewRect = default;
+        frame.Hide(this);
     }
 
     public override void QuicklyComeIntoBowl(XElement slideNode)
@@ -64,6 +65,17 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, Camera m
         if (FindOwnNode(slideNode, "Images", "Image") is not { } node) return;
         WriteTimes(node, slideNode);
         node.SetAttributeValue("shapeId", null);
+    }
+
+    private IEnumerator<Step?> LoadMark()
+    {
+        VexaMessageManager.Instance?.SendMessageToRn(nameof(ReactMessage.SceneInnerMessage.ResetMessagePanel));
+        ShotItem? mark = null;
+        var broughtAlong = slide.Files.PathOf(Path.ChangeExtension(ie.fileName, DirectRevertShot.StateEnding));
+        using (var fetching = DirectRevertShot.Instance.RevertMarkDataFromWeb(ie.MarkId, found => mark = found, broughtAlong))
+            while (fetching.MoveNext()) yield return fetching.Current;
+        using var restoring = frame.View.Restore(allMarkCompress.Parse(mark?.mkdata));
+        while (restoring.MoveNext()) yield return restoring.Current;
     }
 
     private IEnumerator<Step?> ImageEmph()

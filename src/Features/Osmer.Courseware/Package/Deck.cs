@@ -19,6 +19,9 @@ public sealed record Deck(string BaseFolder, string Name)
 
     public static List<Deck> OfTeachers() => In(TeachersFolder, "");
 
+    /// <summary>The name in its control file, else that of its folder.</summary>
+    public string TitleOf(SlideDoc? doc) => string.IsNullOrWhiteSpace(doc?.name) ? Path.GetFileName(Name) : doc.name;
+
     private static List<Deck> In(string baseFolder, string below) => Directory.Exists(Path.Combine(baseFolder, below))
         ? [.. Directory.GetDirectories(Path.Combine(baseFolder, below)).Order(StringComparer.Ordinal).Select(folder => new Deck(baseFolder, below + Path.GetFileName(folder)))]
         : [];

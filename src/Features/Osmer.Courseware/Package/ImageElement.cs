@@ -1,4 +1,10 @@
 namespace Osmer.Courseware;
 
 /// <summary>A picture on a page.</summary>
-public sealed class ImageElement : ElementBaseClass;
+public sealed class ImageElement : ElementBaseClass
+{
+    /// <summary>It stands for a mark, and the living body is shown in its place.</summary>
+    public bool isModelImg => fileName?.StartsWith(CopyBookMark.MarkPrefix, StringComparison.Ordinal) == true;
+
+    public string MarkId => (fileName ?? "").ToLowerInvariant().Replace(".png", "").Replace(".jpg", "").Replace(".jpeg", "");
+}

@@ -12,7 +12,7 @@ public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
     public static DeckCover Of(Deck deck, int side)
     {
         var doc = SlideDoc.Read(deck.Folder);
-        var title = string.IsNullOrWhiteSpace(doc?.name) ? Path.GetFileName(deck.Name) : doc.name;
+        var title = deck.TitleOf(doc);
         return doc is { slides.Count: > 0 } ? new DeckCover(title, doc.slides.Count, Draw(deck, doc, side / Math.Max(doc.width, doc.height))) : new DeckCover(title, 0, null);
     }
 

@@ -18,16 +18,21 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         SceneReactMessage.OpenNewSearch, SceneReactMessage.OpenChallengeGame, SceneReactMessage.back, SceneReactMessage.HomeBack,
     ];
 
+    private readonly PressOrigin press = new();
     private PPTResourcePool resourcePool = null!;
     private PPTDynamicController window = null!;
     private PPTGuide guide = null!;
     private PPTInput input = null!;
+    private TouchMenu menu = null!;
+    private FunctionPanel functions = null!;
     private ExitQuestions questions = null!;
     private PageCanvas canvas = null!;
     private UiComponent root = null!;
     private ViewBehind? behind;
 
     public PPTController Controller { get; private set; } = null!;
+
+    public ModelFrame Frame { get; private set; } = null!;
 
     public PPTShowProgress Progress => field ??= new PPTShowProgress(Entity.FindDeep("progressPanel")!);
 
@@ -87,11 +92,14 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     {
         root = (UiComponent)Entity.Get<PanelRect>()!.Node;
         var (effects, skip) = (new PPTUIActionController(World.Tweens), Entity.FindDeep("SkipGuideBtn")!);
-        resourcePool = new PPTResourcePool(ViewBehind.MakeModelCamera(Entity), effects);
+        Frame = new ModelFrame(AddPart("Frame"), root.Require<UiOpening>("Opening"), press);
+        resourcePool = new PPTResourcePool(Frame, effects);
         window = new PPTDynamicController(resourcePool);
         Controller = new PPTController(resourcePool, window);
         guide = new PPTGuide(new PPTAnimationPlayer(Entity.FindDeep("GuideHint")!, effects), skip);
-        input = new PPTInput(Controller, window, guide, ExitButton);
+        functions = new FunctionPanel(AddPart("FunctionPanel"), Controller, ExitButton);
+        menu = new TouchMenu(AddPart("TouchMenu"), Controller, functions.toggleFuntionPanel, ExitButton);
+        input = new PPTInput(Controller, window, guide, menu, Frame, press, ExitButton);
         questions = new ExitQuestions(ExitChoiceTrue);
         Controller.Ended += ExitButton;
         Controller.PageEntered += () => guide.Interrupt();
@@ -102,6 +110,8 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     {
         if (!IsOpen) return;
         input.ReadKeys(World.Input);
+        press.Read(World.Input, Frame);
+        Frame.Follow();
         if (IsPageReady) Controller.Advance(World.Clock.FrameTime);
     }
 
@@ -110,8 +120,11 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         if (!IsOpen) return;
         // Known a frame ahead, so that the key which closes a question isn't the player's too.
         input.IsInFront = root.Ui?.Layers.Modal == root;
+        Frame.Follow();
         if (IsPageReady) canvas.Show(Controller.currentSlideObj?.Pictures ?? []);
     }
+
+    private UiComponent AddPart(string name) => (UiComponent)root.AddChild(UiSystem.Of(World).Packages.Create("Courseware", name));
 
     private IEnumerator<Step?> Load(Deck deck)
     {
@@ -125,18 +138,22 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
             yield break;
         }
 
-        ControllerInit();
+        ControllerInit(deck, resourcePool.slideDoc!);
         // Only now: the body would take the processor from the first page.
         yield return Step.RealSeconds(BodyDelay);
-        ViewBehind.LoadBody();
+        Frame.View.LoadBody();
     }
 
-    private void ControllerInit()
+    private void ControllerInit(Deck deck, SlideDoc doc)
     {
+        menu.CreateToggles(deck.TitleOf(doc), doc);
+        functions.CreateButtons(doc);
+        Entity.AddComponent<PPTTouchCtrl>();
+        // Before the first page, whose frame may add its filter to these handlers.
+        input.ExcuteEventQueue(true);
         Controller.ToFirst();
         PublicTools.IsFrameLimit = false;
         if (Controller.isGuideMode) guide.Begin();
-        input.ExcuteEventQueue(true);
     }
 
     private void FitPictures()

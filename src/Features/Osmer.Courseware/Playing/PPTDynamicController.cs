@@ -68,7 +68,7 @@ public sealed class PPTDynamicController(PPTResourcePool pool)
     private void PreDownLoadSlide(Slide slide, PageFiles files)
     {
         foreach (var address in slide.audios.Select(audio => files.AddressOfMissing(audio.fileName)).OfType<string>()) Tick.StartTasklingInvoke(loadAudio(address));
-        foreach (var picture in slide.bgs.Concat<ElementBaseClass>(slide.ies)) files.FetchPicture(picture.fileName);
+        foreach (var picture in slide.bgs.Concat<ElementBaseClass>(slide.ies.Where(image => !image.isModelImg))) files.FetchPicture(picture.fileName);
     }
 
     private IEnumerator<Step?> loadAudio(string filePath)

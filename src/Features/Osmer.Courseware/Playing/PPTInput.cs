@@ -3,13 +3,12 @@ using System.Numerics;
 namespace Osmer.Courseware;
 
 /// <summary>Gives the player its keys, swipes and taps, and gives them back.</summary>
-public sealed class PPTInput(PPTController controller, PPTDynamicController window, PPTGuide guide, Action askToLeave)
+public sealed class PPTInput(PPTController controller, PPTDynamicController window, PPTGuide guide, TouchMenu menu, ModelFrame frame, PressOrigin press, Action askToLeave)
 {
+    internal const string TapName = "ClickPopOperaPanelEvent";
+
     private const string NextName = "PAGEDOWNKEY";
     private const string ExitName = "EXITPPTALERT";
-
-    /// <summary>The middle of the area in which swipes count lies so many pixels above the screen's.</summary>
-    private const float AreaLift = 15.5f;
 
     private static readonly Key[] NextKeys = [Key.Space, Key.Enter, Key.KeypadEnter, Key.Right, Key.Down, Key.PageDown];
 
@@ -20,6 +19,8 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
 
     private bool MayPlay => IsInFront && PPTController.IsPlaying;
 
+    private bool MaySwipe => MayPlay && press.IsOnPage && menu.LetsSwipe;
+
     public void RegisterNextKey(bool isadd)
     {
         SetKeys(isadd, NextName, NextKeyProc, NextKeys);
@@ -28,9 +29,10 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
 
     public void ExcuteEventQueue(bool Open)
     {
-        SetGesture(Open, Events.onefingerLeftTapEventQueue, LeftSlideEvent, controller.isGuideMode);
-        SetGesture(Open, Events.onefingerRightTapEventQueue, RightSlideEvent, controller.isGuideMode);
-        SetGesture(Open && controller.isGuideMode, Events.oneClickEventQueue, ClickNextAnima, isAlone: false);
+        const WINDOWS_MODE mode = WINDOWS_MODE.OUT_MODEL_WIN;
+        Events.onefingerLeftTapEventQueue.Hear(Open, nameof(LeftSlideEvent), LeftSlideEvent, mode, isAlone: controller.isGuideMode);
+        Events.onefingerRightTapEventQueue.Hear(Open, nameof(RightSlideEvent), RightSlideEvent, mode, isAlone: controller.isGuideMode);
+        Events.oneClickEventQueue.Hear(Open, TapName, controller.isGuideMode ? ClickNextAnima : ClickPopOperaPanelEvent, mode, isAlone: false);
     }
 
     /// <summary>The keys for back and the digits, each frame.</summary>
@@ -55,17 +57,6 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
         queue.addFilter(name);
     }
 
-    private static void SetGesture(bool isOn, EventExeQueue<Vector3, object> queue, Action<Vector3> handler, bool isAlone)
-    {
-        var name = handler.Method.Name;
-        queue.removeController(name, handler);
-        queue.removeFilter(name);
-        if (isOn) queue.addController(name, handler, WINDOWS_MODE.OUT_MODEL_WIN);
-        if (isOn && isAlone) queue.addFilter(name);
-    }
-
-    private static bool CheckClickArea(Vector3 p) => MathF.Abs(p.Y - PPTGlobal.SLIDE_Height / 2 - AreaLift) < PPTGlobal.SLIDE_Height / 2;
-
     private void NextKeyProc(KeyboardKeys keys)
     {
         if (MayPlay) controller.nextAni(false);
@@ -73,26 +64,33 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
 
     private void ExitKeyProc(KeyboardKeys keys)
     {
-        if (IsInFront) askToLeave();
+        if (!IsInFront) return;
+        if (frame.IsModelFullScreen) frame.RestModeWindow();
+        else askToLeave();
     }
 
     private void LeftSlideEvent(Vector3 p)
     {
-        if (!MayPlay) return;
+        if (!MaySwipe) return;
         guide.Interrupt();
         if (window.IsLast()) askToLeave();
-        else if (CheckClickArea(p)) controller.nextAni(true);
+        else if (menu.CheckClickArea(p, true)) controller.nextAni(true);
     }
 
     private void RightSlideEvent(Vector3 p)
     {
-        if (!MayPlay) return;
+        if (!MaySwipe) return;
         guide.Interrupt();
-        if (!window.IsFirst() && CheckClickArea(p)) controller.lastSlide();
+        if (!window.IsFirst() && menu.CheckClickArea(p, true)) controller.lastSlide();
     }
 
     private void ClickNextAnima(Vector3 p)
     {
-        if (MayPlay && !guide.Interrupt()) controller.nextAni(true);
+        if (MayPlay && press.IsOnPage && !guide.Interrupt()) controller.nextAni(true);
+    }
+
+    private void ClickPopOperaPanelEvent(Vector3 p)
+    {
+        if (MayPlay && press.IsOnPage && menu.CheckClickArea(p, false)) menu.Open();
     }
 }

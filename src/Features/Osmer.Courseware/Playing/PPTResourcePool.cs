@@ -1,20 +1,18 @@
 namespace Osmer.Courseware;
 
 /// <summary>Opens a deck's folder, and keeps the pages that are built with their elements.</summary>
-public sealed class PPTResourcePool(Camera modelCamera, PPTUIActionController effects)
+public sealed class PPTResourcePool(ModelFrame frame, PPTUIActionController effects)
 {
     /// <summary>None while no deck is open.</summary>
     public SlideDoc? slideDoc { get; private set; }
 
     public Dictionary<int, SlideObject> slideObjs { get; } = [];
 
-    /// <summary>Draws live models over the page; it has no viewport until an element gives it one.</summary>
-    public Camera ModelCamera { get; } = modelCamera;
-
     /// <summary>Reads the control file beside the frame; <see cref="slideDoc"/> stays empty when that fails.</summary>
     public IEnumerator<Step?> loadResource(Deck deck, PPTDynamicController window)
     {
         (PPTGlobal.PPTPath, PPTGlobal.RemotePPTPath) = (deck.Folder, deck.RemoteFolder);
+        PPTGlobal.PPTDataPath = CopyBookMark.Instance.ShotDataPath;
         PPTGlobal.pptStatus = PPTGlobal.PPTStatus.loading;
         var reading = Task.Run(() => SlideDoc.Read(deck.Folder));
         yield return Step.Of(reading);
@@ -26,6 +24,7 @@ public sealed class PPTResourcePool(Camera modelCamera, PPTUIActionController ef
 
         PPTGlobal.InitHW(slideDoc);
         if (slideDoc.slides.Count == 0) yield break;
+        DirectRevertShot.Instance.GetEveryPageDataOfPPt(deck.Folder);
         window.DynamicLoadSlider(1);
         yield return Step.Until(() => slideObjs[1].IsReady);
     }
@@ -34,7 +33,8 @@ public sealed class PPTResourcePool(Camera modelCamera, PPTUIActionController ef
     public void initSlide(SlideObject slideObj, Slide slide)
     {
         foreach (var ground in slide.bgs.DefaultIfEmpty(new BackGroundElement())) slideObj.Elements.Add(new BgController(ground, slideObj));
-        foreach (var image in slide.ies) slideObj.Elements.Add(new ImageController(image, slideObj, ModelCamera, effects));
+        foreach (var image in slide.ies) slideObj.Elements.Add(new ImageController(image, slideObj, frame, effects));
+        if (slide.me is { } model) slideObj.Elements.Add(new PPTPlayer.ModelController(model, slideObj, frame));
     }
 
     public void PPTEnd()

@@ -2,11 +2,9 @@ using Osmer.Information;
 
 namespace Osmer.Courseware;
 
-/// <summary>The viewer behind an open deck: loads the whole body without its cover, and is put right when the deck closes.</summary>
+/// <summary>The viewer behind an open deck: loads views without its cover, and is put right when the deck closes.</summary>
 internal sealed class ViewBehind
 {
-    private const string WholeBody = "JCMXST001M";
-
     private readonly LoadingStyle styleBefore = Cover.CurrentLoadingStyle;
 
     public ViewBehind()
@@ -19,18 +17,6 @@ internal sealed class ViewBehind
     }
 
     private static ProductLoadingManager Cover => ProductLoadingManager.Instance;
-
-    /// <summary>A twin of the main camera that draws over the page, as yet nowhere.</summary>
-    public static Camera MakeModelCamera(Entity parent)
-    {
-        var camera = new Entity(parent.World, "ModelCamera", parent).AddComponent(new Camera { Order = Camera.OverBackdropOrder, ViewRect = default });
-        if (Camera.Main(parent.World) is not { } main) return camera;
-        camera.Transform.Rotation = main.Transform.Rotation;
-        (camera.FieldOfView, camera.LayerMask, camera.ClearColour) = (main.FieldOfView, main.LayerMask, main.ClearColour);
-        return camera;
-    }
-
-    public static void LoadBody() => ViewSwitch.Current.changeSubmodel(WholeBody);
 
     /// <param name="goesBack">False when the host has something else in mind already.</param>
     public void Restore(bool goesBack)

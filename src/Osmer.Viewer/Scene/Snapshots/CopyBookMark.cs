@@ -1,9 +1,41 @@
+using System.Diagnostics;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Ui;
+
 namespace Osmer.Viewer.Scene;
 
-/// <summary>Keeps the snapshots of lessons and courseware in files.</summary>
+/// <summary>Keeps the snapshots of lessons and courseware in files, and copies the view in front for a slide.</summary>
 public sealed class CopyBookMark
 {
+    /// <summary>A picture whose name begins so is a living body in a deck.</summary>
+    public const string MarkPrefix = "OSMER_MARK_";
+
+    private const string TempFolder = "PPTTempData/";
+    private const string PictureFolder = TempFolder + "picture";
+    private const int CopiedText = 5009;
+    private const int FailedText = 5010;
+    private const int OnlyHereText = 5011;
+    private const float ToastSeconds = 2;
+
     public static CopyBookMark Instance => ViewerContext.Current.Shared<CopyBookMark>();
+
+    public string TempPPTDataPath => Made(TempFolder);
+
+    public string PicturePath => Made(PictureFolder + "/");
+
+    public string ShotDataPath => Made(TempFolder + "Data/");
+
+    private static IClipboard Clipboard => ViewerContext.Current.World.Input.Clipboard;
+
+    /// <summary>Keeps the view as a picture and a state of one name, sends the state to the server, and hands picture or name to the clipboard.</summary>
+    public Routine copyToPPT() => Tick.StartTasklingInvoke(Copy(MarkPrefix + Guid.NewGuid()));
+
+    public void copyText(string text) => Clipboard.Text = text;
+
+    public void windowsCopy(string path) => Run(Path.Combine(AppContext.BaseDirectory, "PPT", "file2clip.exe"), path);
+
+    public void MACCopy(string path) =>
+        Run("osascript", "-e", $"tell application \"Finder\" to set the clipboard to (POSIX file \"{path.Replace("\\", "\\\\").Replace("\"", "\\\"")}\")");
 
     /// <summary>Writes it whole or not at all; the log tells why not.</summary>
     public bool SaveLocalMarkData(string filePath, ShotItem shotItem)
@@ -26,5 +58,41 @@ public sealed class CopyBookMark
     {
         if (!File.Exists(pptDataPath)) osmer_log.error_log("not found PPTLocalData " + pptDataPath);
         return Json.Read<ShotItem>(File.ReadAllText(pptDataPath));
+    }
+
+    private static string Made(string folder) => Directory.CreateDirectory(PublicTools.GetRootPath() + folder).FullName;
+
+    private static void Run(string program, params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { CreateNoWindow = true });
+        process?.WaitForExit();
+    }
+
+    private static void Toast(int text, ToastKind kind) =>
+        ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(text), ToastSeconds, kind);
+
+    private IEnumerator<Step?> Copy(string name)
+    {
+        ShotItem? shot = null;
+        using (var steps = PublicTools.ReturnPPTShot(PictureFolder, name, taken => shot = taken))
+            while (steps.MoveNext()) yield return steps.Current;
+        shot?.markNo = name.ToLowerInvariant();
+        if (shot is null || !SaveLocalMarkData(ShotDataPath + name, shot) || !HandOver(name + ".png"))
+        {
+            Toast(FailedText, ToastKind.Trouble);
+            yield break;
+        }
+
+        Toast(CopiedText, ToastKind.Done);
+        var saving = new LabelDaoImpl().SavePptMark(shot);
+        yield return Step.Of(saving);
+        if (saving.Result != LabelDaoImpl.Saved) Toast(OnlyHereText, ToastKind.Trouble);
+    }
+
+    private bool HandOver(string pictureName)
+    {
+        if (PPTSetting.GetPPTModel() == PPTSetting.PictureMode) return Clipboard.SetPicture(PicturePath + pictureName);
+        copyText(pictureName);
+        return true;
     }
 }

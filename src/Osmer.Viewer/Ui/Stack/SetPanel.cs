@@ -18,6 +18,7 @@ public sealed class SetPanel : BasePanel
         BackLastPageEvent = () => UIManager.Instance.ClosePanel(this);
         Button(Array.Find(Backgrounds, entry => entry.Look == UiSystem.Of(World).Theme.Look).Button).Selected = true;
         Button(ComponentConfig.FullScreen ? "FullScreenToggle" : "WindowScreenToggle").Selected = true;
+        Button(PPTSetting.GetPPTModel() == PPTSetting.PictureMode ? "PictureModeToggle" : "TextModeToggle").Selected = true;
         (Button("LowMemory").Selected, Button("LowQuality").Selected) = (Set.isLowMemory(), Set.isLowQuality());
         (Button("LowPower").Selected, Button("PrintLog").Selected) = (Set.isLowPower(), Set.isPrintLog());
         Part<UiSlider>("Slider").Value = Set.Light;
@@ -32,6 +33,7 @@ public sealed class SetPanel : BasePanel
 
     private void Save()
     {
+        PPTSetting.SavePPTMode(Button("TextModeToggle").Selected ? PPTSetting.TextMode : PPTSetting.PictureMode);
         Set.SetExcute(new ChosenSettings
         {
             Colour = Array.Find(Backgrounds, entry => Button(entry.Button).Selected).Colour,

@@ -1,0 +1,64 @@
+namespace Osmer.Courseware;
+
+/// <summary>Brings the view that a page wants to the front, behind the deck.</summary>
+public sealed class LiveView
+{
+    private const string WholeBody = "JCMXST001M";
+
+    private string? asked;
+
+    /// <summary>The view that was asked for last stands in front.</summary>
+    public bool Stands => asked is not null && !Switch.OwesTitle && FrontNoun == asked;
+
+    private static ViewSwitch Switch => ViewSwitch.Current;
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    private static string? FrontNoun => FrontView.OwnScene?.SceneNoun ?? (OlderViews.Current.IsOpen ? PublicData.instance?.vevaNoun?.nounNo : null);
+
+    /// <summary>Loads the whole body ahead, unless a page has wanted a view already.</summary>
+    public void LoadBody()
+    {
+        if (asked is null) Ask(WholeBody);
+    }
+
+    /// <summary>Opens a view as it begins; over when it stands or has been refused.</summary>
+    public Step Open(string noun)
+    {
+        if (asked != noun || !Switch.OwesTitle) Ask(noun);
+        return Step.Until(() => !Switch.OwesTitle);
+    }
+
+    /// <summary>Shows a snapshot in its view, which is opened unless it stands; without one, the view stays what it is.</summary>
+    public IEnumerator<Step?> Restore(allMarkCompress? shot)
+    {
+        var noun = shot?.noneName is { Length: > 0 } named ? named : asked ?? WholeBody;
+        if (asked != noun || !Stands) yield return Open(noun);
+        if (shot is null || !Stands) yield break;
+        // A part that came later would be shown, though the snapshot hides it.
+        yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
+        ShotManager.instance.RevertShot(shot);
+    }
+
+    /// <summary>Puts down the view's pen and other tools: their panels are about to go, and they would keep the swipes.</summary>
+    public static void PutToolsDown()
+    {
+        // Each tool closes all others.
+        foreach (var tool in (ReadOnlySpan<FunctionID>)[FunctionID.Teach, FunctionID.CursorMode])
+            FrontView.Current?.Anatomy?.SendMessageInModelView(tool, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+    }
+
+    /// <summary>Ends the scenes that the user has opened from the enlarged view.</summary>
+    public void CloseSubScenes()
+    {
+        if (asked is null || Switch.OwesTitle || Scenes.FindScene(asked) is not { } own) return;
+        foreach (var above in Scenes.SystemSceneQueue.Skip(Scenes.FindCurrentOsmerScene(own) + 1).Reverse().ToList()) Scenes.RemoveSceneInBackGround(above);
+    }
+
+    private void Ask(string noun)
+    {
+        asked = noun;
+        // This mode gives the tool menu its form for courseware.
+        Switch.OpenAnew(noun, AddScentType.ReplaceCurrent, PPTRkeyMode.None);
+    }
+}
