@@ -11,6 +11,12 @@ public static class CoursewareEntry
         wiring.Panels.AddStacked<PPTPlayerPanel_PC>(UIPanelType.PptPlayer);
         wiring.Panels.Add<PPTTipDialogPanel>();
         wiring.Panels.Add<RKeyPanelH>();
+        wiring.Neighbours.Slides = new OpenDeck();
         EventController.Instance.mouseRightKeyDownEventQueue.addController("showRkey", RKeyPanelCtrl.Instance.OnRightClick, WINDOWS_MODE.FULLSCREEN);
+    }
+
+    private sealed class OpenDeck : ISlides
+    {
+        public void ShrinkModel() => PPTGlobal.pptPlayerPcPanel?.Frame.RestModeWindow();
     }
 }

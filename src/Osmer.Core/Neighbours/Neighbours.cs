@@ -10,6 +10,8 @@ public sealed class Neighbours
     public IModels Models { get; set; } = new Absent();
     public ISnapshots Snapshots { get; set; } = new Absent();
     public IBookmarks Bookmarks { get; set; } = new Absent();
+
+    public ISlides Slides { get; set; } = new Absent();
     public IMeridianBar MeridianBar { get; set; } = new Absent();
     public IEntrapments Entrapments { get; set; } = new Absent();
     public IPaintBoards PaintBoards { get; set; } = new Absent();
@@ -29,7 +31,7 @@ public sealed class Neighbours
     public IFrameBox FrameBox { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
-    private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks,
+    private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks, ISlides,
         IMainToolbar, IRightMenu, IMeridianBar, IEntrapments, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
         ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays, IFrameBox;
 }

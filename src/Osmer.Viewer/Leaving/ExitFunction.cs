@@ -64,6 +64,9 @@ public class ExitFunction(BaseModelView mv, FunctionID fid, bool defaultActive, 
                 RemoveScene();
                 VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
                 break;
+            case ExitMode.removeToPPTPlay:
+                WayOut.BackToSlide();
+                break;
             case ExitMode.showTip:
                 wayOut.Ask(isHorizontal);
                 break;

@@ -58,6 +58,9 @@ public class ExitSceneFunction(BaseOsmerScene scene, FunctionID fid, bool defaul
             case ExitMode.removeToModelLib:
                 WayOut.LeaveToModelLib();
                 break;
+            case ExitMode.removeToPPTPlay:
+                WayOut.BackToSlide();
+                break;
             case ExitMode.showTip:
                 wayOut.Ask(isHorizontal);
                 break;

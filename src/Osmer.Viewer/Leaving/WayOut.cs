@@ -32,6 +32,9 @@ public sealed class WayOut
         Tick.StartTasklingInvoke(Scenes.RemoveSceneSync(null));
     }
 
+    /// <summary>A view that a deck shows stays; it only goes back into its frame.</summary>
+    public static void BackToSlide() => ViewerContext.Current.Neighbours.Slides.ShrinkModel();
+
     public static void LeaveToModelLib()
     {
         Tick.StartTasklingInvoke(Scenes.RemoveSceneSync(null));

@@ -149,7 +149,7 @@ public enum SceneMessageCMD
     LastPPTScene,
     ExitPPTPlay,
     CopyToPPT,
-    PPTWindowRecovery,
+    PPTWindowRecovery, // Nothing; from the player of decks: the view goes back into its frame, and its tools are put down.
     PPTFullScreenRecovery,
     SportKfSwitchToMan,
     SportKfSwitchToWoman,

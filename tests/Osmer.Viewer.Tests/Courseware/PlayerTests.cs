@@ -189,6 +189,7 @@ public sealed class PlayerTests : IDisposable
     {
         await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
         bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
+        Api.Init();
         var saving = new LabelDaoImpl().SavePptMark(new ShotItem { markNo = "OSMER_MARK_a&B", mkdata = "state" });
         bench.Scenes.WaitFor(() => saving.IsCompleted);
         PPTGlobal.PPTDataPath = CopyBookMark.Instance.ShotDataPath;

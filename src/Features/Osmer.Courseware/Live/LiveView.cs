@@ -43,10 +43,12 @@ public sealed class LiveView
     /// <summary>Puts down the view's pen and other tools: their panels are about to go, and they would keep the swipes.</summary>
     public static void PutToolsDown()
     {
-        // Each tool closes all others.
-        foreach (var tool in (ReadOnlySpan<FunctionID>)[FunctionID.Teach, FunctionID.CursorMode])
-            FrontView.Current?.Anatomy?.SendMessageInModelView(tool, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+        Tell(SceneMessageCMD.PPTWindowRecovery);
+        Tell(SceneMessageCMD.CloseTeach);
     }
+
+    /// <summary>The view's home button leads back to the slide, not out of the lecture.</summary>
+    public static void KeepInDeck() => Tell(SceneMessageCMD.IsExitToRN, ExitMode.removeToPPTPlay);
 
     /// <summary>Ends the scenes that the user has opened from the enlarged view.</summary>
     public void CloseSubScenes()
@@ -54,6 +56,9 @@ public sealed class LiveView
         if (asked is null || Switch.OwesTitle || Scenes.FindScene(asked) is not { } own) return;
         foreach (var above in Scenes.SystemSceneQueue.Skip(Scenes.FindCurrentOsmerScene(own) + 1).Reverse().ToList()) Scenes.RemoveSceneInBackGround(above);
     }
+
+    private static void Tell(SceneMessageCMD command, object? parameter = null) =>
+        FrontView.OwnScene?.SendMessageInScene(FunctionID.Scene, FunctionID.All, command, parameter);
 
     private void Ask(string noun)
     {

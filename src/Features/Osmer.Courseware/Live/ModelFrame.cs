@@ -103,8 +103,14 @@ public sealed class ModelFrame
         using (steps)
             while (steps.MoveNext()) yield return steps.Current;
         hasBody = View.Stands;
-        if (hasBody) TakeTaps(true);
-        else waiting.RequireController("State").SelectedIndex = 1;
+        if (!hasBody)
+        {
+            waiting.RequireController("State").SelectedIndex = 1;
+            yield break;
+        }
+
+        LiveView.KeepInDeck();
+        TakeTaps(true);
     }
 
     /// <summary>The main camera itself draws the frame, so that picks and pens agree with the picture. Without a frame it rests below the page.</summary>

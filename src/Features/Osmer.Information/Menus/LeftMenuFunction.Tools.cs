@@ -194,13 +194,18 @@ public partial class LeftMenuFunction
                 HideBtn(Split);
                 break;
             case FunctionID.ARSlam:
-                ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
-                ShowBtn();
-                isShowTeach = true;
-                TeachFunction();
-                SendMessageInModelView(FunctionID.All, SceneMessageCMD.ClearPenHandwriting);
+                PutToolsDown();
                 break;
         }
+    }
+
+    private void PutToolsDown()
+    {
+        ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+        ShowBtn();
+        isShowTeach = true;
+        TeachFunction();
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.ClearPenHandwriting);
     }
 
     private void ShowArState(bool isOpen)

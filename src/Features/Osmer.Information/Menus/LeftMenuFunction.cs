@@ -92,6 +92,10 @@ public partial class LeftMenuFunction : BaseModelFunction
             case SceneMessageCMD.IsOpenAR when para is bool isOpen:
                 ShowArState(isOpen);
                 break;
+            case SceneMessageCMD.PPTWindowRecovery when Array.Exists(HideBtnList, tool => tool.Selected):
+                PutToolsDown();
+                Array.ForEach(HideBtnList, tool => tool.Selected = false);
+                break;
             case SceneMessageCMD.CloseOtherFunction:
                 MakeRoomFor(source);
                 break;
