@@ -35,8 +35,9 @@ public sealed class LiveView
         var noun = shot?.noneName is { Length: > 0 } named ? named : asked ?? WholeBody;
         if (asked != noun || !Stands) yield return Open(noun);
         if (shot is null || !Stands) yield break;
-        // A part that came later would be shown, though the snapshot hides it.
-        yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
+        // A part that came later would be as the view has it, not as the snapshot says.
+        yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy()
+            || (shot.mdatas ?? []).TrueForAll(state => FrontView.Current?.Parts.ContainsKey(state.N) != false));
         ShotManager.instance.RevertShot(shot);
     }
 

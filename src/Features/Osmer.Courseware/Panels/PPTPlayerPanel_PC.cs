@@ -61,6 +61,11 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         StartRoutine(Load(deck));
     }
 
+    /// <summary>It stays in sight below another panel, or those of the view behind it would show.</summary>
+    public override void OnPause()
+    {
+    }
+
     public override void OnExit()
     {
         End(goesBack: true);
