@@ -40,6 +40,8 @@ internal sealed class ViewBehind
     private static void GoBack()
     {
         var (bridge, scenes) = (VexaMessageManager.Instance, SceneManagement.instance);
+        // With a page's view still on its way, "back" would only give that up, and stay in the view before it.
+        scenes.GiveUpComing(type => type != AddScentType.BackGround);
         var hasNoScene = scenes.getCurrentScene() is not { } scene || scenes.isNullScene(scene);
         bridge?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, "");
         // Without a scene to leave, "back" doesn't send the host home.
