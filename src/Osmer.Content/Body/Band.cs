@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Osmer.Content.Body;
 
@@ -9,13 +10,65 @@ public sealed class Band : Shape
 {
     private readonly record struct Piece(Vector3 From, Vector3 Run, Vector3 Wide, float Width, float WidthGrowth, float Thick, float ThickGrowth, float Along, float Share)
     {
-        /// <summary>A ball around the piece; most pieces are ruled out by it.</summary>
-        public readonly Vector3 Middle = From + Run / 2;
-        public readonly float Reach = Run.Length() / 2 + MathF.Max(MathF.Max(Width, Width + WidthGrowth), MathF.Max(Thick, Thick + ThickGrowth));
+        public Vector4 Ball => new(From + Run / 2, Run.Length() / 2 + MathF.Max(MathF.Max(Width, Width + WidthGrowth), MathF.Max(Thick, Thick + ThickGrowth)));
     }
 
+    private readonly struct Bundle(Piece[] pieces, float power) : IBundle
+    {
+        private const float Tiny = 1e-6f;
+
+        private readonly Points from = Lanes.Of(pieces, piece => piece.From), run = Lanes.Of(pieces, piece => piece.Run), wide = Lanes.Of(pieces, piece => piece.Wide);
+        private readonly Vector<float> perLength = Lanes.Of(pieces, piece => 1 / MathF.Max(piece.Run.Length(), Tiny));
+        private readonly Vector<float> width = Lanes.Of(pieces, piece => piece.Width), perWidth = Lanes.Of(pieces, piece => 1 / piece.Width), widthGrowth = Lanes.Of(pieces, piece => piece.WidthGrowth);
+        private readonly Vector<float> thick = Lanes.Of(pieces, piece => piece.Thick), perThick = Lanes.Of(pieces, piece => 1 / piece.Thick), thickGrowth = Lanes.Of(pieces, piece => piece.ThickGrowth);
+        private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.Along), share = Lanes.Of(pieces, piece => piece.Share);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across)
+        {
+            var offset = point - from;
+            var foot = offset.Dot(run) * perLength;
+            var t = ((foot + Ahead(offset, foot)) * perLength).Within(0, 1);
+            offset -= run * t;
+            (along, across) = (start + share * t, offset.Dot(wide));
+            Vector<float> widthHere = width + widthGrowth * t, thickHere = thick + thickGrowth * t;
+            var rest = Vector.SquareRoot((offset.LengthSquared() - across * across).AtLeast(0));
+            return Vector.MaxNative(FromOval(Vector.Abs(across), rest, Vector<float>.One / widthHere, Vector<float>.One / thickHere), -Vector.MinNative(widthHere, thickHere));
+        }
+
+        private static Vector<float> Raised(Vector<float> values, float exponent) => Vector.Exp(Vector.Log(values) * exponent);
+
+        /// <summary>The oval's implicit value over its slope, as in Ball; the ends are rounded by the thickness.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private Vector<float> FromOval(Vector<float> across, Vector<float> rest, Vector<float> perAcross, Vector<float> perRest)
+        {
+            Vector<float> x = (across * perAcross).AtLeast(Tiny), y = (rest * perRest).AtLeast(Tiny);
+            var (steepX, steepY) = power == 2 ? (x, y) : (Raised(x, power - 1), Raised(y, power - 1));
+            var sum = steepX * x + steepY * y;
+            var value = power == 2 ? Vector.SquareRoot(sum) : Raised(sum, 1 / power);
+            Vector<float> slopeX = steepX * perAcross, slopeY = steepY * perRest;
+            return (value - Vector<float>.One) * sum / (value * Vector.SquareRoot(slopeX * slopeX + slopeY * slopeY));
+        }
+
+        /// <summary>Where the band widens, the nearest oval lies a little ahead of the plain foot; this keeps its ends round without a ridge.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private Vector<float> Ahead(in Points offset, Vector<float> foot)
+        {
+            Vector<float> u = offset.Dot(wide), aside = (offset.LengthSquared() - foot * foot).AtLeast(Tiny);
+            Vector<float> x = u * u * perWidth * perWidth, y = (aside - u * u).AtLeast(0) * perThick * perThick;
+            var perBoth = Vector<float>.One / (x + y).AtLeast(Tiny);
+            var growth = (x * widthGrowth * perWidth + y * thickGrowth * perThick) * perBoth;
+            var slope = (growth * Vector.SquareRoot(aside * perBoth) * perLength).Within(-0.9f, 0.9f);
+            return slope * Vector.SquareRoot(aside / (Vector<float>.One - slope * slope));
+        }
+    }
+
+    /// <summary>More than for other shapes, for the distance from a flat oval is far from exact.</summary>
+    private const float Closing = 3;
+
     private readonly Piece[] pieces;
-    private readonly float power, startTendon, endTendon;
+    private readonly float power;
+    private readonly Vector2 tendons;
 
     public Band(IReadOnlyList<float[]> rows, Vector3 guide, Vector2? axis, float power, float startTendon = 0, float endTendon = 0)
     {
@@ -34,89 +87,29 @@ public sealed class Band : Shape
             float width = MathF.Max(a[3], 0.2f), thick = MathF.Max(a[4], 0.2f);
             pieces[i] = new Piece(Curve.Point(a), run, wide, width, MathF.Max(b[3], 0.2f) - width, thick, MathF.Max(b[4], 0.2f) - thick, shares[i], shares[i + 1] - shares[i]);
         }
-        (this.power, this.startTendon, this.endTendon) = (power, startTendon, endTendon);
+        (this.power, tendons) = (power, new Vector2(startTendon, endTendon));
         Bounds = fine.Aggregate(Bounds.Empty, (box, row) => box.With(new Bounds(Curve.Point(row), Curve.Point(row)).Grown(MathF.Max(row[3], row[4]))));
-    }
-
-    private Band(Band whole, Piece[] pieces)
-    {
-        (this.pieces, power, startTendon, endTendon, Bounds) = (pieces, whole.power, whole.startTendon, whole.endTendon, whole.Bounds);
     }
 
     public override Bounds Bounds { get; }
 
     public override IEnumerable<Vector3> Ends => [pieces[0].From, pieces[^1].From + pieces[^1].Run];
 
-    public override Shape Core(float thickness) => new Band(this, Array.ConvertAll(pieces, piece =>
+    private Pieces<Bundle> Whole => field ??= Bundled(pieces);
+
+    public override Shape Core(float thickness) => Bundled(Array.ConvertAll(pieces, piece =>
     {
         // A flat band keeps much of its width, a round belly only a cord.
         var width = MathF.Min(piece.Width, MathF.Max(thickness * 1.3f, piece.Width * MathF.Min(thickness / piece.Thick, 0.8f)));
         return new Piece(piece.From, piece.Run, piece.Wide, width, 0, MathF.Min(piece.Thick, thickness * 1.15f), 0, piece.Along, piece.Share);
     }));
 
-    public override float Distance(Vector3 point)
-    {
-        var least = float.MaxValue;
-        foreach (ref readonly var piece in pieces.AsSpan())
-        {
-            if (least + piece.Reach is var reach && reach > 0 && Vector3.DistanceSquared(point, piece.Middle) < reach * reach)
-                least = MathF.Min(least, DistanceTo(piece, point, out _, out _));
-        }
-        return least;
-    }
+    public override float Distance(Vector3 point) => Whole.Distance(point);
 
-    public override Shape Near(Vector3 centre, float radius)
-    {
-        var reach = Distance(centre) + radius * 3f;
-        var near = Pieces.Pick(pieces, (in Piece piece) => DistanceTo(piece, centre, out _, out _) <= reach);
-        return near == pieces ? this : new Band(this, near);
-    }
+    public override Shape Near(Vector3 centre, float radius) => Whole.Near(centre, radius);
 
-    public override Fibre? FibreAt(Vector3 point)
-    {
-        float least = float.MaxValue, along = 0, across = 0;
-        foreach (var piece in pieces)
-        {
-            if (DistanceTo(piece, point, out var t, out var u) is var distance && distance < least)
-                (least, along, across) = (distance, piece.Along + piece.Share * t, u);
-        }
-        return Fibre.At(along, across, startTendon, endTendon);
-    }
+    public override Fibre? FibreAt(Vector3 point) => Whole.FibreAt(point);
 
-    private float DistanceTo(in Piece piece, Vector3 point, out float t, out float u)
-    {
-        var offset = point - piece.From;
-        float length = piece.Run.Length(), foot = Vector3.Dot(offset, piece.Run) / length;
-        t = Math.Clamp((foot + Ahead(piece, offset, foot, length)) / length, 0, 1);
-        offset -= piece.Run * t;
-        float width = piece.Width + piece.WidthGrowth * t, thick = piece.Thick + piece.ThickGrowth * t;
-        u = Vector3.Dot(offset, piece.Wide);
-        var rest = MathF.Sqrt(MathF.Max(offset.LengthSquared() - u * u, 0));
-
-        // The oval's implicit value over its slope, as in Ball; the ends are rounded by the thickness.
-        float x = MathF.Abs(u) / width, y = rest / thick, value, slope;
-        if (power == 2)
-        {
-            value = MathF.Sqrt(x * x + y * y);
-            slope = MathF.Sqrt(x * x / (width * width) + y * y / (thick * thick)) / MathF.Max(value, 1e-6f);
-        }
-        else
-        {
-            float steepX = MathF.Pow(x, power - 1), steepY = MathF.Pow(y, power - 1);
-            value = MathF.Pow(steepX * x + steepY * y, 1 / power);
-            slope = MathF.Sqrt(steepX * steepX / (width * width) + steepY * steepY / (thick * thick)) * MathF.Pow(MathF.Max(value, 1e-6f), 1 - power);
-        }
-        return MathF.Max((value - 1) / MathF.Max(slope, 1e-6f), -MathF.Min(width, thick));
-    }
-
-    /// <summary>Where the band widens, the nearest oval lies a little ahead of the plain foot; this keeps its ends round without a ridge.</summary>
-    private static float Ahead(in Piece piece, Vector3 offset, float foot, float length)
-    {
-        float u = Vector3.Dot(offset, piece.Wide), aside = MathF.Max(offset.LengthSquared() - foot * foot, 1e-6f);
-        float x = u * u / (piece.Width * piece.Width), y = MathF.Max(aside - u * u, 0) / (piece.Thick * piece.Thick);
-        var growth = (x * piece.WidthGrowth / piece.Width + y * piece.ThickGrowth / piece.Thick) / MathF.Max(x + y, 1e-6f);
-        var radius = MathF.Sqrt(aside / MathF.Max(x + y, 1e-6f));
-        var slope = Math.Clamp(growth * radius / length, -0.9f, 0.9f);
-        return MathF.Sqrt(aside) * slope / MathF.Sqrt(1 - slope * slope);
-    }
+    private Pieces<Bundle> Bundled(Piece[] all) =>
+        new([.. all.Chunk(Lanes.Count).Select(some => (new Bundle(some, power), Lanes.Around(some, piece => piece.Ball)))], Bounds, tendons, Closing);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Osmer.Content.Body;
 
@@ -6,54 +7,89 @@ namespace Osmer.Content.Body;
 /// Fibres run along each row, from its first point to its last.</summary>
 public sealed class Sheet : Shape
 {
-    private readonly record struct Corner(Vector3 Point, float Thick, float Along, float Across);
-
-    /// <summary>A triangle of the middle surface. What its distance needs again and again is worked out once.</summary>
-    private readonly struct Piece
+    private readonly record struct Corner(Vector3 Point, float Thick, float Along, float Across)
     {
-        public readonly Corner A;
-        public readonly Vector3 B, C;
-        public readonly float Bb, Bc, Cc, Area, Side, ThickB, ThickC, AlongB, AlongC, AcrossB, AcrossC;
+        public Vector3 Values => new(Thick, Along, Across);
+    }
 
-        /// <summary>A ball around the piece and its thickness; most pieces are ruled out by it.</summary>
-        public readonly Vector3 Middle;
-        public readonly float Reach;
+    /// <summary>A triangle of the middle surface.</summary>
+    private sealed record Piece(Corner A, Corner B, Corner C)
+    {
+        public Vector3 ToB => B.Point - A.Point;
 
-        public Piece Thinned(float most) => new(
-            A with { Thick = MathF.Min(A.Thick, most) },
-            A with { Point = A.Point + B, Thick = MathF.Min(A.Thick + ThickB, most) },
-            A with { Point = A.Point + C, Thick = MathF.Min(A.Thick + ThickC, most) });
+        public Vector3 ToC => C.Point - A.Point;
 
-        public Piece(Corner a, Corner b, Corner c)
+        public Vector4 Ball
         {
-            (A, B, C) = (a, b.Point - a.Point, c.Point - a.Point);
-            (Bb, Bc, Cc) = (MathF.Max(B.LengthSquared(), 1e-9f), Vector3.Dot(B, C), MathF.Max(C.LengthSquared(), 1e-9f));
-            (Area, Side) = (MathF.Max(Bb * Cc - Bc * Bc, 1e-9f), MathF.Max((C - B).LengthSquared(), 1e-9f));
-            (ThickB, ThickC) = (b.Thick - a.Thick, c.Thick - a.Thick);
-            (AlongB, AlongC, AcrossB, AcrossC) = (b.Along - a.Along, c.Along - a.Along, b.Across - a.Across, c.Across - a.Across);
-            Middle = (a.Point + b.Point + c.Point) / 3;
-            Reach = MathF.Max(a.Thick, MathF.Max(b.Thick, c.Thick))
-                + MathF.Max(Vector3.Distance(a.Point, Middle), MathF.Max(Vector3.Distance(b.Point, Middle), Vector3.Distance(c.Point, Middle)));
+            get
+            {
+                var middle = (A.Point + B.Point + C.Point) / 3;
+                return new Vector4(middle, MathF.Max(A.Thick, MathF.Max(B.Thick, C.Thick))
+                    + MathF.Max(Vector3.Distance(A.Point, middle), MathF.Max(Vector3.Distance(B.Point, middle), Vector3.Distance(C.Point, middle))));
+            }
         }
     }
 
-    /// <summary>A ball around a run of pieces, tried before the pieces themselves.</summary>
-    private readonly record struct Run(Vector3 Middle, float Reach);
+    private readonly struct Bundle : IBundle
+    {
+        private const float Tiny = 1e-9f;
 
-    private const int RunLength = 12;
+        private readonly Points a, b, c;
+        private readonly Vector<float> bb, bc, cc, perBb, perCc, perArea, perSide;
 
-    private readonly Piece[] pieces;
-    private readonly Run[] runs;
-    private readonly float startTendon, endTendon;
+        /// <summary>Thickness, along and across: at the first corner, and how they change towards the others.</summary>
+        private readonly Points atA, towardsB, towardsC;
+
+        public Bundle(Piece[] pieces)
+        {
+            (a, b, c) = (Lanes.Of(pieces, piece => piece.A.Point), Lanes.Of(pieces, piece => piece.ToB), Lanes.Of(pieces, piece => piece.ToC));
+            (bb, bc, cc) = (b.LengthSquared().AtLeast(Tiny), b.Dot(c), c.LengthSquared().AtLeast(Tiny));
+            var one = Vector<float>.One;
+            (perBb, perCc, perArea, perSide) = (one / bb, one / cc, one / (bb * cc - bc * bc).AtLeast(Tiny), one / (c - b).LengthSquared().AtLeast(Tiny));
+            atA = Lanes.Of(pieces, piece => piece.A.Values);
+            (towardsB, towardsC) = (Lanes.Of(pieces, piece => piece.B.Values) - atA, Lanes.Of(pieces, piece => piece.C.Values) - atA);
+        }
+
+        /// <summary>Distance to the nearest point of a triangle, less the thickness there; v and w are its shares of the sides b and c.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across)
+        {
+            var offset = point - a;
+            Vector<float> onB = offset.Dot(b), onC = offset.Dot(c), v = (cc * onB - bc * onC) * perArea, w = (bb * onC - bc * onB) * perArea;
+            var beside = Vector.LessThan(Vector.MinNative(v, w), Vector<float>.Zero) | Vector.GreaterThan(v + w, Vector<float>.One);
+            var (edgeV, edgeW) = OnEdge(offset, onB, onC);
+            (v, w) = (Vector.ConditionalSelect(beside, edgeV, v), Vector.ConditionalSelect(beside, edgeW, w));
+            (along, across) = (atA.Y + towardsB.Y * v + towardsC.Y * w, atA.Z + towardsB.Z * v + towardsC.Z * w);
+            return (offset - b * v - c * w).Length() - atA.X - towardsB.X * v - towardsC.X * w;
+        }
+
+        /// <summary>For a point beside a triangle the nearest place lies on one of its three edges.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private (Vector<float> V, Vector<float> W) OnEdge(in Points offset, Vector<float> onB, Vector<float> onC)
+        {
+            Vector<float> alongB = (onB * perBb).Within(0, 1), alongC = (onC * perCc).Within(0, 1);
+            Vector<float> alongSide = ((onC - onB + bb - bc) * perSide).Within(0, 1), back = Vector<float>.One - alongSide;
+            Vector<float> fromB = (offset - b * alongB).LengthSquared(), fromC = (offset - c * alongC).LengthSquared();
+            var fromSide = (offset - b * back - c * alongSide).LengthSquared();
+            Vector<int> isB = Vector.LessThanOrEqual(fromB, Vector.MinNative(fromC, fromSide)), isC = Vector.LessThanOrEqual(fromC, fromSide);
+            return (Vector.ConditionalSelect(isB, alongB, Vector.ConditionalSelect(isC, Vector<float>.Zero, back)),
+                Vector.ConditionalSelect(isB, Vector<float>.Zero, Vector.ConditionalSelect(isC, alongC, alongSide)));
+        }
+    }
+
+    private const float Closing = 2.1f;
+
+    private readonly Corner[,] grid;
+    private readonly Vector2 tendons;
 
     public Sheet(IReadOnlyList<IReadOnlyList<float[]>> rows, float startTendon = 0, float endTendon = 0)
     {
-        (this.startTendon, this.endTendon) = (startTendon, endTendon);
+        tendons = new Vector2(startTendon, endTendon);
         Ends = [.. rows.SelectMany(row => new[] { Curve.Point(row[0]), Curve.Point(row[^1]) })];
         var columns = rows[0].Count;
         var fineRows = PiecesFor(Enumerable.Range(0, columns).Max(c => Length(rows.Select(row => row[c]).ToList())));
         var fineColumns = PiecesFor(rows.Max(Length));
-        var grid = new Corner[fineRows + 1, fineColumns + 1];
+        grid = new Corner[fineRows + 1, fineColumns + 1];
         var width = rows.Zip(rows.Skip(1), (a, b) => Vector3.Distance(Curve.Point(a[columns / 2]), Curve.Point(b[columns / 2]))).Sum();
         for (var j = 0; j <= fineColumns; j++)
         {
@@ -65,85 +101,22 @@ public sealed class Sheet : Shape
             }
         }
 
-        var list = new List<Piece>();
-        for (var i = 0; i < fineRows; i++)
-        {
-            for (var j = 0; j < fineColumns; j++)
-            {
-                list.Add(new Piece(grid[i, j], grid[i + 1, j], grid[i, j + 1]));
-                list.Add(new Piece(grid[i + 1, j + 1], grid[i, j + 1], grid[i + 1, j]));
-            }
-        }
-        pieces = [.. list];
-        runs = Runs(pieces);
         Bounds = grid.Cast<Corner>().Aggregate(Bounds.Empty, (box, corner) => box.With(new Bounds(corner.Point, corner.Point).Grown(corner.Thick)));
-    }
-
-    private Sheet(Sheet whole, Piece[] pieces)
-    {
-        (this.pieces, startTendon, endTendon, Bounds, Ends) = (pieces, whole.startTendon, whole.endTendon, whole.Bounds, whole.Ends);
-        runs = Runs(pieces);
     }
 
     public override Bounds Bounds { get; }
 
     public override IEnumerable<Vector3> Ends { get; }
 
-    public override Shape Core(float thickness) => new Sheet(this, Array.ConvertAll(pieces, piece => piece.Thinned(thickness)));
+    private Pieces<Bundle> Whole => field ??= Bundled(float.MaxValue);
 
-    public override float Distance(Vector3 point)
-    {
-        var least = float.MaxValue;
-        for (var r = 0; r < runs.Length; r++)
-        {
-            if (Vector3.DistanceSquared(point, runs[r].Middle) >= Square(least + runs[r].Reach)) continue;
-            foreach (ref readonly var piece in pieces.AsSpan(r * RunLength, Math.Min(RunLength, pieces.Length - r * RunLength)))
-            {
-                if (Vector3.DistanceSquared(point, piece.Middle) < Square(least + piece.Reach))
-                    least = MathF.Min(least, DistanceTo(piece, point, out _, out _));
-            }
-        }
-        return least;
-    }
+    public override Shape Core(float thickness) => Bundled(thickness);
 
-    public override Shape Near(Vector3 centre, float radius)
-    {
-        var reach = Distance(centre) + radius * 2.1f;
-        var near = Pieces.Pick(pieces, (in Piece piece) => Vector3.DistanceSquared(centre, piece.Middle) < Square(reach + piece.Reach) && DistanceTo(piece, centre, out _, out _) <= reach);
-        return near == pieces ? this : new Sheet(this, near);
-    }
+    public override float Distance(Vector3 point) => Whole.Distance(point);
 
-    public override Fibre? FibreAt(Vector3 point)
-    {
-        float least = float.MaxValue, along = 0, across = 0;
-        foreach (ref readonly var piece in pieces.AsSpan())
-        {
-            if (Vector3.DistanceSquared(point, piece.Middle) < Square(least + piece.Reach) && DistanceTo(piece, point, out var v, out var w) is var distance && distance < least)
-            {
-                least = distance;
-                along = piece.A.Along + piece.AlongB * v + piece.AlongC * w;
-                across = piece.A.Across + piece.AcrossB * v + piece.AcrossC * w;
-            }
-        }
-        return Fibre.At(along, across, startTendon, endTendon);
-    }
+    public override Shape Near(Vector3 centre, float radius) => Whole.Near(centre, radius);
 
-    private static Run[] Runs(Piece[] pieces)
-    {
-        var runs = new Run[(pieces.Length + RunLength - 1) / RunLength];
-        for (var r = 0; r < runs.Length; r++)
-        {
-            ReadOnlySpan<Piece> run = pieces.AsSpan(r * RunLength, Math.Min(RunLength, pieces.Length - r * RunLength));
-            var middle = (run[0].Middle + run[^1].Middle) / 2;
-            float reach = 0;
-            foreach (ref readonly var piece in run)
-                reach = MathF.Max(reach, Vector3.Distance(middle, piece.Middle) + piece.Reach);
-            runs[r] = new Run(middle, reach);
-        }
-        return runs;
-    }
-
-    private static float Square(float value) => value > 0 ? value * value : 0;
+    public override Fibre? FibreAt(Vector3 point) => Whole.FibreAt(point);
 
     private static int PiecesFor(float length) => Math.Clamp((int)(length / 5.5f), 1, 56);
 
@@ -158,24 +131,18 @@ public sealed class Sheet : Shape
         return Curve.Between(row, i, place - i);
     }
 
-    /// <summary>Distance to the nearest point of a triangle, less the thickness there; v and w are its shares of B and C.</summary>
-    private static float DistanceTo(in Piece piece, Vector3 point, out float v, out float w)
+    /// <summary>Strips of two rows make bundles that are about as long as wide.</summary>
+    private Pieces<Bundle> Bundled(float thickest)
     {
-        var ap = point - piece.A.Point;
-        float toB = Vector3.Dot(ap, piece.B), toC = Vector3.Dot(ap, piece.C);
-        v = (piece.Cc * toB - piece.Bc * toC) / piece.Area;
-        w = (piece.Bb * toC - piece.Bc * toB) / piece.Area;
-        if (v < 0 || w < 0 || v + w > 1) (v, w) = OnEdge(piece, ap, toB, toC);
-        return (ap - piece.B * v - piece.C * w).Length() - piece.A.Thick - piece.ThickB * v - piece.ThickC * w;
-    }
+        var bundles = Enumerable.Range(0, grid.GetLength(0) - 1).Chunk(2).SelectMany(rows => Strip(rows).Chunk(Lanes.Count));
+        return new([.. bundles.Select(some => (new Bundle(some), Lanes.Around(some, piece => piece.Ball)))], Bounds, tendons, Closing);
 
-    /// <summary>For a point beside a triangle the nearest place lies on one of its three edges.</summary>
-    private static (float V, float W) OnEdge(in Piece piece, Vector3 ap, float toB, float toC)
-    {
-        float alongB = Math.Clamp(toB / piece.Bb, 0, 1), alongC = Math.Clamp(toC / piece.Cc, 0, 1);
-        var alongSide = Math.Clamp((toC - toB + piece.Bb - piece.Bc) / piece.Side, 0, 1);
-        float b = (ap - piece.B * alongB).LengthSquared(), c = (ap - piece.C * alongC).LengthSquared();
-        var side = (ap - piece.B * (1 - alongSide) - piece.C * alongSide).LengthSquared();
-        return b <= c && b <= side ? (alongB, 0) : c <= side ? (0, alongC) : (1 - alongSide, alongSide);
+        IEnumerable<Piece> Strip(int[] rows) =>
+            from j in Enumerable.Range(0, grid.GetLength(1) - 1)
+            from i in rows
+            from piece in (Piece[])[new(At(i, j), At(i + 1, j), At(i, j + 1)), new(At(i + 1, j + 1), At(i, j + 1), At(i + 1, j))]
+            select piece;
+
+        Corner At(int i, int j) => grid[i, j] with { Thick = MathF.Min(grid[i, j].Thick, thickest) };
     }
 }

@@ -37,14 +37,19 @@ public sealed class Simplifier
             Weight += o.Weight;
         }
 
-        public readonly double Error(Vector3 p) =>
-            (xx * p.X * p.X + 2 * xy * p.X * p.Y + 2 * xz * p.X * p.Z + 2 * xw * p.X + yy * p.Y * p.Y
-             + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww) / Math.Max(Weight, 1e-12);
+        public readonly double Error(Vector3 p) => Sum(p) / Math.Max(Weight, 1e-12);
+
+        public readonly double Sum(Vector3 p) =>
+            xx * p.X * p.X + 2 * xy * p.X * p.Y + 2 * xz * p.X * p.Z + 2 * xw * p.X + yy * p.Y * p.Y
+            + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww;
     }
 
     private readonly Mesh mesh;
     private readonly int[] triangles;
     private readonly Planes[] planes;
+
+    /// <summary>How far each vertex is from its own planes.</summary>
+    private readonly double[] ownErrors;
 
     /// <summary>Planes that stand upright on the borders of paints and hold their vertices in line.</summary>
     private readonly Dictionary<int, Planes> borders;
@@ -52,7 +57,7 @@ public sealed class Simplifier
     private readonly int[] version;
     private readonly Vector3 origin;
     private readonly PriorityQueue<(int From, int To, int Version), double> queue = new();
-    private readonly HashSet<int> neighbours = [], seen = [];
+    private readonly List<int> neighbours = [], seen = [];
 
     private Simplifier(Mesh mesh)
     {
@@ -75,6 +80,8 @@ public sealed class Simplifier
                 around[triangles[t + i]].Add(t);
             }
         }
+        ownErrors = new double[planes.Length];
+        for (var v = 0; v < planes.Length; v++) ownErrors[v] = planes[v].Sum(At(v));
     }
 
     /// <summary>Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.</summary>
@@ -91,6 +98,9 @@ public sealed class Simplifier
 
     private Vector3 At(int vertex) => mesh.Positions[vertex] - origin;
 
+    /// <summary>The next corner of a triangle.</summary>
+    private int Following(int vertex, int triangle) => triangles[triangles[triangle] == vertex ? triangle + 1 : triangles[triangle + 1] == vertex ? triangle + 2 : triangle];
+
     private Vector3 Cross(int a, int b, int c) => Vector3.Cross(At(b) - At(a), At(c) - At(a));
 
     private void Run(double most)
@@ -102,13 +112,7 @@ public sealed class Simplifier
                 continue;
             Join(step.From, step.To);
             Offer(step.To, most);
-            foreach (var t in around[step.To])
-            {
-                for (var i = 0; i < 3; i++)
-                {
-                    if (triangles[t + i] != step.To) Offer(triangles[t + i], most);
-                }
-            }
+            foreach (var t in around[step.To]) Offer(Following(step.To, t), most);
         }
     }
 
@@ -122,20 +126,15 @@ public sealed class Simplifier
         var onBorder = borders.TryGetValue(from, out var border);
         foreach (var t in around[from])
         {
-            for (var i = 0; i < 3; i++)
-            {
-                if (triangles[t + i] is var other && other != from)
-                {
-                    var both = planes[from];
-                    both.Add(planes[other]);
-                    // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
-                    var error = both.Error(At(other)) + 0.0004 * most * Vector3.DistanceSquared(At(from), At(other));
-                    if (mesh.Colours.Length > 0)
-                        error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
-                    if (onBorder) error += 2 * border.Error(At(other));
-                    if (error < best) (best, to) = (error, other);
-                }
-            }
+            // Each neighbour follows the vertex in one triangle. At an open edge one doesn't, but nothing moves there.
+            var other = Following(from, t);
+            var place = At(other);
+            // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
+            var error = (planes[from].Sum(place) + ownErrors[other]) / Math.Max(planes[from].Weight + planes[other].Weight, 1e-12)
+                + 0.0004 * most * Vector3.DistanceSquared(At(from), place);
+            if (mesh.Colours.Length > 0) error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
+            if (onBorder) error += 2 * border.Error(place);
+            if (error < best) (best, to) = (error, other);
         }
         if (to >= 0) queue.Enqueue((from, to, version[from]), best);
     }
@@ -146,11 +145,8 @@ public sealed class Simplifier
         if (!mesh.Fibrous) return false;
         foreach (var t in around[vertex])
         {
-            for (var i = 0; i < 3; i++)
-            {
-                if (triangles[t + i] is var other && MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) > 2 * Vector3.Distance(At(vertex), At(other)) + 1.5f)
-                    return true;
-            }
+            var other = Following(vertex, t);
+            if (MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) > 2 * Vector3.Distance(At(vertex), At(other)) + 1.5f) return true;
         }
         return false;
     }
@@ -161,7 +157,7 @@ public sealed class Simplifier
         neighbours.Clear();
         foreach (var t in around[from])
         {
-            for (var i = 0; i < 3; i++) neighbours.Add(triangles[t + i]);
+            for (var i = 0; i < 3; i++) AddOnce(neighbours, triangles[t + i]);
         }
         var shared = 0;
         seen.Clear();
@@ -169,7 +165,7 @@ public sealed class Simplifier
         {
             for (var i = 0; i < 3; i++)
             {
-                if (triangles[t + i] is var v && v != from && v != to && seen.Add(v) && neighbours.Contains(v))
+                if (triangles[t + i] is var v && v != from && v != to && neighbours.Contains(v) && AddOnce(seen, v))
                     shared++;
             }
         }
@@ -183,6 +179,13 @@ public sealed class Simplifier
             if (Vector3.Dot(before, after) < 0.5f * before.Length() * after.Length() || after.LengthSquared() < 1e-8f)
                 return false;
         }
+        return true;
+    }
+
+    private static bool AddOnce(List<int> few, int vertex)
+    {
+        if (few.Contains(vertex)) return false;
+        few.Add(vertex);
         return true;
     }
 
@@ -208,6 +211,7 @@ public sealed class Simplifier
         around[from].Clear();
         version[from]++;
         planes[to].Add(planes[from]);
+        ownErrors[to] = planes[to].Sum(At(to));
         if (!borders.Remove(from, out var border)) return;
         border.Add(borders.GetValueOrDefault(to));
         borders[to] = border;
