@@ -5,7 +5,7 @@ using Osmer.Engine;
 
 namespace Osmer.Content;
 
-/// <summary>Remembers what each product of the build was made from, so that only what changed is made again.</summary>
+/// <summary>Remembers what each product of the build was made from, so that only what changed is made again. Steps that run side by side share it.</summary>
 public sealed class BuildLedger
 {
     /// <summary>A source file as last read; while size and time stay, its hash holds.</summary>
@@ -15,6 +15,7 @@ public sealed class BuildLedger
 
     private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products);
 
+    private readonly Lock gate = new();
     private readonly string path;
     private readonly string root;
     private readonly State state;
@@ -41,13 +42,16 @@ public sealed class BuildLedger
     }
 
     /// <summary>Whether the product was made from just this, and its files are still there.</summary>
-    public bool Holds(string product, string key) =>
-        state.Products.TryGetValue(product, out var made) && made.Key == key && made.Files.All(file => File.Exists(Path.Combine(root, file)));
+    public bool Holds(string product, string key)
+    {
+        lock (gate) return state.Products.TryGetValue(product, out var made) && made.Key == key && made.Files.All(file => File.Exists(Path.Combine(root, file)));
+    }
 
     /// <summary>Notes a finished product at once, so that a build that is broken off later doesn't repeat it. Files that belonged to it before and don't now are removed.</summary>
     public void Note(string product, string key, IEnumerable<string> files)
     {
         string[] made = [.. files.Select(Relative)];
+        using var _ = gate.EnterScope();
         if (state.Products.TryGetValue(product, out var before))
         {
             foreach (var left in before.Files.Except(made)) File.Delete(Path.Combine(root, left));
@@ -63,6 +67,7 @@ public sealed class BuildLedger
     {
         var name = Relative(file.FullName);
         var time = file.LastWriteTimeUtc.Ticks;
+        using var _ = gate.EnterScope();
         if (state.Sources.TryGetValue(name, out var known) && known.Size == file.Length && known.Time == time) return known.Hash;
         var hash = Hash(File.ReadAllBytes(file.FullName));
         state.Sources[name] = new SourceFile(file.Length, time, hash);

@@ -13,25 +13,26 @@ namespace Osmer.Content;
 /// <summary>Builds the packaged files of the viewer from the folder content/, as far as they are missing or out of date.</summary>
 public sealed class ContentBuild
 {
-    // The body takes nearly all the time of a first build.
-    private const double BodyShare = 0.95;
-
     private const string CatalogueFile = "parts.json";
 
     private readonly string sources;
     private readonly string output;
     private readonly Detail level;
-    private readonly IProgress<BuildProgress>? progress;
+    private readonly BuildSteps steps;
     private readonly BuildLedger ledger;
-    private AreaSubjects? areas;
-    private List<BuiltPart>? built;
+    private readonly Lazy<AreaSubjects> areas;
+    private readonly Lazy<Animations?> animations;
+    private readonly Lazy<List<BuiltPart>> built;
+    private readonly CancellationToken cancel;
 
-    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, string ledgerFile = "ledger.json")
+    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, CancellationToken cancel, string ledgerFile = "ledger.json")
     {
         sources = Path.Combine(root, "content");
         output = Path.Combine(root, "build");
         this.level = Detail.Named(level);
-        this.progress = progress;
+        this.cancel = cancel;
+        steps = new BuildSteps(progress);
+        (areas, animations, built) = (new(() => FromBody(() => new AreaSubjects(sources))), new(() => Animations.In(sources)), new(BuildParts));
         ledger = new BuildLedger(root, Path.Combine(output, ledgerFile));
     }
 
@@ -43,14 +44,14 @@ public sealed class ContentBuild
     public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default)
     {
         using var _ = await OnlyBuildAsync(root, "lock", cancel);
-        await Task.Run(() => new ContentBuild(root, level, progress).Run(cancel), cancel);
+        await Task.Run(() => new ContentBuild(root, level, progress, cancel).RunAsync(), cancel);
     }
 
     /// <summary>Paints the pictures of the areas, after <see cref="EnsureAsync"/>. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
     {
         using var _ = await OnlyBuildAsync(root, "painting.lock", cancel);
-        await Task.Run(() => new ContentBuild(root, level, null, "painting.json").Paint(cancel), cancel);
+        await Task.Run(() => new ContentBuild(root, level, null, cancel, "painting.json").Paint(), cancel);
     }
 
     /// <summary>What the built body has of the expected structures.</summary>
@@ -76,17 +77,16 @@ public sealed class ContentBuild
         }
     }
 
-    private void Run(CancellationToken cancel)
+    private Task RunAsync()
     {
-        BuildBody(cancel);
-        BuildAcupoints();
-        BuildMotion(cancel);
-        BuildUltrasound(cancel);
-        BuildDatabases();
-        BuildLanguages();
-        BuildDecks();
-        Copy("packaged files", Source("packaged"), "");
-        if (Directory.Exists(ViewPictures)) Copy("pictures of views", ViewPictures, SearchRows.PictureFolder);
+        Task body = steps.Start(BuildBody), acupoints = steps.Start(BuildAcupoints);
+        steps.Start(BuildMotion);
+        steps.Start(BuildUltrasound, after: body);
+        steps.Start(BuildDatabases, body, acupoints);
+        steps.Start(BuildLanguages);
+        steps.Start(BuildDecks);
+        steps.Start(CopyFiles);
+        return steps.EndAsync();
     }
 
     private string Packaged(params string[] path) => Path.Combine([output, "packaged", .. path]);
@@ -99,23 +99,21 @@ public sealed class ContentBuild
 
     private string SurveyFile => Path.Combine(output, "acupoints.json");
 
-    private Animations? Animations => field ??= Animations.In(sources);
+    private AreaSubjects Areas => areas.Value;
 
-    private AreaSubjects Areas => areas ??= new AreaSubjects(sources);
-
-    private void Paint(CancellationToken cancel)
+    private void Paint()
     {
         string key = ledger.KeyOf([Source("body"), .. AreaSubjects.Sources(sources)]), product = "pictures " + level.Name;
-        if (!ledger.Holds(product, key)) ledger.Note(product, key, Areas.Paint(BuildParts(cancel), Packaged(), level, cancel));
+        if (!ledger.Holds(product, key)) ledger.Note(product, key, Areas.Paint(built.Value, Packaged(), level, cancel));
     }
 
-    private void BuildBody(CancellationToken cancel)
+    private void BuildBody()
     {
         var downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
         string description = ledger.KeyOf([Source("body"), downloads, .. AreaSubjects.Sources(sources)]), product = "body " + level.Name;
         if (ledger.Holds(product, description)) return;
-        var parts = built = BuildParts(cancel);
-        parts.AddRange(FromBody(() => Areas.BuildAids(parts, new MeshStore(Path.Combine(output, "cache", "aids")))));
+        var subjects = Areas;
+        List<BuiltPart> parts = [.. built.Value, .. FromBody(() => subjects.BuildAids(built.Value, new MeshStore(Path.Combine(output, "cache", "aids"))))];
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
         {
@@ -129,27 +127,27 @@ public sealed class ContentBuild
         ledger.Note(product, description, files);
     }
 
-    private void BuildMotion(CancellationToken cancel)
+    private void BuildMotion()
     {
         string key = ledger.KeyOf(Source("body"), MovingBody.FolderIn(sources)), product = "motion " + level.Name;
-        if (ledger.Holds(product, key) || Animations is not { } animations) return;
-        built ??= BuildParts(cancel);
-        progress?.Report(new BuildProgress(BodyShare, "motion"));
-        ledger.Note(product, key, MotionFiles.Write(Packaged("models", level.Name), animations, built, Path.Combine(output, "cache")));
+        if (ledger.Holds(product, key) || animations.Value is not { } all) return;
+        var parts = built.Value;
+        steps.Tell("motion");
+        ledger.Note(product, key, MotionFiles.Write(Packaged("models", level.Name), all, parts, Path.Combine(output, "cache")));
     }
 
-    private void BuildUltrasound(CancellationToken cancel)
+    private void BuildUltrasound()
     {
         string key = ledger.KeyOf(Source("body"), MovingBody.FolderIn(sources), Lessons.FolderIn(sources)), product = "ultrasound " + level.Name;
         if (ledger.Holds(product, key) || Lessons.Read(sources) is not { } lessons) return;
-        var files = new UltrasoundFiles(sources, lessons, built ??= BuildParts(cancel), new PartList(BodyCatalogue.Read(Catalogue)!.Parts));
+        var files = new UltrasoundFiles(sources, lessons, built.Value, new PartList(BodyCatalogue.Read(Catalogue)!.Parts));
         ledger.Note(product, key, files.Write(Packaged(), Packaged("models", level.Name), Path.Combine(output, "cache")));
     }
 
-    private List<BuiltPart> BuildParts(CancellationToken cancel) =>
-        FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), new Steps(progress)) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
+    private List<BuiltPart> BuildParts() =>
+        FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), steps) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
 
-    private static List<BuiltPart> FromBody(Func<List<BuiltPart>> build)
+    private static T FromBody<T>(Func<T> build)
     {
         try
         {
@@ -169,14 +167,14 @@ public sealed class ContentBuild
     {
         var file = Path.Combine(output, "skeleton.glb");
         GlbWriter.Write(file, bones);
-        progress?.Report(new BuildProgress(0, "skeleton") { Skeleton = file });
+        steps.Tell("skeleton", file);
     }
 
     private void BuildAcupoints()
     {
         string key = ledger.KeyOf(Source("body"), Chart.FolderIn(sources)), product = "acupoints " + level.Name;
         if (ledger.Holds(product, key) || Chart.Read(sources) is not { } chart) return;
-        progress?.Report(new BuildProgress(BodyShare, "acupoints"));
+        steps.Tell("acupoints");
         var model = Packaged("models", level.Name, Chart.Set + ".glb");
         Survey.Write(chart, Source("body"), model, SurveyFile);
         string ear = Packaged("models", level.Name, Ear.PartSet + ".glb"), earPoints = Packaged("models", level.Name, Ear.PointSet + ".glb");
@@ -188,14 +186,14 @@ public sealed class ContentBuild
     {
         string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), Lessons.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
-        progress?.Report(new BuildProgress(BodyShare, "tables"));
+        steps.Tell("tables");
         var tables = TableFolder.Read(Source("tables"), "content/tables");
         var body = BodyCatalogue.Read(Catalogue)!;
         var parts = BodyRows.AddTo(tables, body with { Parts = [.. body.Parts, .. Ear.Entries(sources)] }, TableFolder.Read(Source("texts"), "content/texts"));
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(sources, parts)).AddAll();
         if (File.Exists(SurveyFile)) AcupunctureRows.AddTo(tables, parts, sources, Survey.Read(SurveyFile));
         Areas.AddRows(tables, parts);
-        AnimationRows.AddTo(tables, parts, Animations);
+        AnimationRows.AddTo(tables, parts, animations.Value);
         new UltrasoundRows(tables, parts).AddAll(Lessons.Read(sources));
         new SearchRows(tables, parts, sources).AddAll(body.Groups);
         var finished = TableFolder.Finish(tables, parts);
@@ -220,6 +218,12 @@ public sealed class ContentBuild
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>
+    private void CopyFiles()
+    {
+        Copy("packaged files", Source("packaged"), "");
+        if (Directory.Exists(ViewPictures)) Copy("pictures of views", ViewPictures, SearchRows.PictureFolder);
+    }
+
     private void Copy(string product, string folder, string into)
     {
         var key = ledger.KeyOf(folder);
@@ -232,11 +236,5 @@ public sealed class ContentBuild
             File.Copy(file, files[^1], true);
         }
         ledger.Note(product, key, files);
-    }
-
-    /// <summary>Passes on the parts that are done, as a share of the whole build.</summary>
-    private sealed class Steps(IProgress<BuildProgress>? progress) : IProgress<BodyProgress>
-    {
-        public void Report(BodyProgress body) => progress?.Report(new BuildProgress(BodyShare * body.Done / body.Total, body.Part, body.Warnings));
     }
 }

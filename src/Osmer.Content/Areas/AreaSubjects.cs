@@ -41,7 +41,7 @@ public sealed class AreaSubjects
         [
             .. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>(),
             .. subjects.SelectMany(subject => subject.Copies).Select(builder.Copy),
-            .. subjects.SelectMany(subject => subject.OwnAids).AsParallel().AsOrdered().Select(aid => aid.Build(builder)),
+            .. SideBySide.Select(subjects.SelectMany(subject => subject.OwnAids), aid => aid.Build(builder)),
         ];
     }
 

@@ -18,7 +18,12 @@ public static class Crumbs
         var sizes = new int[piece.Length];
         for (var i = 0; i < triangles.Length; i += 3) sizes[Root(triangles[i])]++;
         var least = sizes.DefaultIfEmpty().Max() * Share;
-        return [.. triangles.Where((_, i) => sizes[Root(triangles[i - i % 3])] >= least)];
+        var kept = new List<int>(triangles.Length);
+        for (var i = 0; i < triangles.Length; i += 3)
+        {
+            if (sizes[Root(triangles[i])] >= least) kept.AddRange(triangles.AsSpan(i, 3));
+        }
+        return [.. kept];
 
         int Root(int vertex)
         {

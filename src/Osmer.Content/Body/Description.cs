@@ -12,6 +12,10 @@ public sealed class Description
 
     private sealed record Template(string[] Parameters, int First, float Grid);
 
+    /// <summary>For each folder what was last read from it, for as long as somebody uses that.</summary>
+    private static readonly Dictionary<string, (string Text, WeakReference<Description> Read)> Known = [];
+
+    private readonly Lock reading = new();
     private readonly List<Statement> statements = [];
     private readonly Dictionary<string, Template> templates = [];
 
@@ -26,31 +30,63 @@ public sealed class Description
     private readonly List<Paint> paints = [];
     private Blend region = new();
 
+    private Description(Description? before, string folder)
+    {
+        if (before != null)
+        {
+            (statements, templates, shared, globals) = ([.. before.statements], new(before.templates), new(before.shared), new(before.globals));
+            (Parts, Areas) = ([.. before.Parts], new(before.Areas));
+        }
+        var first = statements.Count;
+        foreach (var file in FilesIn(folder)) Load(file);
+        Run(first, statements.Count, null, globals, 0);
+        foreach (var at in last) ReadPart(statements[at], at, globals);
+        foreach (var at in areas) ReadArea(at);
+    }
+
     public List<Part> Parts { get; } = [];
 
     public Dictionary<string, Area> Areas { get; } = [];
 
-    public static Description Read(params string[] folders)
+    /// <summary>All who read the same text get the same description, and so share the costly grids of its templates. Nobody may change it.</summary>
+    public static Description Read(string folder)
     {
-        var description = new Description();
-        foreach (var file in folders.SelectMany(folder => Directory.GetFiles(folder, "*.body").Order())) description.Load(file);
-        description.Run(0, description.statements.Count, null, description.globals, 0);
-        foreach (var at in description.last) description.ReadPart(description.statements[at], at, description.globals);
-        foreach (var at in description.areas) description.ReadArea(at);
-        return description;
+        var text = string.Concat(FilesIn(folder).Select(file => Path.GetFileName(file) + File.ReadAllText(file)));
+        var path = Path.GetFullPath(folder);
+        lock (Known)
+        {
+            if (Known.TryGetValue(path, out var known) && known.Text == text && known.Read.TryGetTarget(out var description)) return description;
+            description = new Description(null, folder);
+            Known[path] = (text, new(description));
+            return description;
+        }
+    }
+
+    /// <summary>The same with the files of another folder behind its own.</summary>
+    public Description With(string folder)
+    {
+        lock (reading) return new Description(this, folder);
     }
 
     /// <summary>A template that takes no numbers.</summary>
-    public Shape ShapeNamed(string template) => Instance(template, [], 0);
+    public Shape ShapeNamed(string template)
+    {
+        lock (reading) return Instance(template, [], 0);
+    }
 
     /// <summary>The same with its paints, as a part that is no piece of the body.</summary>
     public Part PartOf(string template, string tissue)
     {
-        journal.Clear();
-        paints.Clear();
-        var shape = ShapeNamed(template);
-        return new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))) };
+        lock (reading)
+        {
+            journal.Clear();
+            paints.Clear();
+            var shape = Instance(template, [], 0);
+            return new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))) };
+        }
     }
+
+    private static IEnumerable<string> FilesIn(string folder) => Directory.GetFiles(folder, "*.body").Order();
 
     private void Load(string file)
     {

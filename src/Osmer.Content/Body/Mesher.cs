@@ -8,20 +8,27 @@ public static class Mesher
 {
     private const int Cells = 4;
     private const int Corners = Cells + 1;
+
+    /// <summary>The bits of a cell's eight corners among those of a cube, counted from its first.</summary>
+    private const ulong CornersOfCell = 0b11UL * (1 + (1 << Corners)) * (1 + (1 << (Corners * Corners)));
+
     private const float SharpEdge = 0.85f;
 
     /// <summary>Share of a cell within which one step down the slope is enough.</summary>
     private const float Close = 0.06f;
 
-    /// <summary>A cube of cells with the surface in it, and the shape as far as it matters there.</summary>
-    private sealed class Cube(Shape shape, Vector3 origin)
+    /// <summary>A cube of cells with the surface in it, and the shape as far as it matters there. A part has many thousands, so they are kept small.</summary>
+    private sealed class Cube((int X, int Y, int Z) at, Shape shape, UInt128 inside, ulong crossed, Vector3[] vertices)
     {
+        public readonly (int X, int Y, int Z) Place = at;
         public readonly Shape Shape = shape;
-        public readonly Vector3 Origin = origin;
-        public readonly float[] Field = new float[Corners * Corners * Corners];
-        public readonly int[] VertexOf = new int[Cells * Cells * Cells];
-        public readonly List<Vector3> Vertices = [];
+        public readonly Vector3[] Vertices = vertices;
         public int First;
+
+        public bool IsInside(int x, int y, int z) => ((ulong)(inside >> At(x, y, z)) & 1) != 0;
+
+        /// <summary>The number of a cell's vertex in the cube, or -1.</summary>
+        public int VertexOf(int x, int y, int z) => CellBit(x, y, z) is var bit && (crossed & bit) != 0 ? BitOperations.PopCount(crossed & (bit - 1)) : -1;
     }
 
     /// <summary>The mesh, and for each vertex the shape as far as it matters there.</summary>
@@ -33,25 +40,27 @@ public static class Mesher
         var cubes = 1;
         while (cubes * side < MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z))) cubes *= 2;
 
-        var bag = new ConcurrentBag<((int X, int Y, int Z) At, Cube Cube)>();
+        var bag = new ConcurrentQueue<Cube>();
         Search(shape, box, side, (0, 0, 0), cubes, bag);
-        ((int X, int Y, int Z) At, Cube Cube)[] placed = [.. bag];
-        Array.Sort(placed, (a, b) => a.At.CompareTo(b.At));
-        var all = Array.ConvertAll(placed, pair => pair.Cube);
-        Parallel.ForEach(all, cube => Sample(cube, cell));
+        Cube[] all = [.. bag];
+        Array.Sort(all, (a, b) => a.Place.CompareTo(b.Place));
 
         var count = 0;
         foreach (var cube in all)
         {
             cube.First = count;
-            count += cube.Vertices.Count;
+            count += cube.Vertices.Length;
         }
-        Dictionary<(int, int, int), Cube> found = placed.ToDictionary(pair => pair.At, pair => pair.Cube);
-        var faces = new List<int>[all.Length];
-        Parallel.For(0, all.Length, i => faces[i] = Faces(found, placed[i].At, all[i]));
-        var triangles = Holes.Closed([.. faces.SelectMany(list => list)], count);
-        Vector3[] positions = [.. all.SelectMany(cube => cube.Vertices)];
-        Shape[] shapes = [.. all.SelectMany(cube => Enumerable.Repeat(cube.Shape, cube.Vertices.Count))];
+        var (positions, shapes) = (new Vector3[count], new Shape[count]);
+        foreach (var cube in all)
+        {
+            cube.Vertices.CopyTo(positions, cube.First);
+            Array.Fill(shapes, cube.Shape, cube.First, cube.Vertices.Length);
+        }
+        var found = all.ToDictionary(cube => cube.Place);
+        var faces = new List<int>(count * 6 + count / 4);
+        foreach (var cube in all) AddFaces(found, cube, faces);
+        var triangles = Holes.Closed([.. faces], count);
 
         for (var i = 0; i < smoothing; i++) Relax(positions, triangles);
         var normals = new Vector3[positions.Length];
@@ -59,7 +68,7 @@ public static class Mesher
         return (new Mesh { Positions = positions, Normals = normals, Triangles = triangles }, shapes);
     }
 
-    private static void Search(Shape shape, Bounds box, float side, (int X, int Y, int Z) at, int cubes, ConcurrentBag<((int, int, int), Cube)> found)
+    private static void Search(Shape shape, Bounds box, float side, (int X, int Y, int Z) at, int cubes, ConcurrentQueue<Cube> found)
     {
         var origin = box.Min + new Vector3(at.X, at.Y, at.Z) * side;
         var radius = side * cubes * 0.8661f;
@@ -69,7 +78,7 @@ public static class Mesher
         var near = shape.Near(centre, radius);
         if (cubes == 1)
         {
-            found.Add((at, new Cube(near, origin)));
+            if (Sample(near, at, origin, side / Cells) is { } cube) found.Enqueue(cube);
             return;
         }
         var half = cubes / 2;
@@ -86,37 +95,33 @@ public static class Mesher
 
     private static int At(int x, int y, int z) => (z * Corners + y) * Corners + x;
 
-    private static void Sample(Cube cube, float cell)
+    private static ulong CellBit(int x, int y, int z) => 1UL << ((z * Cells + y) * Cells + x);
+
+    /// <summary>Nothing where the surface only comes near.</summary>
+    private static Cube? Sample(Shape shape, (int, int, int) at, Vector3 origin, float cell)
     {
-        var field = cube.Field;
-        for (var z = 0; z < Corners; z++)
+        Span<float> field = stackalloc float[Corners * Corners * Corners];
+        UInt128 inside = 0;
+        for (var i = 0; i < field.Length; i++)
         {
-            for (var y = 0; y < Corners; y++)
-            {
-                for (var x = 0; x < Corners; x++)
-                    field[At(x, y, z)] = cube.Shape.Distance(cube.Origin + new Vector3(x, y, z) * cell);
-            }
+            field[i] = shape.Distance(origin + new Vector3(i % Corners, i / Corners % Corners, i / (Corners * Corners)) * cell);
+            if (field[i] < 0) inside |= UInt128.One << i;
         }
 
-        Array.Fill(cube.VertexOf, -1);
-        for (var z = 0; z < Cells; z++)
+        Span<Vector3> vertices = stackalloc Vector3[Cells * Cells * Cells];
+        var (crossed, count) = (0UL, 0);
+        for (var i = 0; i < vertices.Length; i++)
         {
-            for (var y = 0; y < Cells; y++)
-            {
-                for (var x = 0; x < Cells; x++)
-                {
-                    if (Crossing(field, x, y, z) is { } inside)
-                    {
-                        cube.VertexOf[(z * Cells + y) * Cells + x] = cube.Vertices.Count;
-                        cube.Vertices.Add(cube.Origin + (new Vector3(x, y, z) + inside) * cell);
-                    }
-                }
-            }
+            int x = i % Cells, y = i / Cells % Cells, z = i / (Cells * Cells);
+            if (((ulong)(inside >> At(x, y, z)) & CornersOfCell) is 0 or CornersOfCell || Crossing(field, x, y, z) is not { } place) continue;
+            crossed |= CellBit(x, y, z);
+            vertices[count++] = origin + (new Vector3(x, y, z) + place) * cell;
         }
+        return count == 0 ? null : new Cube(at, shape, inside, crossed, [.. vertices[..count]]);
     }
 
     /// <summary>The mean of the points where the surface cuts the edges of a cell, if it does.</summary>
-    private static Vector3? Crossing(float[] field, int x, int y, int z)
+    private static Vector3? Crossing(ReadOnlySpan<float> field, int x, int y, int z)
     {
         Vector3 sum = default;
         var count = 0;
@@ -139,16 +144,16 @@ public static class Mesher
     }
 
     /// <summary>Two triangles around every cell edge that the surface cuts.</summary>
-    private static List<int> Faces(Dictionary<(int, int, int), Cube> found, (int X, int Y, int Z) at, Cube cube)
+    private static void AddFaces(Dictionary<(int X, int Y, int Z), Cube> found, Cube cube, List<int> faces)
     {
-        var faces = new List<int>(cube.Vertices.Count * 6);
+        var at = cube.Place;
         var before = new Cube?[8];
         for (var i = 0; i < 8; i++)
             before[i] = i == 0 ? cube : found.GetValueOrDefault((at.X - (i & 1), at.Y - (i >> 1 & 1), at.Z - (i >> 2)));
         (int Index, Vector3 Point)? Vertex(int x, int y, int z)
         {
             var owner = before[(x < 0 ? 1 : 0) + (y < 0 ? 2 : 0) + (z < 0 ? 4 : 0)];
-            var local = owner?.VertexOf[((z & (Cells - 1)) * Cells + (y & (Cells - 1))) * Cells + (x & (Cells - 1))] ?? -1;
+            var local = owner?.VertexOf(x & (Cells - 1), y & (Cells - 1), z & (Cells - 1)) ?? -1;
             return local < 0 ? null : (owner!.First + local, owner.Vertices[local]);
         }
 
@@ -169,11 +174,12 @@ public static class Mesher
             {
                 for (var x = 0; x < Cells; x++)
                 {
-                    var inside = cube.Field[At(x, y, z)] < 0;
+                    if (cube.VertexOf(x, y, z) < 0) continue;
+                    var inside = cube.IsInside(x, y, z);
                     for (var axis = 0; axis < 3; axis++)
                     {
                         var (dx, dy, dz) = axis switch { 0 => (1, 0, 0), 1 => (0, 1, 0), _ => (0, 0, 1) };
-                        if (inside == cube.Field[At(x + dx, y + dy, z + dz)] < 0) continue;
+                        if (inside == cube.IsInside(x + dx, y + dy, z + dz)) continue;
                         // The two other axes, in the order that makes the face look outward.
                         var (ux, uy, uz) = (dz, dx, dy);
                         var (vx, vy, vz) = (dy, dz, dx);
@@ -191,7 +197,6 @@ public static class Mesher
                 }
             }
         }
-        return faces;
     }
 
     /// <summary>Moves each vertex halfway to the middle of its neighbours, which evens out the triangles.</summary>

@@ -26,6 +26,7 @@ public static class PaintBorders
     {
         var side = new float[mesh.Positions.Length];
         Parallel.For(0, side.Length, v => side[v] = place.Distance(mesh.Positions[v]));
+        if (Array.TrueForAll(side, distance => distance >= 0)) return shapes;
         List<Vector3> positions = [.. mesh.Positions], normals = [.. mesh.Normals];
         List<Shape> near = [.. shapes];
         var between = new Dictionary<(int, int), int>();

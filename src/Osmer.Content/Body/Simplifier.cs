@@ -44,6 +44,8 @@ public sealed class Simplifier
             + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww;
     }
 
+    private const int None = -1;
+
     private readonly Mesh mesh;
     private readonly int[] triangles;
     private readonly Planes[] planes;
@@ -53,22 +55,25 @@ public sealed class Simplifier
 
     /// <summary>Planes that stand upright on the borders of paints and hold their vertices in line.</summary>
     private readonly Dictionary<int, Planes> borders;
-    private readonly List<int>[] around;
+
+    /// <summary>The corners at each vertex as a chain. A list for each of millions of vertices would keep the collector busy.</summary>
+    private readonly int[] firstCorner, nextCorner;
     private readonly int[] version;
     private readonly Vector3 origin;
-    private readonly PriorityQueue<(int From, int To, int Version), double> queue = new();
-    private readonly List<int> neighbours = [], seen = [];
+    private readonly PriorityQueue<(int From, int To, int Version), float> queue;
+    private readonly List<int> neighbours = [], others = [];
 
     private Simplifier(Mesh mesh)
     {
         this.mesh = mesh;
         triangles = (int[])mesh.Triangles.Clone();
         planes = new Planes[mesh.Positions.Length];
-        around = new List<int>[mesh.Positions.Length];
+        (firstCorner, nextCorner) = (new int[mesh.Positions.Length], new int[triangles.Length]);
         version = new int[mesh.Positions.Length];
+        queue = new(2 * mesh.Positions.Length);
         origin = mesh.Positions[0];
         borders = mesh.Borders.ToDictionary(border => border.Key, border => Planes.Of(border.Value, At(border.Key), 1));
-        for (var v = 0; v < around.Length; v++) around[v] = new List<int>(8);
+        Array.Fill(firstCorner, None);
         for (var t = 0; t < triangles.Length; t += 3)
         {
             var cross = Cross(triangles[t], triangles[t + 1], triangles[t + 2]);
@@ -77,7 +82,7 @@ public sealed class Simplifier
             for (var i = 0; i < 3; i++)
             {
                 planes[triangles[t + i]].Add(plane);
-                around[triangles[t + i]].Add(t);
+                Chain(t + i);
             }
         }
         ownErrors = new double[planes.Length];
@@ -98,21 +103,31 @@ public sealed class Simplifier
 
     private Vector3 At(int vertex) => mesh.Positions[vertex] - origin;
 
-    /// <summary>The next corner of a triangle.</summary>
-    private int Following(int vertex, int triangle) => triangles[triangles[triangle] == vertex ? triangle + 1 : triangles[triangle + 1] == vertex ? triangle + 2 : triangle];
+    private static int After(int corner) => corner % 3 == 2 ? corner - 2 : corner + 1;
+
+    private static int Before(int corner) => corner % 3 == 0 ? corner + 2 : corner - 1;
+
+    private void Chain(int corner) => (nextCorner[corner], firstCorner[triangles[corner]]) = (firstCorner[triangles[corner]], corner);
+
+    private void Unchain(int corner)
+    {
+        ref var link = ref firstCorner[triangles[corner]];
+        while (link != corner) link = ref nextCorner[link];
+        link = nextCorner[corner];
+    }
 
     private Vector3 Cross(int a, int b, int c) => Vector3.Cross(At(b) - At(a), At(c) - At(a));
 
     private void Run(double most)
     {
-        for (var v = 0; v < around.Length; v++) Offer(v, most);
+        for (var v = 0; v < firstCorner.Length; v++) Offer(v, most);
         while (queue.TryDequeue(out var step, out _))
         {
-            if (version[step.From] != step.Version || around[step.To].Count == 0 || !MayJoin(step.From, step.To))
+            if (version[step.From] != step.Version || firstCorner[step.To] == None || !MayJoin(step.From, step.To))
                 continue;
             Join(step.From, step.To);
             Offer(step.To, most);
-            foreach (var t in around[step.To]) Offer(Following(step.To, t), most);
+            for (var corner = firstCorner[step.To]; corner != None; corner = nextCorner[corner]) Offer(triangles[After(corner)], most);
         }
     }
 
@@ -120,95 +135,78 @@ public sealed class Simplifier
     private void Offer(int from, double most)
     {
         version[from]++;
-        if (OnSeam(from)) return;
-        var best = most;
+        var (best, here) = (most, At(from));
         var to = -1;
         var onBorder = borders.TryGetValue(from, out var border);
-        foreach (var t in around[from])
+        for (var corner = firstCorner[from]; corner != None; corner = nextCorner[corner])
         {
             // Each neighbour follows the vertex in one triangle. At an open edge one doesn't, but nothing moves there.
-            var other = Following(from, t);
+            var other = triangles[After(corner)];
             var place = At(other);
+            var length = Vector3.DistanceSquared(here, place);
+            if (mesh.Fibrous && IsSeam(from, other, length)) return;
             // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
-            var error = (planes[from].Sum(place) + ownErrors[other]) / Math.Max(planes[from].Weight + planes[other].Weight, 1e-12)
-                + 0.0004 * most * Vector3.DistanceSquared(At(from), place);
+            var error = (planes[from].Sum(place) + ownErrors[other]) / (planes[from].Weight + planes[other].Weight) + 0.0004 * most * length;
             if (mesh.Colours.Length > 0) error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
             if (onBorder) error += 2 * border.Error(place);
             if (error < best) (best, to) = (error, other);
         }
-        if (to >= 0) queue.Enqueue((from, to, version[from]), best);
+        if (to >= 0) queue.Enqueue((from, to, version[from]), (float)best);
     }
 
     /// <summary>Where two bellies of a muscle meet, the texture jumps. Were the triangles there to grow, its fibres would run in zigzags.</summary>
-    private bool OnSeam(int vertex)
-    {
-        if (!mesh.Fibrous) return false;
-        foreach (var t in around[vertex])
-        {
-            var other = Following(vertex, t);
-            if (MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) > 2 * Vector3.Distance(At(vertex), At(other)) + 1.5f) return true;
-        }
-        return false;
-    }
+    private bool IsSeam(int vertex, int other, float lengthSquared) =>
+        MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) - 1.5f is > 0 and var jump && jump * jump > 4 * lengthSquared;
 
     /// <summary>No triangle may turn over or become a sliver, and the surface must stay in one layer.</summary>
     private bool MayJoin(int from, int to)
     {
-        neighbours.Clear();
-        foreach (var t in around[from])
-        {
-            for (var i = 0; i < 3; i++) AddOnce(neighbours, triangles[t + i]);
-        }
-        var shared = 0;
-        seen.Clear();
-        foreach (var t in around[to])
-        {
-            for (var i = 0; i < 3; i++)
-            {
-                if (triangles[t + i] is var v && v != from && v != to && neighbours.Contains(v) && AddOnce(seen, v))
-                    shared++;
-            }
-        }
+        var corners = NeighboursOf(from, neighbours);
         // A vertex at an open edge has more neighbours than triangles. It stays, so that pieces of one surface keep meeting.
-        if (shared != 2 || neighbours.Count - 1 != around[from].Count) return false;
-        foreach (var t in around[from])
+        if (neighbours.Count != corners) return false;
+        NeighboursOf(to, others);
+        var shared = 0;
+        foreach (var vertex in others) shared += neighbours.Contains(vertex) ? 1 : 0;
+        if (shared != 2) return false;
+        for (var corner = firstCorner[from]; corner != None; corner = nextCorner[corner])
         {
-            int a = triangles[t], b = triangles[t + 1], c = triangles[t + 2];
-            if (a == to || b == to || c == to) continue;
-            Vector3 before = Cross(a, b, c), after = Cross(a == from ? to : a, b == from ? to : b, c == from ? to : c);
+            int b = triangles[After(corner)], c = triangles[Before(corner)];
+            if (b == to || c == to) continue;
+            Vector3 before = Cross(from, b, c), after = Cross(to, b, c);
             if (Vector3.Dot(before, after) < 0.5f * before.Length() * after.Length() || after.LengthSquared() < 1e-8f)
                 return false;
         }
         return true;
     }
 
-    private static bool AddOnce(List<int> few, int vertex)
+    /// <summary>Fills the list, and tells how many triangles meet at the vertex.</summary>
+    private int NeighboursOf(int vertex, List<int> found)
     {
-        if (few.Contains(vertex)) return false;
-        few.Add(vertex);
-        return true;
+        found.Clear();
+        var corners = 0;
+        for (var corner = firstCorner[vertex]; corner != None; corner = nextCorner[corner], corners++)
+        {
+            if (!found.Contains(triangles[After(corner)])) found.Add(triangles[After(corner)]);
+            if (!found.Contains(triangles[Before(corner)])) found.Add(triangles[Before(corner)]);
+        }
+        return corners;
     }
 
     private void Join(int from, int to)
     {
-        foreach (var t in around[from])
+        while (firstCorner[from] is not None and var corner)
         {
-            if (triangles[t] == to || triangles[t + 1] == to || triangles[t + 2] == to)
+            Unchain(corner);
+            if (triangles[After(corner)] == to || triangles[Before(corner)] == to)
             {
-                for (var i = 0; i < 3; i++)
-                {
-                    if (triangles[t + i] != from) around[triangles[t + i]].Remove(t);
-                }
-                triangles[t] = -1;
+                Unchain(After(corner));
+                Unchain(Before(corner));
+                triangles[corner - corner % 3] = None;
                 continue;
             }
-            for (var i = 0; i < 3; i++)
-            {
-                if (triangles[t + i] == from) triangles[t + i] = to;
-            }
-            around[to].Add(t);
+            triangles[corner] = to;
+            Chain(corner);
         }
-        around[from].Clear();
         version[from]++;
         planes[to].Add(planes[from]);
         ownErrors[to] = planes[to].Sum(At(to));
@@ -219,11 +217,11 @@ public sealed class Simplifier
 
     private Mesh Result(out List<int> kept)
     {
-        var place = new int[around.Length];
+        var place = new int[firstCorner.Length];
         var stays = kept = [];
-        for (var v = 0; v < around.Length; v++)
+        for (var v = 0; v < firstCorner.Length; v++)
         {
-            if (around[v].Count > 0)
+            if (firstCorner[v] != None)
             {
                 place[v] = stays.Count;
                 stays.Add(v);
@@ -232,7 +230,7 @@ public sealed class Simplifier
         var left = new List<int>();
         for (var t = 0; t < triangles.Length; t += 3)
         {
-            if (triangles[t] >= 0)
+            if (triangles[t] != None)
                 left.AddRange([place[triangles[t]], place[triangles[t + 1]], place[triangles[t + 2]]]);
         }
         T[] Pick<T>(T[] from) => from.Length == 0 ? from : [.. stays.Select(v => from[v])];

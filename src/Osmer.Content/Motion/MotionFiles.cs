@@ -10,18 +10,28 @@ public static class MotionFiles
     {
         var skeleton = animations.Body.Skeleton;
         var rigged = new Rigger(animations.Body, parts, cache).BindAll();
-        new RigFile(skeleton, rigged).Write(PathOf(RigFile.Set));
-        foreach (var movement in animations.Movements)
+        IEnumerable<Func<IEnumerable<string>>> jobs =
+        [
+            () => new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf),
+            () => new PelvicFiles(animations.Body, rigged, parts).Write(animations.PelvicExercises, PathOf),
+            Job(RigFile.Set, path => new RigFile(skeleton, rigged).Write(path)),
+            .. animations.Analyses.Select(analysis => Job(analysis.ClipSet, path => ClipFile.Write(path, analysis.Clip, skeleton, rigged))),
+            .. animations.Movements.Select(movement => Job(movement.ClipSet, path => ClipFile.Write(path, movement.Clip, skeleton, Moved(movement)))),
+            Job(JointView.MarkerSet, path => GlbWriter.Write(path, animations.JointViews.ConvertAll(joint => joint.BuildMarker()))),
+        ];
+        return [.. SideBySide.Select(jobs, job => job()).SelectMany(files => files)];
+
+        IEnumerable<RiggedPart> Moved(Animation movement)
         {
             var shown = movement.Roles.SelectMany(role => role).ToHashSet();
-            ClipFile.Write(PathOf(movement.ClipSet), movement.Clip, skeleton, rigged.Where(part => part.Built.Set != MovingBody.MuscleSet || shown.Contains(part.Built.Name)));
+            return rigged.Where(part => part.Built.Set != MovingBody.MuscleSet || shown.Contains(part.Built.Name));
         }
 
-        foreach (var analysis in animations.Analyses) ClipFile.Write(PathOf(analysis.ClipSet), analysis.Clip, skeleton, rigged);
-        GlbWriter.Write(PathOf(JointView.MarkerSet), animations.JointViews.ConvertAll(joint => joint.BuildMarker()));
-        var exercises = new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf);
-        var pelvic = new PelvicFiles(animations.Body, rigged, parts).Write(animations.PelvicExercises, PathOf);
-        return [.. animations.Movements.Concat(animations.Analyses).Select(animation => PathOf(animation.ClipSet)), PathOf(RigFile.Set), PathOf(JointView.MarkerSet), .. exercises, .. pelvic];
+        Func<IEnumerable<string>> Job(string set, Action<string> write) => () =>
+        {
+            write(PathOf(set));
+            return [PathOf(set)];
+        };
 
         string PathOf(string set) => Path.Combine(folder, set + ".glb");
     }

@@ -15,7 +15,7 @@ public sealed class MovingBody
     public MovingBody(string content)
     {
         Folder = FolderIn(content);
-        var described = Description.Read(Path.Combine(content, "body"), Folder).Parts.ToLookup(part => part.Groups.Contains(PeopleFile));
+        var described = Description.Read(Path.Combine(content, "body")).With(Folder).Parts.ToLookup(part => part.Groups.Contains(PeopleFile));
         (Parts, PeopleParts) = (described[false].ToDictionary(part => part.Name), [.. described[true]]);
         names = PartNames.Read(Path.Combine(content, "body"));
         Skeleton = Skeleton.Read(Path.Combine(Folder, "joints.text"), Parts);

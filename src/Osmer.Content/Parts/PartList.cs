@@ -66,8 +66,8 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
             var property = equals < 0 ? "name" : condition[..equals].TrimEnd('!');
             var value = Properties.GetValueOrDefault(property)
                 ?? throw new FormatException($"expected one of {string.Join(", ", Properties.Keys)} before the =, found \"{property}\"");
-            var pattern = new Regex("^" + Regex.Escape(condition[(equals + 1)..]).Replace("\\*", ".*") + "$", RegexOptions.CultureInvariant);
-            found = found.Where(part => (pattern.IsMatch(value(part)) || (equals < 0 && pattern.IsMatch(part.Group))) != other);
+            var fits = Matcher(condition[(equals + 1)..]);
+            found = found.Where(part => (fits(value(part)) || (equals < 0 && fits(part.Group))) != other);
         }
         var picked = found.ToList();
         return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");
@@ -80,6 +80,13 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     public IReadOnlyList<(PartEntry Part, int State)> PickView(string text) => text.StartsWith(FemaleBody, StringComparison.Ordinal)
         ? PickStates(text[FemaleBody.Length..], selector => PickIn(Presence.Female, selector))
         : PickStates(text, selector => PickIn(Presence.Male, selector));
+
+    private static Func<string, bool> Matcher(string pattern) => pattern.Split('*') switch
+    {
+        [_] => pattern.Equals,
+        [var start, var end] => text => text.Length >= start.Length + end.Length && text.StartsWith(start, StringComparison.Ordinal) && text.EndsWith(end, StringComparison.Ordinal),
+        var pieces => new Regex($"^{string.Join(".*", pieces.Select(Regex.Escape))}$", RegexOptions.CultureInvariant).IsMatch,
+    };
 
     private List<PartEntry> PickIn(Presence body, string selector)
     {

@@ -35,14 +35,14 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     /// <summary>Gives back the written files.</summary>
     public List<string> Write(List<Exercise> exercises, Func<string, string> pathOf)
     {
-        meshes = body.PeopleParts.AsParallel().ToDictionary(part => part, part => Kept(builder.Key(part, Level), () => builder.Build(part, Level)));
+        meshes = SideBySide.Select(body.PeopleParts, part => (part, Kept(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
         (int, BoneCloud)[] bones =
         [
             .. rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R')
                 .GroupBy(part => part.Carrier, part => part.Built.Mesh).AsParallel().AsOrdered().Select(joint => (joint.Key, new BoneCloud(joint))),
         ];
         var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().ToList();
-        foreach (var person in Person.Both) new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set));
+        Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
         foreach (var exercise in exercises) WriteClip(exercise, pathOf(exercise.Animation.ClipSet));
         store.KeepOnly(kept);
@@ -99,7 +99,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))
         {
             film.Colours = Array.ConvertAll(film.Positions, _ => RoleColours[mask.Role]);
-            masks.Add(MaskName(part.Built.Name, mask));
+            lock (masks) masks.Add(MaskName(part.Built.Name, mask));
             yield return new RiggedPart(Named(MaskName(part.Built.Name, mask), "muscle", film)) { Follows = binder.Bind(film) };
         }
     }
