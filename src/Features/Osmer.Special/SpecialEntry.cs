@@ -2,7 +2,7 @@ using Osmer.Module;
 
 namespace Osmer.Special;
 
-/// <summary>Registers the special modules: landmarks, origins, skin areas, trigger points, the mouth and scanned specimens.</summary>
+/// <summary>Registers the special modules: landmarks, origins, skin areas, trigger points, nerves and blood, the mouth and scanned specimens.</summary>
 public static class SpecialEntry
 {
     public static void PlugIn(Wiring wiring)
@@ -12,6 +12,7 @@ public static class SpecialEntry
         OriginsEntry.PlugIn(wiring);
         TriggerEntry.PlugIn(wiring);
         UltrasoundEntry.PlugIn(wiring);
+        NervesEntry.PlugIn(wiring);
         wiring.Scenes.AddView((scene, line) => new PSJModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new PSJClickFunction(view, line.Id, line.IsOn));
         OralEntry.PlugIn(wiring);

@@ -7,7 +7,7 @@ namespace Osmer.Content.Areas;
 /// <summary>Makes the meshes of aids from the finished parts.</summary>
 public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
 {
-    private const float Raise = 1, SolidCell = 0.9f;
+    private const float Raise = 1, SolidCell = 0.9f, TubeTolerance = 0.25f;
 
     /// <summary>Square millimetres below which an area has only grazed a part.</summary>
     private const float Least = 4;
@@ -41,6 +41,26 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
         Array.Fill(mesh.Colours, Tints.Channels(colour) / 255);
         mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
         return mesh;
+    }
+
+    /// <summary>Plain tubes of one colour; a course is rows of x y z radius.</summary>
+    public static Mesh Tubes(IEnumerable<IReadOnlyList<float[]>> courses, Vector3 colour)
+    {
+        var mesh = Sweep.Build(courses, TubeTolerance);
+        mesh.Colours = Array.ConvertAll(mesh.Positions, _ => colour);
+        mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
+        mesh.Textures = new Vector2[mesh.Positions.Length];
+        return mesh;
+    }
+
+    /// <summary>A mesh that belongs to no part of the body, and has yet to get its name.</summary>
+    public static BuiltPart Unnamed(Mesh mesh, string tissue = Tissue.Aid) => new(new PartNaming("", "", null, "", 0, "", "", ""), tissue, mesh);
+
+    /// <summary>One mesh over all these sites.</summary>
+    public BuiltPart Cover(IEnumerable<Site> sites, uint colour)
+    {
+        List<BuiltPart> pieces = [.. sites.Select(site => Build(new Aid("", "", site, colour))).OfType<BuiltPart>()];
+        return new BuiltPart(pieces[0].Naming, Tissue.Aid, Mesh.Joined(pieces.Select(piece => piece.Mesh)));
     }
 
     /// <summary>The mesh for whose texture coordinates a part's pictures are painted.</summary>

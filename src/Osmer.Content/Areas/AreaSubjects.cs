@@ -1,4 +1,6 @@
+using Osmer.Content.Blood;
 using Osmer.Content.Body;
+using Osmer.Content.Nerves;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 
@@ -20,11 +22,15 @@ public sealed class AreaSubjects
         if (Written(content, TriggerPoints.Table) is { } points) subjects.Add(new TriggerPoints(points, description, names));
         if (Written(content, OralSections.Table) is { } sections) subjects.Add(new OralSections(sections, description, names));
         if (Written(content, Specimen.Table) is { Rows.Count: > 0 } marks) subjects.Add(new Specimen(marks, description));
+        if (Written(content, Entrapments.Table) is { Rows.Count: > 0 } places) subjects.Add(new Entrapments(places, description, names));
+        if (Written(content, CranialNerves.Table) is { Rows.Count: > 0 } nerves) subjects.Add(new CranialNerves(nerves, description, names));
+        if (Circulation.In(content, description, names) is { } blood) subjects.Add(blood);
     }
 
     /// <summary>The files beside the body's own that aids and pictures depend on.</summary>
     public static string[] Sources(string content) =>
-        [.. new[] { Landmarks.Table, Attachments.Table, TriggerPoints.Table, OralSections.Table, Specimen.Table }.Select(table => FileOf(content, table)), Muscle.FileIn(content)];
+        [.. new[] { Landmarks.Table, Attachments.Table, TriggerPoints.Table, OralSections.Table, Specimen.Table, Entrapments.Table, CranialNerves.Table }.Select(table => FileOf(content, table)),
+        Muscle.FileIn(content), .. Circulation.FilesIn(content)];
 
     /// <summary>The aids as tables know them, without a place.</summary>
     public IEnumerable<PartEntry> DraftAids() => subjects

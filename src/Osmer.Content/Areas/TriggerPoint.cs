@@ -40,19 +40,8 @@ internal sealed record TriggerPoint(string Number, Part Muscle, Sight Sight, Are
     }
 
     /// <summary>One mesh over all the pieces of skin that the pain reaches.</summary>
-    public BuiltPart PainArea(AidBuilder builder, PartNames names, char side)
-    {
-        List<BuiltPart> pieces = [.. Site.Of(Pain, names, SkinSet).Where(site => site.Side == side).Select(site => builder.Build(new Aid("", "", site, PainColour))).OfType<BuiltPart>()];
-        var whole = new Mesh();
-        foreach (var mesh in pieces.Select(piece => piece.Mesh))
-        {
-            whole.Triangles = [.. whole.Triangles, .. mesh.Triangles.Select(corner => corner + whole.Positions.Length)];
-            (whole.Positions, whole.Normals) = ([.. whole.Positions, .. mesh.Positions], [.. whole.Normals, .. mesh.Normals]);
-            (whole.Colours, whole.Openness, whole.Textures) = ([.. whole.Colours, .. mesh.Colours], [.. whole.Openness, .. mesh.Openness], [.. whole.Textures, .. mesh.Textures]);
-        }
-
-        return new BuiltPart(pieces[0].Naming, Tissue.Aid, whole) { Tag = "CfdPain" };
-    }
+    public BuiltPart PainArea(AidBuilder builder, PartNames names, char side) =>
+        builder.Cover(Site.Of(Pain, names, SkinSet).Where(site => site.Side == side), PainColour) with { Tag = "CfdPain" };
 
     /// <summary>Where the line leaves the muscle; one that misses it moves to the nearest place that looks its way.</summary>
     private static Sight OnSurface(Sight sight, BuiltPart muscle) => sight with

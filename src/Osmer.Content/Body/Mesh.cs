@@ -40,6 +40,20 @@ public sealed class Mesh
         return open.Values.Sum(Math.Abs);
     }
 
+    /// <summary>Several meshes as one.</summary>
+    public static Mesh Joined(IEnumerable<Mesh> meshes)
+    {
+        var whole = new Mesh();
+        foreach (var mesh in meshes)
+        {
+            whole.Triangles = [.. whole.Triangles, .. mesh.Triangles.Select(corner => corner + whole.Positions.Length)];
+            (whole.Positions, whole.Normals) = ([.. whole.Positions, .. mesh.Positions], [.. whole.Normals, .. mesh.Normals]);
+            (whole.Colours, whole.Openness, whole.Textures) = ([.. whole.Colours, .. mesh.Colours], [.. whole.Openness, .. mesh.Openness], [.. whole.Textures, .. mesh.Textures]);
+        }
+
+        return whole;
+    }
+
     /// <summary>The same on the other side of the body.</summary>
     public Mesh Mirrored()
     {

@@ -144,7 +144,7 @@ public sealed class HostScreens
         }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {
-            isHome |= message.Name == "BackHome";
+            isHome |= message.Name is "BackHome" or "clickHome" or "back";
             // The viewer is still in the middle of telling it.
             asked = message;
             world.MainThread.Post(() =>

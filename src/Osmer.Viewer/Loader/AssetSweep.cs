@@ -11,7 +11,7 @@ internal sealed class AssetSweep(LoadedAssets assets)
     private static readonly HashSet<string> UnloadingScenes =
     [
         "ACU", "MODELS", "CFD", "KAYA", "ALL_BONE_SIGN", "ALL_START_STOP", "ALL_BONE_STRUCTRURE", "CirculatorySystem",
-        "CranialNerve", "NerveConduction", "YOGA_ANIMATION", "DZFX", "PSJ", "JGCS",
+        "CranialNerve", "NerveConduction", "YOGA_ANIMATION", "DZFX", "PSJ", "JGCS", SceneTYPE.PLAIN,
     ];
 
     private static readonly HashSet<string> KeepingSubScenes =

@@ -172,7 +172,7 @@ public abstract class KWTMBottomBar : Component
 
     private void AddBackItem()
     {
-        var (text, icon) = currSence == BarPage.Section ? (BackText, "back") : (HomeText, "home");
+        var (text, icon) = currSence is BarPage.Section or BarPage.Entrapment or BarPage.Regions or BarPage.Structure ? (BackText, "back") : (HomeText, "home");
         var button = KWTMMenuItem.MakeButton("BackItem", MultiLanguageSystem.Instance.GetTxtContent(text), icon);
         button.OnClick.Add(() => this.clickBack());
         listView.AddChild(button);

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.Core.Data;
 
 /// <summary>A part of the body as everyone looks it up by its model name.</summary>
-public sealed class SubmodelDefinition
+public class SubmodelDefinition
 {
     public string sm_name = "";
     public string sm_ch_name = "";

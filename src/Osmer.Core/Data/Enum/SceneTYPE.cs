@@ -47,6 +47,10 @@ public static class SceneTYPE
     public const string CirculatorySystem = "CirculatorySystem";
     public const string CranialNerve = "CranialNerve";
     public const string NerveConduction = "NerveConduction";
+
+    /// <summary>A view with neither a scene nor a module: its parts and the main toolbar.</summary>
+    public const string PLAIN = "PLAIN";
+
     public const string DZFX = "DZFX";
     public const string DuanCeng = "DuanCeng";
     public const string exam2d = "exam2d";

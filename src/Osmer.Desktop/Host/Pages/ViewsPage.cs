@@ -62,6 +62,13 @@ internal sealed class ViewsPage
 
     private void Open(veva_noun view)
     {
+        // An app offers a signal in the menu of its video, by the number of that item.
+        if (DBUtils._DBInstance().ExecuteQuery($"select nerveConductionId from nerve_conduction_relation where nounNo = {view.nounNo}") is [var signal, ..])
+        {
+            screens.CloseAndSend("OpenNerveConductionSt", signal["nerveConductionId"]);
+            return;
+        }
+
         if (view.nounNo != JointList)
         {
             screens.CloseAndSend("changeSubmodel", view.nounNo);

@@ -9,7 +9,7 @@ public static class OlderViewSwitch
     private static readonly HashSet<string> MainTypes =
     [
         "NerveConduction", "YOGA_ANIMATION", "CFD", "CLD", "ACU", "GJYD", "ALL_START_STOP", "ALL_BONE_Form", "CirculatorySystem",
-        "CranialNerve", "PSJ", "ALL_BONE_STRUCTRURE", "DZFX", "ALL_BONE_SIGN", "MODELS", "JGCS", "KAYA",
+        "CranialNerve", "PSJ", "ALL_BONE_STRUCTRURE", "DZFX", "ALL_BONE_SIGN", "MODELS", "JGCS", "KAYA", SceneTYPE.PLAIN,
     ];
 
     private static readonly HashSet<string> SubTypes =

@@ -1,0 +1,19 @@
+namespace Osmer.Module;
+
+/// <summary>Names the stations on a signal's way as they are tapped.</summary>
+public sealed class NerveConductionPanel : StructurePanel
+{
+    protected override string MissingText => "传导解释_未配置";
+
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        SystemManager.OnGameBack += OnBackClick;
+    }
+
+    protected override void BaseOnDisable()
+    {
+        SystemManager.OnGameBack -= OnBackClick;
+        base.BaseOnDisable();
+    }
+}

@@ -1,0 +1,130 @@
+using Osmer.Special;
+
+namespace Osmer.Module;
+
+/// <summary>The twelve buttons of the cranial nerves, and the bottom bar that shows the chosen one's path, distribution or fibres.</summary>
+public sealed class CranialNervePanel : StructurePanel
+{
+    private const string Numerals = "ⅠⅡⅢⅣⅤⅥⅦⅧⅨⅩⅪⅫ";
+    private static readonly string[] colorG = ["red", "yellow", "blue", "Lightblue", "LighGreen", "DarkGreen", "red1"];
+
+    private readonly CranialParts parts = new();
+    private CNRightMenuItem[] cnRightMenuItems = [];
+    private BottomItem lujing = null!, fenbu = null!, chengfen = null!;
+
+    protected override string MissingText => "脑神经解释_未配置";
+
+    private static CranialNerveCtrl ctrl => CranialNerveCtrl.Instance;
+
+    private static CranialNerveDefiniton? Nerve => ctrl.OldCnRightMenuItem?.info;
+
+    private BottomItem[] NerveItems => [lujing, fenbu, chengfen];
+
+    public override void Init(object? obj, bool isResume)
+    {
+        // Read anew each time, for the language may have changed.
+        foreach (var (index, item) in cnRightMenuItems.Index())
+        {
+            item.info = CranialNerveCtrl.GetData().ElementAtOrDefault(index);
+            item.Entity.SetActive(item.info is not null);
+            item.SetBlack();
+        }
+
+        Button("Button-Brush").Interactable = ToolbarFeatures.Current.Pens is not null;
+        ResetBottomMenuEventState();
+        RefrashBottomUIByRightMenu();
+        ShowMenus(true);
+    }
+
+    public override void RefreshUI()
+    {
+        foreach (var item in NerveItems) item.Entity.SetActive(Nerve is not null);
+        if (Nerve is not { } nerve)
+        {
+            base.RefreshUI();
+            return;
+        }
+
+        foreach (var (bit, entry) in colorG.Index()) Part(entry).SetActive((nerve.xianwei_btns >> bit & 1) == 1);
+        Describe(nerve.cn_name, nerve.en_name, nerve.description);
+    }
+
+    public override void ResetBottomMenuEventState()
+    {
+        _def = null;
+        ModelControll.instance?.CancleSelect();
+        foreach (var item in NerveItems) item.CloseContent();
+    }
+
+    /// <summary>The nerve gives way to the tapped structure; its distribution stays if the structure is part of it.</summary>
+    public override void OnModelClicked(Entity? obj)
+    {
+        if (ctrl.OldCnRightMenuItem is { info: { } nerve } button)
+        {
+            var isSupplied = fenbu.IsSelected && obj is not null && nerve.strFenBu.Contains(obj.Name);
+            CranialParts.Light(isSupplied ? nerve.strLuJing.Except(nerve.strFenBu) : nerve.strLuJing, false);
+            CranialParts.ShowFibres(nerve, false);
+            if (!isSupplied) parts.HideDistributions();
+            button.SetHalfBlue();
+        }
+
+        foreach (var item in NerveItems) item.CloseContent();
+        base.OnModelClicked(obj);
+    }
+
+    public override void OnBackClick() => CommonLeftControler.Instance.OnHomeClicked(() => ctrl.PanelBackAction?.Invoke(), isShowTip: true);
+
+    /// <summary>Opening closes the others first; what is shown then follows from the item that is open, whatever their closing did.</summary>
+    protected override void OnItemTurned(BottomItem item)
+    {
+        if (item.IsSelected)
+        {
+            foreach (var other in NerveItems.Append(_description).Where(other => other != item && other.IsSelected)) other.CloseContent();
+        }
+
+        if (Nerve is not { } nerve) return;
+        parts.HideDistributions();
+        CranialParts.Light(nerve.nerveroots, !NerveItems.Any(other => other.IsSelected));
+        CranialParts.Light(nerve.strLuJing, lujing.IsSelected);
+        CranialParts.ShowFibres(nerve, chengfen.IsSelected);
+        if (fenbu.IsSelected) parts.ShowDistribution(nerve);
+    }
+
+    protected override void BaseAwake()
+    {
+        base.BaseAwake();
+        (lujing, fenbu, chengfen) = (MakeItem("LuJing"), MakeItem("FenBu"), MakeItem("ChengFen", "compositionContent"));
+        cnRightMenuItems = [.. Numerals.Select(numeral => Part($"{numeral}").AddComponent<CNRightMenuItem>())];
+        Button("button-reset").OnClick.Add(() => UIFunction.instance?.ResetModel());
+        Button("Button-Brush").OnClick.Add(() => UIFunction.instance?.EnterOrExitBrushMode(true, [Entity]));
+        Button("Button-ClearMenu").OnClick.Add(() => ShowMenus(false));
+        Button("button-CG").OnClick.Add(() => ShowMenus(true));
+    }
+
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        ctrl.BeforeRightMenuItemClick += ResetBottomMenuEventState;
+        ctrl.AfterRightMenuItemClick += RefrashBottomUIByRightMenu;
+    }
+
+    protected override void BaseOnDisable()
+    {
+        ctrl.BeforeRightMenuItemClick -= ResetBottomMenuEventState;
+        ctrl.AfterRightMenuItemClick -= RefrashBottomUIByRightMenu;
+        base.BaseOnDisable();
+    }
+
+    private void RefrashBottomUIByRightMenu()
+    {
+        parts.HideDistributions();
+        RefreshUI();
+    }
+
+    /// <summary>Without them only the button that brings them back is left; taps go on filling them unseen.</summary>
+    private void ShowMenus(bool areShown)
+    {
+        Part("Menus").SetActive(areShown);
+        Part("button_JJ").SetActive(!areShown);
+    }
+}

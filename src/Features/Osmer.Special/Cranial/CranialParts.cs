@@ -1,0 +1,58 @@
+namespace Osmer.Special;
+
+/// <summary>Shows the parts of a cranial nerve for one item of the bottom bar at a time.</summary>
+internal sealed class CranialParts
+{
+    private const string Skeleton = "GG";
+
+    /// <summary>What is shown of distributions; one outlives its nerve's button when a part of it is tapped.</summary>
+    private readonly HashSet<string> curFenBuModelList = [];
+
+    /// <summary>Roots and paths are lit and let taps through; a bone is see-through too, or it would hide the nerve in it.</summary>
+    public static void Light(IEnumerable<string> names, bool isShown) => Apply(names, part =>
+    {
+        part.BecomeNormal();
+        if (!isShown)
+        {
+            part.BecomeHide();
+            return;
+        }
+
+        part.BecomeSingleDisplay();
+        if (IsBone(part.Entity.Name)) part.BecomeHightAndTranslucent();
+        else part.BecomeHight();
+        part.BecomeDisanableCollider();
+    });
+
+    public static void ReleaseBones(CranialNerveDefiniton nerve) => Apply(nerve.strLuJing.Where(IsBone), bone => bone.BecomeEnableCollider());
+
+    public static void ShowFibres(CranialNerveDefiniton nerve, bool isShown) => Apply(nerve.strXianWeiModels, strand =>
+    {
+        if (isShown) strand.BecomeSingleDisplay();
+        else strand.BecomeSingleHide();
+        strand.BecomeDisanableCollider();
+    });
+
+    /// <summary>The distribution, with the path to it but without that one's bones.</summary>
+    public void ShowDistribution(CranialNerveDefiniton nerve)
+    {
+        Light(nerve.strLuJing.Where(name => !IsBone(name)), true);
+        ReleaseBones(nerve);
+        Apply(nerve.strFenBu, part => part.BecomeSingleDisplay());
+        curFenBuModelList.UnionWith(nerve.strFenBu);
+    }
+
+    public void HideDistributions()
+    {
+        Apply(curFenBuModelList, part =>
+        {
+            part.BecomeNormal();
+            part.BecomeSingleHide();
+        });
+        curFenBuModelList.Clear();
+    }
+
+    private static bool IsBone(string name) => VevaBlueformDefined.GetInstance().GetBlueformNamesByModelNames([name]).FirstOrDefault() == Skeleton;
+
+    private static void Apply(IEnumerable<string> names, Action<Model> change) => ModelControll.instance?.ApplyOnModels(names, change);
+}

@@ -1,0 +1,135 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Ui;
+
+namespace Osmer.Special;
+
+/// <summary>The buttons of the view of trapped nerves: the menus of nerves and of points, skin and muscles, the ways back and home.</summary>
+public sealed class SJKYUICtrl : Component
+{
+    private const int Nerves = 0, Points = 1;
+
+    private readonly CanvasSJKYEntity canvas = new();
+    private SJKYCtrl SJKY = null!;
+    private List<veva_kaya_info> veva_Kaya_Infos = [];
+
+    public bool isShowSkin => Button("Skin").Drawn.Selected;
+
+    public bool isShowMuscle => Button("Muscle").Drawn.Selected;
+
+    /// <summary>Each view gets new ones, in the layout and the language of the moment.</summary>
+    public static SJKYUICtrl Open(SJKYCtrl module, List<veva_kaya_nerve> nerves)
+    {
+        var ui = UIManager.Ui.Panels.Create("CanvasSJKY", UIManager.UIParent).AddComponent(new SJKYUICtrl { SJKY = module });
+        ui.Fill(ui.canvas.rmParent!, nerves.Select(nerve => (nerve.nevel_no, nerve.ch_name, (Action)(() => module.ShowSJ(nerve)))));
+        ui.ShowRm(Nerves);
+        ui.ShowKYUI(false);
+        return ui;
+    }
+
+    /// <summary>Opens the page of the points.</summary>
+    public void ShowPoints(List<veva_kaya_info> points)
+    {
+        veva_Kaya_Infos = points;
+        Fill(canvas.rmKYParent!, points.Select(point => (point.kaya_no, point.kay_ch_name, (Action)(() => SJKY.SelectKY(point.kaya_no)))));
+        ShowRm(Points);
+        ShowKYUI(true);
+        SetSkin(false);
+    }
+
+    public veva_kaya_info? findInfoByName(string name) => veva_Kaya_Infos.Find(point => point.kaya_no == name);
+
+    public void ChangeNameColor(string name) => Mark(canvas.rmParent!, name);
+
+    public void ChangeKYNameColor(string name) => Mark(canvas.rmKYParent!, name);
+
+    /// <summary>The page of the points, or else that of the nerves.</summary>
+    public void ShowKYUI(bool isShow)
+    {
+        canvas.sjUI!.SetActive(!isShow);
+        canvas.kyUI!.SetActive(isShow);
+        canvas.backUI!.SetActive(isShow);
+        canvas.backQYUI!.SetActive(false);
+    }
+
+    /// <summary>The page of the regions, which lie on the skin, or else that of the points.</summary>
+    public void ShowQYUI(bool isShow)
+    {
+        canvas.kyUI!.SetActive(!isShow);
+        canvas.backUI!.SetActive(!isShow);
+        canvas.backQYUI!.SetActive(isShow);
+        SetSkin(isShow);
+    }
+
+    public void ShowRm(int num) => Fold(num, false);
+
+    public void CansoleRm(int num) => Fold(num, true);
+
+    public void ShowSkin() => SetSkin(!isShowSkin);
+
+    public void ShowMuscle() => SJKY.ShowMuscle(Button("Muscle").Drawn.Selected = !isShowMuscle);
+
+    internal static void Send(string name, JObject? data = null) =>
+        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data, reply => osmer_log.osmer_write_log($"message : {reply}")));
+
+    internal void SetSkin(bool isShown)
+    {
+        var changes = isShown != isShowSkin;
+        SJKY.ShowSkin(Button("Skin").Drawn.Selected = isShown);
+        if (changes && isShowMuscle) Send("showSkin");
+    }
+
+    protected override void OnCreated()
+    {
+        Entity.AddComponent(canvas);
+        (canvas.kyCanvas, canvas.sjUI, canvas.kyUI, canvas.backUI, canvas.backQYUI) = (Entity, Part("sjUI"), Part("kyUI"), Part("backUI"), Part("backQYUI"));
+        (canvas.rmParent, canvas.rmKYParent, canvas.rmCenterBlueform) = (canvas.sjUI.FindDeep("Rows"), canvas.kyUI.FindDeep("Rows"), Part("Row"));
+        AddMenu(Nerves, canvas.sjUI);
+        AddMenu(Points, canvas.kyUI);
+        Button("Home").OnClick.Add(() => Send("clickHome"));
+        Button("backUI").OnClick.Add(SJKY.BackSJ);
+        Button("backQYUI").OnClick.Add(SJKY.BackKY);
+        Button("Skin").OnClick.Add(ShowSkin);
+        Button("Muscle").OnClick.Add(ShowMuscle);
+        Button("Brush").OnClick.Add(() => UIFunction.instance?.EnterOrExitprintingModel(true));
+        Button("Brush").Interactable = ToolbarFeatures.Current.Pens is not null;
+        UIFunction.instance?.canvasSJKYEntity = Entity;
+    }
+
+    protected override void OnDestroyed() => UIFunction.instance?.canvasSJKYEntity = null;
+
+    private static void Mark(Entity menu, string name)
+    {
+        foreach (var row in menu.Children) row.Get<PanelButton>()!.Drawn.Selected = row.Name == name;
+    }
+
+    private Entity Part(string name) => Entity.FindDeep(name)!;
+
+    private PanelButton Button(string name) => Part(name).Get<PanelButton>()!;
+
+    private void AddMenu(int num, Entity page)
+    {
+        canvas.RMList.Add(page.FindDeep("Menu")!);
+        canvas.ShowRMList.Add(page.FindDeep("Unfold")!);
+        page.FindDeep("Fold")!.Get<PanelButton>()!.OnClick.Add(() => CansoleRm(num));
+        canvas.ShowRMList[num].Get<PanelButton>()!.OnClick.Add(() => ShowRm(num));
+    }
+
+    private void Fold(int num, bool isFolded)
+    {
+        canvas.RMList[num].SetActive(!isFolded);
+        canvas.ShowRMList[num].SetActive(isFolded);
+    }
+
+    private void Fill(Entity menu, IEnumerable<(string Name, string Title, Action Click)> rows)
+    {
+        foreach (var old in menu.Children.ToList()) old.DestroyNow();
+        foreach (var (name, title, click) in rows)
+        {
+            var row = canvas.rmCenterBlueform!.Clone(menu);
+            row.Name = row.Get<PanelButton>()!.Node.Name = name;
+            row.SetActive(true);
+            row.Find("title")!.Get<PanelText>()!.Text = title;
+            row.Get<PanelButton>()!.OnClick.Set(click);
+        }
+    }
+}

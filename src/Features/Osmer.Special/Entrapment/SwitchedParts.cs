@@ -1,0 +1,29 @@
+namespace Osmer.Special;
+
+/// <summary>A list of parts that is shown until it is switched off; a part that another list shows too then stays.</summary>
+internal sealed class SwitchedParts
+{
+    private string[]? shown;
+
+    public bool IsOn => shown is not null;
+
+    /// <summary>Takes comma-separated names, in place of those before.</summary>
+    public void Show(string names)
+    {
+        Hide();
+        Change(shown = names.Split(',', StringSplitOptions.TrimEntries), true);
+    }
+
+    public void Hide()
+    {
+        if (shown is not null) Change(shown, false);
+        shown = null;
+    }
+
+    /// <summary>A selected part would stay, and stay lit.</summary>
+    private static void Change(string[] names, bool isShown)
+    {
+        ModelControll.instance?.CancleSelect();
+        ModelControll.instance?.ChangeModelShowStateByName(names, isShown);
+    }
+}
