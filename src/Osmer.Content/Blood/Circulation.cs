@@ -26,7 +26,7 @@ public sealed class Circulation : IAreaSubject
         List<Vessel> left =
         [
             .. from part in description.Parts
-               where part.Shape.Courses is not null && !IsOfHeart(part)
+               where part.Shape.Courses is not null && !HidesHeart(part)
                from side in part.Sides ? "LR" : "L"
                from naming in names.All(part, side)
                where naming is { Set: Arteries or Veins, Only: Presence.Always }
@@ -72,8 +72,9 @@ public sealed class Circulation : IAreaSubject
             tables.Named(Structures).Add(new Dictionary<string, string> { ["sm_name"] = name, ["relativedName"] = name });
     }
 
-    /// <summary>The heart's own vessels would hang in the air where its front is taken off.</summary>
-    private static bool IsOfHeart(Part part) => part.Groups.Overlaps(["coronary_arteries", "cardiac_veins"]) || part.Name == "small_cardiac_vein";
+    /// <summary>The heart's own vessels would hang in the air where its front is taken off, and those behind the breastbone would stand before it.</summary>
+    private static bool HidesHeart(Part part) => part.Groups.Overlaps(["coronary_arteries", "cardiac_veins"])
+        || part.Name is "small_cardiac_vein" or "internal_thoracic_artery" or "internal_thoracic_vein" or "superior_epigastric_artery" or "musculophrenic_artery";
 
     private static List<Vector3> Places(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector)];
 

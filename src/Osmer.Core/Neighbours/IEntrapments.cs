@@ -3,6 +3,12 @@ namespace Osmer.Core;
 /// <summary>The module of trapped nerves, as the bar at the foot of its view drives it.</summary>
 public interface IEntrapments
 {
+    /// <summary>The muscles that the nerve supplies are on.</summary>
+    bool isShowConnect => false;
+
+    /// <summary>The muscles that trap it are on.</summary>
+    bool isShowYingXiangBUwei => false;
+
     /// <summary>Loads and shows the places where the current nerve is trapped.</summary>
     void ShowKAYAModel()
     {

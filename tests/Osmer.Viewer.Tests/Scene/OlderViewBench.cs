@@ -23,7 +23,7 @@ internal sealed class OlderViewBench : IDisposable
             insert into veva_noun (id, nounNo, sceneType, submodelList, secondLoad, is_delete) values
                 (10, 'AAAAAA', 'NULL', '', 'GG', 'n'),
                 (11, 'TRAP', 'KAYA', '{"Arm":-1,"Nerve":-1}', 'GG:nerves', 'n'),
-                (12, 'BODY', 'CranialNerve', '{"Arm":-1,"Leg":-1,"Head_1":-1,"Head_2":-1}', 'GG,heads', 'n'),
+                (12, 'BODY', 'PLAIN', '{"Arm":-1,"Leg":-1,"Head_1":-1,"Head_2":-1}', 'GG,heads', 'n'),
                 (13, 'FLOOR', 'GUPEN_ANIMATION', '{"Leg":-1}', 'GG', 'n'),
                 (14, 'NERVE', 'KAYA', '{"Nerve":-1}', 'nerves', 'n');
             """);

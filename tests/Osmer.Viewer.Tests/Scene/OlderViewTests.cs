@@ -36,7 +36,7 @@ public sealed class OlderViewTests : IDisposable
         bench.Open("NERVE");
         bench.Command("HomeBack");
         bench.Command("HomeBack");
-        Assert.Equal(["enter TRAP", "exit CranialNerve", "enter NERVE", "exit KAYA"], steps);
+        Assert.Equal(["enter TRAP", "exit PLAIN", "enter NERVE", "exit KAYA"], steps);
     }
 
     [Fact]

@@ -27,6 +27,8 @@ public static class EntrapmentPages
         {
             bar.hidePanelB();
             bar.handleHideSelectBtnState();
+            // The host may have opened the places without the bar.
+            bar.currSence = BarPage.Entrapment;
             bar.initMenu(bar.Last.Entrapment = new BarMenu("", name, bar.Relations.QueryKayaMenu(kayaNo)));
         }
 
@@ -71,7 +73,8 @@ public static class EntrapmentPages
             if (bar.currSence == BarPage.Structure) bar.currSence = PageBelowStructure(bar);
             if (bar.IsHorizontal || bar.currSence == BarPage.Regions) return;
             bar.initMenu(bar.Last.Entrapment ?? bar.Last.Subject);
-            bar.ItemOf(bar.currSence == BarPage.Entrapment ? KWTMMenuItem.TrappingMuscles : KWTMMenuItem.SuppliedMuscles)?.isChoosed = true;
+            bar.ItemOf(KWTMMenuItem.TrappingMuscles)?.isChoosed = Module.isShowYingXiangBUwei;
+            bar.ItemOf(KWTMMenuItem.SuppliedMuscles)?.isChoosed = Module.isShowConnect;
         }
 
         internal void OpenEntrapmentContent(string type, string content)

@@ -23,7 +23,7 @@ public sealed class KWTMMenuItem
     public string Kind => Row.Text("res_fy_id");
 
     /// <summary>It is a switch of its own; of the others only one is chosen at a time.</summary>
-    public bool IsSwitch => Kind is InnerCourse or SuppliedMuscles;
+    public bool IsSwitch => Kind is InnerCourse or SuppliedMuscles or TrappingMuscles;
 
     public bool isChoosed
     {

@@ -23,6 +23,10 @@ public sealed class SJKYCtrl : IEntrapments
 
     public veva_kaya_info? old_veva_Kaya_Info { get; private set; }
 
+    public bool isShowConnect => connectMuscles.IsOn;
+
+    public bool isShowYingXiangBUwei => pointMuscles.IsOn;
+
     private static Entity? Skin => LoadBlueform.instance?.FindBlueformInstance(SkinSet);
 
     private static EventController Events => EventController.Instance;

@@ -29,6 +29,11 @@ internal static class NervesEntry
         var module = SJKYCtrl.instance;
         wiring.Neighbours.Entrapments = module;
         wiring.OlderViews.Add(SceneTYPE.KAYA, Line(module.InitALL, module.ExitSJKY) with { StopsPicking = true });
+        ToolbarFeatures.Current.MainSceneUi[SceneTYPE.KAYA] = isBack =>
+        {
+            // The pens give all taps back when they end, whatever the page.
+            if (isBack) module.RefreshPicking();
+        };
         wiring.Commands.Register(SceneReactMessage.connectMuscle, module.ShowConnectMuscle);
         wiring.Commands.Register(SceneReactMessage.consoleConnectMuscle, _ => module.ConsoleShowConnectMuscle());
         wiring.Commands.Register(SceneReactMessage.kayaMuscle, module.ShowKaYaMuscle);
