@@ -3,6 +3,7 @@ using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
 using Osmer.Content.Decks;
+using Osmer.Content.Exams;
 using Osmer.Content.Motion;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
@@ -184,7 +185,7 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), Lessons.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), Lessons.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile, ExamTables.FolderIn(sources)), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         steps.Tell("tables");
         var tables = TableFolder.Read(Source("tables"), "content/tables");
@@ -196,12 +197,13 @@ public sealed class ContentBuild
         AnimationRows.AddTo(tables, parts, animations.Value);
         new UltrasoundRows(tables, parts).AddAll(Lessons.Read(sources));
         new SearchRows(tables, parts, sources).AddAll(body.Groups);
+        var banks = BankFiles.Write(sources, new Examiner(sources, tables, parts, body.Groups), Packaged());
         var finished = TableFolder.Finish(tables, parts);
         LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);
         var libraries = ModelLibraries.Write(sources, tables.First(table => table.Name == "veva_noun"), parts, Packaged());
-        ledger.Note("databases", stamp, [file, english, layers, .. libraries]);
+        ledger.Note("databases", stamp, [file, english, layers, .. banks, .. libraries]);
     }
 
     private void BuildLanguages()

@@ -37,6 +37,7 @@ public sealed class Server : IAsyncDisposable
             .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped),
             .. new SearchServices(Folder, shipped).All,
             .. new PageMarks(Folder).Services,
+            .. new QuestionBanks(Folder, shipped).Services,
         ];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         socket.Listen();

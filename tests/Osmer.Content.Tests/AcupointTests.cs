@@ -20,7 +20,7 @@ public sealed class AcupointTests
             from second in spots
             where string.CompareOrdinal(first.Code, second.Code) < 0 && Vector3.Distance(first.Point, second.Point) < 4
             select $"{first.Code} {second.Code}");
-        Assert.All(spots, spot => Assert.Equal(spot.Code[..2] is "GV" or "CV", spot.Point.X == 0));
+        Assert.All(spots, spot => Assert.Equal(spot.Code[..2] is "GV" or "CV" || spot.Code is "EX-HN3" or "EX-B8", spot.Point.X == 0));
     }
 
     [Fact]

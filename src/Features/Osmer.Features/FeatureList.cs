@@ -15,6 +15,7 @@ public static class FeatureList
         Teaching.TeachingEntry.PlugIn,
         Courseware.CoursewareEntry.PlugIn,
         Acupuncture.AcupunctureEntry.PlugIn,
+        Exams.ExamsEntry.PlugIn,
         Motion.MotionEntry.PlugIn,
         Special.SpecialEntry.PlugIn,
     ];

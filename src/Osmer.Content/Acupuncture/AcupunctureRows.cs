@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Content.Exams;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 
@@ -12,7 +13,7 @@ public static class AcupunctureRows
         if (Chart.Read(content) is not { } chart) return;
         var adder = new TableAdder(tables);
         new PointRows(chart, adder, survey).AddAll(PartNames.Read(Path.Combine(content, "body")));
-        new ViewRows(chart, adder, parts, survey).AddAll();
+        new ViewRows(chart, adder, parts, survey).AddAll(ExamTables.Read(content)?.BanksOfPoints ?? []);
         new EarRows(chart, adder, parts).AddAll();
     }
 }

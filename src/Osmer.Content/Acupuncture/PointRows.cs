@@ -30,6 +30,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
         {
             foreach (var point in chart.PointsOf(line)) AddPoint(point, line);
         }
+        foreach (var point in chart.Points.Except(chart.Lines.SelectMany(chart.PointsOf))) AddPoint(point, null);
         foreach (var (code, point) in survey)
         {
             foreach (var (place, structure) in point.Structures.Index())
@@ -43,17 +44,17 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
         foreach (var marker in chart.Markers) tables.Add("acu_bzgd", ("modelName", Chart.Marker(marker)), ("videoChName", TableAdder.Both(marker, "title")));
     }
 
-    private void AddPoint(TableRow point, TableRow line)
+    private void AddPoint(TableRow point, TableRow? line)
     {
         var needling = point.Read("needle", text => new Needling(text));
         var found = survey.GetValueOrDefault(point["code"]);
         var name = TableAdder.Both(point, "name");
         tables.Add("acu_submodel",
-            ("id", tables["acu_submodel"].Rows.Count + 1), ("name", name), ("acu_name", name), ("code", point["code"]), ("is_jinxue", 1),
+            ("id", tables["acu_submodel"].Rows.Count + 1), ("name", name), ("acu_name", name), ("code", point["code"]), ("is_jinxue", line is null ? 0 : 1),
             ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)),
             ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), CloseUp)),
             ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
-            ("guijing", TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
+            ("guijing", line is null ? new Naming("经外奇穴", "Extra point") : TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
             ("caozuo", new Naming(needling.Chinese, needling.English)));
     }
 

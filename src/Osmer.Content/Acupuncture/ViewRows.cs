@@ -12,6 +12,9 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
     /// <summary>Leaves room for the bar at the foot of the screen.</summary>
     private const float Zoom = 0.92f;
 
+    /// <summary>Leaves room for the question.</summary>
+    private const string ExerciseCamera = "fit zoom=0.9";
+
     private const int FirstBranchId = 25;
 
     /// <summary>For each kind of branch: the letters in its number, the column of its parts, and its name.</summary>
@@ -25,7 +28,8 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
 
     private static readonly string WholeBody = FormattableString.Invariant($"fit zoom={Zoom}");
 
-    public void AddAll()
+    /// <param name="exercises">The lists of exercises that ask for points.</param>
+    public void AddAll(IEnumerable<(string No, Naming Name)> exercises)
     {
         var lines = chart.Lines.Select((line, i) => new Entry(
             i + 1, $"AA0100{i + 1:000}N", TableAdder.Both(line, "name"), TableAdder.Both(line, "label"), chart.PointsOf(line),
@@ -37,7 +41,7 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         }
         var menu = MenuOf(lines);
         AddView("AA0100000N", new("十四经脉", "The fourteen meridians"), "AcuSystem", "System", lines, menu, WholeBody);
-        AddPoints("AA0100000N", chart.Points);
+        AddPoints("AA0100000N", lines.SelectMany(line => line.Points));
         AddView("JM001", new("经脉对照", "Meridians side by side"), "ACU", "Multiple", lines, menu, WholeBody);
         foreach (var (i, region) in chart.Regions.Index())
         {
@@ -48,6 +52,15 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         }
         AddSystem(lines);
         foreach (var train in chart.Trains) AddTrain(train);
+        foreach (var (no, name) in exercises) AddExercise(no, name, lines);
+    }
+
+    /// <summary>The bare skin on which points are to be found. It knows all lines, to take away what covers one.</summary>
+    private void AddExercise(string no, Naming name, List<Entry> lines)
+    {
+        tables.Add("veva_noun",
+            ("nounNo", no), ("nounName", name), ("sceneType", no), ("camera_params", ExerciseCamera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"), ("submodelList", $"set={SkinSet}"));
+        tables.Add("acu_noun", ("noun_no", no), ("noun_name", name), ("jl_list", string.Join(',', lines.Select(line => line.Id))), ("menu_type", "Multiple"));
     }
 
     /// <summary>One view has the meridians that have branches, each followed by them.</summary>

@@ -140,7 +140,8 @@ public sealed class UiPackages
         var path = Path.Combine(folder, item);
         if (File.Exists($"{path}.{Branch}.xml")) return $"{path}.{Branch}.xml";
         if (File.Exists(path + ".xml")) return path + ".xml";
-        return item[^1] is 'H' or 'V' && File.Exists(path[..^1] + ".xml") ? path[..^1] + ".xml" : null;
+        var shared = path[..^1].TrimEnd('_') + ".xml";
+        return item[^1] is 'H' or 'V' && File.Exists(shared) ? shared : null;
     }
 
     private XDocument Read(string file)

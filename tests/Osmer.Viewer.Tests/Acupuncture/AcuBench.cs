@@ -83,6 +83,16 @@ public sealed class AcuBench : IDisposable
         Take(set);
     }
 
+    public void LoadSceneInFront()
+    {
+        View = (ACUModelView)Scenes.Scenes.getCurrentScene()!.modelViewList[0];
+        View.vevaNoun.camera_params = "";
+        Take(MakePoints());
+        Load("integumentary_3", "PF_FuBu_L", "PF_KWTM_ZheDang");
+        while (!View.AssetLoadedFlag) Scenes.Loader.Finish();
+        content.Viewer.Frames(80);
+    }
+
     public void Dispose() => content.Dispose();
 
     private void Open(string noun)
@@ -91,12 +101,7 @@ public sealed class AcuBench : IDisposable
         scene.SceneBuild();
         Scenes.Scenes.AddScene(scene, AddScentType.Overlay);
         Scenes.Settle();
-        View = (ACUModelView)scene.modelViewList[0];
-        View.vevaNoun.camera_params = "";
-        Take(MakePoints());
-        Load("integumentary_3", "PF_FuBu_L", "PF_KWTM_ZheDang");
-        while (!View.AssetLoadedFlag) Scenes.Loader.Finish();
-        content.Viewer.Frames(80);
+        LoadSceneInFront();
     }
 
     private void Take(Entity set)

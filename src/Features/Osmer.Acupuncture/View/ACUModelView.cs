@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Acupuncture;
 
 /// <summary>The body with meridians and acupoints on its skin.</summary>
-public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
+public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointView
 {
     internal const string TrainType = "ANATOMY_TRAIN";
 
@@ -56,6 +56,8 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
     public bool IsExam { get; init; }
 
     public bool AnatomyFlag => anatomy.IsAnatomy;
+
+    public PartLook MarkerLook => ACUData.yellowSphere;
 
     public override bool TakesPartsByTap => false;
 
@@ -145,6 +147,18 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView
     }
 
     public void ShowYinCangZheDang(bool visible) => LineManager.ShowYinCangZheDang(visible);
+
+    public Acupoint? Uncover(string sphere)
+    {
+        if (LineManager.GetACUPointInfo(sphere)?.parentCtrl is not { } point) return null;
+        ShowYinCangZheDang(false);
+        if (LineManager.AcuLineInfos.Find(line => line.QiuList.Contains(point)) is { } own)
+        {
+            LineManager.SetCurrentLine(own.JlInfo.JlId - 1);
+            ShowYinCangZheDang(true);
+        }
+        return new Acupoint(point.qiu, point.zhen);
+    }
 
     public void ShowNeiBuXunXing(bool visible) => LineManager.ShowNeiBuXunXing(visible);
 

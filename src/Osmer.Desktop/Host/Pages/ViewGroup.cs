@@ -13,6 +13,7 @@ internal sealed record ViewGroup(string Chinese, string English, string Icon, Pr
         new("人体部位", "Body regions", "skeleton", view => view.sceneType is "MODELS" && view.nounNo.StartsWith("QUYU")),
         new("经络腧穴", "Meridians and acupoints", "meridian", view => view.sceneType is "ACU" or "AcuSystem" or "ACU_ERXUE" or "ACU_ERKUO" or "ANATOMY_TRAIN"),
         new("运动", "Movement", "play", view => view.sceneType is "DZFX" or "GJYD" || view.sceneType.EndsWith("_ANIMATION")),
+        new("练习", "Exercises", "exam", view => view.sceneType == SceneTYPE.exam2d),
         new("专题", "Special topics", "book", view => view.nounNo is not ("XIAOREN" or "ZHUANGTAI") && view.sceneType != "FBX_TOOL"),
         new("测试视图", "Test views", "settings", _ => true, IsForDevelopers: true),
     ];

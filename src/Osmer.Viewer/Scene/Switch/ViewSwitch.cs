@@ -25,8 +25,8 @@ public sealed class ViewSwitch
         set => lastScene = value is null ? null : new(value);
     }
 
-    /// <summary>Opens one of the exercises in finding acupoints, by number and title; set by the feature that has them.</summary>
-    public Action<string, string>? OpenExercise { get; set; }
+    /// <summary>Makes the scene of a list of exercises, by number and title; set by the feature that has them.</summary>
+    public Func<string, string, BaseOsmerScene>? MakeExercise { get; set; }
 
     /// <summary>A view that will come to the front waits for its updates.</summary>
     public bool IsOpening => opening.Exists(entry => !entry.Routine.IsDone && entry.Request.type != AddScentType.BackGround);
@@ -152,8 +152,7 @@ public sealed class ViewSwitch
     {
         if (SceneTable.FindExercise(appId) is { } title)
         {
-            if (OpenExercise is { } open) open(appId, title);
-            else TellNotBuilt(appId);
+            OpenExercise(appId, title);
             return;
         }
 
@@ -163,6 +162,19 @@ public sealed class ViewSwitch
         if (type != AddScentType.BackGround) lastAsked = request;
         opening.RemoveAll(entry => entry.Routine.IsDone);
         opening.Add((request, Tick.StartTasklingInvoke(UpdateAndSwitch(request))));
+    }
+
+    private void OpenExercise(string appId, string title)
+    {
+        if (MakeExercise is not { } make)
+        {
+            TellNotBuilt(appId);
+            return;
+        }
+
+        Add(SceneTYPE.exam2d, () => make(appId, title), AddScentType.Overlay);
+        // It loads nothing, so the loader wouldn't wake those behind it.
+        Neighbours.Loader.RunWaiting();
     }
 
     private IEnumerator<Step?> UpdateAndSwitch(AppLoadInfo request)

@@ -14,12 +14,14 @@ public static class SceneTable
     private const string NoModelsLog = "Scene error :the nonu is not a models type!";
     private const string WholeBody = "VEVA0001";
 
-    /// <summary>Views that are exercises in finding acupoints.</summary>
-    private static readonly Dictionary<string, string> Exercises = new()
+    /// <summary>The numbers that open lists of exercises, with their titles.</summary>
+    private static readonly Dictionary<string, (string Chinese, string English)> Exercises = new()
     {
-        ["JMDW001"] = "十二经脉定位练习",
-        ["JMDW002"] = "奇经八脉定位练习",
-        ["JMDW003"] = "经外奇穴定位练习",
+        ["qa2d001"] = ("系统解剖学", "Systematic anatomy"),
+        ["qa2d002"] = ("局部解剖学", "Regional anatomy"),
+        ["JMDW001"] = ("十二经脉定位练习", "Points of the twelve meridians"),
+        ["JMDW002"] = ("奇经八脉定位练习", "Points of the eight vessels"),
+        ["JMDW003"] = ("经外奇穴定位练习", "Extra points"),
     };
 
     public static readonly FunctionLine[] LayersOrNot =
@@ -37,8 +39,11 @@ public static class SceneTable
         Position = new Vector3(0, -0.25f, -0.78f),
     };
 
+    public static IEnumerable<string> ExerciseNumbers => Exercises.Keys;
+
     /// <summary>The title of an exercise, or nothing when the number is another view's.</summary>
-    public static string? FindExercise(string number) => Exercises.GetValueOrDefault(number);
+    public static string? FindExercise(string number) =>
+        !Exercises.TryGetValue(number, out var title) ? null : MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_CN ? title.Chinese : title.English;
 
     /// <summary>The scene for a type of view, or nothing while it is still to come.</summary>
     public static SceneRecipe? Find(string sceneType) => SceneFeatures.Current.FindRecipe(sceneType);

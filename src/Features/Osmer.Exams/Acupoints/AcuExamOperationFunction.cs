@@ -1,0 +1,112 @@
+using System.Numerics;
+using Newtonsoft.Json;
+
+namespace Osmer.Exams;
+
+/// <summary>Lets the user put a marker on the body, judges it against the acupoint that is asked for, and shows the right place.</summary>
+public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid, ExamOptionMode mode, bool defaultActive) : BaseNoUIModelFuction(view, fid, defaultActive)
+{
+    /// <summary>In metres on the body: how far a right answer may lie from the point, along each axis.</summary>
+    private const float Tolerance = 0.01f;
+
+    private const float MarkerSize = 0.012f, Reach = 100;
+
+    private static readonly PartLook Green = PartLook.Own.Dyed(new Colour(0.05f, 0.7f, 0.35f), 1);
+
+    private readonly Mesh ball = MeshShapes.Ball();
+
+    private QuestionUserList TempQuestionData = new();
+    private Acupoint? CorrectAcupointsObj;
+    private Entity? userSelectQiuObj;
+    private bool IsCorrect;
+
+    private string ClickName => "MouseDown" + IndexNo;
+
+    public override void EventRegister(bool enable, bool changeActive)
+    {
+        var clicks = EventController.Instance.oneClickEventQueue;
+        if (EventActive && enable) clicks.addController(ClickName, MouseDown, WINDOWS_MODE.IN_MODEL_WIN, ModelView);
+        else clicks.removeController(ClickName, MouseDown);
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        if (cmd == SceneMessageCMD.CursorSelected && para is Vector3 tip) Pick(tip);
+        else if (cmd == SceneMessageCMD.CheckCorrentAnswer) Record();
+        else if (cmd == SceneMessageCMD.UpdateCurrentQuestionIndex && para is int number) Show(number);
+    }
+
+    /// <summary>Either side counts. The spheres change their size with the zoom, so the measure is taken from what holds them.</summary>
+    private static bool IsAt(Acupoint point, Vector3 place) => point.Spheres.Any(sphere =>
+        Vector3.LessThanOrEqualAll(Vector3.Abs(place - sphere.Transform.Position), new Vector3(Tolerance * MathF.Abs(sphere.Parent!.Transform.WorldScale.Y))));
+
+    private static Vector3? ReadPlace(string? text)
+    {
+        try { return Json.Read<vector3>(text ?? "") is { } place ? PublicTools.vector2Vecotor(place) : null; }
+        catch (JsonException) { return null; }
+    }
+
+    private void MouseDown(Vector3 position)
+    {
+        if (!EventController.Instance.isUiCover()) Pick(position);
+    }
+
+    private void Pick(Vector3 position)
+    {
+        var world = GetScene().SceneRoot.World;
+        if (position == Vector3.Zero || TempQuestionData.IsChecked || Camera.Main(world) is not { } camera) return;
+        // No sphere is in the way: they are inactive until the answer has been checked.
+        if (!world.Rays.Cast(camera.ScreenToRay(new Vector2(position.X, position.Y)), out var hit, Reach, BodyHits.Layers) || hit.Entity.Tag == Background.Tag) return;
+        PlaceMarker(hit.Point);
+        if (CorrectAcupointsObj is not { } point) return;
+        TempQuestionData.userSelectInfo ??= new UserSelectInfo();
+        IsCorrect = IsAt(point, hit.Point);
+        osmer_log.osmer_write_log(IsCorrect ? "穴位选择正确" : "穴位选择错误");
+    }
+
+    private void Record()
+    {
+        if (CorrectAcupointsObj is null || userSelectQiuObj is null || TempQuestionData.userSelectInfo is not { isShowAs: false } answer) return;
+        ShowCorrectZhen();
+        answer.userSelectTextArray = [ModelView.GetCameraParam(), Json.Write(PublicTools.Vector2vecotor(userSelectQiuObj.Transform.Position))];
+        (answer.isError, answer.isShowAs) = (!IsCorrect, true);
+        SendMessageInScene(FunctionID.ExamOption, SceneMessageCMD.CheckCorrentAnswer);
+        if (mode == ExamOptionMode.Normal) SendMessageInScene(FunctionID.ExamOptionController, SceneMessageCMD.CheckCorrentAnswer);
+    }
+
+    private void Show(int number)
+    {
+        RemoveMarker();
+        if (ExamDefined.GetInstance().CurrentPaperList?.Questions.ElementAtOrDefault(number - 1) is not { } question || ModelView is not IAcupointView body) return;
+        TempQuestionData = question;
+        CorrectAcupointsObj = body.Uncover(question.correct ?? "");
+        if (question.userSelectInfo is not { isShowAs: true, userSelectTextArray: [var camera, var marker, ..] }) return;
+        ModelView.ChangeCamera(camera);
+        if (ReadPlace(marker) is { } place) PlaceMarker(place);
+        ShowCorrectZhen();
+    }
+
+    /// <summary>A needle alone is too thin to be found from afar, so the spheres show too.</summary>
+    private void ShowCorrectZhen()
+    {
+        if (CorrectAcupointsObj is not { } point) return;
+        foreach (var thing in point.Spheres.Concat(point.Needles)) thing.SetActive(true);
+        foreach (var sphere in point.Spheres) sphere.Get<MeshDrawing>()!.Look = Green;
+    }
+
+    private void PlaceMarker(Vector3 place)
+    {
+        RemoveMarker();
+        if (ModelView.ModelOperatorHandle?.modelParent is not { } parts || ModelView is not IAcupointView body) return;
+        var marker = userSelectQiuObj = new Entity(parts.World, "userSelectQiu", parts) { Layer = ModelView.ModelLayer };
+        (marker.Transform.Position, marker.Transform.LocalScale) = (place, new Vector3(MarkerSize));
+        marker.AddComponent(new MeshDrawing { Mesh = ball, Look = body.MarkerLook, Outline = new Colour(0.75f, 0.1f, 0.05f) });
+    }
+
+    private void RemoveMarker()
+    {
+        userSelectQiuObj?.Destroy();
+        userSelectQiuObj = null;
+    }
+}

@@ -1,0 +1,219 @@
+using Newtonsoft.Json;
+using Osmer.Core.Tools;
+
+namespace Osmer.Exams;
+
+/// <summary>Holds the book of exercises, the book of mistakes and the paper in use, and keeps the books in the user's folder.</summary>
+public sealed class ExamDefined
+{
+    private static readonly TimeSpan ServerTime = TimeSpan.FromSeconds(10);
+
+    // The books go back into the files they came from, also when user or language have changed meanwhile.
+    private BookFile? exerciseFile, mistakeFile;
+
+    public ExamRoot? Examroot { get; private set; }
+
+    /// <summary>None until the first wrong answer.</summary>
+    public ExamRoot? ErrorExamRoot { get; private set; }
+
+    /// <summary>It lies in one of the books, so its answers are theirs.</summary>
+    public PaperList? CurrentPaperList { get; private set; }
+
+    public static string normalExamDataPath => BookPath("normalExamData");
+
+    public static string errorExamDataPath => BookPath("errorExamData");
+
+    public static string ExamACUDataPath => ViewerContext.Current.Files.Packaged + (IsChinese ? "/Exam/Exam_ch/ExamAcuData_ch.json" : "/Exam/Exam_en/ExamAcuData_en.json");
+
+    private static bool IsChinese => MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_CN;
+
+    private static string Token => Uri.EscapeDataString(HttpHelper.getToken());
+
+    public static ExamDefined GetInstance() => ViewerContext.Current.Shared<ExamDefined>();
+
+    public void Init(Action<ExamRoot>? callback) => GetKwtmChapterData(callback);
+
+    /// <summary>Loads both books; the first book of exercises is made from the packaged banks.</summary>
+    public void GetKwtmChapterData(Action<ExamRoot>? callback)
+    {
+        var book = Load(() => AddACUExam(null));
+        callback?.Invoke(book);
+    }
+
+    /// <summary>The same, but the first book begins with the server's banks.</summary>
+    public IEnumerator<Step?> GetChapterData(Action<ExamRoot>? callback)
+    {
+        var request = WebLink.Current.Get($"{Api.BaseUrlJiePou}{NetInterface.GetChapter}token={Token}", ServerTime);
+        yield return Step.Until(() => request.IsCompleted);
+        if (!request.Result.HasAnswer) LogFailure(NetInterface.GetChapter, request.Result);
+        var book = AddACUExam(Load(() => AddACUExam(BookFile.Parse(request.Result.Text))));
+        callback?.Invoke(book);
+    }
+
+    /// <summary>Appends the packaged banks to a book that doesn't have them yet.</summary>
+    public static ExamRoot AddACUExam(ExamRoot? book)
+    {
+        book ??= new ExamRoot();
+        book.bigList ??= [];
+        var path = ExamACUDataPath;
+        if (!File.Exists(path) || BookFile.Parse(File.ReadAllText(path))?.bigList is not { } banks) osmer_log.error_log("error AddACUExam : " + path);
+        else if (banks is [var first, ..] && book.FindBank(first.app_id) is null) book.bigList.AddRange(banks);
+        return book;
+    }
+
+    public void ReadErrorExamData() => ErrorExamRoot = (mistakeFile ??= new BookFile(errorExamDataPath)).Read() ?? ErrorExamRoot;
+
+    /// <summary>Fetches the questions of a paper and makes it the one in use. When it can't be opened, the user is told and nobody is called.</summary>
+    public IEnumerator<Step?> GetEachChapterData(string appId, string bigListName, string chapterName, int majorId, Action<PaperList>? callback, int paperId)
+    {
+        var book = Examroot;
+        if (FindPaper(book, appId, chapterName, majorId, paperId) is not { } paper) yield break;
+        var address = NetInterface.GetQuestionList + paper.paper_id;
+        var request = WebLink.Current.Get($"{Api.BaseUrlJiePou}{address}&token={Token}&version=-1", ServerTime);
+        yield return Step.Until(() => request.IsCompleted);
+        if (book != Examroot) yield break;
+        if (!request.Result.HasAnswer)
+        {
+            LogFailure(address, request.Result);
+            ExamText.NoServer.Tell();
+            yield break;
+        }
+        if (!TakeQuestions(paper, request.Result.Text)) osmer_log.error_log("GetEachChapterData error---" + address);
+        if (!Use(paper)) yield break;
+        InitPaperProgress(appId, bigListName, chapterName);
+        callback?.Invoke(paper);
+    }
+
+    /// <summary>The same for a paper in the book of mistakes, which needs no server.</summary>
+    public void GetErrorEachChapterData(string appId, string bigListName, string chapterName, int majorId, Action<PaperList>? callback, int paperId)
+    {
+        if (FindPaper(ErrorExamRoot, appId, chapterName, majorId, paperId) is not { } paper || !Use(paper)) return;
+        InitErrorPaperProgress(appId, bigListName, chapterName);
+        callback?.Invoke(paper);
+    }
+
+    public void InitPaperProgress(string appId, string bigListName, string chapterName)
+    {
+        if (CurrentPaperList is not { } paper) return;
+        var info = paper.questionsInfos ??= new QuestionsInfo();
+        (info.paper_id, info.paper_name, info.paperlenght) = (paper.paper_id, paper.name, paper.Length);
+        (info.app_id, info.bigListName, info.chapter_name) = (appId, bigListName, chapterName);
+        paper.CountAnswers();
+    }
+
+    public void InitErrorPaperProgress(string appId, string bigListName, string chapterName)
+    {
+        InitPaperProgress(appId, bigListName, chapterName);
+        CurrentPaperList?.questionsInfos?.paperlenght = CurrentPaperList.Questions.Count;
+    }
+
+    /// <summary>Notes the index of the question that is shown.</summary>
+    public void UpdatePaperProgress(int page)
+    {
+        if (CurrentPaperList?.questionsInfos is not { } info) return;
+        (info.isprogress, info.page) = (true, page);
+        CurrentPaperList.CountAnswers();
+    }
+
+    /// <summary>Puts a question in the place of the one with its number.</summary>
+    public void UpdateQuestionState(QuestionUserList question)
+    {
+        if (CurrentPaperList?.questionLists?.FindIndex(held => held.id == question.id) is int index and >= 0) CurrentPaperList.questionLists[index] = question;
+        else osmer_log.error_log($"更新题目有误，请检查  目前入参：id:{question.id} title:{question.title}");
+    }
+
+    /// <summary>A wrong answer enters the book of mistakes, a right one leaves it. The book keeps parts of <paramref name="paper"/>, so hand it a copy.</summary>
+    public void UpdateErrorExamData(QuestionUserList question, PaperList paper)
+    {
+        if (question.userSelectInfo is not { } answer) return;
+        var majors = Examroot?.FindBank(paper.questionsInfos?.app_id)?.majorList;
+        if (!answer.isError)
+        {
+            ErrorExamRoot?.DeleteError(majors, paper, question);
+            return;
+        }
+        ErrorExamRoot ??= new ExamRoot { bigList = [], majorList = Examroot?.majorList is [_, ..] all ? [.. all] : null };
+        ErrorExamRoot.AddError(majors, paper, question);
+    }
+
+    public void UpdateErrorExamDataByPaperList(PaperList paper)
+    {
+        var copy = CopyUtil.CopyObject(paper)!;
+        foreach (var question in copy.Questions) UpdateErrorExamData(question, copy);
+    }
+
+    /// <summary>Drops the answers that were never checked.</summary>
+    public static void UpdateErrorExamDataByIsShowAs(PaperList paper)
+    {
+        foreach (var question in paper.Questions.Where(question => !question.IsChecked)) question.userSelectInfo = null;
+        paper.CountAnswers();
+    }
+
+    public void ClearQuestionRecord()
+    {
+        if (CurrentPaperList is not { questionLists: { } questions } paper) return;
+        foreach (var question in questions) question.userSelectInfo = null;
+        if (paper.questionsInfos is { } info) (info.surplusProgress, info.page, info.isprogress) = (0, 0, false);
+    }
+
+    public void SaveExamData()
+    {
+        exerciseFile?.Write(Examroot);
+        mistakeFile?.Write(ErrorExamRoot);
+    }
+
+    public void Exit() => (Examroot, ErrorExamRoot, CurrentPaperList, exerciseFile, mistakeFile) = (null, null, null, null, null);
+
+    private static string BookPath(string name)
+    {
+        var shared = PublicData.instance!;
+        shared.RefreshExamPath();
+        return shared.ExamPath + name + (IsChinese ? ".json" : "_en.json");
+    }
+
+    /// <summary>The address comes without the token.</summary>
+    private static void LogFailure(string address, WebReply reply) => osmer_log.error_log($"{address}请求错误：{HttpHelper.HideToken(reply.Error)}");
+
+    private static PaperList? FindPaper(ExamRoot? book, string appId, string chapterName, int majorId, int paperId)
+    {
+        var paper = book?.FindBank(appId)?.FindChapter(chapterName)?.FindPaper(paperId, majorId);
+        if (paper is null) osmer_log.error_log($"GetEachChapterData  not found appId:{appId} chapter_name:{chapterName} paper_id:{paperId}");
+        return paper;
+    }
+
+    /// <summary>The server's questions replace the stored ones and get their answers; false when the reply is unreadable or an answer would be lost.</summary>
+    private static bool TakeQuestions(PaperList paper, string reply)
+    {
+        List<QuestionUserList>? fresh;
+        try { fresh = Json.Read<QuestionRoot>(reply)?.questionList; }
+        catch (JsonException) { return false; }
+        if (fresh is null) return true;
+        List<QuestionUserList> answered = [.. paper.Questions.Where(question => question.userSelectInfo is not null)];
+        if (fresh.Exists(question => question is null) || !answered.TrueForAll(old => fresh.Exists(question => question.id == old.id))) return false;
+        foreach (var old in answered) fresh.First(question => question.id == old.id).userSelectInfo = old.userSelectInfo;
+        paper.questionLists = fresh;
+        return true;
+    }
+
+    private ExamRoot Load(Func<ExamRoot> first)
+    {
+        Exit();
+        exerciseFile = new BookFile(normalExamDataPath);
+        if (exerciseFile.Read() is not { } book)
+        {
+            book = first();
+            // An empty one would keep the packaged banks out for good.
+            if (book.bigList is [_, ..]) exerciseFile.Write(book);
+        }
+        foreach (var bank in book.bigList!.Where(bank => !bank.IsAboutAcupoints)) bank.majorList ??= book.majorList;
+        ReadErrorExamData();
+        return Examroot = book;
+    }
+
+    private bool Use(PaperList paper)
+    {
+        CurrentPaperList = paper.Questions.Count > 0 ? paper : null;
+        if (CurrentPaperList is null) ExamText.EmptyPaper.Tell();
+        return CurrentPaperList is not null;
+    }
+}

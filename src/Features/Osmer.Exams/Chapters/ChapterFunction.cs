@@ -1,0 +1,131 @@
+using Osmer.Ui;
+
+namespace Osmer.Exams;
+
+/// <summary>Lists the chapters and papers of a bank for the chosen major, each with the user's progress, and opens them.</summary>
+public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, ExerciseList data, bool defaultEventActive) : ExamPage(osmerScene, fid, defaultEventActive)
+{
+    private const string MajorMenu = "PopControl";
+
+    private bool isFetching;
+
+    protected PaperList LocalpaperList { get; } = new() { MedicalType = data.app_id, Currentmajor_id = 1 };
+
+    protected override string Component => "Exercises_Chapter";
+
+    protected virtual ExamRoot? Book => Store.Examroot;
+
+    protected BigList? Bank => Book?.FindBank(LocalpaperList.MedicalType);
+
+    protected virtual string RootText => Bank?.name ?? "";
+
+    protected virtual List<MajorList> Majors => Bank?.majorList ?? [];
+
+    private UiTree Tree => Panel.Require<UiTree>("ChapterList");
+
+    /// <summary>Nothing lies over the page or is about to.</summary>
+    private bool IsInFront => SceneManagement.instance.getCurrentScene() == Scene && !Scene.IsLeaving;
+
+    public override void UiInstanceAfter()
+    {
+        Tree.NodeRenderer = RenderTreeNode;
+        Tree.NodeClicked += node =>
+        {
+            if (node.Data is ListedPaper listed && IsInFront && !isFetching) onClickItem(listed, node);
+        };
+        Panel.Require<UiButton>("BtnTitle").OnClick.Set(() => SetPage(MajorMenu, true));
+        Panel.Require<UiObject>("scrim").OnClick.Set(() => SetPage(MajorMenu, false));
+        Prepare();
+        InitializeMenu();
+    }
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        if (cmd == SceneMessageCMD.RestoreToFront && IsLargeUiInstanceAfter()) InitializeMenu();
+    }
+
+    /// <summary>Loads the book, and fills in what only this page has.</summary>
+    protected virtual void Prepare()
+    {
+        Panel.Require<UiText>("title").Text = data.type_name;
+        Panel.Require<UiButton>("errorOptionLib").OnClick.Set(ErrorOptionBtn);
+        Store.Init(null);
+    }
+
+    protected virtual bool IsListed(PaperList paper) => paper.major_id == LocalpaperList.Currentmajor_id;
+
+    protected virtual string ProgressOf(PaperList paper) =>
+        ExamText.Progress.With(paper.questionsInfos is { isprogress: true } info ? info.surplusProgress : 0, paper.questionsInfos?.paperlenght ?? paper.Length);
+
+    protected virtual void onClickItem(ListedPaper listed, UiTreeNode leaf) => Tick.StartTasklingInvoke(Fetch(listed, leaf));
+
+    protected void InitializeMenu()
+    {
+        InitMajorUIState();
+        var scrolled = Tree.Scroller!.Position;
+        Tree.Root.RemoveChildren();
+        List<ListedPaper> papers = [.. from chapter in Bank?.chapterList ?? [] from paper in chapter.paperList ?? [] where IsListed(paper) select new ListedPaper(Bank!, chapter, paper)];
+        SetPage("noErrorQuestion", papers.Count == 0);
+        if (papers.Count == 0) return;
+        var root = new UiTreeNode(true) { Data = RootText, Expanded = true };
+        foreach (var listed in papers)
+            root.AddChild(new UiTreeNode(true) { Data = listed.Chapter.chapter_name, Expanded = true }).AddChild(new UiTreeNode(false) { Data = listed });
+        Tree.Root.AddChild(root);
+        Tree.Scroller.Position = scrolled;
+    }
+
+    private void InitMajorUIState()
+    {
+        var majors = Majors;
+        SetPage("TagControl", majors.Count > 0);
+        Panel.Require<UiButton>("BtnTitle").Title = majors.Find(major => major.major_id == LocalpaperList.Currentmajor_id)?.major_name ?? "";
+        var popList = Panel.Require<UiComponent>("ProfessionSelect").Require<UiList>("PopItemlist");
+        popList.ItemRenderer = (index, item) =>
+        {
+            var (entry, major) = ((UiButton)item, majors[index]);
+            (entry.Name, entry.Title, entry.Selected) = ($"Major{major.major_id}", major.major_name ?? "", major.major_id == LocalpaperList.Currentmajor_id);
+        };
+        popList.OnClickItem.Set(click => SetMajorType(majors[click.Index].major_id));
+        popList.ItemCount = majors.Count;
+    }
+
+    private void SetMajorType(int id)
+    {
+        LocalpaperList.Currentmajor_id = id;
+        SetPage(MajorMenu, false);
+        InitializeMenu();
+    }
+
+    private void RenderTreeNode(UiTreeNode node, UiComponent row)
+    {
+        var paper = (node.Data as ListedPaper)?.Paper;
+        row.Name = paper is null ? "Folder" : $"Paper{paper.paper_id}";
+        row.RequireController("root").SelectedIndex = node.Level == 0 ? 1 : 0;
+        row.Require<UiText>("title").Text = paper?.name ?? node.Data as string ?? "";
+        row.Require<UiText>("progress").Text = paper is null ? "" : ProgressOf(paper);
+    }
+
+    private IEnumerator<Step?> Fetch(ListedPaper listed, UiTreeNode leaf)
+    {
+        isFetching = true;
+        leaf.Row?.Require<UiText>("progress").Text = ExamText.Opening.With();
+        var (bank, chapter, paper) = listed;
+        using (var steps = Store.GetEachChapterData(bank.app_id!, bank.name ?? "", chapter.chapter_name!, LocalpaperList.Currentmajor_id, Open, paper.paper_id))
+            while (steps.MoveNext()) yield return steps.Current;
+        isFetching = false;
+        if (!Scene.IsLeaving && leaf.Row is { } row) RenderTreeNode(leaf, row);
+
+        void Open(PaperList fetched)
+        {
+            if (IsInFront) ExamScene.OpenQuestions(fetched, ExamOptionMode.Normal);
+        }
+    }
+
+    private void ErrorOptionBtn()
+    {
+        if (!IsInFront || isFetching) return;
+        Store.ReadErrorExamData();
+        ExamScene.OpenMistakes(data);
+    }
+}

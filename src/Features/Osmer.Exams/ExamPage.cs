@@ -1,0 +1,54 @@
+using Osmer.Ui;
+
+namespace Osmer.Exams;
+
+/// <summary>What all pages of the exercises share: one component of their package that fills the screen, and its way back.</summary>
+public abstract class ExamPage(BaseOsmerScene scene, FunctionID fid, bool defaultEventActive) : BaseSceneFunction(scene, fid, defaultEventActive)
+{
+    private const string PackageName = "Exercises";
+
+    private UIGcomponentAgent? currentGcomponent;
+
+    protected static ExamDefined Store => ExamDefined.GetInstance();
+
+    protected UiComponent Panel => currentGcomponent!.TargetPanel;
+
+    /// <summary>The name of the component, without the letter of its layout.</summary>
+    protected abstract string Component { get; }
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal)
+    {
+        currentGcomponent = CreateGcomponentAgent(PackageName, Component + (isHorizontal ? "_H" : "_V"), true);
+        if (!isHorizontal) SetAdapter();
+        Panel.Require<UiButton>("Back").OnClick.Set(Back);
+    }
+
+    public override void UiDispose()
+    {
+    }
+
+    public override void EventRegister(bool enable, bool changeActive)
+    {
+    }
+
+    public override void UiDisplay(bool visible)
+    {
+        if (visible) currentGcomponent?.Show();
+        else currentGcomponent?.Hide();
+    }
+
+    protected void SetPage(string controller, bool isOn) => Panel.RequireController(controller).SelectedIndex = isOn ? 1 : 0;
+
+    private void Back() => SendMessageInScene(FunctionID.ExitSceneFunction, SceneMessageCMD.ExitCurrentState);
+
+    /// <summary>The grounds reach behind the bars of the device, and what stands on them keeps clear.</summary>
+    private void SetAdapter()
+    {
+        Panel.Require<UiObject>("TitleBg").Height = TopAdapter.GetHeight();
+        foreach (var foot in Panel.Descendants().Where(part => part.Name == "BG")) foot.Height = UIManager.BottomKeyBoardBarHeight;
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Osmer.Exams;
+using Osmer.Ui;
+using static Osmer.Viewer.Tests.Exams.ExamBench;
+
+namespace Osmer.Viewer.Tests.Exams;
+
+public sealed class ExamTests
+{
+    [Theory]
+    [InlineData(1, "A B", false)]
+    [InlineData(1, "B A", true)]
+    [InlineData(2, "C A", false)]
+    [InlineData(2, "A C C", true)]
+    [InlineData(2, "A B C", true)]
+    [InlineData(3, "B A", false)]
+    public async Task A_choice_is_judged_by_what_is_chosen_in_the_end(int question, string clicks, bool isWrong)
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click(["Question" + question, .. clicks.Split(' ').Select(letter => "Option" + letter), "answers"]);
+        Assert.Equal(isWrong ? $"{Clinical}:{question}" : "", bench.Mistakes);
+    }
+
+    [Fact]
+    public async Task Answers_and_place_outlast_the_list_and_starting_again_clears_them()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionB", "answers", "下一页", "OptionC", "OptionA");
+
+        // The host asks for the list in the middle of the paper.
+        bench.Open("qa2d001");
+        Assert.Equal("AAAAAA Exam", bench.Body.Scenes.Stack);
+        bench.OpenPaper(Clinical);
+        Assert.Equal(("2/3", "C,A"), (bench.Find<UiText>("pageText").Text, bench.Find<UiText>("userLabel").Text));
+        Assert.Equal(2, Store.CurrentPaperList!.questionsInfos!.surplusProgress);
+
+        bench.Click("redo", "confirm");
+        Assert.Equal("1/3", bench.Find<UiText>("pageText").Text);
+        Assert.All(Store.CurrentPaperList.questionLists!, question => Assert.Null(question.userSelectInfo));
+    }
+
+    [Fact]
+    public async Task A_mistake_is_kept_under_its_major_until_it_is_answered_right_in_the_book()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.Click("Major2");
+        bench.OpenPaper(Nursing);
+        bench.Click("OptionA", "answers", "answers", "Back", "errorOptionLib", "Major2");
+        Assert.Equal($"{Nursing}:1", bench.Mistakes);
+
+        bench.OpenPaper(Nursing);
+        Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
+        bench.Click("OptionB", "answers");
+        Assert.Equal($"{Nursing}:1", bench.Mistakes);
+        bench.Click("Back");
+        Assert.Equal(0, bench.Find<UiTree>("ChapterList").ChildCount);
+        Assert.Empty(Json.Read<ExamRoot>(File.ReadAllText(ExamDefined.errorExamDataPath))!.bigList!);
+    }
+
+    [Fact]
+    public async Task A_paper_opens_by_its_number_but_not_empty_and_not_without_a_server()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        Assert.Equal(Second, Fetch(Second));
+        Assert.Null(Fetch(Empty));
+
+        ViewerContext.Current.Settings.SetString("token", "secret");
+        ViewerContext.Current.Servers = ServerAddresses.At("http://127.0.0.1:1");
+        Api.Init();
+        Assert.Null(Fetch(Clinical));
+        Assert.DoesNotContain(bench.Body.Scenes.Viewer.Log, line => line.Contains("secret"));
+
+        int? Fetch(int number)
+        {
+            PaperList? opened = null;
+            var routine = Tick.StartTasklingInvoke(Store.GetEachChapterData("qa2d001", "", "chapter", 1, paper => opened = paper, number));
+            bench.Body.Scenes.WaitFor(() => routine.IsDone);
+            return opened?.paper_id;
+        }
+    }
+
+    [Fact]
+    public async Task The_servers_chapters_begin_a_book_and_their_questions_come_later()
+    {
+        await using var bench = new ExamBench();
+        var routine = Tick.StartTasklingInvoke(Store.GetChapterData(null));
+        bench.Body.Scenes.WaitFor(() => routine.IsDone);
+        Assert.Null(Store.Examroot!.bigList![0].chapterList![0].paperList![0].questionLists);
+
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        Assert.Equal(3, Store.CurrentPaperList!.questionLists!.Count);
+    }
+
+    [Theory]
+    [InlineData("{\"bigList\":[{\"app")]
+    [InlineData("{\"bigList\":[null]}")]
+    public async Task A_damaged_book_is_set_aside_and_none_is_written_over_with_nothing(string damaged)
+    {
+        await using var bench = new ExamBench();
+        File.WriteAllText(ExamDefined.normalExamDataPath, damaged);
+        Store.Init(null);
+        Assert.Equal(damaged, File.ReadAllText(ExamDefined.normalExamDataPath + ".damaged1"));
+
+        Store.Exit();
+        Store.SaveExamData();
+        Assert.Equal(2, Json.Read<ExamRoot>(File.ReadAllText(ExamDefined.normalExamDataPath))!.bigList!.Count);
+        Assert.False(File.Exists(ExamDefined.errorExamDataPath));
+    }
+
+    [Theory]
+    [InlineData(-0.1f, false)]
+    [InlineData(0.107f, false)]
+    [InlineData(0.114f, true)]
+    public async Task A_marker_is_right_within_a_centimetre_on_either_side_and_stays_once_it_is_checked(float x, bool isWrong)
+    {
+        await using var bench = new ExamBench();
+        var skin = OpenPoints(bench);
+        Mark(bench, skin, x);
+        bench.Click("answers");
+        Assert.Equal(isWrong ? $"{Points}:1" : "", bench.Mistakes);
+        Assert.Contains("Zhen_ST36", bench.Body.Seen);
+
+        var place = Marker(bench)!.Transform.Position;
+        Mark(bench, skin, 0);
+        bench.Click("下一页");
+        Assert.Null(Marker(bench));
+        Assert.DoesNotContain("ST36", bench.Body.Seen);
+        bench.Click("上一页");
+        Assert.Equal(0, Vector3.Distance(place, Marker(bench)!.Transform.Position), 4);
+        Assert.Contains("Zhen_ST36", bench.Body.Seen);
+    }
+
+    [Fact]
+    public async Task An_unchecked_marker_needs_a_new_pick_and_the_cover_follows_the_line_of_the_point()
+    {
+        await using var bench = new ExamBench();
+        var skin = OpenPoints(bench);
+        Assert.DoesNotContain("ZheDang", bench.Body.Parts);
+        Mark(bench, skin, 0.1f);
+        bench.Click("下一页");
+        Assert.Contains("ZheDang", bench.Body.Parts);
+        bench.Click("上一页", "answers");
+        Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
+    }
+
+    /// <summary>Returns a strip of skin at the height of the first question's point.</summary>
+    private static Entity OpenPoints(ExamBench bench)
+    {
+        bench.Open("JMDW001");
+        bench.OpenPaper(Points);
+        bench.Body.LoadSceneInFront();
+        var skin = new Entity(bench.Body.World, "skin", bench.Body.View.CurrenLoadBlueformSet);
+        skin.Transform.LocalPosition = new(0, -0.1f, 0);
+        skin.AddComponent(new MeshCollider { Mesh = MeshShapes.Box(new(0.4f, 0.04f, 0.002f)) });
+        return skin;
+    }
+
+    private static void Mark(ExamBench bench, Entity skin, float x)
+    {
+        var point = Camera.Main(bench.Body.World)!.WorldToScreen(Vector3.Transform(new(x, 0, 0), skin.Transform.LocalToWorld));
+        bench.Body.Tap(new Vector2(point.X, point.Y));
+    }
+
+    private static Entity? Marker(ExamBench bench) => bench.Body.View.ModelOperatorHandle!.modelParent.Find("userSelectQiu");
+}
