@@ -77,6 +77,7 @@ public sealed class UiController(string name, IReadOnlyList<string> pages)
 
     private void ApplyLooks()
     {
-        foreach (var look in looks) look.Apply(selectedIndex);
+        // Those of this page come last: a look of another page would take back what they share.
+        foreach (var look in looks.OrderBy(look => look.Pages.Contains(selectedIndex))) look.Apply(selectedIndex);
     }
 }

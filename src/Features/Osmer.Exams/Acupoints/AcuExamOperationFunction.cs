@@ -81,10 +81,21 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         if (ExamDefined.GetInstance().CurrentPaperList?.Questions.ElementAtOrDefault(number - 1) is not { } question || ModelView is not IAcupointView body) return;
         TempQuestionData = question;
         CorrectAcupointsObj = body.Uncover(question.correct ?? "");
+        if (!UiManager.IsHorizontal) ClearQuestionSheet();
         if (question.userSelectInfo is not { isShowAs: true, userSelectTextArray: [var camera, var marker, ..] }) return;
         ModelView.ChangeCamera(camera);
         if (ReadPlace(marker) is { } place) PlaceMarker(place);
         ShowCorrectZhen();
+    }
+
+    /// <summary>Upright, the question would cover the feet.</summary>
+    private void ClearQuestionSheet()
+    {
+        const float Lift = 0.17f, Shrink = 0.9f;
+        if (BodyPose.Read(ModelView.vevaNoun.camera_params) is not { } pose) return;
+        pose.parent_pos.y += Lift;
+        pose.parent_scale = PublicTools.Vector2vecotor(PublicTools.vector2Vecotor(pose.parent_scale) * Shrink);
+        ModelView.ChangeCamera(pose);
     }
 
     /// <summary>A needle alone is too thin to be found from afar, so the spheres show too.</summary>

@@ -102,7 +102,8 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
         var paper = (node.Data as ListedPaper)?.Paper;
         row.Name = paper is null ? "Folder" : $"Paper{paper.paper_id}";
         row.RequireController("root").SelectedIndex = node.Level == 0 ? 1 : 0;
-        row.Require<UiText>("title").Text = paper?.name ?? node.Data as string ?? "";
+        row.Require<UiText>("title").Text = node.Data as string ?? "";
+        row.Require<UiText>("title_leaf").Text = paper?.name ?? "";
         row.Require<UiText>("progress").Text = paper is null ? "" : ProgressOf(paper);
     }
 
