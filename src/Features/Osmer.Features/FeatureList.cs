@@ -13,6 +13,7 @@ public static class FeatureList
         Marks.MarksEntry.PlugIn,
         Search.SearchEntry.PlugIn,
         Teaching.TeachingEntry.PlugIn,
+        Painting.PaintingEntry.PlugIn,
         Courseware.CoursewareEntry.PlugIn,
         Acupuncture.AcupunctureEntry.PlugIn,
         Exams.ExamsEntry.PlugIn,

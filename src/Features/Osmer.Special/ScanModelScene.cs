@@ -31,7 +31,7 @@ internal static class ScanModelScene
         Off("CursorModeFunction", CursorMode),
         PreSelection,
         Off("SplitModeFunction", SpliteMode),
-        Off("PaintMapFunction", PaintMap) with { When = _ => InitConfigHandler.currApp == business.somatrix },
+        CommonLines.PaintBoards,
         On("ZSMXPointFunction", ScanModel),
         On("ZSMXRightMenuFunction", ScanModel),
         Off("GIFShareFunction", FunctionID.GIFShareFunction),

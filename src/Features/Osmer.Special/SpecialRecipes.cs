@@ -26,20 +26,20 @@ internal static class SpecialRecipes
         scenes.AddRecipe(Scene("QzdOsmerScene", "ALL_START_STOP", new("QzdModelView", FunctionID.ModelView_Anatomy,
         [
             PartsButton, FewTools, Click, .. Hand, .. Pens, InfoPanel, On("SingleQzdOsmerModelFunction", FunctionID.StartEndPoint, "2"),
-            AR, Share, AskingExit, PaintBoards,
+            AR, Share, AskingExit, PaintBoards, Pictures,
         ])), "ALL_START_STOP");
         scenes.AddRecipe(Scene("PSJSceneController", "PSJ", new("PSJModelView", FunctionID.PSJ,
         [
             FewTools with { When = scene => scene.SceneNoun == WholeSkin },
             AllTools with { When = scene => scene.SceneNoun != WholeSkin },
-            PartsButton, .. Hand, .. Pens, AR, Share, On("PSJClickFunction", FunctionID.PSJ), InfoPanel, LandmarkMenu, AskingExit, PaintBoards,
+            PartsButton, .. Hand, .. Pens, AR, Share, On("PSJClickFunction", FunctionID.PSJ), InfoPanel, LandmarkMenu, AskingExit, PaintBoards, Pictures,
         ])), "PSJ");
     }
 
     private static void AddLandmarks(SceneFeatures scenes)
     {
         scenes.AddRecipe(
-            Landmarks("GXBZJGOsmerScene", [PartsButton, FewTools, Click, .. Hand, InfoPanel, LandmarkMenu, .. Pens, AR, Share, AskingExit, PaintBoards]),
+            Landmarks("GXBZJGOsmerScene", [PartsButton, FewTools, Click, .. Hand, InfoPanel, LandmarkMenu, .. Pens, AR, Share, AskingExit, PaintBoards, Pictures]),
             "CLD", "ALL_BONE_Form", "ALL_BONE_SIGN", "ALL_BONE_STRUCTRURE");
         FunctionLine[] single = [Click, .. Hand, .. Pens, BackBar, LandmarkMenu with { Setting = "" }, AR, Exit(ExitMode.remove)];
         scenes.AddRecipe(Landmarks("SingleGxBzjgOsmerScene", single));

@@ -57,7 +57,7 @@ public sealed partial class VexaMessageManager
     private static void ShowDrawings(bool visible, string log)
     {
         osmer_log.osmer_write_log(log);
-        if (InitConfigHandler.currApp == business.somatrix) Neighbours.PaintBoards.HideMaps(visible);
+        if (business.IsAnatomy(InitConfigHandler.currApp)) Neighbours.PaintBoards.HideMaps(visible);
     }
 
     private void RunTitleHooks()

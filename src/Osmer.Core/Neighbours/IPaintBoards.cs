@@ -9,6 +9,11 @@ public interface IPaintBoards
     /// <summary>Sends the boards to the server and writes them into the mark's drawings; false when that failed.</summary>
     Task<bool> UploadBoards(MarkerEntity mark) => Task.FromResult(false);
 
+    /// <summary>Brings the boards of a mark into its view, which has been opened as it always is.</summary>
+    void ShowBoardsOf(MarkerEntity mark)
+    {
+    }
+
     /// <summary>Hides the list of boards, or shows it again if it has any.</summary>
     void ShowDropdown(bool visible)
     {

@@ -28,6 +28,7 @@ public sealed unsafe class Renderer : IDisposable
     private readonly TextureStore textures;
     private readonly PartPainter parts;
     private readonly ShadePainter shades;
+    private readonly PlatePainter plates;
     private readonly OverlayPainter overlays;
     private readonly Canvas[] canvases;
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
@@ -43,6 +44,7 @@ public sealed unsafe class Renderer : IDisposable
         textures = new TextureStore(gl);
         parts = new PartPainter(gl, world, textures);
         shades = new ShadePainter(gl);
+        plates = new PlatePainter(gl, world, textures);
         overlays = new OverlayPainter(gl);
         // One for each fineness: making them anew whenever a movement starts or ends would be felt.
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
@@ -113,6 +115,7 @@ public sealed unsafe class Renderer : IDisposable
         world.Drawings.Photographer = null;
         parts.Dispose();
         shades.Dispose();
+        plates.Dispose();
         overlays.Dispose();
         textures.Dispose();
         foreach (var canvas in canvases) canvas.Dispose();
@@ -185,6 +188,7 @@ public sealed unsafe class Renderer : IDisposable
         parts.PaintDecals();
         if (camera.ShowsOutlines) parts.PaintOutlines();
         parts.PaintFaded();
+        if (camera.Target is not null) plates.Paint(camera);
     }
 
     private void Clear(Canvas canvas, Colour colour, bool clearsColour)
@@ -195,7 +199,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.Clear(ClearBufferMask.DepthBufferBit | (clearsColour ? ClearBufferMask.ColorBufferBit : 0));
     }
 
-    /// <summary>Lays scene and overlays together in the window's buffer.</summary>
+    /// <summary>Lays scene, plates and overlays together in the window's buffer.</summary>
     private void Compose(bool withOverlays = true)
     {
         var (width, height) = (scene.Width / scale, scene.Height / scale);
@@ -212,6 +216,9 @@ public sealed unsafe class Renderer : IDisposable
             CopyScene(new Rect(0, 0, width, height));
         }
 
+        foreach (var camera in world.Drawings.Cameras)
+            if (IsOnScreen(camera)) plates.Paint(camera);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
         if (withOverlays) overlays.Paint(world.Drawings.Overlays, backdrops: false);
     }
 

@@ -31,14 +31,14 @@ public sealed class LoadMarker
 
     public IEnumerator<Step?> MarkerEditMode(string getData) => Open(getData, isEditing: true);
 
-    /// <summary>Only the scene of the body takes a mark's state; other views open as they always do.</summary>
+    /// <summary>Only the scene of the body takes a mark's state; other views open as they always do, and get only its boards.</summary>
     public void IntoMarkerNotLabelModeScene(MarkerEntity markerEntity)
     {
         if (SceneManagement.instance.GetNounDBData(markerEntity.nounNo ?? "") is not { } row) return;
         if (row.sceneType is SceneTYPE.MODELS or SceneTYPE.DetailSystem)
             ViewSwitch.Current.Present(row.sceneType, () => new ViewScene(SceneTable.Find(row.sceneType)!, markerEntity, PPTRkeyMode.CopyPTT));
         else
-            ViewSwitch.Current.OpenAnew(row.nounNo);
+            OpenWithBoards(row.nounNo, markerEntity);
     }
 
     /// <param name="filePath">Where a picture of the body goes; empty for none.</param>
@@ -63,6 +63,12 @@ public sealed class LoadMarker
 
     /// <summary>Puts each cut copy in the place of the part that it was cut from.</summary>
     public void ReplaceRightMenuCtrlModel() => ModelControll.instance?.initCutModelData();
+
+    private static void OpenWithBoards(string nounNo, MarkerEntity mark)
+    {
+        ViewSwitch.Current.OpenAnew(nounNo);
+        if (mark.markerDraws.Count > 0) VexaMessageManager.Instance?.titleCallback += () => Neighbours.PaintBoards.ShowBoardsOf(mark);
+    }
 
     private static void ShowCover(bool isShown) =>
         Neighbours.LoadingCover.SetProgressPanelState(UIManager.IsHorizontal, isShown, isShown ? 0 : 1, isShown ? LOAD_STATE.WAIT : LOAD_STATE.NULL, isShown);

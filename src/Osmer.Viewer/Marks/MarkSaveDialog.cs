@@ -36,7 +36,7 @@ public sealed class MarkSaveDialog
     /// <param name="confirmAction">Runs when the mark has been saved.</param>
     /// <param name="closeAction">Runs when the user closes the dialog instead.</param>
     /// <param name="markerEntity">Gives number, texts and all that the dialog doesn't touch.</param>
-    /// <param name="anatomyModelView">Whose state is saved.</param>
+    /// <param name="anatomyModelView">Whose state is saved; none in a view without a scene.</param>
     public void ShowMarkSaveDialog(
         string dialogTitleStr, string tipTitleStr, string tipNoteStr, string classifyTipStr, string tipStr, string btnStr,
         Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
@@ -98,7 +98,7 @@ public sealed class MarkSaveDialog
         _ => null,
     };
 
-    private static MarkerEntity Build(Opening opening, AnatomyModelView view)
+    private static MarkerEntity Build(Opening opening, veva_noun row)
     {
         var (form, came) = (opening.Form, opening.Marker);
         return new MarkerEntity
@@ -108,10 +108,10 @@ public sealed class MarkSaveDialog
             note = form.Note.Text,
             labels = form.HasCategories ? string.Join(',', form.ClassifySelectedItems) : came.labels ?? "",
             iconUrl = opening.Thumbnail.IconUrl,
-            nounNo = view.vevaNoun.nounNo,
+            nounNo = row.nounNo,
             width = World.Screen.Width,
             height = World.Screen.Height,
-            markData = Json.Write(view.SaveShot()),
+            markData = Json.Write(opening.View?.SaveShot() ?? ShotManager.instance.SavePPTShot()),
             btnType = came.markerDraws.Count > 0 ? MarkKinds.Drawing : came.markerViews.Count > 0 ? MarkKinds.Labels : MarkKinds.Bookmark,
             markerViews = came.markerViews,
             markerDraws = came.markerDraws,
@@ -142,9 +142,9 @@ public sealed class MarkSaveDialog
             field.RequestFocus();
             Tell.Trouble(text);
         }
-        else if (opening.View is { } view)
+        else if ((opening.View?.vevaNoun ?? FrontView.Current?.Row) is { } row)
         {
-            yield return Tick.StartTasklingInvoke(WhileHostWaits(SavingText, Store(opening, Build(opening, view))));
+            yield return Tick.StartTasklingInvoke(WhileHostWaits(SavingText, Store(opening, Build(opening, row))));
         }
         if (open != opening) yield break;
         form.IsBusy = false;

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Information;
 
@@ -41,18 +42,22 @@ public partial class LeftMenuFunction
 
     public void EnterIllustration() => SendMessageInModelView(FunctionID.ImportImage, SceneMessageCMD.ImportImage);
 
+    /// <summary>Resets only what would be in the way: boards, pose and parts are what the user has come to paint on.</summary>
     public void EnterDrawing()
     {
-        SendMessageInModelView(FunctionID.PaintMap, SceneMessageCMD.OpenPaintMap);
-        SendMessageInModelView(FunctionID.LeftMenu, SceneMessageCMD.OpenPaintMap);
-        SendMessageInModelView(FunctionID.All, SceneMessageCMD.Reset);
+        if (isShowTeach) Teach.Click();
+        if (Cursor.Selected) Cursor.Click();
+        tool?.Selected = false;
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.ClearPenHandwriting);
+        SendMessageInModelView(FunctionID.ImportImage, SceneMessageCMD.Reset);
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.OpenPaintMap);
     }
 
     public void EnterMarking() => SceneFeatures.Current.Open(new LabelRequest(ModelView.Noun, "MODELS", anatomyModelView));
 
     public void SaveBookmark()
     {
-        if (isHorizontal) ViewSaving.SaveAllBack(anatomyModelView);
+        if (isHorizontal) ViewSaving.SaveAllBack(anatomyModelView, anatomyModelView.currentShowMarker);
         else Tick.StartTasklingInvoke(ViewSaving.SaveBookmarkOnV(anatomyModelView));
     }
 

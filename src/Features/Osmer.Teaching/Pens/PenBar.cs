@@ -30,7 +30,7 @@ internal sealed class PenBar
             ThreeDimensionBtn = Find("Pen-Mode2"),
         });
         modes = new ChoiceRow(Row("Pen-Mode", 3), pens.SavePenIndex);
-        colours = new ChoiceRow(Row("Pen-Colour", BrushColours.All.Count), pens.SaveColorIndex).InPenColours();
+        colours = new ChoiceRow(Row("Pen-Colour", BrushColours.All.Count), pens.SaveColorIndex).InColours(BrushColours.All);
         widths = new ChoiceRow(Row("Pen-Width", 3), pens.SaveThicknessIndex);
         ((UiComponent)Root.Get<PanelCanvas>()!.Node).Escape = parts.buttonShut.Click;
         Root.SetActive(false);

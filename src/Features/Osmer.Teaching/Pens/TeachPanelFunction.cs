@@ -35,7 +35,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
         var PenModelList = panel.Require<UiList>("list");
         var addresses = (isHorizontal ? ChoosePenModeURL_H : ChoosePenModeURL).Take(IsContain3DBrush ? 3 : 2);
         modes = new ChoiceRow(addresses.Select(address => (UiButton)PenModelList.AddItemFromPool(address)), ChoosePenModeClick);
-        colours = new ChoiceRow(Buttons(75, 6), ChooseColorClick).InPenColours();
+        colours = new ChoiceRow(Buttons(75, 6), ChooseColorClick).InColours(BrushColours.All);
         widths = new ChoiceRow(Buttons(82, 3), index => Tell(SceneMessageCMD.ChooseThickness, index));
         CurrentGcomponent.BindButton("Clear", Clear);
         panel.Escape = Hide;

@@ -10,4 +10,7 @@ public static class business
     public const string tavik = "tavik";
     public const string kwtmInternational = "kwtm.international";
     public const string kwtmInland = "punctara";
+
+    /// <summary>The anatomy product goes by two codes.</summary>
+    public static bool IsAnatomy(string? code) => code is anatomy or somatrix;
 }

@@ -17,4 +17,6 @@ public sealed class MarkerDrawEntity
     /// <summary>The board's picture on the server, and on this device.</summary>
     public string? generateImgUrl;
     public string? loacalImgUrl;
+
+    public MarkerDrawEntity Copy() => (MarkerDrawEntity)MemberwiseClone();
 }

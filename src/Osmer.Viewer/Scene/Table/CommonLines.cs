@@ -27,7 +27,10 @@ public static class CommonLines
 
     public static readonly FunctionLine Share = Off("GIFShareFunction", FunctionID.GIFShareFunction);
     public static readonly FunctionLine PaintBoards =
-        Off("PaintMapFunction", FunctionID.PaintMap) with { When = _ => InitConfigHandler.currApp == business.somatrix };
+        Off("PaintMapFunction", FunctionID.PaintMap) with { When = _ => business.IsAnatomy(InitConfigHandler.currApp) };
+
+    /// <summary>Goes with the tool menu, which has its button.</summary>
+    public static readonly FunctionLine Pictures = Off("ImportImageFunction", FunctionID.ImportImage);
 
     public static FunctionLine PartsMenu(string type) => On("RightMenu3D", FunctionID.RightMenu, type);
 

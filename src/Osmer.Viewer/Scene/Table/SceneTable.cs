@@ -61,7 +61,7 @@ public static class SceneTable
     [
         new(BodyView, ModelView_Anatomy,
         [
-            Click, Select, .. Hand, AR, ToolMenu, Undo,
+            Click, Select, .. Hand, AR, ToolMenu, Pictures, Undo,
             On("ModelMessageFunction", ModelMessage, "only text,SSP,animation,GN,LS,DL") with { When = scene => scene.SceneNoun == WholeBody },
             On("ModelMessageFunction", ModelMessage, "without GN,LS,DL") with { When = scene => scene.SceneNoun != WholeBody },
             On("TopParentChildLevelMenuFunction", TopParentMenu),

@@ -34,7 +34,7 @@ internal static class ModelCommands
             ToolbarMessages.Send("CloseSubScene");
         }
 
-        if (InitConfigHandler.currApp == business.somatrix) Neighbours.PaintBoards.ShowDropdown(!active);
+        if (business.IsAnatomy(InitConfigHandler.currApp)) Neighbours.PaintBoards.ShowDropdown(!active);
     }
 
     /// <summary>The view of a scene records its steps itself.</summary>

@@ -1,9 +1,9 @@
 using Osmer.Ui;
 
-namespace Osmer.Teaching;
+namespace Osmer.Viewer.Ui;
 
 /// <summary>Buttons of which exactly one is chosen: pens, colours or widths.</summary>
-internal sealed class ChoiceRow
+public sealed class ChoiceRow
 {
     private readonly UiButton[] buttons;
 
@@ -31,9 +31,9 @@ internal sealed class ChoiceRow
     }
 
     /// <summary>Gives each button the colour that it stands for.</summary>
-    public ChoiceRow InPenColours()
+    public ChoiceRow InColours(IReadOnlyList<Colour> colours)
     {
-        for (var i = 0; i < buttons.Length; i++) buttons[i].Require<UiShape>("ink").Fill = BrushColours.All[i];
+        for (var i = 0; i < buttons.Length; i++) buttons[i].Require<UiShape>("ink").Fill = colours[i];
         return this;
     }
 }

@@ -1,0 +1,17 @@
+namespace Osmer.Painting;
+
+/// <summary>Registers the boards that are painted on, and the pictures beside the body.</summary>
+public static class PaintingEntry
+{
+    public static void PlugIn(Wiring wiring)
+    {
+        var boards = PaintBoards.Current;
+        wiring.Neighbours.PaintBoards = boards;
+        wiring.Scenes.AddFunction((view, line) => new PaintMapFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new ImportImageFunction(view, line.Id, line.IsOn));
+        wiring.OlderViews.Leaving += boards.LeaveOlderView;
+        var tools = ToolbarFeatures.Current.Tools;
+        tools[MainTool.PaintMap] = () => boards.OpenInFront()?.Enter();
+        tools[MainTool.PaintMapSave] = () => boards.OpenInFront()?.OnSaveAllAndClearClick();
+    }
+}

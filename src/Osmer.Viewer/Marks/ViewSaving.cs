@@ -1,0 +1,25 @@
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Marks;
+
+/// <summary>What a save button does: on a phone the host gets a bookmark, else the user makes a mark.</summary>
+public static class ViewSaving
+{
+    private const int ReplacesText = 39;
+    private const int NoteText = 46;
+    private const int CategoryText = 47;
+    private const int SaveText = 48;
+    private const int TitleText = 49;
+    private const int NewText = 62;
+    private const int HeadingText = 64;
+
+    public static IEnumerator<Step?> SaveBookmarkOnV(AnatomyModelView view) => HostBookmark.Send(view.SaveShot());
+
+    /// <param name="view">None in a view without a scene.</param>
+    /// <param name="shown">The mark that saving replaces.</param>
+    public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown) => MarkSaveDialog.Instance.ShowMarkSaveDialog(
+        Tell.Text(HeadingText), Tell.Text(TitleText), Tell.Text(NoteText), Tell.Text(CategoryText), Tell.Text(shown is null ? NewText : ReplacesText),
+        Tell.Text(SaveText), SendSaveAllBack, null, shown ?? new MarkerEntity { mkNo = "" }, view);
+
+    private static void SendSaveAllBack() => VexaMessageManager.Instance?.SendMessageToRN("SaveBookMark", null, "SaveBookMark");
+}
