@@ -21,6 +21,14 @@ public sealed class AcupointTests
             where string.CompareOrdinal(first.Code, second.Code) < 0 && Vector3.Distance(first.Point, second.Point) < 4
             select $"{first.Code} {second.Code}");
         Assert.All(spots, spot => Assert.Equal(spot.Code[..2] is "GV" or "CV" || spot.Code is "EX-HN3" or "EX-B8", spot.Point.X == 0));
+
+        // Rules of the textbooks that tie points of different lines together.
+        Assert.All((string[])["GB26", "SP15", "ST25", "KI16"], code => Assert.Equal(At("CV8").Y, At(code).Y, 3f));
+        Assert.Equal(At("CV4").Y, At("GB27").Y, 5f);
+        Assert.Equal(At("SP21").Z, At("GB22").Z, 5f);
+        Assert.All((string[])["GB22", "GB23", "SP21"], code => Assert.True(At(code).X < At("HT1").X, $"{code} has left the chest for the arm"));
+
+        Vector3 At(string code) => places.Find(code).Point;
     }
 
     [Fact]

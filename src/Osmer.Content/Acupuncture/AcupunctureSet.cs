@@ -23,6 +23,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
         set.AddRoot("ThickLines", ways.Select(way => set.AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
         set.AddRoot("InnerCourses", chart.Lines.Select(line => set.AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
         set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().ToList().Select(line => set.AddPart(line.Name, line.Mesh)));
+        set.AddRoot("Walls", [set.AddPart("XiongBi", ChestWalls())]);
         set.AddRoot("Measures", chart.Measures.Select(measure => set.AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
         set.AddRoot("Landmarks", chart.Markers.Select(landmark => set.AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
@@ -33,7 +34,10 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
         static Vector3 Along(float share) => Vector3.UnitZ * NeedleLength * share;
     }
 
-    private List<List<Vector3>> LayWay(string way) => [.. Chart.Branches(way).Select(branch => places.Line([.. branch.Select(places.Find)]))];
+    private List<List<Vector3>> LayWay(string way) => [.. Chart.Branches(way).Select(branch => places.Line([.. branch.Select(Station)]))];
+
+    /// <summary>A line may cross the middle, and go on to the twin of a point.</summary>
+    private Spot Station(string name) => name.EndsWith(Twin, StringComparison.Ordinal) ? places.Find(name[..^Twin.Length]).Mirrored() : places.Find(name);
 
     private int AddPoint(TableRow point, int sphere, int needle)
     {
@@ -52,6 +56,17 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
     }
 
     private static Mesh OnBothSides(List<List<Vector3>> branches, float radius) => new Pipes(Violet).AddOnBothSides(branches, radius).ToMesh();
+
+    private Mesh ChestWalls()
+    {
+        const float Cell = 6;
+        var (left, mirror) = (Mesher.Build(places.Skin.ChestWall, Cell).Mesh, new Vector3(-1, 1, 1));
+        return Pipes.Plain(
+            [.. left.Positions, .. left.Positions.Select(position => position * mirror)],
+            [.. left.Normals, .. left.Normals.Select(normal => normal * mirror)],
+            [.. left.Triangles, .. Enumerable.Reverse(left.Triangles).Select(corner => corner + left.Positions.Length)],
+            Tissue.Colour("skin"));
+    }
 
     private Mesh InnerCourse(string way) =>
         Chart.Branches(way).Aggregate(new Pipes(Amber), (pipes, branch) => pipes.Add(Pipes.Through(branch.Select(places.Inside)), InnerLine)).ToMesh();

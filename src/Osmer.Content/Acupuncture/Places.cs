@@ -9,6 +9,9 @@ namespace Osmer.Content.Acupuncture;
 public sealed class Places
 {
     private const float LineStep = 6;
+
+    /// <summary>A coarse mesh of the skin stands a little off its shape, and would swallow a line.</summary>
+    private const float LineLift = 1.2f;
     private const int LongestChain = 12;
 
     private static readonly Dictionary<string, Vector3> Ways = new()
@@ -61,11 +64,16 @@ public sealed class Places
         {
             var ground = Skin.Between(from, to);
             var steps = (int)MathF.Ceiling(Vector3.Distance(from.Point, to.Point) / LineStep);
+            // Each step starts as high above the straight way as the last one ended: deep inside, a hollow would pass for the air.
+            var height = 0f;
             for (var step = 1; step < steps; step++)
             {
                 var share = (float)step / steps;
                 var outward = Vector3.Normalize(Vector3.Lerp(from.Outward, to.Outward, share));
-                if (Skin.Lay(Vector3.Lerp(from.Point, to.Point, share), outward, ground) is { } point) line.Add(point);
+                var straight = Vector3.Lerp(from.Point, to.Point, share);
+                if (Skin.Lay(straight + outward * height, outward, ground) is not { } point) continue;
+                height = Vector3.Dot(point - straight, outward);
+                line.Add(point + outward * LineLift);
             }
             if (steps > 0) line.Add(to.Point);
         }

@@ -26,13 +26,17 @@ public sealed class Skin
             [Trunk] = Joined(bare, Blend.Join.Add, Joined(cloth.Shape, Blend.Join.Keep, cloth.Region!)),
             [Arm] = body.ShapeNamed("arm_flesh"),
             [Leg] = body.ShapeNamed("leg_flesh"),
-            [Flank] = body.ShapeNamed("trunk_flesh"),
+            [Flank] = body.ShapeNamed("flank"),
         };
+        ChestWall = body.ShapeNamed("chest_wall");
         whole = Joined(grounds[Trunk], Blend.Join.Add, grounds[Arm]);
     }
 
     /// <summary>Trunk, legs and the left arm as one.</summary>
     public Shape Whole => whole;
+
+    /// <summary>Lies just under the left flank, where the arm leaves no room for skin.</summary>
+    public Shape ChestWall { get; }
 
     public string CheckedGround(string name) =>
         grounds.ContainsKey(name) ? name : throw new FormatException($"expected {string.Join(", ", grounds.Keys)}, found \"{name}\"");

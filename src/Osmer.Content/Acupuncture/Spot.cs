@@ -7,4 +7,6 @@ public sealed record Spot(Vector3 Point, Vector3 Outward, string Ground, float C
 {
     /// <summary>It has a twin on the right side of the body.</summary>
     public bool IsPaired => Point.X > 2;
+
+    public Spot Mirrored() => this with { Point = Point with { X = -Point.X }, Outward = Outward with { X = -Outward.X } };
 }

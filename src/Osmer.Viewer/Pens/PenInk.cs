@@ -14,4 +14,7 @@ public sealed class PenInk
     public InkSheet Sheet { get; }
 
     public InkTrail Trail { get; }
+
+    /// <summary>For as long as a panel is what one draws on, as the picture of a section is.</summary>
+    public void LayOverPanels(bool isOver) => Sheet.Order = Trail.Order = isOver ? 1 : -1;
 }

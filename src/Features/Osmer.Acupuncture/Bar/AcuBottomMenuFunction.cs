@@ -73,7 +73,11 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
                 or SceneMessageCMD.GDFCSelect or SceneMessageCMD.AcuBJDSelect or SceneMessageCMD.SetNeiBuXunXing:
                 Show(cmd, para);
                 break;
+            case SceneMessageCMD.OpenTeach or SceneMessageCMD.CloseTeach:
+                bottomPanel?.PouMianContent.SetPen(cmd == SceneMessageCMD.OpenTeach);
+                break;
             case SceneMessageCMD.Reset:
+                bottomPanel?.PouMianContent.SetPen(false);
                 Clear();
                 break;
             case SceneMessageCMD.Init:

@@ -56,6 +56,8 @@ public sealed class PouMianContent
         SplitImg.Clear();
     }
 
+    internal void SetPen(bool isOn) => zoom.IsDrawnOn = isOn;
+
     internal void ShowList(bool isShown) => side.Visible = isShown;
 
     internal void Follow(InputState input)

@@ -3,6 +3,11 @@ namespace Osmer.Acupuncture;
 /// <summary>Shows the inner course of the selected line, and takes away what covers it; neither happens in the anatomy state.</summary>
 public static class LineSurroundings
 {
+    /// <summary>The arm has grown into the flank; without it, this part of the set closes the chest.</summary>
+    internal const string ChestWall = "XiongBi";
+
+    private const string UpperArm = "PF_JianBu_L";
+
     private static readonly string[] SkinOfBothSides =
         ["TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*", "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"];
 
@@ -44,6 +49,7 @@ public static class LineSurroundings
             if (SelectedOnSkin(lines) is not { } line) return;
             lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), !visile);
             lines.YinCangZheDangDisplaying = visile;
+            CloseChest(lines, line, lines.NeiBuXunxingDisplaying);
             lines.ModelView.Plates?.Refresh();
         }
 
@@ -70,5 +76,9 @@ public static class LineSurroundings
     {
         lines.ModelView.SetModelsTrans(skinList, isFaded);
         if (lines.YinCangZheDangDisplaying) lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), false);
+        CloseChest(lines, line, isFaded);
     }
+
+    private static void CloseChest(ACULineManager lines, OsmerAcuJlBuweiDefinition line, bool isSkinFaded) =>
+        lines.ModelView.SetModelsVisible([ChestWall], lines.YinCangZheDangDisplaying && !isSkinFaded && NameLists.Split(line.Yincangzhedang).Contains(UpperArm));
 }

@@ -52,7 +52,8 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             {
                 if (!seen.IsFacing) continue;
                 rays++;
-                var isCovered = IsCovered(seen, camera);
+                // The chosen point keeps its plate also under the arm, or nothing would tell where it is.
+                var isCovered = !seen.Point.IsLit && IsCovered(seen, camera);
                 hasChanged |= isCovered != seen.IsCovered;
                 seen.IsCovered = isCovered;
             }

@@ -26,8 +26,8 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         LineManager = new ACULineManager(this);
         Picks = new AcuPicks(this);
         anatomy = new AnatomySwitch(this);
-        // Inner courses and system lines come with the acupuncture set; they are shown and hidden as parts.
-        var lineParts = LineManager.ACUSystemLineList.SelectMany(line => line.Parts);
+        // Inner courses, system lines and the chest wall come with the acupuncture set; they are shown and hidden as parts.
+        var lineParts = LineManager.ACUSystemLineList.SelectMany(line => line.Parts).Append(LineSurroundings.ChestWall);
         foreach (var part in JlBuweiList.SelectMany(row => NameLists.Split(row.Neibuxunxun)).Concat(lineParts)) _CurrentModelData.TryAdd(part, HiddenState);
         BeginWithOnlyLine();
     }

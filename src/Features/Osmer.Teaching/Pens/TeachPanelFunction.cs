@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Pens;
 
 namespace Osmer.Teaching;
 
@@ -103,7 +104,11 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
 
     private static UiButton BrushOf(UIGcomponentAgent agent) => agent.TargetPanel.Require<UiButton>("brush");
 
-    private static void PouMianBrash(bool b) => EventController.Instance.SetSpecialWindowForPenDraw(b, SectionMargin);
+    private static void PouMianBrash(bool b)
+    {
+        EventController.Instance.SetSpecialWindowForPenDraw(b, SectionMargin);
+        PenInk.Current.LayOverPanels(b);
+    }
 
     private void Hide() => CurrentGcomponent.Hide();
 
