@@ -71,6 +71,24 @@ public sealed class BarTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_pen_can_be_reached_over_a_section_and_its_ink_lies_on_the_picture(bool isLandscape)
+    {
+        using var bench = new AcuBench(Stomach, isLandscape, "update acu_submodel set poumian_no = code");
+        bench.Tap(bench.Lines.GetAcuQiu("Qiu_ST36")!);
+        Click("Item199");
+        bench.Rest();
+        var picture = UIManager.Ui.Pages.Children[0];
+        Assert.Equal(("SectionFrame", true), (picture.Name, picture.Visible && picture.Width > 0));
+        Assert.True(Pens.PenInk.Current.Sheet.Order > 0);
+
+        bench.Scenes.Command("JlClickShouYe");
+        bench.Rest();
+        Assert.False(picture.Visible || Pens.PenInk.Current.Sheet.Order > 0);
+    }
+
+    [Theory]
     [InlineData(Stomach)]
     [InlineData("AA0100000N")]
     public void The_home_command_closes_a_text_before_it_asks_whether_to_leave(string noun)

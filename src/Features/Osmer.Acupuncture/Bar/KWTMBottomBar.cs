@@ -137,9 +137,11 @@ public abstract class KWTMBottomBar : Component
 
     protected override void OnUpdate() => PouMianContent.Follow(World.Input);
 
+    protected override void OnDisabled() => PouMianContent?.HidePicture();
+
     protected override void OnDestroyed()
     {
-        PouMianContent?.close();
+        PouMianContent?.End();
         WayOut.EndQuestion();
     }
 

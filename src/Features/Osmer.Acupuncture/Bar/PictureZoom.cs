@@ -15,11 +15,8 @@ internal sealed class PictureZoom
     {
         (this.frame, this.picture) = (frame, picture);
         picture.Pivot = new(0.5f);
-        frame.OnDragMove.Add(drag => Set(picture.Scale.X, picture.Shift + (IsDrawnOn ? default : drag.Movement)));
+        frame.OnDragMove.Add(drag => Set(picture.Scale.X, picture.Shift + drag.Movement));
     }
-
-    /// <summary>A drag belongs to the pen.</summary>
-    public bool IsDrawnOn { get; set; }
 
     public void Reset() => Set(1, default);
 

@@ -6,7 +6,7 @@ namespace Osmer.Acupuncture;
 /// <summary>The section through an acupoint, with the list of its structures; the picked one is laid over the picture.</summary>
 public sealed class PouMianContent
 {
-    private readonly UiComponent frame, side, listView;
+    private readonly UiComponent place, frame, side, listView;
     private readonly SectionImage BasicImg, SplitImg;
     private readonly PictureZoom zoom;
     private readonly Action<string, string> CallBack;
@@ -16,20 +16,22 @@ public sealed class PouMianContent
     /// <param name="back">What the back button does; in portrait the bar has it.</param>
     internal PouMianContent(PanelParts parts, Action<string, string> picked, Action back)
     {
-        (frame, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
+        // Panels lie above all pages. The picture stands lowest among the pages, so that the tools and the pen's panel stay in reach.
+        UIManager.Ui.Pages.AddChildAt(frame = parts.Require<UiComponent>("SectionFrame"), 0);
+        (place, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
         (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg))), new(parts.Require<UiImage>(nameof(SplitImg))));
         zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
         CallBack = picked;
         parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);
     }
 
-    public bool active => frame.Visible;
+    public bool active => place.Visible;
 
     public void initData(string number)
     {
         close();
         zoom.Reset();
-        (frame.Visible, side.Visible) = (true, true);
+        (place.Visible, side.Visible) = (true, true);
         listView.RemoveChildren(dispose: true);
         foreach (var row in new ResRelationDaoImpl().getFaultRGBList(number))
         {
@@ -51,17 +53,30 @@ public sealed class PouMianContent
 
     public void close()
     {
-        (frame.Visible, side.Visible) = (false, false);
+        (place.Visible, frame.Visible, side.Visible) = (false, false, false);
         BasicImg.Clear();
         SplitImg.Clear();
     }
 
-    internal void SetPen(bool isOn) => zoom.IsDrawnOn = isOn;
+    /// <summary>While the pen is on, a drag draws and leaves the picture where it is.</summary>
+    internal void SetPen(bool isOn) => frame.Touchable = !isOn;
 
     internal void ShowList(bool isShown) => side.Visible = isShown;
 
     internal void Follow(InputState input)
     {
-        if (active) zoom.Follow(input);
+        frame.Visible = active;
+        if (!active) return;
+        (frame.Position, frame.Size) = (frame.Parent!.FromRoot(place.ToRoot(default)), place.Size);
+        zoom.Follow(input);
+    }
+
+    /// <summary>For a bar that is switched off; the picture comes back with its next frame.</summary>
+    internal void HidePicture() => frame.Visible = false;
+
+    internal void End()
+    {
+        close();
+        frame.Dispose();
     }
 }
