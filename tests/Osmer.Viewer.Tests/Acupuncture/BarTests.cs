@@ -79,8 +79,8 @@ public sealed class BarTests
         bench.Tap(bench.Lines.GetAcuQiu("Qiu_ST36")!);
         Click("Item199");
         bench.Rest();
-        var picture = UIManager.Ui.Pages.Children[0];
-        Assert.Equal(("SectionFrame", true), (picture.Name, picture.Visible && picture.Width > 0));
+        var picture = UIManager.Ui.Pages.Children.Single(page => page.Name == "SectionFrame");
+        Assert.True(picture is { Visible: true, Width: > 0 });
         Assert.True(Pens.PenInk.Current.Sheet.Order > 0);
 
         bench.Scenes.Command("JlClickShouYe");
