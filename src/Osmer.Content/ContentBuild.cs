@@ -2,6 +2,7 @@ using System.Runtime.ExceptionServices;
 using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
+using Osmer.Content.Cards;
 using Osmer.Content.Decks;
 using Osmer.Content.Exams;
 using Osmer.Content.Motion;
@@ -55,6 +56,13 @@ public sealed class ContentBuild
         await Task.Run(() => new ContentBuild(root, level, null, cancel, "painting.json").Paint(), cancel);
     }
 
+    /// <summary>Makes the cards for printing, after <see cref="EnsureAsync"/>. No start waits for them.</summary>
+    public static async Task MakeCardsAsync(string root, string level)
+    {
+        using var _ = await OnlyBuildAsync(root, "cards.lock", default).ConfigureAwait(false);
+        await Task.Run(() => new ContentBuild(root, level, null, default, "cards.json").MakeCards()).ConfigureAwait(false);
+    }
+
     /// <summary>What the built body has of the expected structures.</summary>
     public static List<Coverage> CoverageOf(string root) => BodyCatalogue.Read(Path.Combine(root, "build", CatalogueFile)) is { } body
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
@@ -106,6 +114,12 @@ public sealed class ContentBuild
     {
         string key = ledger.KeyOf([Source("body"), .. AreaSubjects.Sources(sources)]), product = "pictures " + level.Name;
         if (!ledger.Holds(product, key)) ledger.Note(product, key, Areas.Paint(built.Value, Packaged(), level, cancel));
+    }
+
+    private void MakeCards()
+    {
+        string chinese = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), key = ledger.KeyOf(chinese, english, ViewPictures);
+        if (!ledger.Holds("cards", key)) ledger.Note("cards", key, CardFiles.Write(chinese, english, ViewPictures, Packaged("ARImage")));
     }
 
     private void BuildBody()

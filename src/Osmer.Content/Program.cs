@@ -56,6 +56,7 @@ public static class Program
             bar.Dispose();
             foreach (var system in ContentBuild.CoverageOf(root)) Console.WriteLine(system);
             await ContentBuild.PaintAsync(root, detail, cancel.Token);
+            await ContentBuild.MakeCardsAsync(root, detail);
             return 0;
         }
         catch (ContentException e)

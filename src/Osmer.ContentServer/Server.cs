@@ -34,7 +34,7 @@ public sealed class Server : IAsyncDisposable
         services =
         [
             new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. marks.Services,
-            .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped),
+            .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
             .. new SearchServices(Folder, shipped).All,
             .. new PageMarks(Folder).Services,
             .. new QuestionBanks(Folder, shipped).Services,

@@ -43,6 +43,9 @@ public sealed class ViewerContext
     /// <summary>Ends when the pictures of the areas lie in their folder; a first start paints them while the viewer runs.</summary>
     public Task Painting { get; init; } = Task.CompletedTask;
 
+    /// <summary>Has the cards for printing made, unless they are there. Nothing does that before somebody needs them.</summary>
+    public Func<Task> MakeCards { get; init; } = () => Task.CompletedTask;
+
     /// <summary>Switches the program's window; a viewer inside another app has none.</summary>
     public Action<bool>? SetFullScreen { get; init; }
 

@@ -46,6 +46,7 @@ public sealed class DesktopProgram : IDisposable
         input.AddTo(script);
         new UiCommands(ui, world, input).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
+        new CameraCommands(world).AddTo(script);
         new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = true;
         if (options.Stats is not null) statistics = new RunStatistics(renderer, viewer.Host.Log);

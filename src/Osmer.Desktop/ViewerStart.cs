@@ -22,6 +22,7 @@ public sealed class ViewerStart
     private readonly ViewerHome home;
     private readonly string detail;
     private readonly FileSettingsStore settings;
+    private Task? cards;
 
     public ViewerStart(World world, UiSystem ui, DesktopOptions options, ViewerHome home, string detail)
     {
@@ -92,6 +93,18 @@ public sealed class ViewerStart
         }
     }
 
+    private async Task MakeCardsAsync()
+    {
+        try
+        {
+            await ContentBuild.MakeCardsAsync(home.Root, detail).ConfigureAwait(false);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"The cards can't be made: {error.GetBaseException().Message}");
+        }
+    }
+
     private bool Try(Action step, string failure)
     {
         try
@@ -128,6 +141,7 @@ public sealed class ViewerStart
             Detail = detail,
             WebPort = options.WebPort,
             Painting = painting,
+            MakeCards = () => cards ??= MakeCardsAsync(),
             SetFullScreen = SetFullScreen,
             Servers = ServerAddresses.At(server.Address),
         };
@@ -135,6 +149,8 @@ public sealed class ViewerStart
         world.Quitting += settings.Save;
         FeatureList.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
+        // A script never sees the camera of the machine.
+        if (options.Script is not null) Scripts.CameraCommands.Use(null);
         SplashVideoScript.Open(world);
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
@@ -142,6 +158,7 @@ public sealed class ViewerStart
         Host.Log.Added += MissingServices.Tell;
         Host.Log.Added += new PicturePicker(Host).Hear;
         Host.Log.Added += SharePage.Hear;
+        Host.Log.Added += new HostCamera(Host, world).Hear;
         Host.Log.Added += HostBookmarks.Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         IsRunning = true;

@@ -19,6 +19,7 @@ public static class FeatureList
         Exams.ExamsEntry.PlugIn,
         Motion.MotionEntry.PlugIn,
         Special.SpecialEntry.PlugIn,
+        AugmentedReality.AugmentedRealityEntry.PlugIn,
     ];
 
     /// <summary>Lets each of them register what it brings; call it before the start.</summary>

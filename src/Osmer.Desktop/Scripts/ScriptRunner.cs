@@ -11,6 +11,9 @@ public sealed class ScriptRunner(World world)
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>Where the script lies.</summary>
+    public string Folder => Path.GetDirectoryName(Path.GetFullPath(file))!;
+
     /// <summary>The first line that failed, told with its number; null while all is well.</summary>
     public string? Failure { get; private set; }
 

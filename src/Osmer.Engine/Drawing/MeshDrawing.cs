@@ -71,6 +71,20 @@ public class MeshDrawing : MeshComponent
     /// <summary>The place in the world's table of drawings; -1 before it was first shown.</summary>
     internal int Slot { get; set; } = -1;
 
+    /// <summary>Shows the next picture of a film or a camera, in the texture of the one before where it fits.</summary>
+    public void Show(Picture picture)
+    {
+        if (texture is not null && (texture.Width, texture.Height) == (picture.Width, picture.Height))
+        {
+            texture.Update(picture);
+            if (Slot >= 0) World.Drawings.Touch();
+            return;
+        }
+
+        texture?.Dispose();
+        Texture = new Texture(picture);
+    }
+
     internal override void PoseChanged(PoseAnchor? anchor, in Matrix4x4 toAnchor)
     {
         if (Slot >= 0) World.Drawings.WritePose(this, anchor, toAnchor);

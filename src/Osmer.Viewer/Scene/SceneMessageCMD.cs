@@ -204,4 +204,5 @@ public enum SceneMessageCMD
     PressPenButton, // Nothing; at the host's voicePaint, to the menu that switches the pen on.
     TellHostOfPen, // Nothing; after that to the pens: the host hears that they are on, and when they no longer are.
     StopRecordGIF, // Nothing; the user leaves the scene, which may still stand for a while.
+    PressARButton, // Nothing; at the host's voiceAR, to the menu that has the AR button.
 }

@@ -8,24 +8,24 @@ public sealed class ToolMenuTests
     public void Steps_are_undone_and_redone_and_a_reset_ends_them_all()
     {
         using var bench = new InformationBench();
-        Assert.Equal("model search teach Split cut Cursor reset tool simple", bench.Tools);
+        Assert.Equal("model search teach Split cut Cursor AR reset tool simple", bench.Tools);
         bench.Tap("Leg");
         bench.Click("hide");
-        Assert.Equal("model search teach Split cut Cursor reset tool simple Previous", bench.Tools);
+        Assert.Equal("model search teach Split cut Cursor AR reset tool simple Previous", bench.Tools);
 
         bench.Click("Previous");
-        Assert.Equal(("Arm Leg* Rib Head_1 Head_2", "model search teach Split cut Cursor reset tool simple Previous Next step"), (bench.Body.Looks, bench.Tools));
+        Assert.Equal(("Arm Leg* Rib Head_1 Head_2", "model search teach Split cut Cursor AR reset tool simple Previous Next step"), (bench.Body.Looks, bench.Tools));
         Assert.EndsWith("ClickBackLast", bench.Told);
         bench.Click("Next step");
         Assert.Equal("Arm Leg*- Rib Head_1 Head_2", bench.Body.Looks);
 
         bench.Click("reset");
-        Assert.Equal(("Arm Leg Rib Head_1 Head_2", "model search teach Split cut Cursor reset tool simple", ""), (bench.Body.Looks, bench.Tools, bench.Texts));
+        Assert.Equal(("Arm Leg Rib Head_1 Head_2", "model search teach Split cut Cursor AR reset tool simple", ""), (bench.Body.Looks, bench.Tools, bench.Texts));
     }
 
     [Theory]
-    [InlineData(true, "model search teach Split cut Cursor reset tool simple Previous")]
-    [InlineData(false, "search teach Split cut Cursor reset Previous model save Share simple")]
+    [InlineData(true, "model search teach Split cut Cursor AR reset tool simple Previous")]
+    [InlineData(false, "search teach Split cut Cursor AR reset Previous model save Share simple")]
     public void The_clear_view_leaves_one_button_that_brings_all_back(bool isLandscape, string tools)
     {
         using var bench = new InformationBench(isLandscape);
@@ -48,11 +48,11 @@ public sealed class ToolMenuTests
         features.AddFunction((view, line) => new CursorModeFunction(view, line.Id));
         features.AddFunction((view, line) => new SplitModeFunction(view, line.Id));
         bench.OpenAgain();
-        Assert.Equal("model search teach Split cut Cursor reset tool simple", bench.Tools);
+        Assert.Equal("model search teach Split cut Cursor AR reset tool simple", bench.Tools);
         bench.Click("teach");
-        Assert.Equal("model search teach cut reset tool simple Previous brush", bench.Tools);
+        Assert.Equal("model search teach cut AR reset tool simple Previous brush", bench.Tools);
         bench.Click("teach");
-        Assert.Equal("model search teach Split cut Cursor reset tool simple Previous", bench.Tools);
+        Assert.Equal("model search teach Split cut Cursor AR reset tool simple Previous", bench.Tools);
 
         bench.Click("Split");
         bench.Click("Previous");

@@ -89,6 +89,9 @@ public partial class LeftMenuFunction : BaseModelFunction
                 BrushType = index;
                 if (index is >= 0 and <= 2 && brushBtn.GetController("BrushType") is { } looks) looks.SelectedIndex = index;
                 break;
+            case SceneMessageCMD.PressARButton when AR.Enabled:
+                AR.Click();
+                break;
             case SceneMessageCMD.IsOpenAR when para is bool isOpen:
                 ShowArState(isOpen);
                 break;

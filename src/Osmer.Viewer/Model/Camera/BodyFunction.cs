@@ -8,6 +8,10 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
     protected const WINDOWS_MODE mode = WINDOWS_MODE.FULLSCREEN;
 
     private bool isStartTwofingerMove;
+    private bool listens;
+
+    /// <summary>The body stands on a card, where the hand moves it in another way.</summary>
+    protected bool isAR { get; private set; }
 
     /// <summary>What turns, grows and moves in front of the camera.</summary>
     protected Entity? mMoveObject => ModelView.ModelOperatorHandle?.newEntita;
@@ -30,8 +34,9 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
     public override void EventRegister(bool enable, bool changeActive)
     {
         if (changeActive) EventActive = enable;
+        listens = enable;
         // Commands reach a covered scene too; it listens again when it comes back.
-        if (EventActive && enable && GetScene().State is not (OsmerSceneState.Back or OsmerSceneState.Exit)) AddHandlers();
+        if (EventActive && enable && !isAR && GetScene().State is not (OsmerSceneState.Back or OsmerSceneState.Exit)) AddHandlers();
         else RemoveHandlers();
     }
 
@@ -40,6 +45,10 @@ public abstract class BodyFunction(BaseModelView mv, FunctionID fid, bool defaul
         base.ReceiveMessage(source, cmd, para);
         switch (cmd)
         {
+            case SceneMessageCMD.IsOpenAR when para is bool open && open != isAR:
+                isAR = open;
+                EventRegister(listens, false);
+                break;
             case SceneMessageCMD.ShowPouMian:
                 EventRegister(false, false);
                 break;

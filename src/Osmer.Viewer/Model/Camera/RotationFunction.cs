@@ -16,7 +16,6 @@ public partial class RotationFunction : BodyFunction
     private double ClickDownTime;
     private Vector3 ClickMousePosition;
     private bool isNochooseModelRotate;
-    private bool isAR;
 
     public RotationFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive) => SetWorkType();
 
@@ -94,7 +93,6 @@ public partial class RotationFunction : BodyFunction
                 EventRegister(true, false);
                 break;
             case SceneMessageCMD.IsOpenAR when para is bool open:
-                isAR = open;
                 OpenOrCloseDoubleClickEvent(!open);
                 break;
             case SceneMessageCMD.OpenDoubleClickEventProcess when para is bool open:

@@ -81,7 +81,8 @@ public partial class AnatomyModelView
             return;
         }
 
-        if (ModelOperatorHandle is not { } handle) return;
+        // The pose that was kept first stays: by now the body stands on a card.
+        if (ModelOperatorHandle is not { } handle || beforeARPos.Length > 0) return;
         beforeARPos = GetCameraParam();
         foreach (var place in new[] { handle.newEntita.Transform, handle.modelParent.Transform }) place.LocalPosition = place.LocalPosition with { Z = 0 };
         handle.newEntita.Transform.LocalScale = Vector3.One;

@@ -16,7 +16,7 @@ internal static class ToolbarCommands
         On(SceneReactMessage.MultiSelectionClose, toolbar => toolbar.OpenMultiChoose(false));
         On(SceneReactMessage.voiceReset, toolbar => toolbar.Canvas.ResetBtn.Click());
         On(SceneReactMessage.voicePaint, Paint);
-        On(SceneReactMessage.voiceAR, toolbar => toolbar.ARBtnClick());
+        On(SceneReactMessage.voiceAR, PressAR);
 
         void On(SceneReactMessage command, Action<UIFunction> action) => commands.Register(command, _ =>
         {
@@ -29,6 +29,12 @@ internal static class ToolbarCommands
     {
         toolbar.OpenMultiChoose(true);
         toolbar.ResetCursorMode();
+    }
+
+    private static void PressAR(UIFunction toolbar)
+    {
+        if (FrontView.OwnScene is { } scene) scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.PressARButton);
+        else toolbar.ARBtnClick();
     }
 
     /// <summary>Brush mode stops all taps on the body, and without pens nothing could end it.</summary>

@@ -5,8 +5,11 @@ public sealed class OsmerAnimNounDefined() : RecordTable<veva_noun_relation>("ve
 {
     public static OsmerAnimNounDefined GetInstance() => Loaded<OsmerAnimNounDefined>();
 
-    public veva_noun? GetAnimNoun(string noun) => VevaNounDefined.GetInstance().GetNounDBData(
-        Kept.LastOrDefault(relation => relation.nounNo == noun) is { IsDelete: "n" or "N" } live ? live.relationNo : noun);
+    public veva_noun? GetAnimNoun(string noun) => VevaNounDefined.GetInstance().GetNounDBData(FindRelation(noun)?.relationNo ?? noun);
+
+    /// <summary>The last relation of a number, unless it is deleted.</summary>
+    public veva_noun_relation? FindRelation(string noun) =>
+        Kept.LastOrDefault(relation => relation.nounNo == noun) is { IsDelete: "n" or "N" } live ? Own(live) : null;
 
     protected override veva_noun_relation Record(DbRow row) =>
         new() { relationNo = row["relationNo"], nounNo = row["nounNo"], IsDelete = row["is_delete"], UpdateTime = row["update_time"] };

@@ -1,0 +1,51 @@
+namespace Osmer.AugmentedReality;
+
+/// <summary>The cards that the camera knows: the pictures in one folder, each named after what it stands for.</summary>
+public sealed class CardShelf
+{
+    private readonly Dictionary<string, Task<Card?>> learned = [];
+    private readonly HashSet<string> added = [], removed = [];
+
+    public static CardShelf Current => ViewerContext.Current.Shared<CardShelf>();
+
+    public static string Folder => Path.Combine(ViewerContext.Current.Files.Packaged, "ARImage");
+
+    /// <summary>Makes one more picture known, from the camera's next start on.</summary>
+    public void Add(string file)
+    {
+        added.Add(file);
+        removed.Remove(file);
+    }
+
+    public void Remove(string file) => removed.Add(file);
+
+    /// <summary>Has the cards made where they are missing, and learns those that are new; all of it beside the frame.</summary>
+    public Task<IReadOnlyList<Card>> LearnAsync()
+    {
+        var (folder, more, without) = (Folder, added.ToArray(), removed.ToArray());
+        return ViewerContext.Current.MakeCards().ContinueWith(_ => LearnAll(PicturesIn(folder).Union(more).Except(without)), TaskScheduler.Default).Unwrap();
+    }
+
+    private static IEnumerable<string> PicturesIn(string folder) =>
+        Directory.Exists(folder) ? Directory.GetFiles(folder, "*.jpg", new EnumerationOptions { MatchCasing = MatchCasing.CaseInsensitive }).Order() : [];
+
+    private static Card? Learn(string file)
+    {
+        try
+        {
+            return new Card(Path.GetFileNameWithoutExtension(file), file);
+        }
+        catch (InvalidDataException error)
+        {
+            EngineLog.Error($"A card is left out: {error.Message}");
+            return null;
+        }
+    }
+
+    private async Task<IReadOnlyList<Card>> LearnAll(IEnumerable<string> files)
+    {
+        List<Task<Card?>> wanted;
+        lock (learned) wanted = [.. files.Select(file => learned.GetValueOrDefault(file) ?? (learned[file] = Task.Run(() => Learn(file))))];
+        return [.. (await Task.WhenAll(wanted).ConfigureAwait(false)).OfType<Card>()];
+    }
+}

@@ -1,0 +1,38 @@
+using Microsoft.Data.Sqlite;
+using Osmer.Engine;
+
+namespace Osmer.Content.Cards;
+
+/// <summary>Writes a card for each view that has a picture, and for each number that a relation leads to such a view.</summary>
+internal static class CardFiles
+{
+    private const string Query = """
+        select nounNo, nounNo, nounName from veva_noun where is_delete = 'n'
+        union all
+        select card.nounNo, view.nounNo, view.nounName from veva_noun_relation card join veva_noun view on view.nounNo = card.relationNo where card.is_delete = 'n'
+        """;
+
+    public static List<string> Write(string chineseDatabase, string englishDatabase, string pictures, string folder)
+    {
+        var english = Read(englishDatabase);
+        var cards = Read(chineseDatabase).Where(card => File.Exists(PictureOf(card.Value.View))).ToList();
+        Directory.CreateDirectory(folder);
+        Parallel.ForEach(cards, card =>
+            SafeFile.Write(FileOf(card.Key), CardPainter.Draw(card.Key, card.Value.Name, english[card.Key].Name, PictureOf(card.Value.View))));
+        return cards.ConvertAll(card => FileOf(card.Key));
+
+        string PictureOf(string view) => Path.Combine(pictures, view + ".webp");
+        string FileOf(string number) => Path.Combine(folder, number + ".jpg");
+    }
+
+    private static Dictionary<string, (string View, string Name)> Read(string database)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+        connection.Open();
+        using var command = new SqliteCommand(Query, connection);
+        using var rows = command.ExecuteReader();
+        Dictionary<string, (string, string)> cards = [];
+        while (rows.Read()) cards[rows.GetString(0)] = (rows.GetString(1), rows.GetString(2));
+        return cards;
+    }
+}

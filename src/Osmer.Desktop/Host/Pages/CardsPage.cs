@@ -1,0 +1,32 @@
+using Osmer.AugmentedReality;
+using Osmer.Core;
+using Osmer.Core.Util;
+using Osmer.Engine;
+using Osmer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Leads to the cards for printing, and to the scan.</summary>
+internal static class CardsPage
+{
+    private static readonly string[] Samples = ["JCMXST016", "JCMXST017", "QUYU001"];
+
+    public static void Fill(UiComponent page, HostScreens screens)
+    {
+        page.Require<UiText>("folder").Text = CardShelf.Folder;
+        page.Require<UiButton>("scan").OnClick.Add(() => screens.CloseAndSend("IntoArPellam", ""));
+        Tick.StartTasklingInvoke(OfferCards(page));
+    }
+
+    private static IEnumerator<Step?> OfferCards(UiComponent page)
+    {
+        var print = page.Require<UiButton>("print");
+        print.Enabled = false;
+        yield return Step.Of(ViewerContext.Current.MakeCards());
+        if (page.IsDisposed) yield break;
+        print.Enabled = Directory.Exists(CardShelf.Folder);
+        print.OnClick.Add(() => Guard.Run(() => PublicTools.OpenFileOrFloder(CardShelf.Folder, !Module.RecordPanelController.Instance.ShowsFolder), "showing the cards"));
+        foreach (var (index, file) in Samples.Select(view => Path.Combine(CardShelf.Folder, view + ".jpg")).Where(File.Exists).Index())
+            page.Require<UiImage>($"sample{index}").Picture = Photo.FromFile(file);
+    }
+}
