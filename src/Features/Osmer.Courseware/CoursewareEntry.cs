@@ -17,6 +17,10 @@ public static class CoursewareEntry
 
     private sealed class OpenDeck : ISlides
     {
-        public void ShrinkModel() => PPTGlobal.pptPlayerPcPanel?.Frame.RestModeWindow();
+        public bool ShrinkModel()
+        {
+            PPTGlobal.pptPlayerPcPanel?.Frame.RestModeWindow();
+            return PPTGlobal.pptPlayerPcPanel is not null;
+        }
     }
 }

@@ -41,15 +41,12 @@ public sealed class ModelFrame
 
     private static EventController Events => EventController.Instance;
 
-    private static ModelMessageController Information => ModelMessageController.Instance;
-
     /// <summary>Gives the frame to an element; the body is seen when the steps that bring it are over.</summary>
     /// <param name="place">Pixels from the bottom left; asked each frame, for the window may change.</param>
     public void Show(BaseController element, Func<Rect> place, IEnumerator<Step?> steps)
     {
         if (owner is not null) Hide(owner);
         (owner, this.place) = (element, place);
-        Information.HidePanelWithData();
         waiting.RequireController("State").SelectedIndex = 0;
         loading = Tick.StartTasklingInvoke(Load(steps));
     }
@@ -63,17 +60,13 @@ public sealed class ModelFrame
         View.CloseSubScenes();
         (owner, place, hasBody) = (null, null, false);
         TakeTaps(false);
-        Information.ClearDataCache();
-        Information.SetActive(true);
+        ModelMessageController.Instance.HideModelMessagePanel();
         Follow();
     }
 
     public void FulModelWindow()
     {
-        if (!hasBody) return;
-        Events.systemTimerQueue.cancelOnetimeTimer(TapName);
-        SetFullScreen(true);
-        Information.RevertPanelWithData();
+        if (hasBody) SetFullScreen(true);
     }
 
     public void RestModeWindow()
@@ -81,7 +74,6 @@ public sealed class ModelFrame
         if (!IsModelFullScreen) return;
         LiveView.PutToolsDown();
         SetFullScreen(false);
-        Information.HidePanelWithData();
     }
 
     /// <summary>Keeps camera, gestures and the word of waiting at the frame's place.</summary>

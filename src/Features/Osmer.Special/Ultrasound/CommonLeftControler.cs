@@ -46,6 +46,7 @@ public sealed class CommonLeftControler
     /// <summary>Leaves for the host's home and then runs the action; with <paramref name="isShowTip"/> only when the person confirms.</summary>
     public void OnHomeClicked(Action? a, bool isShowTip)
     {
+        if (ViewerContext.Current.Neighbours.Slides.ShrinkModel()) return;
         var texts = MultiLanguageSystem.Instance;
         if (isShowTip) UIManager.ShowAlertModule(UIManager.IsHorizontal, texts.GetTxtContent(HomeQuestion), texts.GetTxtContent(HomeTitle), null, null, Leave, null);
         else Leave();
