@@ -3,6 +3,7 @@ using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
 using Osmer.Content.Body;
 using Osmer.Content.Cards;
+using Osmer.Content.Challenge;
 using Osmer.Content.Decks;
 using Osmer.Content.Exams;
 using Osmer.Content.Motion;
@@ -26,6 +27,7 @@ public sealed class ContentBuild
     private readonly Lazy<Animations?> animations;
     private readonly Lazy<List<BuiltPart>> built;
     private readonly CancellationToken cancel;
+    private List<BuiltPart>? withAids;
 
     private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, CancellationToken cancel, string ledgerFile = "ledger.json")
     {
@@ -91,6 +93,7 @@ public sealed class ContentBuild
         Task body = steps.Start(BuildBody), acupoints = steps.Start(BuildAcupoints);
         steps.Start(BuildMotion);
         steps.Start(BuildUltrasound, after: body);
+        steps.Start(BuildChallenge, after: body);
         steps.Start(BuildDatabases, body, acupoints);
         steps.Start(BuildLanguages);
         steps.Start(BuildDecks);
@@ -127,8 +130,7 @@ public sealed class ContentBuild
         var downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
         string description = ledger.KeyOf([Source("body"), downloads, .. AreaSubjects.Sources(sources)]), product = "body " + level.Name;
         if (ledger.Holds(product, description)) return;
-        var subjects = Areas;
-        List<BuiltPart> parts = [.. built.Value, .. FromBody(() => subjects.BuildAids(built.Value, new MeshStore(Path.Combine(output, "cache", "aids"))))];
+        var parts = BuiltWithAids();
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
         {
@@ -157,6 +159,20 @@ public sealed class ContentBuild
         if (ledger.Holds(product, key) || Lessons.Read(sources) is not { } lessons) return;
         var files = new UltrasoundFiles(sources, lessons, built.Value, new PartList(BodyCatalogue.Read(Catalogue)!.Parts));
         ledger.Note(product, key, files.Write(Packaged(), Packaged("models", level.Name), Path.Combine(output, "cache")));
+    }
+
+    private void BuildChallenge()
+    {
+        string key = ledger.KeyOf([Source("body"), .. AreaSubjects.Sources(sources), .. ChallengeLevels.Sources(sources)]), product = "challenge " + level.Name;
+        if (ledger.Holds(product, key) || !Directory.Exists(ChallengeLevels.FolderIn(sources))) return;
+        ledger.Note(product, key, new ChallengeLevels(sources, BodyCatalogue.Read(Catalogue)!, BuiltWithAids()).Write(Packaged("challenge", level.Name)));
+    }
+
+    /// <summary>Made once; steps that ask for it start after the body's.</summary>
+    private List<BuiltPart> BuiltWithAids()
+    {
+        var subjects = Areas;
+        return withAids ??= [.. built.Value, .. FromBody(() => subjects.BuildAids(built.Value, new MeshStore(Path.Combine(output, "cache", "aids"))))];
     }
 
     private List<BuiltPart> BuildParts() =>

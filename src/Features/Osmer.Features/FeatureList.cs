@@ -14,6 +14,7 @@ public static class FeatureList
         Search.SearchEntry.PlugIn,
         Teaching.TeachingEntry.PlugIn,
         Painting.PaintingEntry.PlugIn,
+        Challenge.ChallengeEntry.PlugIn,
         Courseware.CoursewareEntry.PlugIn,
         Acupuncture.AcupunctureEntry.PlugIn,
         Exams.ExamsEntry.PlugIn,

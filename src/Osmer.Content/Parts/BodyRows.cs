@@ -101,7 +101,7 @@ public sealed class BodyRows
             Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
     }
 
-    private static bool IsWhole(PartEntry part) => part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
+    internal static bool IsWhole(PartEntry part) => part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
 
     /// <summary>A tap on a cut whole finds its name, but no view, menu or tree can pick it.</summary>
     private void AddWholes(IEnumerable<PartEntry> wholes, GroupTexts texts)

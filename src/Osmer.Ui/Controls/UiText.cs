@@ -5,6 +5,8 @@ namespace Osmer.Ui;
 /// <summary>A text in one of the design's types; as large as it needs to be, wrapped where its width ends.</summary>
 public class UiText : UiObject
 {
+    private const float TailReach = 12f;
+
     private string text = "";
     private string type = "label";
     private float fontSize;
@@ -120,6 +122,9 @@ public class UiText : UiObject
     public float TextHeight => Lay(Width).Height;
 
     private TypeStyle? TypeStyle => Ui?.Theme.Type(type);
+
+    /// <summary>In closely set lines the tails of letters reach below the last one.</summary>
+    protected override float Overhang => TailReach;
 
     protected override Vector2 MeasureContent(float roomAcross, float roomDown)
     {

@@ -1,0 +1,15 @@
+using Osmer.Module;
+
+namespace Osmer.Challenge;
+
+/// <summary>Registers the anatomy challenge: the host's command, and the view, function and panel of its scene.</summary>
+public static class ChallengeEntry
+{
+    public static void PlugIn(Wiring wiring)
+    {
+        wiring.Commands.Register(ReactMessage.SceneReactMessage.OpenChallengeGame, ChallengeGameControler.OpenChallengeGame);
+        wiring.Scenes.AddView((scene, line) => new ChallengeGameModelView(scene, scene.SceneNoun, line.Id, line.Position));
+        wiring.Scenes.AddFunction((view, line) => new ChallengeGameFunction((AnatomyModelView)view, line.Id, ((ChallengeGameScene)view.Scene).info, line.IsOn));
+        wiring.Panels.Add<ChallengeGamePanel>();
+    }
+}

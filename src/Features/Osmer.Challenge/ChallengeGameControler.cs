@@ -1,0 +1,68 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Osmer.Challenge;
+
+namespace Osmer.Module;
+
+/// <summary>Opens the games that the host sends, holds the data of the running one, and speaks to the host for it.</summary>
+public sealed class ChallengeGameControler
+{
+    public static ChallengeGameControler Instance => ViewerContext.Current.Shared<ChallengeGameControler>();
+
+    public event Action? OnRefreshUI;
+
+    /// <summary>The panel on the screen answers it as it does its back button.</summary>
+    public event Action? ExitGameAction;
+
+    /// <summary>The running game; none between games.</summary>
+    public GameDataJson? info { get; set; }
+
+    public bool IsChallengeGameMode => info is not null;
+
+    public static void ReturnGameParamMsgToRN(string name, JObject? data_obj) => VexaMessageManager.Instance?.SendMessageToRN(name, data_obj, name);
+
+    public static void ReturnGameMsgToRN(string name) => ReturnGameParamMsgToRN(name, null);
+
+    /// <summary>Opens a game in place of the present view, or tells the user why it can't be played.</summary>
+    public static void OpenChallengeGame(string gameData)
+    {
+        osmer_log.osmer_write_log("===OpenChallengeGame===" + gameData);
+        var game = Read(gameData);
+        if (game?.challengeTollgate is not { } level || !ChallengeGameScene.Knows(level.modelType) || SceneManagement.instance.GetNounDBData(level.viewNo) is not { } view)
+            Refuse(ChallengeText.UnknownLevel);
+        else if (game.questions.Count == 0 || game.questions.Exists(asked => asked is null))
+            Refuse(ChallengeText.NoQuestions);
+        else
+            ViewSwitch.Current.Present(view.sceneType, () => new ChallengeGameScene(level.viewNo, game));
+    }
+
+    /// <summary>The start that only the anatomy product has, held upright.</summary>
+    public static void GetGameData(string gameData)
+    {
+        if (InitConfigHandler.currApp != business.anatomy || ViewerContext.Current.Neighbours.Ui.IsHorizontal)
+            osmer_log.osmer_write_log("解剖大挑战仅支持欧斯默3D解剖的竖屏");
+        else if (Read(gameData)?.challengeTollgate is { } level && (level.modelType.Length == 0 || level.viewNo.Length == 0 || level.tollgateSortType.Length == 0))
+            osmer_log.osmer_write_log($"关卡类型或视图编号或关卡类型为空==Type=={level.modelType}==No=={level.viewNo}==tollgateType=={level.tollgateSortType}");
+        else
+            OpenChallengeGame(gameData);
+    }
+
+    public void ChallengeExitGame() => ExitGameAction?.Invoke();
+
+    public void RefreshUI() => OnRefreshUI?.Invoke();
+
+    private static GameDataJson? Read(string gameData)
+    {
+        try
+        {
+            return Json.Read<GameDataJson>(gameData);
+        }
+        catch (JsonException error)
+        {
+            EngineLog.Write("The data of a game can't be read: " + error.Message);
+            return null;
+        }
+    }
+
+    private static void Refuse(ChallengeText why) => ViewerContext.Current.Neighbours.Ui.ShowAlert(why.With());
+}

@@ -1,0 +1,108 @@
+using Osmer.Module;
+
+namespace Osmer.Challenge;
+
+/// <summary>The game's hand on the body: opens the panel, knows which part is lit, and hides what lies over an answer.</summary>
+public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, GameDataJson json, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+{
+    private UIPanelProxy? currentUIPanelProxy;
+    private string[] _oldHideModelList = [];
+
+    /// <summary>Another part is lit, or none.</summary>
+    public event Action? PickChanged;
+
+    public GameDataJson GameDataJson => json;
+
+    public AnswerGlide Glide { get; } = new(mv);
+
+    /// <summary>The part that is lit; empty when none is.</summary>
+    public string boneName
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            PickChanged?.Invoke();
+        }
+    } = "";
+
+    /// <summary>The student sees the game: it is in front, and no other view is about to take its place.</summary>
+    public bool IsPlayed => GetScene() is { State: OsmerSceneState.Run, IsLeaving: false } && !ViewSwitch.Current.IsOpening;
+
+    private string ModelType => json.challengeTollgate!.modelType;
+
+    public override void Init()
+    {
+    }
+
+    public override void UiInstance(bool isHorizontal) =>
+        currentUIPanelProxy = UiManager.CreateUComponentAgent<ChallengeGamePanel>(this, null, EventActive, UIDisplayArea.Left, -1);
+
+    public override void WaitForUIInstanceAndDataLoad()
+    {
+        base.WaitForUIInstanceAndDataLoad();
+        GetScene().SceneRoot.World.Routines.Start(GetScene().SceneRoot, BeginWhenLoaded());
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        // The game that replaces this one may have begun already.
+        if (ChallengeGameControler.Instance.info == json) ChallengeGameControler.Instance.info = null;
+    }
+
+    public override void Reset() => boneName = "";
+
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        boneName = (cmd, para) switch
+        {
+            (SceneMessageCMD.CancelSelect, _) => "",
+            (SceneMessageCMD.SingleSelectModelRMUpdate, SelectionInformation { SelectionModelNameList: [var only] }) => only,
+            (SceneMessageCMD.BzJgSelect or SceneMessageCMD.CldSelect, string name) => name,
+            _ => boneName,
+        };
+    }
+
+    /// <summary>Lights a part as a tap would, so that the view and the game agree on what is picked; without a name nothing is lit.</summary>
+    public void SelectHighModel(string? modelName)
+    {
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.CancelSelect);
+        if (modelName is null || !mv.CurrentModelData.ContainsKey(modelName)) return;
+        SendMessageInModelView(mv.Id, ModelType == challengeTollgate.Models ? SceneMessageCMD.ModelClick : SceneMessageCMD.BzJgSelect, modelName);
+    }
+
+    public void HideModels(string? modelNames)
+    {
+        _oldHideModelList = modelNames?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        mv.SetModelsVisible(_oldHideModelList.Select(NameInView), false);
+    }
+
+    public void RecoveryHideModels()
+    {
+        mv.SetModelsVisible(_oldHideModelList.Select(NameInView), true);
+        _oldHideModelList = [];
+    }
+
+    /// <summary>Takes the game's own scene away, and no other.</summary>
+    public void Exitgame()
+    {
+        var (scenes, own) = (SceneManagement.instance, GetScene());
+        _oldHideModelList = [];
+        if (own.IsLeaving) return;
+        if (scenes.getCurrentScene() == own) scenes.RemoveScene();
+        else scenes.RemoveSceneInBackGround(own);
+    }
+
+    /// <summary>Some views load their last sets behind the first picture; an answer, or what covers it, may be in those.</summary>
+    private IEnumerator<Step?> BeginWhenLoaded()
+    {
+        yield return null;
+        yield return Step.Until(() => !SceneManagement.instance.Loader.IsDownloadingOrLoading(GetScene()));
+        currentUIPanelProxy?.resetData(this, true);
+    }
+
+    private string NameInView(string name) => ModelType == challengeTollgate.Models || name.Contains("mesh") ? name : $"GX{ModelType}_{name}";
+}

@@ -1,0 +1,100 @@
+using System.IO.Enumeration;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Osmer.Content.Areas;
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+using Osmer.Engine;
+
+namespace Osmer.Content.Challenge;
+
+/// <summary>Finds the questions of the challenge: for each level what is plainly seen in its view, and is one part.</summary>
+public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumerable<BuiltPart> built)
+{
+    private const int QuestionCount = 10;
+    private const string PartsType = "MODELS", Views = "tables/veva_noun.csv";
+
+    private readonly PartList parts = new([.. body.Parts.Where(part => !BodyRows.IsWhole(part))]);
+    private readonly ILookup<string, BuiltPart> meshes = built.ToLookup(part => part.Name);
+    private readonly HashSet<string> tightGroups = [.. body.Groups.Where(group => !group.Loose).Select(group => group.Name)];
+
+    /// <summary>Patterns of English names; what one level has asked joins them.</summary>
+    private readonly List<string> unasked = [.. Rows(content, "challenge/unasked.csv").Select(row => row["name"])];
+
+    public static string FolderIn(string content) => Path.Combine(content, "challenge");
+
+    /// <summary>What the levels depend on beside the body and its areas.</summary>
+    public static string[] Sources(string content) => [FolderIn(content), Path.Combine(content, Views)];
+
+    /// <summary>Writes all levels, in a file for each language; gives back the files.</summary>
+    public List<string> Write(string folder)
+    {
+        var views = Rows(content, Views).ToLookup(view => view["nounNo"]);
+        List<Level> levels = [.. Rows(content, "challenge/levels.csv").Select((row, place) => Make(place + 1, row, row.Read("view", number =>
+            views[number].FirstOrDefault() ?? throw new FormatException($"expected the number of a view in {Views}, found \"{number}\""))))];
+        return [WriteIn("zh.json", english: false), WriteIn("en.json", english: true)];
+
+        string WriteIn(string file, bool english)
+        {
+            var path = Path.Combine(folder, file);
+            SafeFile.Write(path, new JsonArray([.. levels.Select(level => level.ToJson(english))]).ToJsonString());
+            return path;
+        }
+    }
+
+    private static IReadOnlyList<TableRow> Rows(string content, string file) => Table.Read("content/" + file, File.ReadAllText(Path.Combine(content, file))).Rows;
+
+    private Level Make(int number, TableRow row, TableRow view)
+    {
+        var context = new RowContext(parts, view["submodelList"]);
+        var camera = CameraText.Complete(view["camera_params"], context);
+        var shown = context.States.Where(entry => entry.State is not (PartList.Hidden or PartList.Ghost or PartList.HiddenForGood))
+            .Select(entry => entry.Part).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
+        var picture = Picture(shown.Keys, JsonNode.Parse(camera)!);
+        var asksParts = row["type"] == PartsType;
+        var seen = from answer in asksParts ? PartsAmong(row, shown) : AreasOf(row["type"], shown.Keys)
+                   where !unasked.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, answer.English))
+                   let sighting = picture.LookAt(answer.Part, cover => asksParts && shown[cover].Tissue != "bone")
+                   where sighting.IsPlain
+                   select answer with { Sighting = sighting };
+        List<Answer> answers = [.. seen.GroupBy(answer => answer.English).OrderByDescending(sides => sides.Max(answer => answer.Plainness)).Take(QuestionCount).Select(OneSide)];
+        if (answers.Count < QuestionCount)
+            throw new ContentException(row.Fault("view", $"expected {QuestionCount} things that can be seen and asked, found {string.Join(", ", answers.Select(answer => answer.English))}"));
+        unasked.AddRange(answers.Select(answer => answer.English));
+        return new(number, row, camera, answers);
+    }
+
+    /// <summary>Where both sides are seen about as well, left and right take turns.</summary>
+    private static Answer OneSide(IEnumerable<Answer> sides, int place)
+    {
+        const float AboutAsWell = 0.8f;
+        List<Answer> good = [.. sides.Where(side => side.Plainness >= AboutAsWell * sides.Max(other => other.Plainness))];
+        return good[place % good.Count];
+    }
+
+    private DepthPicture Picture(IEnumerable<string> shown, JsonNode camera)
+    {
+        var turn = camera["parent_rot"]!;
+        return new(
+            shown.Select(name => (name, meshes[name].First().Mesh)),
+            Angles.FromEuler(new Vector3((float)turn["x"]!, (float)turn["y"]!, (float)turn["z"]!)),
+            (float)camera["parent_scale"]!["x"]!);
+    }
+
+    /// <summary>A head of a muscle or a piece of a bone is no answer: a tap on the piece beside it would be wrong.</summary>
+    private IEnumerable<Answer> PartsAmong(TableRow row, Dictionary<string, PartEntry> shown) =>
+        from entry in row.Read("among", parts.PickStates)
+        let part = entry.Part
+        where shown.ContainsKey(part.Name) && !tightGroups.Contains(part.Group)
+        select new Answer(part.Name, part.Chinese, part.English, part.Name is [.., '_', 'L' or 'R'] ? part.Name[^1] : null);
+
+    /// <summary>An area that spans two bones has a box on each, and is no answer either.</summary>
+    private IEnumerable<Answer> AreasOf(string type, IEnumerable<string> shown) =>
+        from row in Rows(content, $"tables/{Landmarks.Table}.csv")
+        from side in "LR"
+        let start = $"{type}_{row["area"]}_{side}_"
+        let boxes = shown.Where(name => name.StartsWith(start, StringComparison.Ordinal)).ToList()
+        where boxes.Count == 1 && row["type"].Split(' ').Contains(type)
+        select new Answer(boxes[0], row["sm_ch_name"], row["sm_en_name"]);
+}
