@@ -69,9 +69,11 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
         {
             if (!IsStage || IsAskingToLeave || !FillsSecond(ref onClock, seconds)) return false;
             CountDown();
+            return true;
         }
-        else if (!FillsSecond(ref passed, seconds)) return false;
-        else if (Digit > 0) Digit--;
+
+        if (!FillsSecond(ref passed, seconds)) return false;
+        if (Digit > 0) Digit--;
         else if (Verdict is not null) EndVerdict();
         else EndHint();
         return true;
