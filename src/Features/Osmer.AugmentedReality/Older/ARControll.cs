@@ -16,6 +16,7 @@ public sealed class ARControll : Component
     private Entity? go;
 
     private (Transform Body, Transform Models, touch_params Pose) before;
+    private string[] selection = [];
 
     public static ARControll instance => ViewerContext.Current.SceneSingleton<ARControll>()
         ?? new Entity(ViewerContext.Current.World, nameof(ARControll)).AddComponent<ARControll>();
@@ -47,15 +48,12 @@ public sealed class ARControll : Component
     public void CloseAR()
     {
         if (go is null) return;
+        // What is told about a part that was tapped in the room must not outlast its selection.
+        if (FrontView.Current?.Selection.SequenceEqual(selection) == false) ModelClickController.instance?.singleClick(null);
         Tell("exitSubScene");
-        go.DestroyNow();
-        go = null;
-        RoomCamera.Current.Stop(this);
-        BodyPose.Apply(before.Pose, before.Body, before.Models);
         Scenes.ClearCurrentSubScene();
-        Tell(nameof(SceneInnerMessage.ARBack));
-        UIFunction.instance?.SetCanvasesActive(true);
-        foreach (var part in oldui.Where(part => !part.IsDestroyed)) part.SetActive(true);
+        TakeDownRig();
+        BodyPose.Apply(before.Pose, before.Body, before.Models);
         Neighbours.Models.SetClickActive(true);
         ShotManager.instance.RecoveryMainSceneShot();
     }
@@ -78,6 +76,7 @@ public sealed class ARControll : Component
         scanning.SetActive(false);
         _ClodeARCamera = scanning.AddComponent<ScanningCamera>();
         ViewSwitch.Current.Asked += LeaveBoth;
+        OlderViews.Current.Leaving += CloseAR;
         HostCommands.Current.Coming += command =>
         {
             if (command == SceneReactMessage.HomeBack) LeaveBoth();
@@ -85,9 +84,16 @@ public sealed class ARControll : Component
         };
     }
 
+    /// <summary>A tap may have opened a sub view of the module, which then has the body and the way back.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (go is not null && Scenes.CurrentSubScene?.SceneType != SceneTYPE.AR) TakeDownRig();
+    }
+
     private void clickAR(FrontView view)
     {
         before = (view.Body, view.Models, BodyPose.Take(view.Body, view.Models));
+        selection = [.. view.Selection];
         oldui = UIFunction.instance?.uiList.FindAll(part => part is { IsDestroyed: false, ActiveSelf: true }) ?? [];
         foreach (var part in oldui) part.SetActive(false);
         UIFunction.instance?.SetCanvasesActive(false);
@@ -95,6 +101,16 @@ public sealed class ARControll : Component
         go = new Entity(World, "ARBlueform");
         go.AddComponent<Orvax3DUIScript>().Model.Hold(view.Body.Entity, view.Models);
         RoomCamera.Current.Start(this, CloseAR);
+    }
+
+    private void TakeDownRig()
+    {
+        go?.DestroyNow();
+        go = null;
+        RoomCamera.Current.Stop(this);
+        Tell(nameof(SceneInnerMessage.ARBack));
+        UIFunction.instance?.SetCanvasesActive(true);
+        foreach (var part in oldui.Where(part => !part.IsDestroyed)) part.SetActive(true);
     }
 
     private void LeaveBoth()
