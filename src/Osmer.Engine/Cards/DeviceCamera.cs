@@ -17,6 +17,8 @@ public sealed class DeviceCamera : ICameraSource
     /// <summary>Nothing when there is none, or another program has it. It takes long enough to be done beside the frame.</summary>
     public static DeviceCamera? Open()
     {
+        // Else it tells the terminal of every way to a camera that it has tried in vain.
+        Cv2.SetLogLevel(OpenCvSharp.LogLevel.SILENT);
         var device = new VideoCapture(0);
         if (!device.IsOpened())
         {
