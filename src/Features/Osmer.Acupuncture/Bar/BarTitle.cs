@@ -37,7 +37,7 @@ public sealed class BarTitle
     {
         (AcuName, AcuNo) = (name, code);
         (large.Text, small.Text) = name.Length > 0 ? (name, code) : (code, "");
-        (panel.Visible, small.Visible) = (large.Text.Length > 0, small.Text.Length > 0);
+        (panel.Visible, small.Visible) = (large.Text.Length > 0, small.Text.Length > 0 && small.Text != large.Text);
     }
 
     private static bool IsChinese(char letter) => letter is >= '\u4E00' and <= '\u9FA5';

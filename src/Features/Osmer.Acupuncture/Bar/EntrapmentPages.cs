@@ -93,9 +93,11 @@ public static class EntrapmentPages
                     Module.ShowQY();
                     break;
                 case MenuType.kayajirou:
+                    ForgetStructure(bar);
                     Module.ShowKaYaMuscle(content);
                     break;
                 case MenuType.zhipeiMuscle:
+                    ForgetStructure(bar);
                     Module.ShowConnectMuscle(content);
                     break;
             }
@@ -137,6 +139,14 @@ public static class EntrapmentPages
         }
         if (bar.Last.Structure is { } structure) bar.initMenu(structure);
         bar.handleHideSelectBtnState();
+    }
+
+    /// <summary>Switching muscles ends the selection, so its card must not stay.</summary>
+    private static void ForgetStructure(KWTMBottomBar bar)
+    {
+        if (bar.currSence == BarPage.Structure) bar.currSence = PageBelowStructure(bar);
+        bar.hidePanelB();
+        bar.ForgetHideAndFade();
     }
 
     private static string PageBelowStructure(KWTMBottomBar bar) => bar.Last.Entrapment is null ? BarPage.Nerve : BarPage.Entrapment;

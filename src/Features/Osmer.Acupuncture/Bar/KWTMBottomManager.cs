@@ -37,6 +37,13 @@ public sealed class KWTMBottomManager : KWTMBottomBar
         selectUI(Neither);
     }
 
+    /// <summary>The two buttons are grey while they would do nothing.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        HideSeleteBtn.Enabled = AlphaSeleteBtn.Enabled = hideAndAlphaIndex != Neither || ModelControll.instance is { selection_scene_model_name.Count: > 0 };
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

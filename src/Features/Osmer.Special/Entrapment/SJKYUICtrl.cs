@@ -8,7 +8,7 @@ public sealed class SJKYUICtrl : Component
 {
     private const int Nerves = 0, Points = 1;
 
-    private readonly CanvasSJKYEntity canvas = new();
+    private readonly CanvasSJKYEntity canvas = new() { isH = UIManager.IsHorizontal };
     private SJKYCtrl SJKY = null!;
     private List<veva_kaya_info> veva_Kaya_Infos = [];
 
@@ -38,9 +38,9 @@ public sealed class SJKYUICtrl : Component
 
     public veva_kaya_info? findInfoByName(string name) => veva_Kaya_Infos.Find(point => point.kaya_no == name);
 
-    public void ChangeNameColor(string name) => Mark(canvas.rmParent!, name);
+    public void ChangeNameColor(string name) => Mark(Nerves, canvas.rmParent!, name);
 
-    public void ChangeKYNameColor(string name) => Mark(canvas.rmKYParent!, name);
+    public void ChangeKYNameColor(string name) => Mark(Points, canvas.rmKYParent!, name);
 
     /// <summary>The page of the points, or else that of the nerves.</summary>
     public void ShowKYUI(bool isShow)
@@ -97,8 +97,10 @@ public sealed class SJKYUICtrl : Component
 
     protected override void OnDestroyed() => UIFunction.instance?.canvasSJKYEntity = null;
 
-    private static void Mark(Entity menu, string name)
+    /// <summary>On a phone the menu would cover what was chosen from it.</summary>
+    private void Mark(int num, Entity menu, string name)
     {
+        if (!canvas.isH) CansoleRm(num);
         foreach (var row in menu.Children) row.Get<PanelButton>()!.Drawn.Selected = row.Name == name;
     }
 

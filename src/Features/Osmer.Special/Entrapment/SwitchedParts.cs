@@ -20,10 +20,11 @@ internal sealed class SwitchedParts
         shown = null;
     }
 
-    /// <summary>A selected part would stay, and stay lit.</summary>
+    /// <summary>A selected part would stay, and a faded one would come back faded.</summary>
     private static void Change(string[] names, bool isShown)
     {
         ModelControll.instance?.CancleSelect();
+        ModelControll.instance?.ApplyOnModels(names, part => part.BecomeNormal());
         ModelControll.instance?.ChangeModelShowStateByName(names, isShown);
     }
 }

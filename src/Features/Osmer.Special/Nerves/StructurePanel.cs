@@ -57,6 +57,7 @@ public abstract class StructurePanel : BasePanel
     {
         var isShown = chinese is not null;
         (_chName.Text, _enName.Text) = (chinese ?? "", english ?? "");
+        _enName.Entity.SetActive(english != chinese);
         _description.SetTxtTypeContent(text ?? "");
         _modelInfoCtrl.SetActive(isShown);
         _description.Entity.SetActive(isShown);

@@ -1,0 +1,41 @@
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Tests.Special;
+
+public sealed class BloodAndSignalTests
+{
+    private const string Wall = "xy_xy_XunHuan_XueYe_xingzang_010";
+
+    [Fact]
+    public void The_walls_close_with_the_blood_of_the_heart_and_a_vessel_has_the_text_that_its_row_points_to()
+    {
+        using var bench = new NerveBench("CirculatorySystem", """
+            create table ChoiceConditions (choiceid text, name text, modelnames text);
+            create table PC_CirculatorySystem (sm_name text, sm_ch_name text, sm_en_name text, sm_description text, relativedName text);
+            insert into ChoiceConditions values ('10001', '', 'Gone,Body'), ('10002', '', 'Lungs'), ('10003', '', 'Heart');
+            insert into PC_CirculatorySystem values ('Body', 'own', '', '', 'Leg'), ('Body', 'second', '', '', '');
+            """, "Body", "Lungs", "Heart", Wall);
+        Assert.Equal("Body Heart Lungs", bench.Views.Shown);
+        Assert.Equal($"Body {Wall}", bench.Click("button-xinzangnei button-feixunhuan"));
+
+        bench.Views.Tap("Body");
+        Assert.Equal("股骨", ((UiText)bench.Shown("AcuName")!).Text);
+    }
+
+    [Theory]
+    [InlineData("70000", "Arm Spark")]
+    [InlineData("4464", "")]
+    [InlineData("x", "")]
+    public void A_signal_is_found_by_an_id_of_32_bits(string id, string shown)
+    {
+        using var bench = new NerveBench("NerveConduction", """
+            create table nerve_conduction_relation (nerveConductionId integer, nerveConductionVideoNo text, nounNo text, nerveConductionStageTime text,
+                cameraParams text, showModelList text, menuName text, menuType text);
+            insert into nerve_conduction_relation (nerveConductionId, nounNo, showModelList) values (70000, 'VIEW', 'Spark,Arm');
+            """, "Spark");
+        bench.Views.Command("OpenNerveConductionSt", id);
+        bench.Views.WaitFor(() => !Viewer.Scene.ViewSwitch.Current.IsOpening);
+        bench.Views.Settle();
+        Assert.Equal(shown, bench.Views.Shown);
+    }
+}

@@ -1,0 +1,78 @@
+using Osmer.Special;
+
+namespace Osmer.Viewer.Tests.Special;
+
+public sealed class EntrapmentTests : IDisposable
+{
+    private readonly NerveBench bench = new("KAYA", """
+        create table veva_kaya_nerve (id integer, nevel_no text, ch_name text, load_nerve text, info text, load_muscle text, dingwei_video_url text);
+        create table veva_kaya_info (id integer, nevel_no text, kaya_no text, zhengzhuang text, kayawu text, yinxiangbuwei_no text, quyu_camera_params text);
+        insert into veva_kaya_nerve (id, nevel_no, load_nerve) values (1, 'Median', 'Nerve'), (2, 'Ulnar', 'Other');
+        insert into veva_kaya_info (id, nevel_no, kaya_no, yinxiangbuwei_no) values (1, 'Median', 'Wrist', 'palm,lost,tips');
+        """, "Other", "Thumb");
+
+    public EntrapmentTests()
+    {
+        foreach (var (set, part) in new[] { ("Median", "Wrist"), ("palm", "Palm"), ("tips", "Tips") }) bench.AddSet(set, part);
+        bench.Click("Median");
+    }
+
+    /// <summary>The models that the pages have brought along.</summary>
+    private string Brought => string.Join(' ', bench.Views.Loader.modelParent.Children.Select(set => set.Name).Where(name => name is "Median" or "palm" or "tips"));
+
+    public void Dispose() => bench.Dispose();
+
+    [Theory]
+    [InlineData("connectMuscle Thumb", "Nerve Thumb")]
+    [InlineData("connectMuscle Thumb;connectMuscle Arm", "Nerve")]
+    [InlineData("consoleConnectMuscle ;consoleKaYaMuscle ;connectMuscle Thumb;kayaMuscle Arm", "Arm Nerve Thumb")]
+    [InlineData("connectMuscle Thumb;kayaMuscle Thumb,Arm;consoleKaYaMuscle ", "Nerve Thumb")]
+    public void The_muscle_commands_are_toggles(string commands, string shown)
+    {
+        foreach (var command in commands.Split(';').Select(command => command.Split(' '))) bench.Views.Command(command[0], command[1]);
+        Assert.Equal(shown, bench.Views.Shown);
+    }
+
+    [Fact]
+    public void Another_nerve_takes_the_place_of_the_first_and_of_its_muscles()
+    {
+        bench.Views.Command("connectMuscle", "Thumb");
+        Assert.Equal("Other", bench.Click("Ulnar"));
+    }
+
+    [Fact]
+    public void Points_are_there_once_and_the_regions_open_although_one_is_missing()
+    {
+        OpenPoints();
+        OpenPoints();
+        bench.Click("Wrist");
+        bench.Views.Command("yingxiangbuwei");
+        bench.Views.WaitFor(() => bench.Shown("backQYUI") is not null);
+        Assert.Equal("Median palm tips", Brought);
+
+        Assert.Equal(("backKY", "Median"), (bench.Views.Hear(SJKYCtrl.instance.BackKY), Brought));
+        Assert.Equal(("backSJ", ""), (bench.Views.Hear(SJKYCtrl.instance.BackSJ), Brought));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Points_that_arrive_after_their_page_was_left_are_given_back(bool leavesView)
+    {
+        SJKYCtrl.instance.ShowKAYAModel();
+        if (leavesView) bench.Views.Open("BODY");
+        else SJKYCtrl.instance.BackSJ();
+
+        // The same file, asked for later, is the measure of how long it takes.
+        var later = PartSet.LoadAsync(Path.Combine(ViewerContext.Current.ModelFolder, "Median.glb"));
+        bench.Views.WaitFor(() => later.IsCompleted);
+        bench.Views.Settle();
+        Assert.Equal(("", null), (Brought, bench.Shown("Wrist")));
+    }
+
+    private void OpenPoints()
+    {
+        bench.Views.Command("kayaModel");
+        bench.Views.WaitFor(() => Brought.Length > 0);
+    }
+}

@@ -1,0 +1,45 @@
+using Osmer.Features;
+using Osmer.Ui;
+using Osmer.Viewer.Tests.Data;
+using Osmer.Viewer.Tests.Loader;
+using Osmer.Viewer.Tests.Scene;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Special;
+
+/// <summary>A view on nerves or blood with its real panels. Beside bones, muscle and nerve it has a set of further parts, which all begin hidden.</summary>
+internal sealed class NerveBench : IDisposable
+{
+    private readonly UiSystem ui;
+
+    public NerveBench(string sceneType, string rows, params string[] parts)
+    {
+        var (viewer, path) = (Views.Content.Viewer, Views.Content.ChinesePath);
+        var states = string.Join(',', parts.Concat(["Arm", "Head_1", "Head_2", "Nerve"]).Select(part => $"\"{part}\":0"));
+        SampleContent.Run(path, $$"""
+            insert into veva_noun (id, nounNo, sceneType, submodelList, secondLoad, is_delete) values (20, 'VIEW', '{{sceneType}}', '{{{states}}}', 'GG,heads,nerves,more', 'n');
+            {{rows}}
+            """);
+        AddSet("more", parts);
+        ui = new UiSystem(viewer.World, UiFolder.Find());
+        FeatureList.PlugIn(viewer.Context.Neighbours);
+        viewer.Context.Neighbours.Ui.Initialize();
+        UIManager.InitScreenOrientation(true);
+        Views.Open("VIEW");
+    }
+
+    public OlderViewBench Views { get; } = new();
+
+    public void AddSet(string set, params string[] parts) => File.WriteAllBytes(Path.Combine(Views.Content.Viewer.Context.ModelFolder, set + ".glb"), SampleModel.Glb(parts));
+
+    public UiObject? Shown(string name) => ui.Panels.Root.Descendants().FirstOrDefault(shown => shown.Name == name && shown.IsShown);
+
+    /// <summary>Clicks buttons one after the other, and tells the parts that are then seen.</summary>
+    public string Click(string names)
+    {
+        foreach (var name in names.Split(' ')) Views.Hear(Assert.IsType<UiButton>(Shown(name)).Click);
+        return Views.Shown;
+    }
+
+    public void Dispose() => Views.Dispose();
+}
