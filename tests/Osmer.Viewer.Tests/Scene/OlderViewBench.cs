@@ -11,7 +11,7 @@ internal sealed class OlderViewBench : IDisposable
 {
     private readonly SceneFixture scenes;
 
-    public OlderViewBench()
+    public OlderViewBench(string moreRows = "")
     {
         Content = new SampleContent(Host);
         SampleContent.Run(Content.ChinesePath, """
@@ -26,7 +26,7 @@ internal sealed class OlderViewBench : IDisposable
                 (12, 'BODY', 'PLAIN', '{"Arm":-1,"Leg":-1,"Head_1":-1,"Head_2":-1}', 'GG,heads', 'n'),
                 (13, 'FLOOR', 'GUPEN_ANIMATION', '{"Leg":-1}', 'GG', 'n'),
                 (14, 'NERVE', 'KAYA', '{"Nerve":-1}', 'nerves', 'n');
-            """);
+            """ + moreRows);
         var folder = Directory.CreateDirectory(Content.Viewer.Context.ModelFolder).FullName;
         foreach (var (set, parts) in new[] { ("GG", "Arm,Leg"), ("heads", "Head_1,Head_2"), ("nerves", "Nerve") })
             File.WriteAllBytes(Path.Combine(folder, set + ".glb"), SampleModel.Glb(parts.Split(',')));

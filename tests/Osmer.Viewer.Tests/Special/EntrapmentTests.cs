@@ -5,8 +5,10 @@ namespace Osmer.Viewer.Tests.Special;
 public sealed class EntrapmentTests : IDisposable
 {
     private readonly NerveBench bench = new("KAYA", """
-        create table veva_kaya_nerve (id integer, nevel_no text, ch_name text, load_nerve text, info text, load_muscle text, dingwei_video_url text);
-        create table veva_kaya_info (id integer, nevel_no text, kaya_no text, zhengzhuang text, kayawu text, yinxiangbuwei_no text, quyu_camera_params text);
+        create table veva_kaya_nerve (id integer, nevel_no text, ch_name text, load_nerve text, info text, muscle text, load_muscle text,
+            noun_no text, camera_params text, dingwei_video_url text);
+        create table veva_kaya_info (id integer, nevel_no text, kay_ch_name text, kaya_no text, zhengzhuang text, kayawu text,
+            yinxiangbuwei_no text, camera_params text, quyu_camera_params text);
         insert into veva_kaya_nerve (id, nevel_no, load_nerve) values (1, 'Median', 'Nerve'), (2, 'Ulnar', 'Other');
         insert into veva_kaya_info (id, nevel_no, kaya_no, yinxiangbuwei_no) values (1, 'Median', 'Wrist', 'palm,lost,tips');
         """, "Other", "Thumb");

@@ -1,6 +1,5 @@
 using Osmer.Features;
 using Osmer.Ui;
-using Osmer.Viewer.Tests.Data;
 using Osmer.Viewer.Tests.Loader;
 using Osmer.Viewer.Tests.Scene;
 using Osmer.Viewer.Ui;
@@ -14,12 +13,12 @@ internal sealed class NerveBench : IDisposable
 
     public NerveBench(string sceneType, string rows, params string[] parts)
     {
-        var (viewer, path) = (Views.Content.Viewer, Views.Content.ChinesePath);
         var states = string.Join(',', parts.Concat(["Arm", "Head_1", "Head_2", "Nerve"]).Select(part => $"\"{part}\":0"));
-        SampleContent.Run(path, $$"""
+        Views = new OlderViewBench($$"""
             insert into veva_noun (id, nounNo, sceneType, submodelList, secondLoad, is_delete) values (20, 'VIEW', '{{sceneType}}', '{{{states}}}', 'GG,heads,nerves,more', 'n');
             {{rows}}
             """);
+        var viewer = Views.Content.Viewer;
         AddSet("more", parts);
         ui = new UiSystem(viewer.World, UiFolder.Find());
         FeatureList.PlugIn(viewer.Context.Neighbours);
@@ -28,7 +27,7 @@ internal sealed class NerveBench : IDisposable
         Views.Open("VIEW");
     }
 
-    public OlderViewBench Views { get; } = new();
+    public OlderViewBench Views { get; }
 
     public void AddSet(string set, params string[] parts) => File.WriteAllBytes(Path.Combine(Views.Content.Viewer.Context.ModelFolder, set + ".glb"), SampleModel.Glb(parts));
 
