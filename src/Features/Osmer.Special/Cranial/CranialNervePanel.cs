@@ -53,6 +53,7 @@ public sealed class CranialNervePanel : StructurePanel
     {
         _def = null;
         ModelControll.instance?.CancleSelect();
+        ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
         foreach (var item in NerveItems) item.CloseContent();
     }
 

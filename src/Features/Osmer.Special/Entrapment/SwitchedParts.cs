@@ -24,6 +24,7 @@ internal sealed class SwitchedParts
     private static void Change(string[] names, bool isShown)
     {
         ModelControll.instance?.CancleSelect();
+        ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
         ModelControll.instance?.ApplyOnModels(names, part => part.BecomeNormal());
         ModelControll.instance?.ChangeModelShowStateByName(names, isShown);
     }
