@@ -5,17 +5,16 @@ namespace Osmer.Viewer.Leaving;
 /// <summary>Leaves a scene that needs no view for it, as its exit mode says, at a back button or at the host's home command.</summary>
 public class ExitSceneFunction(BaseOsmerScene scene, FunctionID fid, bool defaultActive, ExitMode exitMode) : BaseNoUISceneFunction(scene, fid, defaultActive)
 {
-    private readonly WayOut wayOut = new();
-    private bool isHorizontal;
+    private readonly WayOut wayOut = new(exitMode);
 
-    public ExitMode exitMode { get; private set; } = exitMode;
+    public ExitMode exitMode => wayOut.Mode;
 
     /// <summary>The host's home command is passed over.</summary>
     public bool DisablePhysicalKey { get; set; }
 
     public bool isTipShowing => wayOut.isTipShowing;
 
-    public override void UiInstance(bool isHorizontal) => this.isHorizontal = isHorizontal;
+    public override void UiInstance(bool isHorizontal) => wayOut.IsHorizontal = isHorizontal;
 
     /// <summary>The question is about this scene, and ends when it is covered or gone.</summary>
     public override void Close()
@@ -27,45 +26,10 @@ public class ExitSceneFunction(BaseOsmerScene scene, FunctionID fid, bool defaul
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);
-        switch (cmd)
-        {
-            case SceneMessageCMD.ReactNativeMessage when para is RnVexaMessage message && !DisablePhysicalKey:
-                PhysicalKeyExit(message);
-                break;
-            case SceneMessageCMD.ExitCurrentState:
-                ExitCurrentState();
-                break;
-            case SceneMessageCMD.IsExitToRN when para is ExitMode mode:
-                exitMode = mode;
-                break;
-        }
+        if (wayOut.Hear(cmd, para, () => !DisablePhysicalKey && Scene.IsRemoveScene())) ExitCurrentState();
     }
 
-    public virtual void PhysicalKeyExit(RnVexaMessage msg)
-    {
-        if (WayOut.IsHome(msg) && Scene.IsRemoveScene()) ExitCurrentState();
-    }
-
-    public virtual void ExitCurrentState()
-    {
-        // Its page may still be sliding away.
-        if (Scene.IsLeaving) return;
-        switch (exitMode)
-        {
-            case ExitMode.remove:
-                RemoveScene();
-                break;
-            case ExitMode.removeToModelLib:
-                WayOut.LeaveToModelLib();
-                break;
-            case ExitMode.removeToPPTPlay:
-                WayOut.BackToSlide();
-                break;
-            case ExitMode.showTip:
-                wayOut.Ask(isHorizontal);
-                break;
-        }
-    }
+    public void ExitCurrentState() => wayOut.Take(Scene, WayOut.LeaveToModelLib);
 
     public void RemoveScene() => wayOut.RemoveScene();
 }

@@ -4,7 +4,7 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Viewer.Leaving;
 
 /// <summary>What both exit functions do: remove the scene, at once or after asking, and send the host to its list of views.</summary>
-public sealed class WayOut
+public sealed class WayOut(ExitMode mode = ExitMode.showTip)
 {
     private const int TitleText = 12;
     private const int QuestionText = 13;
@@ -13,6 +13,11 @@ public sealed class WayOut
 
     private Question? question;
     private Routine? watch;
+
+    public ExitMode Mode { get; private set; } = mode;
+
+    /// <summary>The layout in which the question is asked.</summary>
+    public bool IsHorizontal { get; set; }
 
     /// <summary>The scene is on its way out already.</summary>
     public bool ShotDisablePhysicalKey { get; private set; }
@@ -25,15 +30,48 @@ public sealed class WayOut
 
     public static Question MakeQuestion(Action leave, Action? stay) => new(Text(TitleText), Text(QuestionText), Text(LeaveText), Text(StayText), leave, stay);
 
+    /// <summary>Takes in a command to an exit function, and tells whether it asks to leave.</summary>
+    /// <param name="heedsHome">Whether the host's home command counts now.</param>
+    public bool Hear(SceneMessageCMD command, object? parameter, Func<bool> heedsHome)
+    {
+        if (command == SceneMessageCMD.IsExitToRN && parameter is ExitMode wanted) Mode = wanted;
+        return command == SceneMessageCMD.ExitCurrentState
+            || (command == SceneMessageCMD.ReactNativeMessage && parameter is RnVexaMessage message && IsHome(message) && heedsHome());
+    }
+
+    /// <summary>Leaves a scene as the mode says.</summary>
+    /// <param name="toModelLib">The way to the host's list, of which the two functions tell it with different words.</param>
+    public void Take(BaseOsmerScene scene, Action toModelLib)
+    {
+        // Its page may still be sliding away.
+        if (scene.IsLeaving) return;
+        switch (Mode)
+        {
+            case ExitMode.Null:
+                osmer_log.error_log("无效退出！");
+                break;
+            case ExitMode.remove:
+                RemoveScene();
+                break;
+            case ExitMode.removeToModelLib:
+                toModelLib();
+                break;
+            // A view that a deck shows stays; it only goes back into its frame.
+            case ExitMode.removeToPPTPlay:
+                ViewerContext.Current.Neighbours.Slides.ShrinkModel();
+                break;
+            case ExitMode.showTip:
+                Ask(IsHorizontal);
+                break;
+        }
+    }
+
     public void RemoveScene()
     {
         if (ShotDisablePhysicalKey) return;
         ShotDisablePhysicalKey = true;
         Tick.StartTasklingInvoke(Scenes.RemoveSceneSync(null));
     }
-
-    /// <summary>A view that a deck shows stays; it only goes back into its frame.</summary>
-    public static void BackToSlide() => ViewerContext.Current.Neighbours.Slides.ShrinkModel();
 
     public static void LeaveToModelLib()
     {
