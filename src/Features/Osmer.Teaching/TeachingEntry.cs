@@ -14,6 +14,7 @@ public static class TeachingEntry
         wiring.Scenes.AddSceneFunction((scene, line) => new TeachPenSceneFuction(scene, line.Id, line.IsOn));
 
         wiring.Scenes.AddFunction((view, line) => new GIFShareFunction(view, line.Id, line.IsOn));
+        ShareCommands.Register(wiring.Commands);
         wiring.Panels.Add<GIFSharePanel>();
         wiring.OlderViews.Leaving += GIFControllerSetting.instance.Stop;
 

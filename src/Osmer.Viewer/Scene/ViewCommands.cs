@@ -26,8 +26,6 @@ public static class ViewCommands
 
         commands.Forward(SceneReactMessage.CheckCameraAuth, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, _ => true);
         commands.Forward(SceneReactMessage.UnCheckCameraAuth, FunctionID.LeftMenu, SceneMessageCMD.IsOpenAR, _ => false);
-        commands.Forward(SceneReactMessage.genGif, FunctionID.GIFShareFunction, SceneMessageCMD.genGif, data => data, "");
-        commands.Forward(SceneReactMessage.PictureShare, FunctionID.GIFShareFunction, SceneMessageCMD.PictureShare, _ => "", "PictureShare");
         commands.Forward(SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data, "===OpenImages===");
     }
 
