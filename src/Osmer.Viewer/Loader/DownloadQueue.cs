@@ -10,7 +10,11 @@ namespace Osmer.Viewer.Loader;
 /// <param name="cancelled">The download for this scene was stopped.</param>
 internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action ended, Action<BaseOsmerScene?> cancelled)
 {
-    private const float ProgressStep = 0.01f;
+    /// <summary>The user waits for these files, so they are tried again sooner and less often than others.</summary>
+    private const int FurtherAttempts = 3;
+
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     /// <summary>How long a view waits for the newer version of a set that it has.</summary>
     private static readonly TimeSpan RenewalPatience = TimeSpan.FromSeconds(3);
@@ -19,7 +23,8 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
 
     /// <summary>Newer versions that nobody waits for, by their place.</summary>
     private readonly Dictionary<string, FileTransfer> behind = [];
-    private FileTransfer? transfer;
+    private FileDownloader? downloader;
+    private bool isCancelled;
     private long NeedTotalDownloadSize;
     private long DownloadedSize;
     private bool allFilesCame;
@@ -57,7 +62,8 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         if (workDownloadItem is null) return;
         EngineLog.Write("CancelDownload...");
         clearDownloading(workDownloadItem.OsmerScene as BaseOsmerScene);
-        transfer?.Cancel();
+        isCancelled = true;
+        downloader?.CancelDownloadAsync();
     }
 
     public void clearDownloading(BaseOsmerScene? scene)
@@ -69,6 +75,21 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
     private static void Tell(FrameWorkMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");
 
     private static bool HasOlderVersion(DownloadFileInfo file) => file.Type == "ab" && FileVersions.Usable(file.destPath) is not null;
+
+    /// <summary>It goes on with a file that broke off; a server that is silent or refuses is not asked again.</summary>
+    private FileDownloader MakeDownloader(DownloadFileInfo file)
+    {
+        var made = new FileDownloader
+        {
+            MaxAttempts = FurtherAttempts,
+            DelayBetweenAttempts = Pause,
+            SourceStreamReadTimeout = HasOlderVersion(file) ? RenewalPatience * WebLink.Current.Patience : Patience,
+        };
+        // A server that is away is waited for only once, and only for a file that the view can't do without.
+        var isAwaited = allFilesCame && !HasOlderVersion(file);
+        made.TriesAgain = reply => reply is { HasAnswer: false, IsTimeOut: false } && (isAwaited || made.TotalBytesToReceive > 0);
+        return made;
+    }
 
     private bool IsFetchedBehind(DownloadFileInfo file) => behind.GetValueOrDefault(file.destPath) is { Done.IsCompleted: false };
 
@@ -87,16 +108,14 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
     private IEnumerator<Step?> Download(DownloadFileInfo file)
     {
         var target = file.IsArchive ? $"{PublicData.instance!.tempPath}{Guid.NewGuid():N}.zip" : file.destPath;
-        var current = transfer = new FileTransfer(file.Url, target, HasOlderVersion(file) ? RenewalPatience * WebLink.Current.Patience : null);
-        for (float shown = 0; !current.Done.IsCompleted;)
-        {
-            yield return null;
-            if (current.Progress <= shown + ProgressStep) continue;
-            shown = current.Progress;
-            ShowDownload(file, shown);
-        }
+        var current = downloader = MakeDownloader(file);
+        var isOver = isCancelled = false;
+        current.DownloadProgressChanged += now => ShowDownload(file, now.ProgressPercentage / 100f);
+        current.DownloadFileCompleted += _ => isOver = true;
+        current.DownloadFileAsync(file.Url, target);
+        yield return Step.Until(() => isOver);
 
-        var reply = current.Done.Result;
+        var reply = current.LastReply!;
         if (reply.IsSuccess && file.IsArchive)
         {
             yield return owner.StartRoutine(Unpack(target, file.destPath));
@@ -104,8 +123,8 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
             else reply = WebReply.Failure("Its archive can't be unpacked.");
         }
 
-        (workDownloadItem, transfer) = (null, null);
-        if (current.IsCancelled) cancelled(file.OsmerScene as BaseOsmerScene);
+        (workDownloadItem, downloader) = (null, null);
+        if (isCancelled) cancelled(file.OsmerScene as BaseOsmerScene);
         else downloadCompleted(file, reply);
     }
 
@@ -126,7 +145,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
 
     private void ShowDownload(DownloadFileInfo file, float progress)
     {
-        if (NeedTotalDownloadSize > 0) cover.ShowProgress(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
+        if (NeedTotalDownloadSize > 0 && !isCancelled) cover.ShowProgress(LOAD_STATE.DOWNLOADING, (file.Size * progress + DownloadedSize) / NeedTotalDownloadSize);
     }
 
     /// <summary>Goes on to the next file, or to the models. A file that didn't come is told and keeps nothing else from loading.</summary>

@@ -1,4 +1,6 @@
 using Osmer.ContentServer;
+using Osmer.Ui;
+using Osmer.Viewer.Tests.Loader;
 using Osmer.Viewer.Tests.Ui;
 using Osmer.Viewer.Ui;
 
@@ -118,6 +120,45 @@ public sealed class DownloadTests : IAsyncLifetime
 
         WaitFor(() => loaded is not null);
         Assert.Equal([true, false], names.Select(loader.Contains));
+    }
+
+    [Fact]
+    public void Sets_and_sounds_are_read_from_a_server_and_from_the_device()
+    {
+        var (root, set) = (bench.Viewer.Root, Path.Combine(server.StoredFiles, "set.glb"));
+        File.WriteAllBytes(set, SampleModel.Glb("Bone_L"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Teaching", "tone.ogg"), Path.Combine(server.StoredFiles, "tone.ogg"));
+        var (sets, sounds) = (root.AddComponent<AssetLoader<PartSet>>(), root.AddComponent<AssetLoader<SoundClip>>());
+        (PartSet? fetched, SoundClip? tone, Entity? placed) = (null, null, null);
+        sounds.Init(AssetLoadType.AudioClip, maxCache: 0);
+        sounds.Load(server.Address + "/tone.ogg", clip => tone = clip);
+        sets.Load(server.Address + "/set.glb", parts => fetched = parts);
+        root.AddComponent<LoadCutModel>().LoadModelFromURL(server.Address + "/set.glb", ".glb", root, model => placed = model);
+
+        WaitFor(() => fetched is not null && tone is not null && placed is not null);
+        Assert.Equal(1, tone!.Seconds, 0.05);
+        Assert.NotNull(placed!.FindDeep("Bone_L"));
+
+        var local = root.AddComponent<BundleLoader<PartSet>>();
+        local.Init(maxCache: 1);
+        Assert.Same(Assert.IsType<PartSet>(local.Load(set)), local.Load(set));
+    }
+
+    [Theory]
+    [InlineData(null, "390.63KB/390.63KB")]
+    [InlineData(Fault.Silent, "视频正在制作中")]
+    public void The_bar_of_a_download_shows_its_sizes_or_that_it_stands_still(Fault? fault, string told)
+    {
+        if (fault is not null) server.Faults.Set("/", fault.Value);
+        var (download, sizes) = (new PC_HttpDownLoad(), new UiText());
+        var bar = bench.Viewer.Root.AddComponent(new ShowProgress(new UiText(), sizes, new UiText(), new UiSlider()));
+        download.DownLoad(Url, Target, null, null);
+        if (fault is null) WaitFor(() => download.isDone);
+        bar.InitProgress(download);
+
+        WaitFor(() => !bar.StartLoad);
+        Assert.Equal(told, sizes.Text);
+        bar.Close();
     }
 
     /// <summary>The clock runs fast, for the pauses between attempts.</summary>

@@ -106,6 +106,20 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
     }
 
     [Fact]
+    public void A_set_that_breaks_off_twice_opens_its_view_all_the_same()
+    {
+        Start();
+        var requests = 0;
+        Faults.Set("/far", Fault.CutOff);
+        server.Server.Asked += path =>
+        {
+            if (path.StartsWith("/far", StringComparison.Ordinal) && ++requests == 3) Faults.Clear();
+        };
+        Assert.Equal(("Old_L", 3, false), (Open("FAR"), requests, isCovered));
+        Assert.Empty(Directory.GetFiles(PublicData.instance!.tempPath));
+    }
+
+    [Fact]
     public void An_update_that_flows_for_longer_than_its_time_limit_arrives()
     {
         Start();

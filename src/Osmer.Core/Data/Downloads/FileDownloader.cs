@@ -6,8 +6,6 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
 {
     private const string Busy = "Unable to start download because another request is still in progress.";
 
-    private static readonly TimeSpan Silence = TimeSpan.FromMinutes(2);
-
     private FileTransfer? transfer;
     private bool isRunning;
     private bool isCancelled;
@@ -24,12 +22,21 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
     /// <summary>How long a download waits for the one before it.</summary>
     public TimeSpan SafeWaitTimeout { get; set; } = TimeSpan.FromSeconds(15);
 
+    /// <summary>How long the server may be silent before an attempt has failed.</summary>
+    public TimeSpan SourceStreamReadTimeout { get; set; } = TimeSpan.FromMinutes(2);
+
+    /// <summary>Whether a failure is worth another attempt; as a rule every one is.</summary>
+    public Func<WebReply, bool> TriesAgain { get; set; } = _ => true;
+
     public IDnsFallbackResolver? DnsFallbackResolver { get; set; }
 
     public long BytesReceived { get; private set; }
 
     /// <summary>-1 when the server announces none.</summary>
     public long TotalBytesToReceive { get; private set; } = -1;
+
+    /// <summary>How the last attempt ended; nothing while it runs.</summary>
+    public WebReply? LastReply => transfer is { Done.IsCompleted: true } ? transfer.Done.Result : null;
 
     private static double Now => ViewerContext.Current.World.Clock.RealTime;
 
@@ -100,11 +107,11 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
         long furthest = 0;
         for (var attemptNumber = 0; !isCancelled; attemptNumber++)
         {
-            var current = transfer = new FileTransfer(source, target, Silence, partial);
+            var current = transfer = new FileTransfer(source, target, SourceStreamReadTimeout, partial);
             yield return Step.Until(() => Follow(current));
             if (current.Done.Result.IsSuccess) yield break;
             if (BytesReceived > furthest) (furthest, attemptNumber) = (BytesReceived, 0);
-            if (attemptNumber >= MaxAttempts) yield break;
+            if (attemptNumber >= MaxAttempts || !TriesAgain(current.Done.Result)) yield break;
             if (attemptNumber == 0 && furthest == 0 && !current.Done.Result.HasAnswer) source = DnsFallbackResolver?.Resolve(source) ?? source;
             yield return Wait(DelayBetweenAttempts, () => isCancelled);
         }

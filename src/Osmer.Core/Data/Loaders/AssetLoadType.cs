@@ -7,6 +7,6 @@ public enum AssetLoadType
     AssetBundle,
     Texture,
 
-    /// <summary>Gives nothing as long as the engine has no clips.</summary>
+    /// <summary>An OGG Vorbis file gives its sound.</summary>
     AudioClip,
 }

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches sets of parts or textures by name, one after the other, and keeps those used last. Those who want the same one share a request.</summary>
+/// <summary>Fetches sets of parts, textures or sounds by name, one after the other, and keeps those used last. Those who want the same one share a request.</summary>
 public class AssetLoader<T> : Component where T : class
 {
     private readonly List<AssetWaitInfo> _waitList = [];
@@ -99,6 +99,7 @@ public class AssetLoader<T> : Component where T : class
     {
         AssetLoadType.AssetBundle => AssetBundleUtil.GetMainAsset<T>(file),
         AssetLoadType.Texture => new Texture(Picture.Decode(File.ReadAllBytes(file))) as T,
+        AssetLoadType.AudioClip => SoundClip.ReadVorbis(file) as T,
         _ => null,
     };
 
