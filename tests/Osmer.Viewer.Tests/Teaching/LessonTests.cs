@@ -118,6 +118,17 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void A_recording_that_cannot_be_saved_ends_and_says_so()
+    {
+        StartRecording();
+        Directory.Delete(Folder, recursive: true);
+        File.WriteAllText(Folder.TrimEnd('/'), "in the way");
+        bench.Click("StopRecordBtn");
+        Assert.False(RecordPanelController.Active);
+        Assert.Contains(MultiLanguageSystem.Instance.GetTxtContent(4805), bench.Texts);
+    }
+
+    [Fact]
     public void The_file_has_the_form_that_other_readers_know()
     {
         var path = Write([new() { type = ActionType.PlayAudio, time = 0.25f }]);
