@@ -64,6 +64,7 @@ internal sealed class MarkLibrary(string folder, UserRecords marks)
         var collectors = collected.All().ToLookup(NumberOf);
         return Reply.Success(new JObject
         {
+            ["mbId"] = UserRecords.UserOf(request),
             ["collectMkNosStr"] = string.Join(',', collected.Of(request).Select(NumberOf)),
             ["page"] = new JObject
             {

@@ -18,6 +18,10 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>Nobody can guess it.</summary>
     public static string NewNumber() => Guid.NewGuid().ToString("N");
 
+    /// <summary>The token itself is stored nowhere.</summary>
+    public static string UserOf(HttpRequest request) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes((string?)request.Query["token"] ?? request.Headers["token"].ToString())))[..16];
+
     public List<JObject> Of(HttpRequest request) => [.. All().Where(record => IsOwn(request, record))];
 
     public bool IsOwn(HttpRequest request, JObject record) => (string?)record[owner] == UserOf(request);
@@ -59,10 +63,6 @@ internal sealed class UserRecords(string folder, string name, string key, string
             return true;
         }
     }
-
-    /// <summary>The token itself is stored nowhere.</summary>
-    private static string UserOf(HttpRequest request) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes((string?)request.Query["token"] ?? request.Headers["token"].ToString())))[..16];
 
     private void Write(List<JObject> records)
     {

@@ -29,7 +29,8 @@ public sealed class BodyRows
     /// <summary>Parts that belong together, such as the heads of a muscle, are a group of their own in the layer tree.</summary>
     private void AddLayerGroups(IEnumerable<PartGroup> groups, GroupTexts texts)
     {
-        foreach (var group in groups)
+        // One that the table has a row for is divided there.
+        foreach (var group in groups.ExceptBy([.. Named("res_model_parent").Rows.Select(row => row["name"])], group => group.Name))
         {
             List<PartEntry> members = [.. parts.All.Where(part => part.Group == group.Name)];
             if (members.Count == 0) continue;

@@ -28,8 +28,7 @@ internal sealed class SearchIndex
     public IReadOnlyList<JObject> Resources { get; }
 
     /// <summary>Names first that many others are built on, such as those of the large bones and organs.</summary>
-    public IReadOnlyList<string> BasicNames => basicNames ??=
-        [.. keywords.Select(row => row.Name).Distinct().OrderByDescending(name => keywords.Count(other => other.Name.StartsWith(name, AnyCase)))];
+    public IReadOnlyList<string> BasicNames => basicNames ??= RankByUse();
 
     public List<string> Suggest(string key)
     {
@@ -57,6 +56,14 @@ internal sealed class SearchIndex
         while (reader.Read())
             rows.Add(new JObject(Enumerable.Range(0, reader.FieldCount).Select(i => new JProperty(reader.GetName(i), $"{reader.GetValue(i)}"))));
         return rows;
+    }
+
+    private List<string> RankByUse()
+    {
+        List<string> names = [.. keywords.Select(row => row.Name).Distinct()];
+        var beginnings = names.SelectMany(name => Enumerable.Range(1, name.Length).Select(length => name[..length]))
+            .CountBy(beginning => beginning, StringComparer.OrdinalIgnoreCase).ToDictionary(StringComparer.OrdinalIgnoreCase);
+        return [.. names.OrderByDescending(beginnings.GetValueOrDefault)];
     }
 
     private sealed record Keyword(string Name, string Others, string Pinyin, string Initials);

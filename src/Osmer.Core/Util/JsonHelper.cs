@@ -17,6 +17,10 @@ public static class JsonHelper
         public string msg = "";
         public string code = "";
         public string collectMkNosStr = "";
+
+        /// <summary>The member who asked, where the server tells it.</summary>
+        public string mbId = "";
+
         public Page? page;
         public T[] List = [];
     }

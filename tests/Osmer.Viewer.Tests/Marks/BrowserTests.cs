@@ -98,6 +98,20 @@ public sealed class BrowserTests : IAsyncLifetime
         Assert.Equal([true, false], Shown<UiButton>("Collect").Select(toggle => toggle.Selected));
     }
 
+    [Fact]
+    public void A_published_mark_can_not_be_deleted_by_its_owner()
+    {
+        Save("private");
+        Save("published");
+        var marks = new JArray(bench.Stored("marks.json"));
+        marks[1]["pubState"] = "1";
+        File.WriteAllText(Path.Combine(bench.Server.Folder, "marks.json"), marks.ToString());
+        Open(MarkKinds.Labels, "published", "private");
+        foreach (var more in Shown<UiButton>("ButtonV").ToList()) more.Click();
+
+        Assert.Equal([false, true], Shown<UiButton>("ButtonIII").Select(delete => delete.Enabled));
+    }
+
     private void Save(string title, string kind = MarkKinds.Labels, string labels = "")
     {
         var saved = new LabelDaoImpl().saveLabel(new MarkerEntity { title = title, btnType = kind, labels = labels });

@@ -7,7 +7,6 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
 {
     private const float TapTime = 0.3f;
     private const float TapWay = 8f;
-    private const string CutFace = "CullFace";
 
     private readonly AnatomyModelView modelView = (AnatomyModelView)mv;
     private readonly PartMoves moves = new((AnatomyModelView)mv);
@@ -67,7 +66,7 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
     }
 
     /// <summary>The part that was hit; the face of a cut stands for its part.</summary>
-    private static Model? PartOf(Entity? hit) => (hit?.Name.StartsWith(CutFace, StringComparison.Ordinal) == true ? hit.Parent : hit)?.Get<Model>();
+    private static Model? PartOf(Entity? hit) => (hit?.Name.StartsWith(CutModel.FacePrefix, StringComparison.Ordinal) == true ? hit.Parent : hit)?.Get<Model>();
 
     private void Listen(bool isOn)
     {

@@ -76,6 +76,8 @@ public sealed class MarkList
     private static List<MarkerData>? Read(JsonHelper.Wrapper<MarkerData>? reply)
     {
         if (reply?.page is not { } page) return null;
+        // The host only knows the user's token; the lists tell which member that is.
+        if (reply.mbId.Length > 0) ViewerContext.Current.Settings.SetString(MarkRules.MemberKey, reply.mbId);
         var collected = reply.collectMkNosStr.Split(',', StringSplitOptions.TrimEntries);
         List<MarkerData> entries = [.. page.list.OfType<MarkerData>()];
         foreach (var entry in entries) (entry.label, entry.isCollect) = (FlagsOf(entry.labels), collected.Contains(entry.mkNo));

@@ -3,6 +3,9 @@ namespace Osmer.Marks;
 /// <summary>What the state of a listed mark means, and what it allows.</summary>
 public static class MarkRules
 {
+    /// <summary>The setting that holds the user's number as a member.</summary>
+    internal const string MemberKey = "mbId";
+
     extension(MarkerData mark)
     {
         public bool IsUnderReview => mark.pubState == "0";
@@ -20,6 +23,6 @@ public static class MarkRules
         public bool isCanUpload => mark.isCanEdit;
 
         /// <summary>Others may have collected what the user has published.</summary>
-        public bool isCanDel => !mark.IsDeleted && !(mark.IsPublished && mark.mbId.Length > 0 && mark.mbId == ViewerContext.Current.Settings.GetString("mbId"));
+        public bool isCanDel => !mark.IsDeleted && !(mark.IsPublished && mark.mbId.Length > 0 && mark.mbId == ViewerContext.Current.Settings.GetString(MemberKey));
     }
 }

@@ -42,14 +42,7 @@ public sealed class ModelSearch : ISearch
         parts.Load(list, () => parts.Select(list, adds: false));
     }
 
-    public void ModelHideEvent(string names)
-    {
-        if (Parts is not { } parts) return;
-        var list = Split(names);
-        if (list.Count > 1) UIFunction.instance?.OpenMultiChoose(true);
-        parts.ToggleHidden(list);
-        UIFunction.instance?.OpenMultiChoose(false);
-    }
+    public void ModelHideEvent(string names) => Parts?.ToggleHidden(Split(names));
 
     /// <summary>Shows the named parts alone.</summary>
     public void ModelSearchEvent(string names)

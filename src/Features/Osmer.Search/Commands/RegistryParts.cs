@@ -26,8 +26,10 @@ internal sealed class RegistryParts(FrontView front, ModelControll registry) : I
 
     public void ToggleHidden(List<string> names)
     {
+        if (names.Count > 1) UIFunction.instance?.OpenMultiChoose(true);
         ChooseAll(names);
         registry.OnChangeSelectedModelHiddenState();
+        UIFunction.instance?.OpenMultiChoose(false);
     }
 
     public void Isolate(List<string> names)

@@ -29,8 +29,7 @@ internal sealed class SceneParts(FrontView front, AnatomyModelView view) : IFoun
         var found = view.RemoveModelsNotInModelView(names);
         var areHidden = view.FindHideModels(found).Count == found.Count;
         front.SetMultiSelecting(false);
-        Send(view.Id, areHidden ? SceneMessageCMD.DisplayModelsInView : SceneMessageCMD.HideModelsInView, found);
-        Send(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
+        view.SetDisplayed(found, areHidden);
     }
 
     public void Isolate(List<string> names)

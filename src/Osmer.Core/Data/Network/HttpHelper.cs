@@ -11,9 +11,12 @@ namespace Osmer.Core.Data;
 public static partial class HttpHelper
 {
     private const string NoNetwork = "网络异常! 请检查网络设置~~";
+    private const string NoNetworkInEnglish = "The network has failed. Please check its settings.";
 
     private static readonly TimeSpan ReadTime = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan WriteTime = TimeSpan.FromSeconds(3);
+
+    private static bool IsEnglish => MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN;
 
     /// <summary>The user token that the host has stored; empty without one.</summary>
     public static string getToken() => StringUtils.ToStr(ViewerContext.Current.Settings.GetString("token"));
@@ -43,7 +46,7 @@ public static partial class HttpHelper
         return WebLink.Current.Get(url, ReadTime).OnMainThread(reply =>
         {
             if (reply.HasAnswer) return TextOf(reply);
-            ViewerContext.Current.Neighbours.Ui.CreatToast(NoNetwork, 0.8f, ToastKind.Trouble);
+            ViewerContext.Current.Neighbours.Ui.CreatToast(IsEnglish ? NoNetworkInEnglish : NoNetwork, 0.8f, ToastKind.Trouble);
             return reply.Error;
         });
     }
