@@ -20,7 +20,6 @@ internal sealed class MarkerItem : BrowserRow
         Part<UiText>("title").Text = BrowserText.Short(LongestTitle, data.title);
         Part<UiText>("Time").Text = data.createTime[..Math.Min(DateLetters, data.createTime.Length)];
         ShowPicture(data.iconUrl);
-        Part<UiImage>("Head").Visible = data.headImgUrl.Length > 0;
         RowPictures.Current.Show(Part<UiImage>("Head"), data.headImgUrl);
         DispatchPubState();
 

@@ -31,7 +31,7 @@ internal sealed class RowPictures
 
     private static void Put(UiImage image, Photo photo, UiObject? loading)
     {
-        image.Picture = photo;
+        (image.Picture, image.Visible) = (photo, true);
         loading?.Visible = false;
     }
 
