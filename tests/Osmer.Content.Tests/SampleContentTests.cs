@@ -61,7 +61,7 @@ public class SampleContentTests
         var parts = tables["veva_submodel"].Where(row => row["layer_parent_name"].Length > 0 && row["right_menu_name"] != "皮肤").ToList();
 
         var rows = parts.Select(row => row["layer_parent_name"]).Concat(parents.Values).CountBy(group => group);
-        Assert.Equal(["ZhuiJianPan"], rows.Where(group => group.Value > MostRows).Select(group => group.Key));
+        Assert.Empty(rows.Where(group => group.Value > MostRows).Select(group => group.Key));
         Assert.All(parts.GroupBy(row => SystemOf(row["layer_parent_name"])), system => Assert.Single(system.DistinctBy(row => row["right_menu_name"]).Select(row => row["sm_name"])));
 
         string SystemOf(string group) => parents[group] is "RenTi" or "" ? group : SystemOf(parents[group]);

@@ -24,4 +24,7 @@ public sealed record AppInfo
 
     /// <summary>The key of the configuration package, for products that ship one.</summary>
     public string ConfigKey { get; init; } = "";
+
+    /// <summary>The token of the account with which developers try the browser of marks.</summary>
+    public string BrowserToken { get; init; } = "";
 }

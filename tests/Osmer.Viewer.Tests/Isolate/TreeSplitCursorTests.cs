@@ -44,6 +44,32 @@ public sealed class TreeSplitCursorTests : IDisposable
         Assert.Equal("Bones:partly Limbs:partly Rib:shown Biceps:shown", Rows);
     }
 
+    [Fact]
+    public void What_the_host_hides_comes_back_with_undo()
+    {
+        Osmer.Search.ModelSearch.instance.ModelHideEvent("Leg");
+        Osmer.Search.ModelSearch.instance.ModelHideEvent("Leg,Rib,Nothing");
+        Assert.Equal("Arm Leg- Rib- Head_1 Head_2", Body.Looks);
+        Body.Do("undo");
+        Assert.Equal("Arm Leg- Rib Head_1 Head_2", Body.Looks);
+        Body.Do("undo redo");
+        Assert.Equal("Arm Leg- Rib Head_1 Head_2", Body.Looks);
+    }
+
+    [Fact]
+    public void A_click_tells_which_parts_it_has_selected_and_released_and_the_tree_is_written_as_it_was_read()
+    {
+        OpenTree(Tree);
+        var tree = Body.World.FindComponent<Module.LayerPanel>()!.ctrl!;
+        var bones = tree.allMenuDatas!.children[0];
+        tree.selectGroup.Select(bones.children[1], true, false);
+        tree.selectGroup.Select(bones.children[0], true, false);
+
+        Assert.Equal(["Arm", "Leg"], tree.selectGroup.GetAddNames());
+        Assert.Equal(["Rib"], tree.selectGroup.GetRemoveNames());
+        Assert.Equal("Arm Leg Absent Rib", string.Join(' ', new LayerInfo(bones.GetObjectData(), tree).Leaves().Select(leaf => leaf.name)));
+    }
+
     [Theory]
     [InlineData("", "Limbs/ShowToggle Limbs/Text", "Arm* Leg* Rib Head_1 Head_2", false)]
     [InlineData("Leg", "Limbs/ShowToggle", "Arm- Leg- Rib Head_1 Head_2", true)]

@@ -118,6 +118,18 @@ public sealed class LayerFunction : BaseModelFunction
         RefreshUI();
     }
 
+    /// <summary>Brings the row of one part, and the groups above it, in line with that part.</summary>
+    public void DispatchSingleChildLogic(Model m)
+    {
+        allMenuDatas?.Leaves().FirstOrDefault(leaf => leaf.name == m.Entity.Name)?.DispatchFromChild(LayerInfo.StateOf(m));
+        RefreshUI();
+    }
+
+    public static void SendCancelSelectedMessageToRn() => VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
+
+    public static void ReturnLayerParentInfoToRn(string name, JObject data_obj) =>
+        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data_obj, reply => EngineLog.Write($"message : {reply}")));
+
     private bool LoadAllDatas()
     {
         var file = Path.Combine(ViewerContext.Current.Files.Packaged, "Resources", "NewLayerData.json");

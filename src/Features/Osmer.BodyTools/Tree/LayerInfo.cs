@@ -61,6 +61,19 @@ public sealed class LayerInfo
     public IEnumerable<LayerInfo> Listed() =>
         children.Where(child => child.isExist).SelectMany(child => child.isExpend ? child.Listed().Prepend(child) : [child]);
 
+    /// <summary>The node and all below it in their stored form.</summary>
+    public JObject GetObjectData() => new() { ["name"] = name, ["children"] = isLeafNode ? null : new JArray(children.Select(child => child.GetObjectData())) };
+
+    /// <summary>The leaves below it, or itself.</summary>
+    public IEnumerable<LayerInfo> Leaves() => isLeafNode ? [this] : children.SelectMany(child => child.Leaves());
+
+    /// <summary>Takes a state without handing it down or touching the selection; those above follow.</summary>
+    public void DispatchFromChild(MenuItemShow s)
+    {
+        _state = s;
+        DispatchParentByChild();
+    }
+
     /// <summary>Closes the node and all groups in it.</summary>
     public void Collapse()
     {
@@ -75,7 +88,7 @@ public sealed class LayerInfo
         {
             var part = model;
             isExist = !part.IsGone();
-            _state = part is not { isActive: true } ? MenuItemShow.hide : part.isTranslucent ? MenuItemShow.trans : MenuItemShow.show;
+            _state = StateOf(part);
             LayerFunction.selectGroup.ChangeCurrent(this, part is { isSeleted: true });
             return;
         }
@@ -85,6 +98,8 @@ public sealed class LayerInfo
         _state = StateOfChildren();
         LayerFunction.selectGroup.ChangeCurrent(this, isExist && Array.TrueForAll(children, child => child.isSelected || !child.isExist));
     }
+
+    internal static MenuItemShow StateOf(Model? part) => part is not { isActive: true } ? MenuItemShow.hide : part.isTranslucent ? MenuItemShow.trans : MenuItemShow.show;
 
     private void DispatchSelect()
     {

@@ -6,10 +6,11 @@ namespace Osmer.Module;
 /// <summary>Lists the open nodes of a layer tree; however often that changes, the rows are drawn once a frame, and only those in sight.</summary>
 public sealed class LayerPanel : BasePanel
 {
-    private LayerFunction? ctrl;
     private List<LayerInfo> lis = [];
     private UiList scrollView = null!;
     private bool isStale;
+
+    public LayerFunction? ctrl { get; private set; }
 
     public override void Init(object? obj, bool isResume)
     {

@@ -3,12 +3,16 @@ namespace Osmer.BodyTools;
 /// <summary>Keeps which nodes of a layer tree are selected.</summary>
 public sealed class LayerStateGroup(LayerFunction layerFunction)
 {
+    /// <summary>What was selected before the last click.</summary>
+    private List<LayerInfo> currentShowItems1 = [];
+
     /// <summary>In the order in which they were selected.</summary>
     public List<LayerInfo> currentShowItems { get; } = [];
 
     /// <summary>A click on a name; in single selection it selects that node alone, whatever was asked.</summary>
     public void Select(LayerInfo info, bool isSelect, bool isMultiType)
     {
+        currentShowItems1 = [.. currentShowItems];
         if (!isMultiType)
         {
             currentShowItems.ForEach(node => node.isSelected = false);
@@ -34,7 +38,21 @@ public sealed class LayerStateGroup(LayerFunction layerFunction)
         else currentShowItems.Remove(info);
     }
 
+    /// <summary>Selects the groups above a node of which all children are selected, and releases the others.</summary>
+    public void ChangePanrent(LayerInfo info)
+    {
+        for (var node = info; node is { isExist: true, parent: { } above }; node = above) ChangeCurrent(above, Array.TrueForAll(above.children, child => child.isSelected));
+    }
+
+    /// <summary>The parts that the last click has selected.</summary>
+    public List<string> GetAddNames() => PartsOnlyIn(currentShowItems, currentShowItems1);
+
+    /// <summary>The parts that the last click has released.</summary>
+    public List<string> GetRemoveNames() => PartsOnlyIn(currentShowItems1, currentShowItems);
+
     /// <summary>The names of the parts that the view has below a node, in the tree's order.</summary>
-    public static IEnumerable<string> GetChildrenNames(LayerInfo info) =>
-        !info.isExist ? [] : info.isLeafNode ? [info.name] : info.children.SelectMany(GetChildrenNames);
+    public static IEnumerable<string> GetChildrenNames(LayerInfo info) => info.Leaves().Where(leaf => leaf.isExist).Select(leaf => leaf.name);
+
+    private static List<string> PartsOnlyIn(List<LayerInfo> nodes, List<LayerInfo> others) =>
+        [.. nodes.Except(others, new CompareModelInfo()).Where(node => node is { isExist: true, isLeafNode: true }).Select(node => node.name)];
 }

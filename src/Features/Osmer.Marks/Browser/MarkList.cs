@@ -35,8 +35,8 @@ public sealed class MarkList
         {
             EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
             EnumBtnSortOrderI.NameDown => [.. entries.OrderByDescending(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
-            EnumBtnSortOrderI.OldestFirst => [.. entries.OrderBy(entry => entry.createTime, StringComparer.Ordinal)],
-            _ => [.. entries.OrderByDescending(entry => entry.createTime, StringComparer.Ordinal)],
+            EnumBtnSortOrderI.OldestFirst => [.. entries.Order(new TimeComparer())],
+            _ => [.. entries.OrderDescending(new TimeComparer())],
         };
     }
 

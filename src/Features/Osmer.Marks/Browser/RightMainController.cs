@@ -15,6 +15,9 @@ public sealed class RightMainController
 
     public static RightMainController Instance => ViewerContext.Current.Shared<RightMainController>();
 
+    /// <summary>The token under which developers try the browser; its own requests carry the user's.</summary>
+    public static string token => InitConfigHandler.currAppInfo.BrowserToken;
+
     /// <summary>The places of the tabs to show; none for all.</summary>
     public int[] onlyShowMenmNums { get; set; } = [];
 

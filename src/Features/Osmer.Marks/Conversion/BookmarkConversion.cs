@@ -16,10 +16,7 @@ internal sealed class BookmarkConversion(BookMarkEntity entity, EarlierRig? rig)
     {
         if (!RightMenuRmListDefined.GetInstance().IsHaveCurrentNoun(Number) || VexaMessageManager.Instance is not { } bridge) yield break;
         var stands = false;
-        (bridge.bookConvertTitleCallBack, bridge.convert3dMark) = (_ => stands = true, entity);
-
-        // Anew even if it is the last one's view: the camera counts from how a view begins.
-        ViewSwitch.Current.OpenAnew(Number);
+        ChangeViewUseInConvert3DMark(bridge, _ => stands = true);
         yield return Step.Until(() => stands || !ViewSwitch.Current.OwesTitle);
         var shot = ToSnapshot();
         yield return ShotManager.instance.WhenLoaded(shot);
@@ -35,6 +32,13 @@ internal sealed class BookmarkConversion(BookMarkEntity entity, EarlierRig? rig)
         yield return Step.Of(saved);
         if (saved.Result == LabelDaoImpl.Saved) osmer_log.osmer_write_log("保存成功");
         else EngineLog.Error("保存失敗====" + saved.Result);
+    }
+
+    /// <summary>Opens the view anew even if it is the last one's: the camera counts from how a view begins.</summary>
+    private void ChangeViewUseInConvert3DMark(VexaMessageManager bridge, Action<object?> callback)
+    {
+        (bridge.bookConvertTitleCallBack, bridge.convert3dMark) = (callback, entity);
+        ViewSwitch.Current.OpenAnew(Number);
     }
 
     private allMarkCompress ToSnapshot()

@@ -14,6 +14,8 @@ public abstract class BaseScrollTabSubView : UiComponent
     /// <summary>How many results its tab tells of: what the view below repeats counts once.</summary>
     public int Count => Results.Rows.DistinctBy(row => (row.ResName, row.ResNo, row.ResType == "model_single" ? "" : row.AppName)).Count();
 
+    public SearchTagViewType searchTagViewType { get; set; }
+
     public int selectGroupIndex { get; private set; }
 
     protected UiList contentList => Require<UiList>("contentList");
@@ -36,9 +38,10 @@ public abstract class BaseScrollTabSubView : UiComponent
     /// <summary>Fills the page, beginning with its first sub-group.</summary>
     public virtual void InstanceRequest()
     {
-        groups = groupList is null ? [new SubGroup("", Results.Rows, false)] : MakeGroups();
+        var isUndivided = groupList is null || (searchTagViewType == SearchTagViewType.ComprehensiveStyle && this is not StSubStructView);
+        groups = isUndivided ? [new SubGroup("", Results.Rows, false)] : MakeGroups();
         groupList?.ItemCount = groups.Count;
-        groupList?.Parent!.Visible = groups.Count > 1 || Results.Rows.Exists(row => row.MoudleName.Length > 0);
+        groupList?.Parent!.Visible = !isUndivided && (groups.Count > 1 || Results.Rows.Exists(row => row.MoudleName.Length > 0));
         SelectGroup(0);
     }
 
@@ -49,6 +52,9 @@ public abstract class BaseScrollTabSubView : UiComponent
     protected virtual void Tap(int index) => PhoneSubContentAction(currentList[index], islocalView: false);
 
     protected void PhoneSubContentAction(SearchResDefinition item, bool islocalView) => ResultActions.Run(item, Results.SearchType, islocalView);
+
+    /// <summary>For desktop hosts, where a landmark's view can be copied to a slide.</summary>
+    protected void PCSubContentAction(SearchResDefinition item, bool islocalView) => ResultActions.Run(item, Results.SearchType, islocalView, PPTRkeyMode.CopyPTT);
 
     /// <summary>Whether a row is shown in the sub-group that it names.</summary>
     protected virtual bool StaysInGroup(SearchResDefinition row) => true;

@@ -17,13 +17,14 @@ public static class ResultActions
     private static SceneManagement Scenes => SceneManagement.instance;
 
     /// <param name="islocalView">It was tapped among the rows of the view below.</param>
-    public static void Run(SearchResDefinition item, SearchType searchType, bool islocalView)
+    /// <param name="keyMode">With which a landmark's scene opens.</param>
+    public static void Run(SearchResDefinition item, SearchType searchType, bool islocalView, PPTRkeyMode keyMode = PPTRkeyMode.None)
     {
         if (IsPageLeaving) return;
         switch (item.ResType)
         {
             case "BZ" or "JG" or "XT":
-                OpenLandmark(item);
+                OpenLandmark(item, keyMode);
                 break;
             case var type when searchType == SearchType.All:
                 HandToHost(item, leavesPage: !videoType.Contains(type));
@@ -67,7 +68,7 @@ public static class ResultActions
         ViewSwitch.Current.changeSubmodel(item.AppId, AddScentType.ExittoNull);
     }
 
-    private static void OpenLandmark(SearchResDefinition item)
+    private static void OpenLandmark(SearchResDefinition item, PPTRkeyMode keyMode)
     {
         if (ModelMessageDefined.GetInstance().getMenuWithType(item.AppName, item.ResType)?.content is not BZJGXTContent { BZJGXTList: { Count: > 0 } entries })
         {
@@ -82,6 +83,6 @@ public static class ResultActions
         }
 
         var sceneType = item.ResType switch { "BZ" => "BONE_SIGN", "JG" => "BONE_STRUCTRURE", _ => "BONE_Form" };
-        SceneFeatures.Current.Open(new LandmarkRequest(sceneType, null, item.AppName, item.ResNo, entries, PPTRkeyMode.None));
+        SceneFeatures.Current.Open(new LandmarkRequest(sceneType, null, item.AppName, item.ResNo, entries, keyMode));
     }
 }

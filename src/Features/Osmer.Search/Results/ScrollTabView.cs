@@ -41,6 +41,10 @@ public sealed class ScrollTabView : UiComponent
         else ViewPager.Scroller!.Position = new Vector2(index * Width, 0);
     }
 
+    public void ScrollToNext() => ScrollBy(1);
+
+    public void ScrollToLast() => ScrollBy(-1);
+
     protected override void OnResized()
     {
         foreach (var page in contentData) page.Width = Width;
@@ -51,6 +55,11 @@ public sealed class ScrollTabView : UiComponent
     {
         tabList.SelectedIndex = selectTabIndex = index;
         contentData[index].InstanceRequest();
+    }
+
+    private void ScrollBy(int pages)
+    {
+        if (contentData.ElementAtOrDefault(selectTabIndex + pages) is not null) ScrollToPage(selectTabIndex + pages, animation: true);
     }
 
     private void FollowSwipe()

@@ -14,6 +14,7 @@ public sealed class StSubView : UiComponent
         {
             AddChild(new UiText { Text = page.tabKey, Type = "title" });
             AddChild(page).Height = PageHeight;
+            page.searchTagViewType = SearchTagViewType.ComprehensiveStyle;
             page.InstanceRequest();
         }
 
