@@ -12,6 +12,10 @@ internal sealed class AnimationTabs
     /// <summary>The pages of the controller "SetActive". The sheet has no page without its tabs.</summary>
     private const int Folded = 0, OnlyTabs = 1, Text = 2, Labels = 3;
 
+    /// <summary>What an open tab adds to the sheet, in design units.</summary>
+    private const float OpenHeight = 340;
+
+    private readonly AnimationModelView view;
     private readonly UiComponent place;
     private readonly bool isHorizontal;
     private readonly Action<string> choose;
@@ -21,7 +25,7 @@ internal sealed class AnimationTabs
 
     public AnimationTabs(UiComponent place, AnimationModelView view, bool isHorizontal, Action<string> choose)
     {
-        (this.place, this.isHorizontal, this.choose) = (place, isHorizontal, choose);
+        (this.view, this.place, this.isHorizontal, this.choose) = (view, place, isHorizontal, choose);
         modelMenus = [Introduction(view), .. view.GetDyeMenuDataList().Select(menu => Role(view, menu))];
         page = place.RequireController("SetActive");
         tabs = new TabStrip(place.Require<UiList>("MenuContentList"), modelMenus, OnTabClick);
@@ -75,12 +79,14 @@ internal sealed class AnimationTabs
         if (menu.content is LabelListContent labels) SetLabelListContent(labels);
         else place.Require<UiComponent>("ScrowText").Require<UiText>("n0").Text = ((TextContent)menu.content!).text.Trim();
         page.SelectedIndex = menu.type == LabelList ? Labels : Text;
+        if (!isHorizontal) view.KeepAbove(OpenHeight);
     }
 
     private void Close()
     {
         tabs.Choose(null);
         page.SelectedIndex = isHorizontal ? OnlyTabs : Folded;
+        view.KeepAbove(0);
     }
 
     private void SetLabelListContent(LabelListContent content)

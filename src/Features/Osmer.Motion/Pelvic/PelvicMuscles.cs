@@ -10,7 +10,7 @@ internal sealed class PelvicMuscles
 
     private readonly Group[] groups;
     private readonly UiButton hideSelect, hideOther;
-    private Model? currentHighJr, oldHighJr;
+    private Model? currentHighJr, oldHighJr, hidden;
 
     public PelvicMuscles(veva_gupen_animation record, BlueformData set, CanvasAnimEntity canvas)
     {
@@ -23,7 +23,7 @@ internal sealed class PelvicMuscles
 
         (hideSelect, hideOther) = (canvas.Button(nameof(hideSelect)), canvas.Button(nameof(hideOther)));
         hideSelect.Visible = hideOther.Visible = !string.IsNullOrWhiteSpace(record.yanchangji_list + record.suoduanji_list);
-        hideSelect.OnClick.Set(() => Registry.SetSingleModelVisible(currentHighJr, !(hideSelect.Selected = !hideSelect.Selected)));
+        hideSelect.OnClick.Set(SwitchSelected);
         hideOther.OnClick.Set(SwitchOthers);
 
         List<Model> Find(string list)
@@ -63,6 +63,14 @@ internal sealed class PelvicMuscles
         ResetHideBtnState();
     }
 
+    /// <summary>What was hidden comes back, even when the light has gone out or another part was tapped meanwhile.</summary>
+    private void SwitchSelected()
+    {
+        hideSelect.Selected = !hideSelect.Selected;
+        if (hideSelect.Selected) hidden = currentHighJr;
+        Registry.SetSingleModelVisible(hidden, !hideSelect.Selected);
+    }
+
     private void SwitchOthers()
     {
         hideOther.Selected = !hideOther.Selected;
@@ -78,7 +86,12 @@ internal sealed class PelvicMuscles
         currentHighJr = oldHighJr = null;
     }
 
-    private void ResetHideBtnState() => hideSelect.Selected = hideOther.Selected = false;
+    /// <summary>A switch that is off hides nothing.</summary>
+    private void ResetHideBtnState()
+    {
+        if (hideSelect.Selected) SwitchSelected();
+        hideOther.Selected = false;
+    }
 
     private sealed record Group(List<Model> Parts, Action<Model> Dye)
     {

@@ -12,6 +12,9 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     private const string TapFilter = "AnimOccupyFun", ExitMessage = "ExitGuPenAnim";
     private const float HomeDelay = 0.5f, MessageSeconds = 4;
 
+    /// <summary>The body is fitted in at one moment, and may stand so many times as high at another.</summary>
+    private const float RoomToMove = 1.3f;
+
     private veva_gupen_animation currentGuPenAnim = new();
     private CanvasAnimEntity? canvas;
     private TimelinePlayer? pad;
@@ -87,7 +90,8 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     {
         if (pad is null || currentGuPenAnim.camera_params_L.Length == 0) return;
         CameraParamsOpera.instance?.ChangeCamera(currentGuPenAnim.camera_params_L);
-        MotionRoom.OfPelvicFloor(UIManager.IsHorizontal).Hold(TouchController.instance.mMoveObject?.Transform);
+        var room = MotionRoom.OfPelvicFloor(UIManager.IsHorizontal) with { BodyHeight = Bounds.Of(pad.Entity).Size.Y * RoomToMove };
+        room.Hold(TouchController.instance.mMoveObject?.Transform);
     }
 
     protected override void OnCreated() => taps = new ShortTaps(World);
@@ -148,6 +152,8 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         PublicTools.SetTopAdapter(made.Entity.FindDeep("Heading")!);
         PublicTools.SetBottomAdapter(made.Entity.FindDeep("Player")!);
         made.BackBtn!.OnClick.Set(BackBtn);
+        // The tools at the edge have the same way back.
+        made.BackBtn.Entity.SetActive(UIFunction.instance is null);
         UIFunction.instance?.canvasAnimEntity = made.Entity;
         UIFunction.instance?.Canvas.Canvas_publicTools.SetActive(true);
         return made;

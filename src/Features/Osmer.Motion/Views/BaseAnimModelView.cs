@@ -13,6 +13,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     internal const string MovingPrefix = "jirou_rig_";
     internal const string MuscleSet = "JR";
 
+    private float coveredBelow;
+
     /// <summary>The view of this number.</summary>
     protected BaseAnimModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
         : base(scene, noun, id, location, x, y, width, height) => AnimationFlag = true;
@@ -42,6 +44,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     protected bool pauseAtEndFrame { get; set; } = true;
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
+
+    private MotionRoom? Room => vevaNoun.camera_params.Length > 0 && MotionRoom.Of(this) is { } room ? room with { Bottom = room.Bottom + coveredBelow } : null;
 
     private string PollName => "AnimPlayEvent" + IndexNo;
 
@@ -82,7 +86,15 @@ public abstract class BaseAnimModelView : AnatomyModelView
     {
         base.ResetCamera();
         TakeOwnCamera();
-        if (vevaNoun.camera_params.Length > 0) MotionRoom.Of(this)?.Hold(ModelOperatorHandle?.newEntita.Transform);
+        Room?.Hold(ModelOperatorHandle?.newEntita.Transform);
+    }
+
+    /// <summary>A sheet has grown by so many design units, or by none again: the body stays clear of it.</summary>
+    public void KeepAbove(float height)
+    {
+        if (Room is not { } before) return;
+        coveredBelow = height;
+        Room?.TakeFrom(before, ModelOperatorHandle?.newEntita.Transform);
     }
 
     public override void Exit()

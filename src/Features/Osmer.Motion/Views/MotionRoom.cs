@@ -10,6 +10,9 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
     /// <summary>The window's height where the body stands, and the frame that a camera of the content fills there; metres.</summary>
     private const float WindowHeight = 2.16f, FrameWidth = 1.2f, FrameHeight = 1.75f;
 
+    /// <summary>How much of the frame's height the body needs; a lying figure may be shown larger.</summary>
+    public float BodyHeight { get; init; } = FrameHeight;
+
     /// <summary>None for a view without a player's panel.</summary>
     public static MotionRoom? Of(BaseModelView view)
     {
@@ -27,17 +30,31 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
     }
 
     /// <summary>Beside the player of the pelvic floor.</summary>
-    public static MotionRoom OfPelvicFloor(bool isHorizontal) => isHorizontal ? new(600, 130, 160, 300) : new(20, 220, 20, 460);
+    public static MotionRoom OfPelvicFloor(bool isHorizontal) => isHorizontal ? new(660, 130, 200, 300) : new(20, 220, 20, 460);
 
     /// <summary>Moves and sizes the body, which stands as its camera says, into the room that is left.</summary>
-    public void Hold(Transform? body)
+    public void Hold(Transform? body) => Place(body, Fit());
+
+    /// <summary>Takes the body over from another room, turned and zoomed as the user has left it.</summary>
+    public void TakeFrom(MotionRoom other, Transform? body)
+    {
+        var (now, before) = (Fit(), other.Fit());
+        Place(body, (now.Factor / before.Factor, now.Shift - before.Shift));
+    }
+
+    private static void Place(Transform? body, (float Factor, Vector3 Shift) fit)
+    {
+        body?.LocalScale *= fit.Factor;
+        body?.Position += fit.Shift;
+    }
+
+    private (float Factor, Vector3 Shift) Fit()
     {
         var window = UIManager.Ui.Size;
-        if (body is null || window.X <= Left + Right || window.Y <= Top + Bottom) return;
+        if (window.X <= Left + Right || window.Y <= Top + Bottom) return (1, Vector3.Zero);
         var metres = WindowHeight / window.Y;
-        var factor = metres * MathF.Min((window.X - Left - Right) / FrameWidth, (window.Y - Top - Bottom) / FrameHeight);
-        body.LocalScale *= factor;
+        var factor = metres * MathF.Min((window.X - Left - Right) / FrameWidth, (window.Y - Top - Bottom) / MathF.Min(BodyHeight, FrameHeight));
         // The screen's right is −x.
-        body.Position += new Vector3(Right - Left, Bottom - Top, 0) * metres / 2;
+        return (factor, new Vector3(Right - Left, Bottom - Top, 0) * metres / 2);
     }
 }

@@ -23,8 +23,8 @@ public sealed record Exercise(Animation Animation, string SceneType)
 
     public Part? Equipment { get; init; }
 
-    /// <summary>The muscles that shine through the skin, each with the number of its role.</summary>
-    public List<(Part Muscle, int Role)> Masked { get; init; } = [];
+    /// <summary>The muscles that shine through the skin, each with the number of its role; a resting left limb shows none.</summary>
+    public List<(Part Muscle, int Role, bool IsOnlyRight)> Masked { get; init; } = [];
 
     /// <summary>What each muscle does in a posture, by the viewer's names.</summary>
     public List<(string Muscle, int Role, Naming Text)> Sentences { get; init; } = [];
@@ -48,7 +48,7 @@ public sealed record Exercise(Animation Animation, string SceneType)
             Animation = animation with { Roles = row.Read(PersonRoles[0], _ => body.NamesByRole(PersonRoles.Select(role => row[role]), null)) },
             IsBarefoot = row["feet"] == "bare",
             Equipment = row.Read("equipment", name => name.Length == 0 ? null : body.PeopleParts.Find(part => part.Name == name) ?? throw new FormatException($"people.body has no part '{name}'")),
-            Masked = [.. PersonRoles.SelectMany((role, i) => row[role].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => (body.Parts[name], i))).Take(MostMasks)],
+            Masked = [.. PersonRoles.SelectMany((role, i) => row[role].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => (body.Parts[name], i, row["side"] == "R"))).Take(MostMasks)],
         };
     }
 

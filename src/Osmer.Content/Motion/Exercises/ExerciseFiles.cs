@@ -49,7 +49,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         return [.. exercises.Select(exercise => exercise.Animation.ClipSet).Concat(Person.Both.Select(person => person.Set)).Append(Exercise.SkeletonSet).Select(pathOf)];
     }
 
-    private static string MaskName(string part, (Part Muscle, int Role) mask) => $"{part}_mask_{mask.Muscle.Name}_{mask.Role}";
+    private static string MaskName(string part, (Part Muscle, int Role, bool IsOnlyRight) mask) => $"{part}_mask_{mask.Muscle.Name}_{mask.Role}{(mask.IsOnlyRight ? "_R" : "")}";
 
     private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
 
@@ -79,7 +79,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         return rigged.FindAll(part => part.Built.Set != MovingBody.MuscleSet || shown.Contains(part.Built.Name));
     }
 
-    private List<RiggedPart> Dress(Person person, (int, BoneCloud)[] bones, List<(Part Muscle, int Role)> masked)
+    private List<RiggedPart> Dress(Person person, (int, BoneCloud)[] bones, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
     {
         var pieces = person.Parts.ToDictionary(name => name, name => body.PeopleParts.FindAll(part => part.Groups.Contains(name)));
         var outfit = pieces.Select(part => Named(part.Key, part.Value[0].Tissue, Join([.. part.Value.SelectMany(piece => meshes[piece])]))).ToList();
@@ -88,13 +88,13 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         return [.. dressed, .. dressed.Where(part => person.Outfit.Contains(part.Built.Name)).SelectMany(part => Masks(part, pieces[part.Built.Name], binder, masked))];
     }
 
-    private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role)> masked)
+    private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
     {
-        var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => mask.Muscle.Name)));
+        var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => MaskName("", mask))));
         var films = Kept(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sources))), () =>
         {
             var cutter = new MuscleMasks(part.Built.Mesh, part.Built.Mesh.Positions.Zip(part.Follows, binder.AtRest), muscles);
-            return masked.ConvertAll(mask => cutter.Cut(mask.Muscle));
+            return masked.ConvertAll(mask => cutter.Cut(mask.Muscle, mask.IsOnlyRight));
         });
         foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))
         {

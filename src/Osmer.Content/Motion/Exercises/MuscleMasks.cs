@@ -23,10 +23,10 @@ public sealed class MuscleMasks
         (this.surface, places, this.muscles) = (surface, [.. atRest.Select(place => place with { X = MathF.Abs(place.X) })], muscles);
 
     /// <summary>It has no triangles where the muscle lies under other muscles or under another garment.</summary>
-    public Mesh Cut(Part muscle)
+    public Mesh Cut(Part muscle, bool isOnlyRight)
     {
         var rivals = Array.FindAll(muscles, other => other != muscle && other.Shape.Bounds.Touches(muscle.Shape.Bounds.Grown(Deepest)));
-        var leads = places.AsParallel().AsOrdered().Select(place => Lead(muscle, rivals, place)).ToArray();
+        var leads = places.AsParallel().AsOrdered().Select((place, v) => isOnlyRight && surface.Positions[v].X > 0 ? -Deepest : Lead(muscle, rivals, place)).ToArray();
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))

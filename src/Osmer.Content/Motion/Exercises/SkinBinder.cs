@@ -9,10 +9,14 @@ public sealed class SkinBinder
     /// <summary>So far around it, in millimetres, a place of the skin takes part in what moves it.</summary>
     private const float Reach = 70;
 
+    /// <summary>Fingers are too short for that: the reach is the least within so many millimetres of the middle finger, and grows from there.</summary>
+    private const float FingerReach = 20, AroundFingers = 65;
+
     private const float Spacing = 12;
     private const int MostBones = 4;
 
     private readonly Skeleton skeleton;
+    private readonly Vector3 fingers;
     private readonly Matrix4x4[] toRest;
     private readonly (int Joint, BoneCloud Bones)[] clouds;
     private readonly ILookup<Vector3, (Vector3 Place, Vector3 Normal, int Joint)> spots;
@@ -24,6 +28,8 @@ public sealed class SkinBinder
     public SkinBinder(Skeleton skeleton, Pose bound, (int Joint, BoneCloud Bones)[] bones, IEnumerable<Mesh> surfaces)
     {
         (this.skeleton, clouds) = (skeleton, bones);
+        var middleFinger = skeleton["middle_end_L"];
+        fingers = Vector3.Transform(skeleton.Joints[middleFinger].Centre, bound[middleFinger]);
         toRest = [.. skeleton.Joints.Select((_, joint) => Matrix4x4.Invert(bound[joint], out var back) ? back : Matrix4x4.Identity)];
         // Evenly spread, or a finely made face would outweigh the neck.
         spots = surfaces.SelectMany(mesh => mesh.Positions.Zip(mesh.Normals)).DistinctBy(spot => Vector3.Round(spot.First / Spacing)).ToArray()
@@ -55,11 +61,12 @@ public sealed class SkinBinder
     {
         var shares = new float[toRest.Length];
         var (cell, otherSide) = (Vector3.Round(place / Reach), place.X < 0 ? 'L' : 'R');
+        var reach = Math.Clamp(FingerReach + Vector3.Distance(place with { X = MathF.Abs(place.X) }, fingers) - AroundFingers, FingerReach, Reach);
         for (var i = 0; i < 27; i++)
         {
             foreach (var spot in spots[cell + new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)])
             {
-                var near = 1 - Vector3.DistanceSquared(spot.Place, place) / (Reach * Reach);
+                var near = 1 - Vector3.DistanceSquared(spot.Place, place) / (reach * reach);
                 // Arm and flank face each other, and so do the legs: none of them moves the other's skin.
                 if (near <= 0 || (skeleton.Joints[spot.Joint].Side == otherSide && Vector3.Dot(spot.Normal, normal) < 0.5f && MathF.Abs(place.X) > 2)) continue;
                 shares[spot.Joint] += near * near * Math.Clamp(Vector3.Dot(spot.Normal, normal) + 0.8f, 0.001f, 1);
