@@ -46,6 +46,9 @@ public class MotionTests
     [Fact]
     public void The_pelvic_floor_player_holds_all_taps_until_it_is_left_and_goes_home_only_when_nothing_else_comes() => Play(PelvicFloor);
 
+    [Fact]
+    public void A_view_without_a_scene_waits_unseen_below_a_movement_and_comes_back_whole() => Play(OverOlderView);
+
     [Theory]
     [InlineData("24#0", "72#40", 0.45f, 25f)]
     [InlineData("72#40", "24#0", 0.45f, 14f)]
@@ -90,6 +93,21 @@ public class MotionTests
             World.Input.TouchDown(0, new(560, 240));
             World.Input.TouchUp(0, new(560, 240));
         }
+    }
+
+    private static IEnumerator<Step?> OverOlderView()
+    {
+        ViewSwitch.Current.changeSubmodel("GGSJ0001");
+        yield return Step.Until(() => FrontView() is null && !ViewSwitch.Current.OwesTitle && ModelControll.instance!.currentModelData.ContainsKey("GuGu_R"));
+        var femur = ModelControll.instance!.currentModelData["GuGu_R"];
+        SceneFeatures.Current.Open(new MotionRequest("AM001", "", PPTRkeyMode.CopyPTT));
+        yield return Stands("AM001");
+        Assert.False(femur.Entity.ActiveInHierarchy);
+
+        SceneManagement.instance.RemoveScene();
+        yield return Step.Until(() => FrontView() is null);
+        Assert.True(femur is { IsDestroyed: false, Entity.ActiveInHierarchy: true });
+        Assert.Equal("GGSJ0001", PublicData.instance!.vevaNoun!.nounNo);
     }
 
     private static IEnumerator<Step?> People()

@@ -8,7 +8,12 @@ internal sealed class ItemRequest(List<LoadListItem> emergency, List<LoadListIte
 {
     public override bool Enqueue(LoadQueues queues, LoadListItem? inFlight)
     {
-        if (SceneManagement.instance.getPreScene()?.SceneType == SceneManagement.NullType)
+        if (OlderViews.Current.IsOpen && SceneManagement.instance.getPreScene() is not null)
+        {
+            // The user comes back to that view, so its sets stay.
+            OlderViews.Current.Cover();
+        }
+        else if (SceneManagement.instance.getPreScene()?.SceneType == SceneManagement.NullType)
         {
             osmer_log.osmer_write_log("ready to unload asset...");
             assets.UnloadAllBut(emergency.Concat(normal).Select(item => item.assetName));

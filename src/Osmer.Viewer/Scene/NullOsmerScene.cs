@@ -38,6 +38,7 @@ public class NullOsmerScene : BaseOsmerScene
     public override void Open()
     {
         base.Open();
+        OlderViews.Current.Uncover();
         TouchController.instance.Init();
     }
 

@@ -41,6 +41,12 @@ public sealed class ButtonMenuItemUI : Component
     {
         if (this_image is not { Colour.A: < 1f } || m_Data?.iamge_url is not { Length: > 0 } address) return;
         Url = address;
+        if (UIManager.Ui.Packages.FindPicture(address) is { } own)
+        {
+            (this_image.Picture, this_image.Colour) = (own, Colour.White);
+            return;
+        }
+
         IconManager.inst.Load(address, picture =>
         {
             if (picture is not null) Show(address, picture);

@@ -67,6 +67,7 @@ public static class OlderViewExit
         OlderViews.Current.Change = null;
         scenes.ClearCurrentMainScene();
         scenes.ClearCurrentSubScene();
+        OlderViews.Current.Uncover();
         if (ModelControll.instance is { } registry)
         {
             registry.CancleSelect();

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Models;
+
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Knows the modules of the views that stay in the base scene; each feature registers the lines of its own types.</summary>
@@ -9,6 +11,8 @@ public sealed class OlderViews
     {
         [SceneTYPE.MODELS] = new() { Enter = _ => EnterModels(), Exit = _ => ExitModels() },
     };
+
+    private Entity? coveredBody;
 
     /// <summary>A view is about to enter its module: its type, and what the module calls when it ends.</summary>
     public event Action<string, Action>? OnInitSubmodel;
@@ -35,6 +39,19 @@ public sealed class OlderViews
     public void Add(string sceneType, OlderViewLine line) => lines[sceneType] = line;
 
     internal OlderViewLine LineOf(string sceneType) => lines.GetValueOrDefault(sceneType, Plain);
+
+    /// <summary>A scene with a body of its own lies over the view, whose body waits out of sight.</summary>
+    internal void Cover() => (coveredBody = BodyStage.EnsureModelParent(ViewerContext.Current.World).Parent)?.SetActive(false);
+
+    /// <summary>Brings the body back, and makes its view the current one again.</summary>
+    internal void Uncover()
+    {
+        if (coveredBody is null) return;
+        coveredBody.SetActive(true);
+        coveredBody = null;
+        var scenes = SceneManagement.instance;
+        if ((scenes.CurrentSubScene ?? scenes.CurrentMainScene) is { } view && scenes.GetNounDBData(view.Secen_Noun) is { } row) PublicData.instance?.vevaNoun = row;
+    }
 
     internal void TellStart(veva_noun row)
     {
