@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using Osmer.Core;
+using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Motion;
 using Osmer.Ui;
