@@ -1,4 +1,5 @@
 using Osmer.Engine;
+using SkiaSharp;
 
 namespace Osmer.Ui.Tests;
 
@@ -7,6 +8,19 @@ public sealed class LayerTests : IDisposable
     private readonly UiFixture bench = new();
 
     public void Dispose() => bench.Dispose();
+
+    [Fact]
+    public void The_edge_of_a_turned_shape_keeps_its_width()
+    {
+        var page = bench.Show("""<box><shape name="line" left="100" top="100" w="60" h="8" pivot="0.5" edge="title"/></box>""");
+        page.GetChild("line")!.Rotation = 89.5f;
+        bench.Frames();
+        var file = Path.GetTempFileName();
+        bench.Ui.SavePicture(file, Colour.White);
+        using var picture = SKBitmap.Decode(File.ReadAllBytes(file));
+        File.Delete(file);
+        Assert.InRange(Enumerable.Range(0, 130).Count(x => picture.GetPixel(x, 52) != SKColors.White), 2, 6);
+    }
 
     [Fact]
     public void Keys_stay_in_what_is_modal_and_Enter_does_one_thing()

@@ -119,7 +119,9 @@ public sealed class Painter
 
     internal float SnapLength(float length)
     {
-        var scale = Canvas.TotalMatrix.ScaleX;
+        // In a turned object the matrix's own ScaleX is only the cosine's share.
+        var matrix = Canvas.TotalMatrix;
+        var scale = float.Hypot(matrix.ScaleX, matrix.SkewY);
         return scale <= 0f ? length : Math.Max(1f, MathF.Round(length * scale)) / scale;
     }
 
