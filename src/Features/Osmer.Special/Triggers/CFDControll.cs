@@ -44,8 +44,7 @@ public sealed class CFDControll
     /// <summary>Shows one point; a number that nobody has changes nothing.</summary>
     public void SearchEvent(string name)
     {
-        if (qiu?.Find(name) is null) return;
-        if (DBUtils._DBInstance().GetDataByProperty<TriggerSubmodel>($"select * from trigger_submodel where trigger_no = {name}") is not [var row, ..]) return;
+        if (qiu?.Find(name) is null || RowOf(name) is not { } row) return;
         EngineLog.Write(name);
         thisqiu = row;
         qiu.HideAll();
@@ -96,6 +95,10 @@ public sealed class CFDControll
         else if (command == SceneMessageCMD.CFDShowSkin) SetVisible(CFDModelView.SkinSet, isShown);
         else qiu?.Show(thisqiu?.trigger_no ?? "", isShown);
     }
+
+    /// <summary>A point's row in the language that is set now.</summary>
+    internal static TriggerSubmodel? RowOf(string number) =>
+        DBUtils._DBInstance().GetDataByProperty<TriggerSubmodel>($"select * from trigger_submodel where trigger_no = {number}").FirstOrDefault();
 
     private static Model[] PartsOf(string set) => Loader?.GetModelsByBlueformName(set) ?? [];
 

@@ -7,14 +7,15 @@ namespace Osmer.Module;
 public sealed class CFDui : BasePanel
 {
     private TriggerSwitches switches = null!;
+    private TriggerSubmodel? point;
 
     public override void Init(object? obj, bool isResume)
     {
         base.Init(obj, isResume);
-        var point = obj as TriggerSubmodel;
+        point = obj as TriggerSubmodel;
         Entity.FindDeep("controllUI")!.SetActive(point is null);
         Entity.FindDeep("messageUI")!.SetActive(point is not null);
-        Entity.FindDeep("pointName")!.Get<PanelText>()!.Text = point?.ch_name ?? "";
+        NamePoint();
         switches.ResetButtonStyle();
     }
 
@@ -26,7 +27,16 @@ public sealed class CFDui : BasePanel
         Bind("home", () => UIFunction.instance?.SelectModelBtnClick());
         Bind("project", () => UIFunction.instance?.CFDProjectBtn());
         Bind("about", CFDLeftMenuFunction.ShowAbout);
+        MultiLanguageSystem.Instance.AddUpdateListener(NamePoint);
     }
+
+    protected override void BaseOnDestroy()
+    {
+        base.BaseOnDestroy();
+        MultiLanguageSystem.Instance.RemoveUpdateListener(NamePoint);
+    }
+
+    private void NamePoint() => Entity.FindDeep("pointName")!.Get<PanelText>()!.Text = point is null ? "" : CFDControll.RowOf(point.trigger_no)?.ch_name ?? "";
 
     private void Bind(string name, Action click) => Entity.FindDeep(name)!.Get<PanelButton>()!.OnClick.Set(click);
 }
