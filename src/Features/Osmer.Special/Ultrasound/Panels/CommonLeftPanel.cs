@@ -28,7 +28,8 @@ public abstract class CommonLeftPanel : BasePanel
             if (rest.Length > 0) info = rest[0] as JGCSDefinition;
         }
 
-        if (!isResume) RefreshUI();
+        if (isResume) TakeLanguage();
+        else RefreshUI();
     }
 
     /// <summary>Begins anew, with the first muscle.</summary>
@@ -38,10 +39,8 @@ public abstract class CommonLeftPanel : BasePanel
         Part("Simple").Get<UIToggle>()!.isOn = true;
         Part("Joint").SetActive(CommonLeftControler.HostListsJoints);
         Part("Teach").Get<PanelButton>()!.Interactable = ToolbarFeatures.Current.Pens is not null;
-        Part("Topic").Find("Label")!.Get<PanelText>()!.Text = info?.nounName ?? "";
         MuslePanel.Entity.SetActive(info is not null);
-        MuslePanel.ClearOptions();
-        MuslePanel.AddOptions(Controller.GetMuscleList(info));
+        ListMuscles();
         ShowMuscle(0);
     }
 
@@ -89,6 +88,7 @@ public abstract class CommonLeftPanel : BasePanel
         SystemManager.OnGameBack += GoBack;
         Controller.EventTanTouAction += TurnTo;
         Module.OnLoadModelComplete += OnLoadComplete;
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
     protected override void BaseOnDisable()
@@ -97,11 +97,32 @@ public abstract class CommonLeftPanel : BasePanel
         SystemManager.OnGameBack -= GoBack;
         Controller.EventTanTouAction -= TurnTo;
         Module.OnLoadModelComplete -= OnLoadComplete;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
     }
 
     protected static void GoHome() => Controller.OnHomeClicked(Module.Close, isShowTip: true);
 
     private void OnLoadComplete(string nounNo) => RefreshUI();
+
+    private void ListMuscles()
+    {
+        info = JGCSDefined.GetInstance().list.Find(joint => joint.nounNo == info?.nounNo) ?? info;
+        Part("Topic").Find("Label")!.Get<PanelText>()!.Text = info?.nounName ?? "";
+        MuslePanel.ClearOptions();
+        MuslePanel.AddOptions(Controller.GetMuscleList(info));
+    }
+
+    /// <summary>Reads all names and texts again; the muscle, the position and the body stay as they are.</summary>
+    private void TakeLanguage()
+    {
+        if (Module.muscleDef is null || info is null) return;
+        ListMuscles();
+        MuslePanel.SetValueWithoutNotify(Controller.musleindex);
+        Module.GetTantouList(Module.muscleDef = Controller.OnMusleSelect(Controller.musleindex));
+        ListPositions();
+        ShowBody(Part("Simple").Get<UIToggle>()!.isOn);
+        if (Module.jGCSTanToudef is { } position) TurnTo(position);
+    }
 
     private void MarkMuscleList(bool isOpen)
     {
@@ -153,14 +174,16 @@ public abstract class CommonLeftPanel : BasePanel
     private void TurnTo(JGCSTanTouDefinition position)
     {
         if (!Module.isTanTouShow) SetMode(true);
-        Module.jGCSTanToudef = position;
+        // The listed one is in the language that is set now.
+        Module.jGCSTanToudef = position = Positions.Find(listed => listed.jg_tantou_no == position.jg_tantou_no) ?? position;
         MarkPosition(position);
         Tabs.Show(position.def);
     }
 
+    /// <summary>A tapped probe's animation may still be loading, of which the panel hasn't heard yet.</summary>
     private void GoBack()
     {
-        if (Module.isTanTouShow) ShowMuscle(Controller.musleindex);
+        if (Module.isTanTouShow || JGCSModelCtrl.instance.isJGDH) ShowMuscle(Controller.musleindex);
         else GoHome();
     }
 

@@ -37,12 +37,14 @@ public sealed class JGCSPanel : BasePanel
     {
         base.BaseOnEnable();
         SystemManager.OnGameBack += OnCloseClick;
+        MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
 
     protected override void BaseOnDisable()
     {
         base.BaseOnDisable();
         SystemManager.OnGameBack -= OnCloseClick;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
     }
 
     /// <summary>Back to the joint that is being examined; without one, home.</summary>
