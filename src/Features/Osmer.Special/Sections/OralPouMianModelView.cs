@@ -6,6 +6,9 @@ namespace Osmer.Special;
 public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location, string sceneType, List<res_oral_poumian> oralPoumianList)
     : AnatomyModelView(scene, location, null, string.Join(',', oralPoumianList.Select(row => row.model_name)), sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
 {
+    /// <summary>The stored cameras fill a whole window; held upright, the sheet takes its lower part.</summary>
+    private const float ShareAboveSheet = 0.72f;
+
     private string plane = res_oral_poumian.Coronal;
 
     public List<res_oral_poumian> GetOralPouMianList() => oralPoumianList;
@@ -45,7 +48,9 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
         plane = wanted;
         HideAllModels();
         SetModelVisible(section.model_name, true);
-        SendClickInfoToModelMessage(section.model_name);
         ChangeCamera(section.camera_params);
+        if (!Scene.UiManager.IsHorizontal) ModelOperatorHandle?.newEntita.Transform.LocalScale *= ShareAboveSheet;
+        // Last, for the sheet lifts the picture by where the section stands.
+        SendClickInfoToModelMessage(section.model_name);
     }
 }

@@ -10,6 +10,7 @@ public sealed class OralPoumianPanel : BasePanel
     private Dictionary<string, PanelButton> OperaBtns = [];
     private PanelButton Teaching = null!;
     private PanelText messageText = null!;
+    private string shownModel = "";
 
     public override void Init(object? obj, bool isResume)
     {
@@ -27,13 +28,30 @@ public sealed class OralPoumianPanel : BasePanel
         Button("Button-Back").OnClick.Set(OralPoumianController.Instance.Back);
     }
 
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        SystemManager.OnGameBack += OralPoumianController.Instance.Back;
+        MultiLanguageSystem.Instance.AddUpdateListener(NameSection);
+        NameSection();
+    }
+
+    protected override void BaseOnDisable()
+    {
+        base.BaseOnDisable();
+        SystemManager.OnGameBack -= OralPoumianController.Instance.Back;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(NameSection);
+    }
+
+    private void NameSection() => messageText.Text = SubmodelDefined.GetInstance().GetDefByName(shownModel)?.sm_ch_name ?? "";
+
     private PanelButton Button(string name) => Entity.FindDeep(name)!.Get<PanelButton>()!;
 
     /// <summary>Each opening binds the buttons anew and begins with the coronal plane.</summary>
     private void InitButtonClick(List<Oral> sections)
     {
         Teaching.Interactable = ToolbarFeatures.Current.Pens is not null;
-        messageText.Text = "";
+        messageText.Text = shownModel = "";
         foreach (var (plane, button) in OperaBtns)
         {
             var section = sections.Find(row => row.model_type == plane);
@@ -49,6 +67,7 @@ public sealed class OralPoumianPanel : BasePanel
         if (section is null || chosen.Drawn.Selected) return;
         OralPoumianController.Instance.ShowOralPoumianModel(section);
         foreach (var button in OperaBtns.Values) button.Drawn.Selected = button == chosen;
-        messageText.Text = SubmodelDefined.GetInstance().GetDefByName(section.model_name ?? "")?.sm_ch_name ?? "";
+        shownModel = section.model_name ?? "";
+        NameSection();
     }
 }

@@ -1,11 +1,14 @@
 using System.Numerics;
 using Osmer.Special;
+using Osmer.Ui;
 
 namespace Osmer.Module;
 
 /// <summary>Draws a number on each point of a specimen; the picked one is what the specimen turns about.</summary>
 public sealed class ZSMXPointUIPanel : BasePanel
 {
+    private const int BelowMenus = -1;
+
     private List<ZSMXUIPointData> UIPosList = [];
     private BaseModelView? view;
     private ZSMXUIPointData? lastSelect;
@@ -14,11 +17,15 @@ public sealed class ZSMXPointUIPanel : BasePanel
     /// <summary>All that the marks' places and rays depend on, as it was when they were last cast.</summary>
     private (Matrix4x4 Body, Matrix4x4 Camera, Vector3 OnScreen, int Shown)? seen;
 
+    /// <summary>The numbers belong to the specimen: they are drawn on the scene's page, below all its menus.</summary>
+    public override int depth { set => base.depth = BelowMenus; }
+
     public override void Init(object? obj, bool isResume)
     {
         base.Init(obj, isResume);
         if (view is not null || obj is not object[] data || data is not [BaseModelView modelView, List<Entity> pointList]) return;
         view = modelView;
+        PanelRect.Of(Entity).DrawnIn = view.Scene.UiManager.UIPageRoot;
         isShownAtFirst = ZSMXDefined.Instance.GetMultiStyleListByNounNo(view.Noun).Count == 1;
         var copyAssembly = Entity.Find("parent")!;
         UIPosList = pointList.ConvertAll(point => new ZSMXUIPointData(copyAssembly, point));
@@ -53,7 +60,8 @@ public sealed class ZSMXPointUIPanel : BasePanel
         var now = (body.LocalToWorld, camera.Transform.LocalToWorld, camera.WorldToScreen(body.Position), view.CurrentModelData.Values.Count(part => part.isActive));
         if (seen == now) return;
         seen = now;
-        foreach (var marker in UIPosList) marker.Follow(camera);
+        var middle = camera.WorldToScreen(Bounds.Of(first.Target.Parent!, includeHidden: true).Centre).AsVector2();
+        foreach (var marker in UIPosList) marker.Follow(camera, middle);
     }
 
     public void ZSMXISOPoint(string? name)

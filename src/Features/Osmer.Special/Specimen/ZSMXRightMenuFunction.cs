@@ -25,12 +25,12 @@ public sealed class ZSMXRightMenuFunction(BaseModelView mv, FunctionID fid, bool
     {
         base.UiInstance(isHorizontal);
         Reset();
-        MultiLanguageSystem.Instance.AddUpdateListener(Reset);
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
     public override void Exit()
     {
-        MultiLanguageSystem.Instance.RemoveUpdateListener(Reset);
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
         base.Exit();
     }
 
@@ -79,5 +79,13 @@ public sealed class ZSMXRightMenuFunction(BaseModelView mv, FunctionID fid, bool
         SendMessageInModelView(FunctionID.ScanModel, SceneMessageCMD.ZSMXISOPoint, entry.name);
         if (entry.data is zsmx_mark_info mark) ModelView.ChangeCameraAnim(mark.camera_params);
         osmer_log.osmer_write_log($"SecondaryListOnclick:{entry.ch_name},{entry.name}");
+    }
+
+    /// <summary>The marks stay as they are, so the menu comes back to their group and entry.</summary>
+    private void TakeLanguage()
+    {
+        var (group, entry) = (styleType == MuiltStyle.SINGLE ? 0 : List1.SelectedIndex, List2.SelectedIndex);
+        Reset();
+        if (multiStyleList.multiStyleLists.ElementAtOrDefault(group) is { } open) UpdateUIStatus(open, entry);
     }
 }

@@ -3,17 +3,22 @@ using Osmer.Ui;
 
 namespace Osmer.Special;
 
-/// <summary>The number that stands on one point of a specimen.</summary>
+/// <summary>The number of one point of a specimen; it stands beside it at the end of a line, for it would cover a small opening.</summary>
 internal sealed class ZSMXUIPointData
 {
     private const int NumberLength = 3;
 
+    /// <summary>From the point to the middle of its number.</summary>
+    private const float Reach = 84;
+
     private readonly Entity point;
+    private readonly PanelRect line;
 
     public ZSMXUIPointData(Entity template, Entity target)
     {
         (point, Target) = (template.Clone(template.Parent), target);
         Button = point.GetInChildren<PanelButton>(includeInactive: true)!;
+        line = point.Find("line")!.Get<PanelRect>()!;
         point.Name = Button.Entity.Name = target.Name;
         Button.Drawn.Title = string.Concat(target.Name.TakeLast(NumberLength).Where(char.IsAsciiDigit));
     }
@@ -25,8 +30,8 @@ internal sealed class ZSMXUIPointData
 
     public ZSMXUIPointState pointState { get; set; }
 
-    /// <summary>Goes to where its point is seen, unless something lies between that and the camera.</summary>
-    public void Follow(Camera camera)
+    /// <summary>Goes to where its point is seen, unless something lies between that and the camera; its number stands away from <paramref name="middle"/>.</summary>
+    public void Follow(Camera camera, Vector2 middle)
     {
         var place = Target.Transform.Position;
         var way = camera.Transform.Position - place;
@@ -37,5 +42,15 @@ internal sealed class ZSMXUIPointData
         if (!isSeen) return;
         var fromMiddle = UIManager.Ui.FromScreen(onScreen.AsVector2()) - UIManager.Ui.FromScreen(camera.World.Screen.Size / 2);
         point.Get<PanelRect>()!.AnchoredPosition = fromMiddle with { Y = -fromMiddle.Y };
+        var outward = onScreen.AsVector2() - middle;
+        StandTowards(MathF.Atan2(outward.Y, outward.X));
+    }
+
+    private void StandTowards(float angle)
+    {
+        var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        Button.Rect.AnchoredPosition = way * Reach;
+        line.AnchoredPosition = way * line.Width / 2;
+        line.Node.Rotation = -float.RadiansToDegrees(angle);
     }
 }
