@@ -60,8 +60,16 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
     /// <summary>Nothing is selected here, and nothing pauses.</summary>
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
-        if (cmd is SceneMessageCMD.SportKfSwitchToMan or SceneMessageCMD.SportKfSwitchToWoman or SceneMessageCMD.SportKfSwitchToJirou) Show(cmd);
+        if (cmd == SceneMessageCMD.SportKfSwitchToMan) SwitchToMan();
+        else if (cmd == SceneMessageCMD.SportKfSwitchToWoman) SwitchToWoman();
+        else if (cmd == SceneMessageCMD.SportKfSwitchToJirou) SwitchToJirou();
     }
+
+    public void SwitchToMan() => Show(SceneMessageCMD.SportKfSwitchToMan);
+
+    public void SwitchToWoman() => Show(SceneMessageCMD.SportKfSwitchToWoman);
+
+    public void SwitchToJirou() => Show(SceneMessageCMD.SportKfSwitchToJirou);
 
     public void InitManSkin() => (LoadBlueform.instance!.skin, manNameList) = SetUp(FindTemplate(name => name.Contains("man") && !name.Contains("woman")), ManSkin, ManShoe);
 

@@ -43,7 +43,7 @@ internal static class AnimationChoice
         BindArrow("RightA", current + 1);
         var begin = 0f;
         titles.OnPress.Set(press => begin = press.Position.X);
-        titles.OnDragEnd.Set(drag =>
+        titles.OnRelease.Set(drag =>
         {
             if (MathF.Abs(drag.Position.X - begin) > LeastSwipe) switchTo(current + MathF.Sign(begin - drag.Position.X));
         });

@@ -16,6 +16,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     private const float RoomToMove = 1.3f;
 
     private veva_gupen_animation currentGuPenAnim = new();
+    private string current_am_no = "";
     private CanvasAnimEntity? canvas;
     private TimelinePlayer? pad;
     private AngleReadout? readout;
@@ -42,6 +43,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     public void OpenAnim(string am_no)
     {
         Close();
+        current_am_no = am_no;
         var record = ViewerContext.Current.Shared<DbUpdateDaoImpl>().GetGuPenAnimByAmNo(am_no);
         var currentAnimObj = Timelines.FindSet(am_no, null);
         canvas = MakeCanvas();
@@ -92,6 +94,27 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         CameraParamsOpera.instance?.ChangeCamera(currentGuPenAnim.camera_params_L);
         var room = MotionRoom.OfPelvicFloor(UIManager.IsHorizontal) with { BodyHeight = Bounds.Of(pad.Entity).Size.Y * RoomToMove };
         room.Hold(TouchController.instance.mMoveObject?.Transform);
+    }
+
+    /// <summary>For authors: logs the names in the lists of the open exercise that mean no part, and those that stand twice.</summary>
+    public void CheckData()
+    {
+        EngineLog.Write($"动画编号--------{current_am_no}---------");
+        Check("延长肌", currentGuPenAnim.yanchangji_list, "-------");
+        Check("缩短肌", currentGuPenAnim.suoduanji_list);
+        Check("除肌肉以外其他模型", currentGuPenAnim.other_model_list);
+
+        static void Check(string kind, string list, string ending = "")
+        {
+            var (names, parts) = (list.Split(',', StringSplitOptions.RemoveEmptyEntries), ModelControll.AllParts);
+            Tell("错误", [.. names.Where(name => !parts.ContainsKey(name) && !parts.ContainsKey(BaseAnimModelView.MovingPrefix + name.Replace("Am_", "")))]);
+            Tell("重复", [.. names.CountBy(name => name).Where(name => name.Value > 1).Select(name => name.Key)]);
+
+            void Tell(string fault, string[] found)
+            {
+                if (found.Length > 0) EngineLog.Error($"{kind}{fault}--------{string.Join(',', found)}{ending}");
+            }
+        }
     }
 
     protected override void OnCreated() => taps = new ShortTaps(World);
@@ -178,11 +201,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
 
     private void Seek() => ShowTime(initTime + canvas!.animslider.Value * endtime);
 
-    private void ShowTime(float seconds)
-    {
-        pad!.Time = time = seconds;
-        pad.Evaluate();
-    }
+    private void ShowTime(float seconds) => AnimBaseCtrl.AnimEvaluate(pad!, time = seconds);
 
     private sealed class Holder
     {

@@ -9,7 +9,7 @@ public abstract class AnimBaseCtrl
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
     /// <summary>Its timer ends with the play, at the latest when the player is gone.</summary>
-    protected static void AnimPlay(TimelinePlayer pad, float startTime, float endTime, bool isLoop, bool pauseAtEndFrame)
+    public static void AnimPlay(TimelinePlayer pad, float startTime, float endTime, bool isLoop, bool pauseAtEndFrame)
     {
         pad.Time = startTime;
         pad.Play();
@@ -23,9 +23,22 @@ public abstract class AnimBaseCtrl
         });
     }
 
-    protected static void AnimPause(TimelinePlayer pad)
+    public static void AnimPause(TimelinePlayer pad)
     {
         pad.Pause();
         Timers.cancelCycletimeTimer(PollName);
+    }
+
+    public static void AnimStop(TimelinePlayer pad)
+    {
+        pad.Stop();
+        Timers.cancelCycletimeTimer(PollName);
+    }
+
+    /// <summary>Shows the pose of a time, without playing.</summary>
+    public static void AnimEvaluate(TimelinePlayer pad, float time)
+    {
+        pad.Time = time;
+        pad.Evaluate();
     }
 }
