@@ -104,5 +104,7 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
         currentUIPanelProxy?.resetData(this, true);
     }
 
-    private string NameInView(string name) => ModelType == challengeTollgate.Models || name.Contains("mesh") ? name : $"GX{ModelType}_{name}";
+    /// <summary>Where a view of landmarks or structures has no bones of its own, it uses those of the skeleton under their plain names.</summary>
+    private string NameInView(string name) =>
+        ModelType != challengeTollgate.Models && !name.Contains("mesh") && $"GX{ModelType}_{name}" is var own && mv.CurrentModelData.ContainsKey(own) ? own : name;
 }

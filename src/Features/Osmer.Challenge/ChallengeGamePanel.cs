@@ -49,6 +49,7 @@ public sealed class ChallengeGamePanel : BasePanel
         base.BaseOnEnable();
         Controller.ExitGameAction += BackRnBtnClick;
         Controller.OnRefreshUI += RefreshUI;
+        HostCommands.Current.Coming += HearHost;
     }
 
     protected override void BaseOnDisable()
@@ -56,6 +57,7 @@ public sealed class ChallengeGamePanel : BasePanel
         base.BaseOnDisable();
         Controller.ExitGameAction -= BackRnBtnClick;
         Controller.OnRefreshUI -= RefreshUI;
+        HostCommands.Current.Coming -= HearHost;
     }
 
     protected override void OnUpdate()
@@ -88,6 +90,12 @@ public sealed class ChallengeGamePanel : BasePanel
     {
         round?.AskToLeave();
         RefreshUI();
+    }
+
+    /// <summary>The host's ways back leave the scene standing, perhaps behind one of its pages: the game asks, and its clock waits.</summary>
+    private void HearHost(ReactMessage.SceneReactMessage command)
+    {
+        if (command is ReactMessage.SceneReactMessage.back or ReactMessage.SceneReactMessage.JlClickShouYe) BackRnBtnClick();
     }
 
     /// <summary>The pick goes first: to light a part or to let it go shows it again.</summary>

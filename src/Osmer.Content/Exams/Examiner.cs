@@ -34,7 +34,9 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
         letters.Length > 0 && letters.All(Letters.Contains) ? letters : throw new FormatException($"expected some of the letters {Letters}, found \"{letters}\"");
 
     private static Naming Sentence(string chinese, string english, Naming subject) =>
-        new(string.Format(chinese, subject.Chinese), string.Format(english, char.ToLowerInvariant(subject.English[0]) + subject.English[1..]));
+        new(string.Format(chinese, subject.Chinese), string.Format(english, InSentence(subject.English)));
+
+    private static string InSentence(string name) => char.ToLowerInvariant(name[0]) + name[1..];
 
     private static FormatException Unknown(string what, string name) => new($"expected {what}, found \"{name}\"");
 
@@ -80,8 +82,8 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
         var fitting = options.ToLookup(option => PartsNamed(option).Exists(part => members.Contains(part.Name)) == asksForMember);
         if (fitting[true].ToList() is not [var right]) throw Unknown($"one right answer about {name}", string.Join(' ', fitting[true]));
         var title = asksForMember
-            ? new Naming($"下列哪一项属于{name}？", $"{group["en_name"]}: which of these belongs here?")
-            : new Naming($"下列哪一项不属于{name}？", $"{group["en_name"]}: which of these does not belong?");
+            ? new Naming($"下列哪一项属于{name}？", $"Which of these belongs to the {InSentence(group["en_name"])}?")
+            : new Naming($"下列哪一项不属于{name}？", $"Which of these does not belong to the {InSentence(group["en_name"])}?");
         return (title, NamingOf(right), [.. fitting[false].Select(NamingOf)]);
     }
 

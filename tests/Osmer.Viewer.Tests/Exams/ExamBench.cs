@@ -11,8 +11,9 @@ internal sealed class ExamBench : IAsyncDisposable
 {
     public const int Clinical = 11, Second = 13, Nursing = 12, Empty = 14, Points = 21;
 
-    public ExamBench()
+    public ExamBench(string moreRows = "")
     {
+        Body = new(null, moreRows: moreRows);
         var context = ViewerContext.Current;
         MultiLanguageSystem.Instance.SetLanguage(Language.Language_CN);
         Directory.CreateDirectory(Path.GetDirectoryName(ExamDefined.ExamACUDataPath)!);
@@ -23,7 +24,7 @@ internal sealed class ExamBench : IAsyncDisposable
         WebLink.Current.Patience = 10;
     }
 
-    public AcuBench Body { get; } = new(null);
+    public AcuBench Body { get; }
 
     public Server Server { get; }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.Exams;
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 using static Osmer.Viewer.Tests.Exams.ExamBench;
 
 namespace Osmer.Viewer.Tests.Exams;
@@ -126,12 +127,14 @@ public sealed class ExamTests
         bench.Click("answers");
         Assert.Equal(isWrong ? $"{Points}:1" : "", bench.Mistakes);
         Assert.Contains("Zhen_ST36", bench.Body.Seen);
+        Assert.DoesNotContain("GDFC", bench.Body.Seen);
 
         var place = Marker(bench)!.Transform.Position;
         Mark(bench, skin, 0);
         bench.Click("下一页");
         Assert.Null(Marker(bench));
         Assert.DoesNotContain("ST36", bench.Body.Seen);
+        Assert.Contains("GDFC", bench.Body.Seen);
         bench.Click("上一页");
         Assert.Equal(0, Vector3.Distance(place, Marker(bench)!.Transform.Position), 4);
         Assert.Contains("Zhen_ST36", bench.Body.Seen);
@@ -148,6 +151,40 @@ public sealed class ExamTests
         Assert.Contains("ZheDang", bench.Body.Parts);
         bench.Click("上一页", "answers");
         Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
+    }
+
+    [Fact]
+    public async Task A_missed_point_comes_close_and_its_answer_is_kept_as_it_stands_then()
+    {
+        const string CloseUp = """{"parent_pos":{"x":0,"y":0.3,"z":-4.5},"parent_rot":{"x":0,"y":180,"z":0},"parent_scale":{"x":3,"y":3,"z":3},"child_pos":{"x":0,"y":0.3,"z":-4.5}}""";
+        await using var bench = new ExamBench($"update acu_submodel set acu_camera = '{CloseUp}'");
+        var skin = OpenPoints(bench);
+        Mark(bench, skin, 0);
+        bench.Click("answers");
+        for (var i = 0; i < 3; i++) bench.Body.Rest();
+        Assert.True(skin.Transform.WorldScale.Y > 2);
+
+        var place = Marker(bench)!.Transform.Position;
+        bench.Click("下一页", "上一页");
+        Assert.Equal(0, Vector3.Distance(place, Marker(bench)!.Transform.Position), 3);
+    }
+
+    [Fact]
+    public async Task A_page_of_mistakes_with_its_own_books_lists_a_paper_of_every_major_and_saves_the_book_that_comes_back()
+    {
+        await using var bench = new ExamBench();
+        var book = ExamDefined.AddACUExam(null);
+        book.bigList![0].chapterList![0].paperList!.Single(paper => paper.paper_id == Nursing).major_id = -1;
+        SceneFeatures.Current.AddSceneFunction((scene, line) => new ErrorExamFunction(scene, line.Id, new("qa2d001", ""), [book, book], true));
+        var page = new ViewScene(SceneTable.Page("Mistakes", SceneTable.OnScene(nameof(ErrorExamFunction), FunctionID.ErrorExam)), "Mistakes", PPTRkeyMode.None);
+        page.SceneBuild();
+        SceneManagement.instance.AddScene(page, AddScentType.Overlay);
+        bench.Body.Scenes.Settle();
+        bench.Click("Paper" + Nursing);
+        Assert.Single(book.bigList[0].chapterList![0].paperList!, paper => paper is { paper_id: Nursing, questionsInfos.app_id: "qa2d001" });
+
+        page.SendMessageInScene(FunctionID.ErrorExamOption, FunctionID.ErrorExam, SceneMessageCMD.ShowExamOption, new object[] { book });
+        Assert.Equal(Json.Write(book), File.ReadAllText(ExamDefined.errorExamDataPath));
     }
 
     /// <summary>Returns a strip of skin at the height of the first question's point.</summary>

@@ -6,14 +6,14 @@ public static class LineSurroundings
     /// <summary>The arm has grown into the flank; without it, this part of the set closes the chest.</summary>
     internal const string ChestWall = "XiongBi";
 
-    private const string UpperArm = "PF_JianBu_L";
+    private const string UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
 
     private static readonly string[] SkinOfBothSides =
         ["TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*", "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"];
 
     /// <summary>What covers the body in the acupuncture state.</summary>
     public static IReadOnlyList<string> skinList { get; } =
-        [.. SkinOfBothSides.SelectMany(region => "RL".Select(side => "PF_" + region.Replace('*', side))), "PF_KWTM_ZheDang"];
+        [.. SkinOfBothSides.SelectMany(region => "RL".Select(side => "PF_" + region.Replace('*', side))), Cloth];
 
     extension(ACULineManager lines)
     {
@@ -48,6 +48,8 @@ public static class LineSurroundings
         {
             if (SelectedOnSkin(lines) is not { } line) return;
             lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), !visile);
+            // In an exam nobody has asked for it: a shadow of the skin stays, so that the body is whole and its measures stand on something.
+            if (lines.ModelView.IsExam) lines.ModelView.SetModelsTrans(NameLists.Split(line.Yincangzhedang).Except([Cloth]), visile);
             lines.YinCangZheDangDisplaying = visile;
             CloseChest(lines, line, lines.NeiBuXunxingDisplaying);
             lines.ModelView.Plates?.Refresh();

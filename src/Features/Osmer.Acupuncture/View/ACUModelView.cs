@@ -157,7 +157,23 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
             LineManager.SetCurrentLine(own.JlInfo.JlId - 1);
             ShowYinCangZheDang(true);
         }
-        return new Acupoint(point.qiu, point.zhen);
+        return new Acupoint(point.qiu, point.zhen, OsmerAcuSubmodelDefined.GetSubModelByQiu(sphere)?.acu_camera ?? "");
+    }
+
+    public void HideAids()
+    {
+        ShowGDFCF(false);
+        ShowGDBJ(false);
+    }
+
+    /// <summary>A glide moves only the body, so it must allow for where the parts stand in it by now.</summary>
+    public void GlideTo(string camera)
+    {
+        if (BodyPose.Read(camera) is not { } pose || ModelOperatorHandle is not { } handle) return;
+        var offset = handle.modelParent.Transform.LocalPosition * PublicTools.vector2Vecotor(pose.parent_scale);
+        var turn = Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot));
+        pose.parent_pos = PublicTools.Vector2vecotor(PublicTools.vector2Vecotor(pose.child_pos) - Vector3.Transform(offset, turn));
+        ChangeCameraAnim(pose.ToString());
     }
 
     public void ShowNeiBuXunXing(bool visible) => LineManager.ShowNeiBuXunXing(visible);
@@ -221,16 +237,6 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
     }
 
     internal void Tell(FunctionID target, SceneMessageCMD cmd, object? para = null) => SendMessageInModelView(Id, target, cmd, para);
-
-    /// <summary>A glide moves only the body, so it must allow for where the parts stand in it by now.</summary>
-    internal void GlideTo(string camera)
-    {
-        if (BodyPose.Read(camera) is not { } pose || ModelOperatorHandle is not { } handle) return;
-        var offset = handle.modelParent.Transform.LocalPosition * PublicTools.vector2Vecotor(pose.parent_scale);
-        var turn = Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot));
-        pose.parent_pos = PublicTools.Vector2vecotor(PublicTools.vector2Vecotor(pose.child_pos) - Vector3.Transform(offset, turn));
-        ChangeCameraAnim(pose.ToString());
-    }
 
     private bool TakePick(FunctionID source, SceneMessageCMD cmd, object? para)
     {

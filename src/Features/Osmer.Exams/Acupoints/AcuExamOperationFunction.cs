@@ -11,6 +11,12 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
 
     private const float MarkerSize = 0.012f, Reach = 100;
 
+    /// <summary>How much of the screen the title takes, and the question with its result: from the left, or upright from below.</summary>
+    private const float TitleShare = 0.08f, QuestionShare = 0.28f;
+
+    /// <summary>On a smaller body a point is a speck.</summary>
+    private const float PlainScale = 1.5f;
+
     private static readonly PartLook Green = PartLook.Own.Dyed(new Colour(0.05f, 0.7f, 0.35f), 1);
 
     private readonly Mesh ball = MeshShapes.Ball();
@@ -41,6 +47,27 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     private static bool IsAt(Acupoint point, Vector3 place) => point.Spheres.Any(sphere =>
         Vector3.LessThanOrEqualAll(Vector3.Abs(place - sphere.Transform.Position), new Vector3(Tolerance * MathF.Abs(sphere.Parent!.Transform.WorldScale.Y))));
 
+    /// <summary>Looks through skin that is only a shadow. No sphere is in the way: they are inactive until the answer has been checked.</summary>
+    private static RayHit? SkinAt(Camera camera, Vector2 screenPoint)
+    {
+        List<RayHit> hits = [];
+        camera.World.Rays.CastAll(camera.ScreenToRay(screenPoint), hits, Reach, BodyHits.Layers);
+        hits.RemoveAll(hit => hit.Entity.Tag == Background.Tag || hit.Entity.Get<Model>() is { currentTransType: ModelTransType.Transparent });
+        return hits is [var nearest, ..] ? nearest : null;
+    }
+
+    /// <summary>It is large enough to be noticed, clear of title and question, and no skin lies before it.</summary>
+    private bool IsInSight(Entity sphere)
+    {
+        if (Camera.Main(sphere.World) is not { } camera) return true;
+        var (place, seen) = (sphere.Transform.Position, camera.WorldToScreen(sphere.Transform.Position));
+        var scale = MathF.Abs(sphere.Parent!.Transform.WorldScale.Y);
+        var (across, up) = (seen.X / camera.PixelRect.Width, seen.Y / camera.PixelRect.Height);
+        var isClear = UiManager.IsHorizontal ? across is > QuestionShare and < 1 && up > 0 : across is > 0 and < 1 && up > QuestionShare;
+        return scale >= PlainScale && isClear && up < 1 - TitleShare
+            && (SkinAt(camera, new(seen.X, seen.Y)) is not { } skin || skin.Point.Z - place.Z < Tolerance * scale);
+    }
+
     private static Vector3? ReadPlace(string? text)
     {
         try { return Json.Read<vector3>(text ?? "") is { } place ? PublicTools.vector2Vecotor(place) : null; }
@@ -56,8 +83,7 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     {
         var world = GetScene().SceneRoot.World;
         if (position == Vector3.Zero || TempQuestionData.IsChecked || Camera.Main(world) is not { } camera) return;
-        // No sphere is in the way: they are inactive until the answer has been checked.
-        if (!world.Rays.Cast(camera.ScreenToRay(new Vector2(position.X, position.Y)), out var hit, Reach, BodyHits.Layers) || hit.Entity.Tag == Background.Tag) return;
+        if (SkinAt(camera, new(position.X, position.Y)) is not { } hit) return;
         PlaceMarker(hit.Point);
         if (CorrectAcupointsObj is not { } point) return;
         TempQuestionData.userSelectInfo ??= new UserSelectInfo();
@@ -67,12 +93,25 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
 
     private void Record()
     {
-        if (CorrectAcupointsObj is null || userSelectQiuObj is null || TempQuestionData.userSelectInfo is not { isShowAs: false } answer) return;
+        if (CorrectAcupointsObj is not { } point || userSelectQiuObj is not { } marker || TempQuestionData.userSelectInfo is not { isShowAs: false } answer) return;
+        answer.userSelectTextArray = IsCorrect || point.Camera.Length == 0 || point.Spheres.Any(IsInSight) ? Describe(marker) : TurnTo(point, marker);
         ShowCorrectZhen();
-        answer.userSelectTextArray = [ModelView.GetCameraParam(), Json.Write(PublicTools.Vector2vecotor(userSelectQiuObj.Transform.Position))];
         (answer.isError, answer.isShowAs) = (!IsCorrect, true);
         SendMessageInScene(FunctionID.ExamOption, SceneMessageCMD.CheckCorrentAnswer);
         if (mode == ExamOptionMode.Normal) SendMessageInScene(FunctionID.ExamOptionController, SceneMessageCMD.CheckCorrentAnswer);
+    }
+
+    private List<string> Describe(Entity marker) => [ModelView.GetCameraParam(), Json.Write(PublicTools.Vector2vecotor(marker.Transform.Position))];
+
+    /// <summary>Brings a point round that the user would have to search for. The answer is described as it will stand at the end of the way.</summary>
+    private List<string> TurnTo(Acupoint point, Entity marker)
+    {
+        var start = ModelView.GetCameraParam();
+        ModelView.ChangeCamera(point.Camera);
+        var described = Describe(marker);
+        ModelView.ChangeCamera(start);
+        (ModelView as IAcupointView)?.GlideTo(point.Camera);
+        return described;
     }
 
     private void Show(int number)
@@ -102,6 +141,9 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     private void ShowCorrectZhen()
     {
         if (CorrectAcupointsObj is not { } point) return;
+        (ModelView as IAcupointView)?.HideAids();
+        // It has no more to do, and on a phone it stands just where the point comes to lie.
+        SendMessageInScene(FunctionID.CursorMode, SceneMessageCMD.CloseCursorMode);
         foreach (var thing in point.Spheres.Concat(point.Needles)) thing.SetActive(true);
         foreach (var sphere in point.Spheres) sphere.Get<MeshDrawing>()!.Look = Green;
     }

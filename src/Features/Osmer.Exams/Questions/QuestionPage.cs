@@ -117,11 +117,11 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
         GoTo(0);
     }
 
-    /// <summary>The back key closes it before it leaves the page, and the cursor doesn't stand over it.</summary>
+    /// <summary>The back key closes it before it leaves the page, and the cursor doesn't stand over it, nor come back to a checked answer.</summary>
     private void FollowOverlay(string overlay)
     {
         Scene.PhysicalReturnUpdate(overlay + IndexNo, () => SetPage(overlay, false), IsOpen(overlay));
-        SendMessageInScene(FunctionID.CursorMode, Overlays.Any(IsOpen) ? SceneMessageCMD.CloseCursorMode : SceneMessageCMD.OpenCursorMode);
+        SendMessageInScene(FunctionID.CursorMode, Overlays.Any(IsOpen) || Question is { IsChecked: true } ? SceneMessageCMD.CloseCursorMode : SceneMessageCMD.OpenCursorMode);
     }
 
     private bool IsOpen(string overlay) => Panel.RequireController(overlay).SelectedIndex == 1;

@@ -10,6 +10,16 @@ internal sealed class ViewsPage
     /// <summary>The knee stands for all joints of the ultrasound module, whose views get their panel only through its own list.</summary>
     private const string JointList = "JGCS002";
 
+    /// <summary>A list of exercises has no body of its own, and shows a view of its subject.</summary>
+    private static readonly Dictionary<string, string> BorrowedPictures = new()
+    {
+        [SceneTYPE.JMDW001] = "AA0100000N",
+        [SceneTYPE.JMDW002] = "AA0100013N",
+        [SceneTYPE.JMDW003] = "ACUBW002",
+        ["qa2d001"] = "JCMXST016",
+        ["qa2d002"] = "QUYU001",
+    };
+
     private readonly HostScreens screens;
     private readonly UiPackages packages;
     private readonly UiInput filter;
@@ -54,7 +64,7 @@ internal sealed class ViewsPage
     {
         var card = packages.Create<UiButton>("host", "ViewCard");
         (card.Name, card.Title) = (view.nounNo, view.nounName);
-        var picture = $"ui://host/views/{view.nounNo}";
+        var picture = $"ui://host/views/{BorrowedPictures.GetValueOrDefault(view.nounNo, view.nounNo)}";
         if (packages.FindPicture(picture) is null) card.Icon = icon;
         else card.Require<UiLoader>("picture").Url = picture;
         var number = card.Require<UiText>("number");
