@@ -205,4 +205,5 @@ public enum SceneMessageCMD
     TellHostOfPen, // Nothing; after that to the pens: the host hears that they are on, and when they no longer are.
     StopRecordGIF, // Nothing; the user leaves the scene, which may still stand for a while.
     PressARButton, // Nothing; at the host's voiceAR, to the menu that has the AR button.
+    AcuPick, // An OsmerSelectInformation. An acupuncture view tells itself what was picked, for a lesson to hear; from others it makes that pick.
 }

@@ -248,6 +248,9 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
             case (SceneMessageCMD.AcuQiuSelect, string name) when source is FunctionID.AcuSearchMenu or FunctionID.ModelClick:
                 LineManager.ACUPointClick(name, source == FunctionID.AcuSearchMenu);
                 return true;
+            case (SceneMessageCMD.AcuPick, OsmerSelectInformation pick) when source != Id:
+                Picks.Make(CanvasKWTM.AcuSelectString, pick);
+                return true;
             case (SceneMessageCMD.AcuPaiSelect, Entity plate):
                 LineManager.ACUPaiClick(plate);
                 return true;

@@ -9,6 +9,7 @@ public sealed class AcuPicks(ACUModelView view)
     public void Make(string recordType, OsmerSelectInformation target)
     {
         var step = new OsmerSelectClickBackEvent(view.LastSelection, target, view.Scene.SaveMenuStates(FunctionID.AcuBottomMenu));
+        view.Tell(view.Id, SceneMessageCMD.AcuPick, target);
         Redo(step);
         view.Tell(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, new EventRecord((int)view.Id, recordType, step));
     }

@@ -115,9 +115,9 @@ internal sealed class LessonStage(string folder)
         if (step.modelName is not { } name) return;
         if (View is { } view)
         {
-            var isOfModule = Enum.TryParse<SceneMessageCMD>(step.command, out var command) && SceneSteps.IsModuleTap(command);
-            view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, isOfModule ? command : SceneMessageCMD.ModelClick, name);
-            if (!isOfModule) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.TopParentMenu, SceneMessageCMD.ModelClick, name);
+            var (command, parameter) = SceneSteps.TapOf(step, name);
+            view.SendMessageInModelView(FunctionID.OutOfModelView, command == SceneMessageCMD.cfdSkinSelect ? FunctionID.All : view.Id, command, parameter);
+            if (command == SceneMessageCMD.ModelClick) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.TopParentMenu, command, name);
         }
         else if (step.type == ActionType.ChooseModel)
         {
