@@ -55,6 +55,17 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_set_that_is_missed_behind_a_running_view_gets_a_toast_and_no_cover()
+    {
+        var toasts = new Toasts();
+        server.Viewer.Context.Neighbours.Ui = toasts;
+        var scene = Open("V1", "GG:missing,JR");
+        Until(() => scene.Shown.Count == 2 && !loader.isBusy());
+        Assert.Equal([ToastKind.Trouble], toasts);
+        Assert.False(cover.IsShown);
+    }
+
+    [Fact]
     public void A_set_on_the_server_is_fetched_once()
     {
         DescribeFile("far", server.Put("far.glb", SampleModel.Glb("Far_L")));
@@ -245,6 +256,11 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         server.Viewer.Frames();
         return condition();
     }, TimeSpan.FromSeconds(20)));
+
+    private sealed class Toasts : List<ToastKind>, IUserInterface
+    {
+        public void CreatToast(string text, float fadeTime, ToastKind kind) => Add(kind);
+    }
 
     private sealed class TestScene : BaseOsmerScene
     {

@@ -15,6 +15,8 @@ internal readonly record struct DockedEdges(float Left, float Right, float Botto
     private DockedEdges Around(UiObject node)
     {
         if (!node.Visible || node is not UiComponent group) return this;
+        // What is modal lies over the view only for a moment.
+        if (node is UiComponent { IsModal: true }) return this;
         if (node.Blocks) return Without(node.ToRoot(Vector2.Zero), node.ToRoot(node.Size));
         var edges = this;
         for (var i = 0; i < group.ChildCount; i++) edges = edges.Around(group.GetChildAt(i));

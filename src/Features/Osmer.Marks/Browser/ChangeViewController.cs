@@ -6,7 +6,7 @@ using Stack = Osmer.Viewer.Ui.Stack;
 namespace Osmer.Marks;
 
 /// <summary>The desktop's choice of another view, among the basic and the clinical ones; it goes when that view stands.</summary>
-public sealed class ChangeViewController : Stack.BasePanel
+public sealed class ChangeViewController : Stack.ViewDialog
 {
     /// <summary>Views with this in their number are entered as sub views.</summary>
     private const string SubViewSign = "PSJ";
@@ -18,6 +18,7 @@ public sealed class ChangeViewController : Stack.BasePanel
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         Part("Cancel").OnClick.Add(Close);
         Part("Cancel2").OnClick.Add(Close);
 
@@ -28,7 +29,11 @@ public sealed class ChangeViewController : Stack.BasePanel
         Fill(ModelLibrary.Models);
     }
 
-    protected override void OnDestroyed() => filling?.Stop();
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        filling?.Stop();
+    }
 
     private void Fill(string type)
     {
@@ -71,8 +76,6 @@ public sealed class ChangeViewController : Stack.BasePanel
         }
         ViewSwitch.Current.ChangeSubmodelSync(view, Close);
     }
-
-    private void Close() => Stack.UIManager.Instance.ClosePanel(this);
 
     private UiComponent Part(string name) => (UiComponent)Entity.FindDeep(name)!.Get<PanelRect>()!.Node;
 }

@@ -4,7 +4,7 @@ using Osmer.Viewer.Models;
 namespace Osmer.Viewer.Ui.Stack;
 
 /// <summary>The viewer's own settings. It opens with what holds now, and nothing changes until they are saved.</summary>
-public sealed class SetPanel : BasePanel
+public sealed class SetPanel : ViewDialog
 {
     /// <summary>The slider counts the speed of a pinch in thousandths.</summary>
     private const float ZoomUnit = 0.001f;
@@ -15,7 +15,7 @@ public sealed class SetPanel : BasePanel
     public override void OnEnter()
     {
         base.OnEnter();
-        BackLastPageEvent = () => UIManager.Instance.ClosePanel(this);
+        BackLastPageEvent = Close;
         Button(Array.Find(Backgrounds, entry => entry.Look == UiSystem.Of(World).Theme.Look).Button).Selected = true;
         Button(ComponentConfig.FullScreen ? "FullScreenToggle" : "WindowScreenToggle").Selected = true;
         Button(PPTSetting.GetPPTModel() == PPTSetting.PictureMode ? "PictureModeToggle" : "TextModeToggle").Selected = true;
@@ -27,6 +27,7 @@ public sealed class SetPanel : BasePanel
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         Button("BackBtn").OnClick.Add(BackLastPage);
         Button("saveBtn").OnClick.Add(Save);
     }
