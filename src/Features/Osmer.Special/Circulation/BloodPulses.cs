@@ -23,8 +23,7 @@ public sealed class BloodPulses : Component
     {
         var step = (int)(World.Clock.GameTime * StepsPerSecond % Pixels);
         if (step == shown) return;
-        texture.Update(PictureAt(shown = step));
-        World.PictureChanged = true;
+        if (Entity.Get<MeshDrawing>() is { } drawing && drawing.Texture == texture) drawing.Show(PictureAt(shown = step));
     }
 
     protected override void OnDestroyed() => texture.Dispose();
