@@ -1,13 +1,18 @@
 using System.Text.Json;
 using System.Xml.Linq;
 using Osmer.Engine;
+using SkiaSharp;
 
 namespace Osmer.Content.Decks;
 
-/// <summary>Makes a folder for each written deck and language, as the player reads it: a control file, and the pictures of each page.</summary>
+/// <summary>Makes a folder for each written deck and language, as the player reads it: a control file, and the files of each page.</summary>
 public sealed class DeckFiles(string source, string folder, string language)
 {
     private const float EffectSeconds = 0.4f;
+
+    /// <summary>The player adds this to the height of each row of a question.</summary>
+    private const int RowGap = 25;
+    private const int TrueOrFalse = 1, Choice = 2;
 
     private static readonly string[] Languages = ["zh", "en"];
 
@@ -28,6 +33,16 @@ public sealed class DeckFiles(string source, string folder, string language)
     private static XAttribute[] OnStage() =>
         [Attribute("x", PagePainter.StageLeft), Attribute("y", 0), Attribute("w", PagePainter.Width - PagePainter.StageLeft), Attribute("h", PagePainter.Height)];
 
+    private static XAttribute[] At(SKRectI place) => [Attribute("x", place.Left), Attribute("y", place.Top), Attribute("w", place.Width), Attribute("h", place.Height)];
+
+    private static XElement PenOf(XElement pen, int id) => new(
+        "PaintPen",
+        Attribute("id", id),
+        Attribute("type", Needed(pen, "shape")),
+        Attribute("appearTime", Needed(pen, "from")),
+        Attribute("endTime", Needed(pen, "until")),
+        At(PagePainter.Between(pen)));
+
     /// <summary>An effect is written "FLY LEFT"; a step with "after" comes by itself.</summary>
     private static XElement StepOf(XElement written, int shape, string action, string effect, string? after)
     {
@@ -38,6 +53,7 @@ public sealed class DeckFiles(string source, string folder, string language)
             Attribute("action", action),
             Attribute("type", after is null ? "Clicked" : "noClick"),
             Attribute("waittime", after ?? "0"),
+            written.Attribute("call"),
             Attribute("mode", words[0]),
             Attribute("modetime", (float?)written.Attribute("seconds") ?? EffectSeconds),
             Attribute("direction", words.ElementAtOrDefault(1) ?? "NONE"));
@@ -82,17 +98,22 @@ public sealed class DeckFiles(string source, string folder, string language)
     private XElement WritePage(XElement page, int number, int count)
     {
         var painter = new PagePainter(language, Path.Combine(Path.GetDirectoryName(source)!, "pictures"));
-        var shapes = page.Elements().Where(written => written.Name.LocalName is not ("step" or "mark" or "model")).ToList();
+        var shapes = page.Elements().Where(written => written.Name.LocalName is not ("step" or "mark" or "model" or "pen")).ToList();
         var ground = painter.Ground(page, number, count);
         Save($"{number}/ground{ground.Extension}", ground.File);
         var steps = StepsOf(page, shapes).ToList();
         foreach (var (index, step) in steps.Index()) step.SetAttributeValue("id", index);
+        var numbered = shapes.Select((shape, index) => (Shape: shape, Id: index + 1)).ToLookup(one => one.Shape.Name.LocalName is "sound" or "film" or "question" ? one.Shape.Name.LocalName : "image");
         return new XElement(
             "Slide",
             Attribute("SlideName", painter.TextOf(page, "title")),
             Attribute("pageNum", number),
             new XElement("BackGrounds", new XElement("BackGround", Attribute("Filename", "ground" + ground.Extension))),
-            new XElement("Images", shapes.Select((shape, index) => WriteImage(painter.Draw(shape), number, index + 1)), page.Elements("mark").Select(mark => WriteMark(mark, number))),
+            new XElement("Images", numbered["image"].Select(one => WriteImage(painter.Draw(one.Shape), number, one.Id)), page.Elements("mark").Select(mark => WriteMark(mark, number))),
+            new XElement("Videos", numbered["film"].Select(one => WriteClip("Video", one.Shape, number, one.Id, Attribute("isPlayAudio", true), At(PagePainter.Between(one.Shape))))),
+            new XElement("Audios", numbered["sound"].Select(one => WriteClip("Audio", one.Shape, number, one.Id))),
+            new XElement("Qas", numbered["question"].Select(one => WriteQuestion(one.Shape, painter, number, one.Id))),
+            new XElement("PaintPens", page.Elements("pen").Select(PenOf)),
             page.Elements("model").Select(model => new XElement("Model", Attribute("modelId", Needed(model, "view")), OnStage())),
             new XElement("Animtions", steps));
     }
@@ -106,18 +127,27 @@ public sealed class DeckFiles(string source, string folder, string language)
         return new XElement("Image", Attribute("Filename", $"OSMER_MARK_{name}.png"), OnStage());
     }
 
-    private XElement WriteImage(DrawnShape shape, int page, int id)
+    private XElement WriteImage(DrawnShape shape, int page, int id) => WriteElement("Image", page, id, id + shape.Extension, shape.File, At(shape.Place));
+
+    private XElement WriteClip(string kind, XElement clip, int page, int id, params object[] more) =>
+        WriteElement(kind, page, id, Needed(clip, "file"), File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(source)!, "clips", Needed(clip, "file"))), more);
+
+    /// <summary>One without answers is a statement, which is right or not.</summary>
+    private XElement WriteQuestion(XElement written, PagePainter painter, int page, int id)
     {
-        Save($"{page}/{id}{shape.Extension}", shape.File);
-        return new XElement(
-            "Image",
-            Attribute("id", id),
-            Attribute("shapeId", id),
-            Attribute("Filename", id + shape.Extension),
-            Attribute("x", shape.Place.Left),
-            Attribute("y", shape.Place.Top),
-            Attribute("w", shape.Place.Width),
-            Attribute("h", shape.Place.Height));
+        var isStatement = !written.HasElements;
+        var answers = (isStatement ? [written] : written.Elements("answer")).Select(answer =>
+            new XElement("Answer", Attribute("content", painter.TextOf(answer, "text")), Attribute("isAnswer", (bool?)answer.Attribute("right") == true ? "True" : "False"))).ToList();
+        var question = new XElement("Question", Attribute("content", painter.TextOf(written, "text")), Attribute("type", isStatement ? TrueOrFalse : Choice), answers);
+        var (place, rows) = (PagePainter.Between(written), isStatement ? 3 : answers.Count + 1);
+        place.Bottom = place.Top + place.Height / rows - RowGap;
+        return WriteElement("Qa", page, id, $"{id}.xml", System.Text.Encoding.UTF8.GetBytes(new XElement("library", question).ToString()), At(place));
+    }
+
+    private XElement WriteElement(string kind, int page, int id, string fileName, byte[] file, params object[] more)
+    {
+        Save($"{page}/{fileName}", file);
+        return new XElement(kind, Attribute("id", id), Attribute("shapeId", id), Attribute("Filename", fileName), more);
     }
 
     private void Save(string name, byte[] bytes)

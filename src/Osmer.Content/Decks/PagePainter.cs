@@ -24,6 +24,9 @@ internal sealed class PagePainter(string language, string pictures)
     /// <summary>Where the next text begins.</summary>
     private float top;
 
+    /// <summary>The rectangle between a shape's two corners; without them the stage.</summary>
+    public static SKRectI Between(XElement shape) => SKRectI.Round(Around(Places(shape, "between", "0 0 100 100"), 0));
+
     public string TextOf(XElement written, string name) =>
         (string?)written.Attribute(language == "zh" ? name : $"{name}.{language}") ?? throw new FormatException($"a <{written.Name}> lacks its {name} in '{language}'");
 
@@ -49,7 +52,7 @@ internal sealed class PagePainter(string language, string pictures)
         "picture" => Picture(shape),
         "label" => Label(shape),
         "arrow" => Arrow(shape),
-        _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow, mark, model and step"),
+        _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow, mark, model, sound, film, question, pen and step"),
     };
 
     private static float[] Numbers(XElement shape, string name, string? usual = null) =>
@@ -102,7 +105,7 @@ internal sealed class PagePainter(string language, string pictures)
     }
 
     private DrawnShape Picture(XElement shape) =>
-        new(File.ReadAllBytes(Path.Combine(pictures, $"{(string?)shape.Attribute("file")}.webp")), ".webp", SKRectI.Round(Around(Places(shape, "between", "0 0 100 100"), 0)));
+        new(File.ReadAllBytes(Path.Combine(pictures, $"{(string?)shape.Attribute("file")}.webp")), ".webp", Between(shape));
 
     /// <summary>A name in a box, with a leader to what it names.</summary>
     private DrawnShape Label(XElement shape)

@@ -3,17 +3,22 @@ using SkiaSharp;
 
 namespace Osmer.Engine;
 
-/// <summary>A glowing line behind a point that moves over the screen; it grows thinner with age, and is gone within a second.</summary>
+/// <summary>A glowing line behind a point that moves over the screen; it grows thinner with age, and is soon gone.</summary>
 public sealed class InkTrail : Component
 {
-    private const float Lifetime = 0.9f;
-
     /// <summary>From the outside in: how many times the trail's width, how dense, and how near to white.</summary>
     private static readonly (float Width, float Alpha, float White)[] Coats = [(3f, 0.12f, 0f), (2f, 0.3f, 0f), (1.2f, 1f, 0f), (0.4f, 1f, 0.8f)];
 
     private readonly List<(Vector2 Point, double Time)> points = [];
     private (Vector2 Least, Vector2 Most, float Margin) drawn;
     private InkLayer? layer;
+    private double pausedSeconds;
+
+    /// <summary>Seconds after which a piece is gone.</summary>
+    public float Lifetime { get; set; } = 0.9f;
+
+    /// <summary>It stays as it is meanwhile.</summary>
+    public bool IsPaused { get; set; }
 
     public Colour Colour { get; set; } = Colour.White;
 
@@ -25,9 +30,11 @@ public sealed class InkTrail : Component
 
     public bool IsEmpty => points.Count == 0;
 
+    private double Now => World.Clock.RealTime - pausedSeconds;
+
     public void MoveTo(Vector2 screenPoint)
     {
-        if (IsActiveAndEnabled) points.Add((InkLayer.FromScreen(screenPoint, World.Screen), World.Clock.RealTime));
+        if (IsActiveAndEnabled) points.Add((InkLayer.FromScreen(screenPoint, World.Screen), Now));
     }
 
     public void Clear() => points.Clear();
@@ -35,10 +42,11 @@ public sealed class InkTrail : Component
     protected override void OnLateUpdate()
     {
         if (layer is null && IsEmpty) return;
-        var now = World.Clock.RealTime;
+        if (IsPaused) pausedSeconds += World.Clock.RealFrameTime;
+        var now = Now;
         points.RemoveAll(point => now - point.Time >= Lifetime);
         if (IsEmpty || layer?.Suits(World.Screen, Order) == false) DropLayer();
-        if (IsEmpty) return;
+        if (IsEmpty || (IsPaused && layer is not null)) return;
         layer?.Clear(drawn.Least, drawn.Most, drawn.Margin);
         layer ??= new InkLayer(World, Order);
         foreach (var (width, alpha, white) in Coats) Draw(layer.Canvas, Colour.Mix(Colour, Colour.White, white).WithAlpha(alpha), Width * width, now);

@@ -9,6 +9,12 @@ public sealed record SoundClip(short[] Samples, int Channels, int Rate)
 {
     public double Seconds => (double)Samples.Length / Channels / Rate;
 
+    /// <summary>Reads a sound of any usual kind, beside the frame. OGG needs none of the large decoders of films.</summary>
+    /// <exception cref="InvalidDataException">The file holds no sound.</exception>
+    public static SoundClip Read(string path) => Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase)
+        ? ReadVorbis(path)
+        : FilmReader.ReadSound(path) ?? throw new InvalidDataException($"'{path}' holds no sound.");
+
     /// <summary>Reads an OGG Vorbis file whole, which takes long enough to be done beside the frame.</summary>
     public static SoundClip ReadVorbis(string path)
     {

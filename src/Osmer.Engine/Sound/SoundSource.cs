@@ -4,31 +4,76 @@ namespace Osmer.Engine;
 public sealed class SoundSource : Component
 {
     private Loudspeaker? loudspeaker;
-    private double secondsLeft;
+    private double time;
+    private bool isStarted;
     private bool isPaused;
 
-    public bool IsPlaying => secondsLeft > 0 && !isPaused;
+    /// <summary>Another one stops the one before.</summary>
+    public SoundClip? Clip
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Stop();
+            field = value;
+        }
+    }
 
+    public bool IsPlaying => isStarted && !isPaused;
+
+    /// <summary>Seconds into the clip; 0 again when it has ended.</summary>
+    public double Time
+    {
+        get => time;
+        set
+        {
+            time = Math.Clamp(value, 0, Clip?.Seconds ?? 0);
+            if (isStarted) loudspeaker?.MoveTo(time);
+        }
+    }
+
+    /// <summary>Where the sound card is, which starts late and has a clock of its own; nothing while none plays.</summary>
+    internal double? HeardTime => IsPlaying ? loudspeaker?.Time : null;
+
+    /// <summary>Plays a clip from its beginning.</summary>
     public void Play(SoundClip clip)
     {
         Stop();
-        (loudspeaker, secondsLeft) = (Loudspeaker.Open(clip), clip.Seconds);
+        Clip = clip;
+        Play();
+    }
+
+    /// <summary>Plays its clip from <see cref="Time"/> on.</summary>
+    public void Play()
+    {
+        if (Clip is null) return;
+        if (!isStarted)
+        {
+            loudspeaker?.Dispose();
+            (loudspeaker, isStarted) = (Loudspeaker.Open(Clip, time), true);
+        }
+
         Resume();
     }
 
     public void Pause() => SetPaused(true);
 
+    /// <summary>Ends a pause; what was stopped stays so.</summary>
     public void Resume() => SetPaused(false);
 
     public void Stop()
     {
         loudspeaker?.Dispose();
-        (loudspeaker, secondsLeft) = (null, 0);
+        (loudspeaker, time, isStarted) = (null, 0, false);
     }
 
     protected override void OnUpdate()
     {
-        if (IsPlaying) secondsLeft -= World.Clock.RealFrameTime;
+        if (!IsPlaying) return;
+        time += World.Clock.RealFrameTime;
+        // The loudspeaker stays, for the card is a little behind.
+        if (time >= Clip!.Seconds) (time, isStarted) = (0, false);
     }
 
     protected override void OnDisabled() => Stop();

@@ -4,36 +4,12 @@ using Osmer.Courseware;
 using Osmer.Courseware.PPTPlayer;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Tests.Ui;
 
 namespace Osmer.Viewer.Tests.Courseware;
 
-public sealed class PlayerTests : IDisposable
+public sealed class PlayerTests : DeckBench
 {
-    private const string Pictures = """<Images><Image shapeId="1" Filename="a.png" x="40" y="20" w="20" h="10"/><Image shapeId="2" Filename="a.png" w="10" h="10"/></Images>""";
-
-    private static readonly byte[] Png = new Picture(2, 2).ToPng();
-
-    private readonly InterfaceFixture bench = new();
-    private readonly Deck deck;
-
-    public PlayerTests()
-    {
-        deck = new Deck(Deck.TeachersFolder, "my deck");
-        // Both fixtures enter the gestures, and each key would come twice.
-        _ = bench.Scenes;
-        EventController.Instance.Exit();
-        SceneCommands.Register(HostCommands.Current);
-        CoursewareEntry.PlugIn(new Wiring(bench.Viewer.Context.Neighbours));
-        // The body behind the deck waits its turn for ever.
-        bench.Viewer.Context.Neighbours.Loader = new BusyLoader();
-    }
-
-    private static PPTController Player => PPTController.Instance!;
-
     private static PagePicture First => Player.currentSlideObj!.Pictures[1];
-
-    public void Dispose() => bench.Dispose();
 
     [Fact]
     public void A_picture_flies_in_at_its_time_fades_where_it_stands_and_is_whole_at_the_next_visit()
@@ -234,43 +210,10 @@ public sealed class PlayerTests : IDisposable
         Assert.False(record.recordPlay);
     }
 
-    private static string Page(params string[] steps) => $"<Slide>{Pictures}<Animtions>{string.Concat(steps.Select(step => $"<Animation {step}/>"))}</Animtions></Slide>";
-
-    private void Play(params string[] pages)
-    {
-        SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), $"""<SlideDoc width="100" height="50">{string.Concat(pages)}</SlideDoc>""");
-        for (var page = 1; page <= pages.Length; page++) SafeFile.Write(Path.Combine(deck.Folder, $"{page}", "a.png"), Png);
-        Open();
-    }
-
-    private void Open()
-    {
-        PPTPlayerPanel_PC.Open(deck);
-        bench.Scenes.WaitFor(() => PPTController.Instance is { pageNum: 1 });
-        bench.Viewer.Frames();
-    }
-
-    private void Tap(float x, float y)
-    {
-        var input = bench.Viewer.World.Input;
-        input.MouseMove(new(x, y));
-        input.MouseDown(MouseButton.Left);
-        bench.Viewer.Frames();
-        input.MouseUp(MouseButton.Left);
-        Wait(0.5);
-    }
-
-    private void Wait(double seconds) => bench.Viewer.Frames((int)(seconds * 60));
-
     private static void AssertClosed()
     {
         Assert.Null(PPTController.Instance);
         Assert.False(ModelDisplayWindow.isOpened());
         Assert.True(EventController.Instance.systemKeyEventQueue.isNULL() && EventController.Instance.onefingerLeftTapEventQueue.isNULL());
-    }
-
-    private sealed class BusyLoader : IModelLoader
-    {
-        public bool IsNeedWaitToloadAPP() => true;
     }
 }

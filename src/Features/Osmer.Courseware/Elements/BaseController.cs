@@ -3,8 +3,10 @@ using System.Xml.Linq;
 namespace Osmer.Courseware;
 
 /// <summary>Plays one element of a page; the player tells all elements everything, and each takes what is its own.</summary>
-public abstract class BaseController(string name, ElementBaseClass record)
+public abstract class BaseController(string name, ElementBaseClass record) : IDisposable
 {
+    private Entity? holder;
+
     public string Name { get; } = name;
 
     public int pageNum { get; private set; } = 1;
@@ -16,6 +18,9 @@ public abstract class BaseController(string name, ElementBaseClass record)
 
     protected ElementBaseClass Record { get; } = record;
 
+    /// <summary>Carries what the element needs of the engine, for as long as its page is built.</summary>
+    protected Entity Holder => holder ??= new Entity(ViewerContext.Current.World, Name);
+
     /// <summary>The page has been built, perhaps long before it is shown.</summary>
     public virtual void InitCompent(int pageNum) => this.pageNum = pageNum;
 
@@ -24,6 +29,11 @@ public abstract class BaseController(string name, ElementBaseClass record)
 
     /// <summary>A tick of the player's clock.</summary>
     public virtual void Do(float slideTime)
+    {
+    }
+
+    /// <summary>Each frame of a visit, also while the deck is paused.</summary>
+    public virtual void Update()
     {
     }
 
@@ -43,6 +53,9 @@ public abstract class BaseController(string name, ElementBaseClass record)
 
     /// <summary>Writes the times at which the element came and went into its page's node of the control file.</summary>
     public abstract void QuicklyComeIntoBowl(XElement slideNode);
+
+    /// <summary>The page is let go.</summary>
+    public virtual void Dispose() => holder?.Destroy();
 
     /// <summary>Sorts the element's own steps and numbers them from 0.</summary>
     public void DoSort()
@@ -74,15 +87,41 @@ public abstract class BaseController(string name, ElementBaseClass record)
         return true;
     }
 
+    /// <summary>Remembers when a step brought the element or took it away.</summary>
+    protected void NoteTime(PPTAnimation step)
+    {
+        if (!IsDrivenBySteps) return;
+        if (step.action == PPTAction.entr) Record.appearTime = step.slideTime;
+        else if (step.action == PPTAction.exit) Record.endTime = step.slideTime;
+    }
+
     /// <summary>The element's place in pixels from the screen's bottom left, cut to its page.</summary>
-    protected Rect PlaceOnScreen()
+    protected Rect PlaceOnScreen() => PlaceOnScreen(Record.h);
+
+    protected Rect PlaceOnScreen(float height)
     {
         var (left, top) = (Math.Max(Record.x, 0), Math.Max(Record.y, 0));
-        var (right, bottom) = (Math.Min(Record.x + Record.w, PPTGlobal.Set_WIDTH), Math.Min(Record.y + Record.h, PPTGlobal.Set_Height));
+        var (right, bottom) = (Math.Min(Record.x + Record.w, PPTGlobal.Set_WIDTH), Math.Min(Record.y + height, PPTGlobal.Set_Height));
         return PPTGlobal.GetPPTShapeWindowinScreen(left, top, Math.Max(right - left, 0), Math.Max(bottom - top, 0));
     }
 
-    protected XElement? FindOwnNode(XElement slideNode, string list, string item) => FindOwnNode(slideNode.Elements(list).Elements(item));
+    /// <summary>Gives the element's node its times in place of its shape.</summary>
+    protected void WriteBack(XElement slideNode, string list, string item)
+    {
+        if (FindOwnNode(slideNode.Elements(list).Elements(item)) is not { } node) return;
+        WriteTimes(node, slideNode);
+        node.SetAttributeValue("shapeId", null);
+    }
+
+    /// <summary>Leaves the element's node only its times, its id and its file.</summary>
+    protected void Rewrite(XElement slideNode, string list, string item)
+    {
+        if (FindOwnNode(slideNode.Elements(list).Elements(item)) is not { } node) return;
+        node.RemoveAttributes();
+        WriteTimes(node, slideNode);
+        node.SetAttributeValue("id", Record.id);
+        node.SetAttributeValue("Filename", Record.fileName ?? "");
+    }
 
     protected XElement? FindOwnNode(IEnumerable<XElement> nodes)
     {

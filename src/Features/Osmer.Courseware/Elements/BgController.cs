@@ -53,14 +53,7 @@ public sealed class BgController(BackGroundElement currentBge, SlideObject slide
         if (Record.endTime == 0) Record.endTime = slideTime;
     }
 
-    public override void QuicklyComeIntoBowl(XElement slideNode)
-    {
-        if (FindOwnNode(slideNode, "BackGrounds", "BackGround") is not { } node) return;
-        node.RemoveAttributes();
-        WriteTimes(node, slideNode);
-        node.SetAttributeValue("id", Record.id);
-        node.SetAttributeValue("Filename", Record.fileName ?? "");
-    }
+    public override void QuicklyComeIntoBowl(XElement slideNode) => Rewrite(slideNode, "BackGrounds", "BackGround");
 
     private void initImage()
     {

@@ -60,12 +60,7 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, ModelFra
         frame.Hide(this);
     }
 
-    public override void QuicklyComeIntoBowl(XElement slideNode)
-    {
-        if (FindOwnNode(slideNode, "Images", "Image") is not { } node) return;
-        WriteTimes(node, slideNode);
-        node.SetAttributeValue("shapeId", null);
-    }
+    public override void QuicklyComeIntoBowl(XElement slideNode) => WriteBack(slideNode, "Images", "Image");
 
     private IEnumerator<Step?> LoadMark()
     {

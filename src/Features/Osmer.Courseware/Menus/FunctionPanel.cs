@@ -11,17 +11,20 @@ public sealed class FunctionPanel
     private readonly UiComponent buttonScrollContent;
     private readonly UiSlider slideSlider;
     private readonly PPTController controller;
+    private readonly PPTDrawLineController ink;
+    private readonly UiButton rubberButton;
     private readonly List<NavigationButtonListener> buttons = [];
 
-    public FunctionPanel(UiComponent panel, PPTController controller, Action askToLeave)
+    public FunctionPanel(UiComponent panel, PPTController controller, PPTDrawLineController ink, Action askToLeave)
     {
-        (PPTPlayerFunPanel, this.controller) = (panel, controller);
+        (PPTPlayerFunPanel, this.controller, this.ink, rubberButton) = (panel, controller, ink, panel.Require<UiButton>("rubberButton"));
         (buttonScrollContent, slideSlider) = (panel.Require<UiComponent>("PageButtons"), panel.Require<UiSlider>("slideSlider"));
         slideSlider.OnChanged.Add(sliderValueChange);
         panel.Require<UiButton>("GoOn").OnClick.Add(toggleFuntionPanel);
         panel.Require<UiButton>("exitButton").OnClick.Add(askToLeave);
         panel.Require<UiButton>("NormalPen").OnClick.Add(toggleDrawLineEnable);
         panel.Require<UiButton>("ParticlePen").OnClick.Add(toggleDrawNLEnable);
+        rubberButton.OnClick.Add(() => OfferRubber(erases: true));
         controller.PageEntered += () => panel.Visible = false;
         toggleDrawLineEnable();
     }
@@ -43,6 +46,7 @@ public sealed class FunctionPanel
     /// <summary>Opens the panel and pauses; or closes it and goes on, at the page that the slider shows.</summary>
     public void toggleFuntionPanel()
     {
+        OfferRubber(erases: isDrawPLEnable);
         PPTPlayerFunPanel.Visible = !PPTPlayerFunPanel.Visible;
         if (PPTPlayerFunPanel.Visible)
         {
@@ -65,6 +69,13 @@ public sealed class FunctionPanel
     public void toggleDrawNLEnable() => ChoosePen(isParticle: true);
 
     private void navButtonSelect(int page) => controller.ChageSlider(page);
+
+    private void OfferRubber(bool erases)
+    {
+        if (erases) ink.ClearAllLine();
+        rubberButton.Visible = true;
+        ink.isClear(rubberButton);
+    }
 
     private void ChoosePen(bool isParticle)
     {

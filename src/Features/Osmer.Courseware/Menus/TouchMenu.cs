@@ -17,6 +17,7 @@ public sealed class TouchMenu
     private readonly UiComponent Bottommenu;
     private readonly UiComponent pages;
     private readonly PPTController controller;
+    private readonly PPTPenController pptPenController;
     private double restsUntil;
 
     public TouchMenu(UiComponent panel, PPTController controller, Action pause, Action askToLeave)
@@ -24,6 +25,7 @@ public sealed class TouchMenu
         (OperaMenuPanel, this.controller) = (panel, controller);
         (Topmenu, Bottommenu) = (panel.Require<UiComponent>("Topmenu"), panel.Require<UiComponent>("Bottommenu"));
         pages = Bottommenu.Require<UiComponent>("Pages");
+        pptPenController = new PPTPenController(Bottommenu.Require<UiButton>("Pen"), CloseOperaPanel);
         panel.Require<UiComponent>("Between").OnClick.Add(CloseOperaPanel);
         Topmenu.Require<UiButton>("Leave").OnClick.Add(askToLeave);
         Bottommenu.Require<UiButton>("Pause").OnClick.Add(() =>
@@ -34,7 +36,9 @@ public sealed class TouchMenu
         controller.PageEntered += SelectPage;
     }
 
-    public bool LetsSwipe => !OperaMenuPanel.Visible && Now >= restsUntil;
+    public bool IsOpen => OperaMenuPanel.Visible;
+
+    public bool LetsSwipe => !IsOpen && Now >= restsUntil;
 
     private static double Now => ViewerContext.Current.World.Clock.RealTime;
 
@@ -79,6 +83,7 @@ public sealed class TouchMenu
     private void SelectPage()
     {
         if (!OperaMenuPanel.Visible) return;
+        pptPenController.Refresh();
         foreach (var (index, entry) in pages.Children.OfType<UiButton>().Index()) entry.Selected = index + 1 == controller.pageNum;
         UIManager.Ui.Update();
         if (pages.Children.ElementAtOrDefault(controller.pageNum - 1) is { } present) pages.Scroller?.Show(present);

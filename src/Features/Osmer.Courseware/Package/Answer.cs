@@ -14,4 +14,6 @@ public sealed class Answer
     /// <summary>Exactly "True" for a right one.</summary>
     [XmlAttribute]
     public string? isAnswer { get; set; }
+
+    public bool IsRight => isAnswer == "True";
 }

@@ -27,5 +27,40 @@ public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNu
         return fetches[address] = Tick.StartTasklingInvoke(Osmer_DirFiles.DownloadImage(address, PathOf(fileName)!));
     }
 
+    /// <summary>Reads a sound beside the frame, from the page's folder or else from the server; none when it can't be had.</summary>
+    public async Task<SoundClip?> LoadSound(string? fileName)
+    {
+        if (PathOf(fileName) is not { } path) return null;
+        try
+        {
+            if (AddressOfMissing(fileName) is not { } address) return await Task.Run(() => SoundClip.Read(path)).ConfigureAwait(false);
+            var reply = await WebLink.Current.Get(address).ConfigureAwait(false);
+            if (!reply.IsSuccess) throw new IOException($"{reply.Error} {address}");
+            return await Task.Run(() => ReadSound(reply.Body, Path.GetExtension(path))).ConfigureAwait(false);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            // A damaged file makes the decoders throw errors of any kind.
+            EngineLog.Warn($"The sound '{fileName}' of the deck can't be read: {error.Message}");
+            return null;
+        }
+    }
+
     internal static string Escape(string path) => string.Join('/', path.Split('/', '\\').Select(Uri.EscapeDataString));
+
+    /// <summary>The decoders read files only.</summary>
+    private static SoundClip ReadSound(byte[] bytes, string ending)
+    {
+        var temporary = Directory.CreateTempSubdirectory("osmer");
+        try
+        {
+            var path = Path.Combine(temporary.FullName, "sound" + ending);
+            File.WriteAllBytes(path, bytes);
+            return SoundClip.Read(path);
+        }
+        finally
+        {
+            temporary.Delete(recursive: true);
+        }
+    }
 }

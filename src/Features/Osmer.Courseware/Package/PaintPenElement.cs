@@ -2,9 +2,10 @@ using System.Xml.Serialization;
 
 namespace Osmer.Courseware;
 
-/// <summary>Recorded strokes on a page.</summary>
+/// <summary>A line or an ellipse that a glowing point traces on a page.</summary>
 public sealed class PaintPenElement : ElementBaseClass
 {
+    /// <summary>"LINE" or "ELLIPSE".</summary>
     [XmlAttribute]
     public string? type { get; set; }
 }

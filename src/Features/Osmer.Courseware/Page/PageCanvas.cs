@@ -77,7 +77,7 @@ public sealed class PageCanvas(World world) : IDisposable
 
         public static Stamp Of(PagePicture picture)
         {
-            if (picture is not { IsShown: true, Alpha: > 0, Source.Image: { } image, Place: var place }) return default;
+            if (picture is not { IsShown: true, Alpha: > 0, Image: { } image, Place: var place }) return default;
             var box = FromTop(PPTGlobal.GetPPTShapeWindowinScreen(place.X + picture.Shift.X, place.Y + picture.Shift.Y, place.Width, place.Height));
             // On whole pixels a picture of the right size is only copied.
             box = SKRect.Create(MathF.Round(box.Left), MathF.Round(box.Top), MathF.Round(box.Width), MathF.Round(box.Height));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Osmer.Courseware;
 
@@ -6,6 +7,11 @@ namespace Osmer.Courseware;
 public sealed class PagePicture
 {
     public ScaledPicture? Source { get; set; }
+
+    /// <summary>Takes the place of <see cref="Source"/>.</summary>
+    public FilmPlayer? Film { get; set; }
+
+    public SKImage? Image => Film?.Image ?? Source?.Image;
 
     /// <summary>Where it belongs, from the page's top left.</summary>
     public Rect Place { get; set; }

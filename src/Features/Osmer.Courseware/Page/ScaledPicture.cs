@@ -21,7 +21,7 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
     /// <summary>Its file is at hand, and it will be there in a moment.</summary>
     public bool IsComing => IsLoading && Image is null && fetch is not { IsDone: false };
 
-    private SKSizeI WantedSize => new(Pixels(designSize.X), Pixels(designSize.Y));
+    private SKSizeI WantedSize => PixelsOf(designSize);
 
     /// <summary>Reads the picture unless it is there in the size that the screen wants now; the old one serves meanwhile.</summary>
     public void Prepare()
@@ -35,6 +35,9 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
         Image?.Dispose();
         Image = null;
     }
+
+    /// <summary>The pixels of the screen that a shape of the page covers.</summary>
+    internal static SKSizeI PixelsOf(Vector2 designSize) => new(Pixels(designSize.X), Pixels(designSize.Y));
 
     /// <summary>None when the file is missing or holds no picture. Any thread may ask.</summary>
     internal static SKImage? Read(string? path, SKSizeI size)

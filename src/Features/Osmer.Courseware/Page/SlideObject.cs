@@ -55,6 +55,7 @@ public sealed class SlideObject : IDisposable
 
     public void Dispose()
     {
+        Broadcast(element => element.Dispose());
         pictures.ForEach(picture => picture.Reset(isShown: false));
         sources.ForEach(source => source.Dispose());
     }

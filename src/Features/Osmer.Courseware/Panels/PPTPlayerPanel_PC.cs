@@ -27,12 +27,15 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     private FunctionPanel functions = null!;
     private ExitQuestions questions = null!;
     private PageCanvas canvas = null!;
+    private PageStage stage = null!;
     private UiComponent root = null!;
     private ViewBehind? behind;
 
     public PPTController Controller { get; private set; } = null!;
 
     public ModelFrame Frame { get; private set; } = null!;
+
+    public PPTDrawLineController Ink { get; private set; } = null!;
 
     public PPTShowProgress Progress => field ??= new PPTShowProgress(Entity.FindDeep("progressPanel")!);
 
@@ -97,12 +100,14 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     {
         root = (UiComponent)Entity.Get<PanelRect>()!.Node;
         var (effects, skip) = (new PPTUIActionController(World.Tweens), Entity.FindDeep("SkipGuideBtn")!);
+        stage = new PageStage(AddPart("PageStage"));
+        Ink = new PPTDrawLineController(Entity.AddComponent<InkTrail>());
         Frame = new ModelFrame(AddPart("Frame"), root.Require<UiOpening>("Opening"), press);
-        resourcePool = new PPTResourcePool(Frame, effects);
+        resourcePool = new PPTResourcePool(Frame, stage, effects);
         window = new PPTDynamicController(resourcePool);
-        Controller = new PPTController(resourcePool, window);
+        Controller = new PPTController(resourcePool, window, Ink);
         guide = new PPTGuide(new PPTAnimationPlayer(Entity.FindDeep("GuideHint")!, effects), skip);
-        functions = new FunctionPanel(AddPart("FunctionPanel"), Controller, ExitButton);
+        functions = new FunctionPanel(AddPart("FunctionPanel"), Controller, Ink, ExitButton);
         menu = new TouchMenu(AddPart("TouchMenu"), Controller, functions.toggleFuntionPanel, ExitButton);
         input = new PPTInput(Controller, window, guide, menu, Frame, press, ExitButton);
         questions = new ExitQuestions(ExitChoiceTrue);
@@ -118,6 +123,11 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         press.Read(World.Input, Frame);
         Frame.Follow();
         if (IsPageReady) Controller.Advance(World.Clock.FrameTime);
+        // Ink belongs to the page, not to the enlarged body.
+        if (Frame.IsModelFullScreen && stage.IsShown) Ink.ClearAllLine();
+        Ink.Update(input.IsInFront && !menu.IsOpen && press.IsHeldBesideBody, functions.isDrawNLEnable, functions.isDrawPLEnable);
+        stage.Follow(isPageSeen: !Frame.IsModelFullScreen);
+        Controller.currentSlideObj?.Broadcast(element => element.Update());
     }
 
     protected override void OnLateUpdate()
@@ -156,6 +166,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         Entity.AddComponent<PPTTouchCtrl>();
         // Before the first page, whose frame may add its filter to these handlers.
         input.ExcuteEventQueue(true);
+        Ink.Active = true;
         Controller.ToFirst();
         PublicTools.IsFrameLimit = false;
         if (Controller.isGuideMode) guide.Begin();
@@ -189,6 +200,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         guide.Interrupt();
         questions.Withdraw();
         Controller.PPTEnd();
+        Ink.Active = false;
         canvas.Dispose();
         PublicTools.IsFrameLimit = true;
         RKeyPanelCtrl.Instance.ClosePen();

@@ -67,6 +67,8 @@ public sealed class RKeyPanelCtrl
     internal void OnRightClick(Vector3 position)
     {
         // Beside a living body the gestures tell clicks on controls too.
-        if (!EventController.Instance.isUiCover()) showRkey(position);
+        if (EventController.Instance.isUiCover()) return;
+        if (PPTGlobal.pptPlayerPcPanel is { } player) player.Ink.AfterSingleClick(() => showRkey(position));
+        else showRkey(position);
     }
 }

@@ -1,7 +1,7 @@
 namespace Osmer.Courseware;
 
 /// <summary>Plays a deck: counts its pages, runs their clock and fires their steps.</summary>
-public sealed class PPTController(PPTResourcePool pool, PPTDynamicController window)
+public sealed class PPTController(PPTResourcePool pool, PPTDynamicController window, PPTDrawLineController ink)
 {
     /// <summary>Seconds of one tick of the clock.</summary>
     private const float FrameLength = 0.04f;
@@ -46,7 +46,11 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
         if (!IsPlaying) return;
         if (currentPPTAnimation is { type: not PPTActionType.Clicked } step && slideTime > step.waittime && Fire(step)) currentPPTAnimationIndex++;
         slideTime += seconds;
-        for (AccumilatedTime += seconds; AccumilatedTime > FrameLength; AccumilatedTime -= FrameLength) currentSlideObj?.Broadcast(element => element.Do(slideTime));
+        for (AccumilatedTime += seconds; AccumilatedTime > FrameLength; AccumilatedTime -= FrameLength)
+        {
+            currentSlideObj?.Broadcast(element => element.Do(slideTime));
+            ink.Do(slideTime);
+        }
     }
 
     /// <summary>The user goes on: by a step, or with none left by a page.</summary>
@@ -86,6 +90,7 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
         currentSlideObj = pool.slideObjs[next];
         currentSlideObj.Prepare();
         currentSlideObj.Broadcast(element => element.Init());
+        ink.Init(next);
         PPTGlobal.pptStatus = PPTGlobal.PPTStatus.play;
         PageEntered?.Invoke();
     }
@@ -101,6 +106,7 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
     {
         if (!IsPlaying) return;
         currentSlideObj?.Broadcast(element => element.Pause());
+        ink.Pause();
         PPTGlobal.pptStatus = PPTGlobal.PPTStatus.pause;
     }
 
@@ -108,6 +114,7 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
     {
         if (PPTGlobal.pptStatus != PPTGlobal.PPTStatus.pause) return;
         currentSlideObj?.Broadcast(element => element.Begin());
+        ink.Begin();
         PPTGlobal.pptStatus = PPTGlobal.PPTStatus.play;
     }
 
@@ -122,6 +129,7 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
     {
         (slideTime, currentPPTAnimations, currentPPTAnimationIndex) = (0, [], 0);
         currentSlideObj?.Broadcast(element => element.GoDie(slideTime));
+        ink.GoDie();
         currentSlideObj = null;
     }
 

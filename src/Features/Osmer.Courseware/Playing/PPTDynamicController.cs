@@ -7,7 +7,6 @@ public sealed class PPTDynamicController(PPTResourcePool pool)
     private const int DynamicRange = 2;
 
     private readonly List<int> loadedList = [];
-    private readonly Dictionary<string, byte[]> DynamicAudioClip = [];
 
     /// <summary>The built pages, in the order in which they were built.</summary>
     public IReadOnlyList<int> LoadedList => loadedList;
@@ -39,14 +38,7 @@ public sealed class PPTDynamicController(PPTResourcePool pool)
 
     public bool Exists(int page) => page >= 1 && page <= allCount;
 
-    /// <summary>The file of a sound that was fetched ahead, by its address.</summary>
-    public byte[]? GetAudio(string fileName) => DynamicAudioClip.GetValueOrDefault(fileName);
-
-    public void Clear()
-    {
-        loadedList.Clear();
-        DynamicAudioClip.Clear();
-    }
+    public void Clear() => loadedList.Clear();
 
     /// <summary>The place in the deck counts, so that a wrong number in the control file loses no page.</summary>
     private void LoadSlider(int page)
@@ -65,17 +57,9 @@ public sealed class PPTDynamicController(PPTResourcePool pool)
         if (pool.slideObjs.Remove(page, out var slideObj)) slideObj.Dispose();
     }
 
-    private void PreDownLoadSlide(Slide slide, PageFiles files)
+    /// <summary>Sounds fetch themselves, as soon as their page is built.</summary>
+    private static void PreDownLoadSlide(Slide slide, PageFiles files)
     {
-        foreach (var address in slide.audios.Select(audio => files.AddressOfMissing(audio.fileName)).OfType<string>()) Tick.StartTasklingInvoke(loadAudio(address));
         foreach (var picture in slide.bgs.Concat<ElementBaseClass>(slide.ies.Where(image => !image.isModelImg))) files.FetchPicture(picture.fileName);
-    }
-
-    private IEnumerator<Step?> loadAudio(string filePath)
-    {
-        var request = WebLink.Current.Get(filePath);
-        yield return Step.Of(request);
-        if (request.Result.IsSuccess) DynamicAudioClip[filePath] = request.Result.Body;
-        else osmer_log.osmer_write_log(request.Result.Error);
     }
 }

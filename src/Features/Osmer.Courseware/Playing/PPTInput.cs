@@ -19,7 +19,7 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
 
     private bool MayPlay => IsInFront && PPTController.IsPlaying;
 
-    private bool MaySwipe => MayPlay && press.IsOnPage && menu.LetsSwipe;
+    private bool MaySwipe => MayPlay && press.IsOnPage && menu.LetsSwipe && !PPTPenController.IsPenOn;
 
     public void RegisterNextKey(bool isadd)
     {

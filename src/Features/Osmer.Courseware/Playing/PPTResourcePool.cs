@@ -1,7 +1,7 @@
 namespace Osmer.Courseware;
 
 /// <summary>Opens a deck's folder, and keeps the pages that are built with their elements.</summary>
-public sealed class PPTResourcePool(ModelFrame frame, PPTUIActionController effects)
+public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActionController effects)
 {
     /// <summary>None while no deck is open.</summary>
     public SlideDoc? slideDoc { get; private set; }
@@ -34,6 +34,10 @@ public sealed class PPTResourcePool(ModelFrame frame, PPTUIActionController effe
     {
         foreach (var ground in slide.bgs.DefaultIfEmpty(new BackGroundElement())) slideObj.Elements.Add(new BgController(ground, slideObj));
         foreach (var image in slide.ies) slideObj.Elements.Add(new ImageController(image, slideObj, frame, effects));
+        foreach (var video in slide.videos) slideObj.Elements.Add(new VideoController(video, slideObj, stage));
+        foreach (var audio in slide.audios) slideObj.Elements.Add(new AudioController(audio, slideObj, stage));
+        foreach (var question in slide.vqas.Where(question => question.style == "default")) slideObj.Elements.Add(new VqaController(question, slideObj, stage));
+        foreach (var pen in slide.ppes) slideObj.Elements.Add(new PaintPenController(pen));
         if (slide.me is { } model) slideObj.Elements.Add(new PPTPlayer.ModelController(model, slideObj, frame));
     }
 

@@ -1,0 +1,9 @@
+using Osmer.Ui;
+
+namespace Osmer.Courseware;
+
+/// <summary>A picture that is filled as far as a slider says.</summary>
+public sealed class PPTImageProgress(UiImage image, UiSlider ProgreesSlider)
+{
+    public void ChangeValue() => image.FillAmount = ProgreesSlider.Value;
+}

@@ -1,0 +1,101 @@
+using Osmer.ContentServer;
+using Osmer.Courseware;
+using Osmer.Ui;
+
+namespace Osmer.Viewer.Tests.Courseware;
+
+/// <summary>The clip lasts two seconds: one of red, then one of blue, ten pictures each, over a tone.</summary>
+public sealed class MediaTests : DeckBench
+{
+    private static readonly byte[] Clip = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Courseware", "red-blue.mp4"));
+
+    private static FilmPlayer[] Films => [.. Player.currentSlideObj!.Elements.OfType<VideoController>().Select(video => video.player)];
+
+    private static AudioController Sound => Player.currentSlideObj!.Elements.OfType<AudioController>().Single();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_sound_rests_with_the_deck_follows_its_slider_and_ends_with_its_page(bool isOnServer)
+    {
+        await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
+        bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
+        SafeFile.Write(Path.Combine(isOnServer ? Path.Combine(server.StoredFiles, "courseware", deck.Name) : deck.Folder, "1", "a.mp4"), Clip);
+        Play($"""<Slide><Audios><Audio shapeId="1" Filename="a.mp4"/></Audios><Animtions>{Enter(1)}</Animtions></Slide>""", Page());
+        var source = Sound.source;
+        bench.Scenes.WaitFor(() => source.IsPlaying);
+        Wait(1.2);
+        Assert.Equal("00:01 / 00:02", bench.Texts);
+
+        Player.PausePlaying();
+        var time = source.Time;
+        Wait(3);
+        Assert.Equal((false, time, ""), (source.IsPlaying, source.Time, bench.Texts));
+        Player.goOn();
+        Wait(0.2);
+        Assert.InRange(source.Time - time, 0.15, 0.25);
+
+        bench.Click("playButton");
+        Assert.False(source.IsPlaying);
+        bench.Click("audioTimeSlider");
+        Assert.InRange(source.Time, 0.95, 1.15);
+        Assert.True(source.IsPlaying);
+        bench.Press(Key.Space);
+        Assert.Equal((2, false, ""), (Player.pageNum, source.IsPlaying, bench.Texts));
+    }
+
+    [Fact]
+    public void Films_that_enter_together_both_wait_for_their_buttons_also_after_a_pause()
+    {
+        PlayFilms("""<Video shapeId="1" Filename="a.mp4" w="40" h="40"/><Video shapeId="2" Filename="a.mp4" x="50" w="40" h="40"/>""", Enter(1) + Enter(2));
+        Assert.DoesNotContain(Films, film => film.IsPlaying);
+        Assert.Equal(2, bench.Shown<UiComponent>().Count(node => node.Name == "PlayButton"));
+
+        bench.Click("Film");
+        Player.PausePlaying();
+        Assert.DoesNotContain(Films, film => film.IsPlaying);
+        Player.goOn();
+        Assert.Equal([false, true], Films.Select(film => film.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData("false")]
+    [InlineData("true")]
+    public void A_film_follows_its_slider_and_at_the_end_of_its_file_ends_or_repeats(string repeats)
+    {
+        PlayFilms($"""<Video shapeId="1" Filename="a.mp4" w="100" h="50" isPlayAudio="true" isLoop="{repeats}"/>""", Enter(1));
+        var film = Films[0];
+        bench.Click("Film");
+        var slider = bench.Shown<UiSlider>().Single();
+        slider.Raise(EventKind.Press);
+        foreach (var frame in new[] { 18, 3, 15 })
+        {
+            slider.Value = frame;
+            slider.Raise(EventKind.Changed);
+            bench.Scenes.WaitFor(() => Math.Abs(film.ImageTime - frame / 10.0) < 0.01);
+        }
+
+        slider.Raise(EventKind.Release);
+        bench.Scenes.WaitFor(() => film.Time < 1);
+        Assert.Equal((repeats == "true", repeats == "true"), (film.IsPlaying, Player.currentSlideObj!.Pictures[1].IsShown));
+        Player.changeSlide();
+        Assert.Equal((false, null), (film.IsPlaying, film.Image));
+    }
+
+    [Fact]
+    public void A_film_that_is_missing_offers_no_button()
+    {
+        Play($"""<Slide><Videos><Video shapeId="1" Filename="none.mp4" w="9" h="9"/></Videos><Animtions>{Enter(1)}</Animtions></Slide>""");
+        bench.Scenes.WaitFor(() => !Films[0].HasFilm);
+        Wait(0.3);
+        Assert.Empty(bench.Shown<UiButton>());
+    }
+
+    private void PlayFilms(string videos, string steps)
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "a.mp4"), Clip);
+        Play($"<Slide><Videos>{videos}</Videos><Animtions>{steps}</Animtions></Slide>", Page());
+        bench.Scenes.WaitFor(() => Films.All(film => film.Image is not null));
+        Wait(0.3);
+    }
+}
