@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Osmer.Engine;
 
-/// <summary>Plays a film in step with its sound. Pictures are decoded and scaled beside the frame, one ahead; late ones are left out.</summary>
+/// <summary>Plays a film in step with its sound. Pictures are decoded and scaled beside the frame, a few ahead; late ones are left out.</summary>
 public sealed class FilmPlayer : Component
 {
     /// <summary>Seconds by which the pictures may stray from the sound before they are pulled back.</summary>
@@ -12,7 +12,9 @@ public sealed class FilmPlayer : Component
     private const double FarBehind = 1;
 
     private const double UsualRate = 25;
+    private const int MostAhead = 4;
 
+    private readonly Queue<Decoded> ahead = [];
     private Task<Opened>? opening;
     private Task<Decoded?>? decoding;
     private FilmReader? reader;
@@ -45,7 +47,7 @@ public sealed class FilmPlayer : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>The file has no more pictures, and the last one has had its time.</summary>
-    public bool IsAtEnd => isUsedUp && time >= ImageTime + 1 / Rate;
+    public bool IsAtEnd => isUsedUp && ahead.Count == 0 && (shown is null || time >= ImageTime + 1 / Rate);
 
     public int FrameCount => (int)Math.Round((reader?.Seconds ?? 0) * Rate);
 
@@ -109,8 +111,9 @@ public sealed class FilmPlayer : Component
             if (task.IsCompletedSuccessfully) task.Result?.Image.Dispose();
             closed?.Dispose();
         });
-        shown?.Image.Dispose();
-        (opening, decoding, reader, shown) = (null, null, null, null);
+        Show(null);
+        DropAhead();
+        (opening, decoding, reader) = (null, null, null);
     }
 
     protected override void OnUpdate()
@@ -125,23 +128,15 @@ public sealed class FilmPlayer : Component
         if (reader is null) return;
         if (IsPlaying && shown is not null) Advance();
         if (decoding is { IsCompletedSuccessfully: true }) Take(decoding.Result);
-        if (decoding is null && (mustJump || !isUsedUp)) DecodeNext(reader);
+        if (mustJump) DropAhead();
+        // A little early, for a picture takes a moment to reach the screen.
+        while (IsPlaying && ahead.TryPeek(out var next) && next.Time <= time + Leeway / 2) Show(ahead.Dequeue());
+        if (decoding is null && (mustJump || (!isUsedUp && ahead.Count < MostAhead))) DecodeNext(reader);
     }
 
     protected override void OnDisabled()
     {
         if (HasFilm) Close();
-    }
-
-    private static Decoded? Decode(FilmReader film, double time, double rate, bool jumps, SKSizeI size)
-    {
-        var picture = jumps ? film.ReadAt(time) : film.Read();
-        while (!jumps && picture is not null && film.Time + 1 / rate < time) picture = film.Read(picture);
-        if (picture is null) return null;
-        using var whole = SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Pixels);
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        surface.Canvas.DrawImage(whole, SKRect.Create(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear));
-        return new Decoded(surface.Snapshot(), film.Time, jumps);
     }
 
     private void Advance()
@@ -156,29 +151,28 @@ public sealed class FilmPlayer : Component
     /// <summary>The picture of a jump is shown even when the next jump is asked for, or a dragged slider would show none.</summary>
     private void Take(Decoded? next)
     {
-        if (next is null)
-        {
-            (decoding, isUsedUp) = (null, !mustJump);
-            // Beyond the end there is no first picture to wait for.
-            if (isUsedUp && shown is null) time = Math.Max(time, 1 / Rate);
-        }
-        else if (next.IsJump || (!mustJump && next.Time <= time))
-        {
-            shown?.Image.Dispose();
-            (shown, decoding) = (next, null);
-        }
-        else if (mustJump)
-        {
-            next.Image.Dispose();
-            decoding = null;
-        }
+        decoding = null;
+        if (next is null) isUsedUp = !mustJump;
+        else if (next.IsJump) Show(next);
+        else ahead.Enqueue(next);
+    }
+
+    private void Show(Decoded? picture)
+    {
+        shown?.Image.Dispose();
+        shown = picture;
+    }
+
+    private void DropAhead()
+    {
+        while (ahead.TryDequeue(out var picture)) picture.Image.Dispose();
     }
 
     private void DecodeNext(FilmReader film)
     {
-        var (at, rate, jumps, size) = (time, Rate, mustJump || time - ImageTime > FarBehind, Size);
+        var (at, jumps, size) = (time, mustJump || (ahead.Count == 0 && time - ImageTime > FarBehind), Size);
         (mustJump, isUsedUp) = (false, false);
-        decoding = Task.Run(() => Decode(film, at, rate, jumps, size));
+        decoding = Task.Run(() => film.ReadScaled(at, jumps, size) is { } image ? new Decoded(image, film.Time, jumps) : null);
     }
 
     private sealed record Opened(FilmReader Reader, SoundClip? Sound);

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using FFmpeg.AutoGen;
+using SkiaSharp;
 
 namespace Osmer.Engine;
 
@@ -69,12 +70,16 @@ public sealed unsafe class FilmReader : IDisposable
     public Picture? Read(Picture? into = null) => track.Next() ? Convert(into) : null;
 
     /// <summary>Jumps to the picture that is seen at a time; <see cref="Read"/> goes on behind it. Nothing beyond the end.</summary>
-    public Picture? ReadAt(double seconds, Picture? into = null)
+    public Picture? ReadAt(double seconds, Picture? into = null) => GoTo(seconds, jumps: true) ? Convert(into) : null;
+
+    /// <summary>The next picture that isn't over at a time, in the size and form in which the screen takes it. Nothing beyond the end.</summary>
+    public SKImage? ReadScaled(double seconds, bool jumps, SKSizeI size)
     {
-        track.JumpBefore(Math.Max(seconds, 0));
-        while (track.Next())
-            if ((track.Time - seconds) * Rate > -0.999) return Convert(into);
-        return null;
+        if (!GoTo(seconds, jumps)) return null;
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using var pixels = SKData.Create(info.BytesSize + Slack);
+        Convert((byte*)pixels.Data, size.Width, size.Height, AVPixelFormat.AV_PIX_FMT_BGRA);
+        return SKImage.FromPixels(info, pixels, info.RowBytes);
     }
 
     public void Dispose()
@@ -96,16 +101,28 @@ public sealed unsafe class FilmReader : IDisposable
         }
     }
 
+    private bool GoTo(double seconds, bool jumps)
+    {
+        if (jumps) track.JumpBefore(Math.Max(seconds, 0));
+        while (track.Next())
+            if ((track.Time - seconds) * Rate > -0.999) return true;
+        return false;
+    }
+
     private Picture Convert(Picture? into)
     {
-        var piece = track.Piece;
-        Time = track.Time;
-        converter = ffmpeg.sws_getCachedContext(
-            converter, piece->width, piece->height, (AVPixelFormat)piece->format, Width, Height, AVPixelFormat.AV_PIX_FMT_RGBA, ffmpeg.SWS_BILINEAR, null, null, null);
-        if (converter is null) throw new InvalidDataException("The film's colours are of an unknown kind.");
-        fixed (byte* pixels = converted) ffmpeg.sws_scale(converter, piece->data, piece->linesize, 0, piece->height, [pixels, null, null, null], [Width * 4, 0, 0, 0]);
+        fixed (byte* pixels = converted) Convert(pixels, Width, Height, AVPixelFormat.AV_PIX_FMT_RGBA);
         into ??= new Picture(Width, Height);
         converted.AsSpan(..^Slack).CopyTo(into.Pixels);
         return into;
+    }
+
+    private void Convert(byte* pixels, int width, int height, AVPixelFormat format)
+    {
+        var piece = track.Piece;
+        Time = track.Time;
+        converter = ffmpeg.sws_getCachedContext(converter, piece->width, piece->height, (AVPixelFormat)piece->format, width, height, format, ffmpeg.SWS_BILINEAR, null, null, null);
+        if (converter is null) throw new InvalidDataException("The film's colours are of an unknown kind.");
+        ffmpeg.sws_scale(converter, piece->data, piece->linesize, 0, piece->height, [pixels, null, null, null], [width * 4, 0, 0, 0]);
     }
 }

@@ -5,6 +5,7 @@ using Osmer.Viewer.Tests.Ui;
 namespace Osmer.Viewer.Tests.Courseware;
 
 /// <summary>Writes a small deck and plays it, with no body behind it.</summary>
+[Collection("Loudspeaker")]
 public abstract class DeckBench : IDisposable
 {
     private const string Pictures = """<Images><Image shapeId="1" Filename="a.png" x="40" y="20" w="20" h="10"/><Image shapeId="2" Filename="a.png" w="10" h="10"/></Images>""";

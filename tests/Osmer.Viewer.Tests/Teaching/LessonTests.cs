@@ -8,6 +8,7 @@ using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Teaching;
 
+[Collection("Loudspeaker")]
 public sealed class LessonTests : IDisposable
 {
     private readonly InformationBench bench = new();
@@ -152,6 +153,8 @@ public sealed class LessonTests : IDisposable
         var path = Write([new() { type = ActionType.PlayAudio, AssetName = "tone.ogg" }, new() { type = ActionType.ChooseModel, modelName = "Leg", time = 0.1f }]);
         File.Copy(Path.Combine(AppContext.BaseDirectory, "Teaching", "tone.ogg"), Folder + "tone.ogg");
         var heard = Folder + "heard.raw";
+        // An earlier test may have chosen the machine's own driver.
+        SDL.SDL3.SDL_QuitSubSystem(SDL.SDL_InitFlags.SDL_INIT_AUDIO);
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
         Play(path);
