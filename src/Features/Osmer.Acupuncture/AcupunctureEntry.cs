@@ -16,6 +16,9 @@ public static class AcupunctureEntry
         wiring.Scenes.AddFunction((view, line) => new AcuBottomMenuFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<CanvasKWTMBottom>();
         PlugInMenus(wiring);
+        // Before the bar: the module's last messages still find it.
+        wiring.OlderViews.Leaving += KWTMCtrl.instance.ExitKWTM;
+        wiring.Neighbours.Meridians = KWTMCtrl.instance;
         PlugInListeningBar(wiring);
     }
 
@@ -33,7 +36,7 @@ public static class AcupunctureEntry
 
     private static void PlugInListeningBar(Wiring wiring)
     {
-        var bar = new ListeningBar();
+        var bar = ListeningBar.Current;
         wiring.Neighbours.MeridianBar = bar;
         wiring.OlderViews.Leaving += bar.Hide;
         wiring.OlderViews.OnInitMoudleController += (_, sceneType) =>
@@ -41,6 +44,6 @@ public static class AcupunctureEntry
             if (sceneType == SceneTYPE.KAYA) bar.Show();
         };
         wiring.Commands.Register(SceneReactMessage.PhysicalBack, _ => bar.Instance?.clickBack());
-        wiring.Commands.Register(SceneReactMessage.KWTMKAYABottomState, state => bar.KWTMKAYABottomState = state);
+        wiring.Commands.Register(SceneReactMessage.KWTMKAYABottomState, bar.SetState);
     }
 }

@@ -54,6 +54,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
             ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)),
             ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), CloseUp)),
             ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
+            ("pilin_jirou", string.Join(',', found?.Muscles ?? [])),
             ("guijing", line is null ? new Naming("经外奇穴", "Extra point") : TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
             ("caozuo", new Naming(needling.Chinese, needling.English)));
     }

@@ -13,6 +13,9 @@ public static class Survey
     /// <summary>Cells along the edge of the rough cut that only tells which structures a section has.</summary>
     private const int RoughCut = 72;
 
+    /// <summary>How many cun deep a muscle still lies below a point.</summary>
+    private const float MuscleDepth = 1.5f;
+
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
 
     public static void Write(Chart chart, string bodyFolder, string modelFile, string surveyFile)
@@ -21,8 +24,9 @@ public static class Survey
         {
             var body = Description.Read(bodyFolder);
             var places = new Places(chart, body);
-            var solids = new Solids(body, PartNames.Read(bodyFolder));
-            var points = chart.Points.AsParallel().AsOrdered().Select(point => (Code: point["code"], Found: Measure(point, places, solids))).ToList();
+            var names = PartNames.Read(bodyFolder);
+            var solids = new Solids(body, names);
+            var points = chart.Points.AsParallel().AsOrdered().Select(point => (Code: point["code"], Found: Measure(point, places, solids, names))).ToList();
             new AcupunctureSet(chart, places).Write(modelFile);
             SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
         }
@@ -35,12 +39,20 @@ public static class Survey
     public static Dictionary<string, SurveyedPoint> Read(string surveyFile) =>
         JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
 
-    private static SurveyedPoint Measure(TableRow point, Places places, Solids solids)
+    private static SurveyedPoint Measure(TableRow point, Places places, Solids solids, PartNames names)
     {
         var spot = places.Find(point["code"]);
         var structures = Chart.HasSection(point) ? StructuresAt(spot, point.Read("needle", text => new Needling(text)), places.Skin, solids) : [];
-        return new SurveyedPoint((spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), structures);
+        return new SurveyedPoint((spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), structures, MusclesBelow(spot, solids, names));
     }
+
+    private static string[] MusclesBelow(Spot spot, Solids solids, PartNames names) =>
+    [
+        .. (from met in solids.Met(spot.Point, spot.Point - spot.Outward * MuscleDepth * spot.Cun)
+            where met.Part.Tissue == "muscle"
+            from side in "LR"
+            select names.All(met.Part, side)[0].Name).Distinct(),
+    ];
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
     private static string[] StructuresAt(Spot spot, Needling needling, Skin skin, Solids solids)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Content.Nerves;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 
@@ -53,6 +54,16 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         AddSystem(lines);
         foreach (var train in chart.Trains) AddTrain(train);
         foreach (var (no, name) in exercises) AddExercise(no, name, lines);
+        AddToEntrapments(lines);
+    }
+
+    /// <summary>The views of trapped nerves offer all meridians, and the muscles below their points.</summary>
+    private void AddToEntrapments(List<Entry> lines)
+    {
+        const string Type = "KAYA", MuscleSet = "JR";
+        var views = tables["veva_noun"];
+        foreach (var view in views.Rows.Where(view => view["sceneType"] == Type)) AddGroup(view["nounNo"], TableAdder.Both(view, "nounName"), lines);
+        new[] { views }.AddToViews(Type, survey.Values.SelectMany(point => point.Muscles).Where(muscle => parts.Find(muscle)?.Set == MuscleSet));
     }
 
     /// <summary>The bare skin on which points are to be found. It knows all lines, to take away what covers one.</summary>
@@ -122,6 +133,11 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
             ("nounNo", no), ("nounName", name), ("sceneType", sceneType), ("camera_params", camera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"),
             ("submodelList", $"set={SkinSet} {Anatomy} {string.Join(' ', organs)}"));
         tables.Add("acu_noun", ("noun_no", no), ("noun_name", name), ("jl_list", string.Join(',', entries.Select(entry => entry.Id))), ("menu_type", menuType), ("menu_list", menu));
+        AddGroup(no, name, entries);
+    }
+
+    private void AddGroup(string no, Naming name, List<Entry> entries)
+    {
         foreach (var entry in entries)
         {
             tables.Add("acu_group",

@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>The module of trapped nerves, as the bar at the foot of its view drives it.</summary>
+/// <summary>The module of trapped nerves, as the bar at the foot of its view and the meridians beside it drive it.</summary>
 public interface IEntrapments
 {
     /// <summary>The muscles that the nerve supplies are on.</summary>
@@ -8,6 +8,13 @@ public interface IEntrapments
 
     /// <summary>The muscles that trap it are on.</summary>
     bool isShowYingXiangBUwei => false;
+
+    /// <summary>The skin, with its button.</summary>
+    bool IsSkinShown
+    {
+        get => true;
+        set { }
+    }
 
     /// <summary>Loads and shows the places where the current nerve is trapped.</summary>
     void ShowKAYAModel()

@@ -13,6 +13,7 @@ public sealed class Neighbours
 
     public ISlides Slides { get; set; } = new Absent();
     public IMeridianBar MeridianBar { get; set; } = new Absent();
+    public IMeridians Meridians { get; set; } = new Absent();
     public IEntrapments Entrapments { get; set; } = new Absent();
     public IPaintBoards PaintBoards { get; set; } = new Absent();
     public ISpokenFeedback SpokenFeedback { get; set; } = new Absent();
@@ -32,6 +33,6 @@ public sealed class Neighbours
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
     private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks, ISlides,
-        IMainToolbar, IRightMenu, IMeridianBar, IEntrapments, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
+        IMainToolbar, IRightMenu, IMeridianBar, IMeridians, IEntrapments, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
         ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays, IFrameBox;
 }

@@ -109,7 +109,8 @@ public static class EntrapmentPages
             switch (bar.currSence)
             {
                 case BarPage.Nerve when !bar.handleHideSelectBtnState():
-                    BarHost.Send("back");
+                    if (bar is KWTMBottomManager manager && PublicData.instance?.vevaNoun?.sceneType == ACUData.Type) manager.showConfirm();
+                    else BarHost.Send("back");
                     break;
                 case BarPage.Regions:
                     bar.handleBackKy();

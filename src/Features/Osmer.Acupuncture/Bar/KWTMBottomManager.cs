@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 
 namespace Osmer.Acupuncture;
 
@@ -8,12 +9,22 @@ public sealed class KWTMBottomManager : KWTMBottomBar
     private const int Hide = 0, Fade = 1, Neither = -1;
 
     private UiButton HideSeleteBtn = null!, AlphaSeleteBtn = null!;
+    private Action _exitJmProductAction = ExitJmProduct;
 
     public bool HideSeleteBtnState { get; private set; }
 
     public bool AlphaSeleteBtnState { get; private set; }
 
     public int hideAndAlphaIndex { get; private set; } = Neither;
+
+    public static void ExitJmProduct() => AcuController.Instance?.ClickModelLibBack();
+
+    public static void SetExitJMProductEvent(Action action) => ListeningBar.Current.Instance?._exitJmProductAction = action;
+
+    public static void handerKWTMKAYABottomStateTrue() => AcuController.Instance?.closeWin();
+
+    /// <summary>Asks whether to leave the meridians.</summary>
+    public void showConfirm() => WayOut.MakeQuestion(() => _exitJmProductAction(), null).Ask(IsHorizontal);
 
     /// <summary>The marked button again takes its mark away.</summary>
     public override void selectUI(int index)

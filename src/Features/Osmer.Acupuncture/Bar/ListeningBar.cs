@@ -5,6 +5,8 @@ public sealed class ListeningBar : IMeridianBar
 {
     private const string Listening = "true", Deaf = "false";
 
+    public static ListeningBar Current => ViewerContext.Current.Shared<ListeningBar>();
+
     /// <summary>The bar, while a view has one.</summary>
     public KWTMBottomManager? Instance { get; private set; }
 
@@ -26,6 +28,15 @@ public sealed class ListeningBar : IMeridianBar
     }
 
     public void getVexaMsg(VexaMessage message) => Instance?.getVexaMsg(message);
+
+    public void GetPickerMsg(VexaMessage message) => AcuController.Instance?.GetVexaMsg(message.name);
+
+    /// <summary>The host says whether the bar listens; when it does, the picker makes way.</summary>
+    public void SetState(string state)
+    {
+        if (state == Listening) KWTMBottomManager.handerKWTMKAYABottomStateTrue();
+        KWTMKAYABottomState = state;
+    }
 
     public void hideShowUI(bool active) => Instance?.hideShowUI(active);
 

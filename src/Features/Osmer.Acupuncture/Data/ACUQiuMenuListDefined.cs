@@ -3,7 +3,7 @@ namespace Osmer.Acupuncture;
 /// <summary>The queries of the list of acupoints.</summary>
 public sealed class ACUQiuMenuListDefined
 {
-    private const string WholeBody = "ACUBW001";
+    internal const string WholeBody = "ACUBW001";
 
     public static ACUQiuMenuListDefined Instance { get; } = new();
 

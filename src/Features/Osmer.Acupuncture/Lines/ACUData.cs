@@ -4,7 +4,7 @@ namespace Osmer.Acupuncture;
 public sealed class ACUData : Component
 {
     public const string Type = "ACU";
-    public const string SphereTag = "acuqiu", PlateTag = "acupai";
+    public const string SphereTag = "acuqiu", PlateTag = "acupai", MeasureTag = "GDFCF", LandmarkTag = "acuBJD";
 
     private const string Points = "Points";
 

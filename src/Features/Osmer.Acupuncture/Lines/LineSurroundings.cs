@@ -6,7 +6,7 @@ public static class LineSurroundings
     /// <summary>The arm has grown into the flank; without it, this part of the set closes the chest.</summary>
     internal const string ChestWall = "XiongBi";
 
-    private const string UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
+    internal const string UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
 
     private static readonly string[] SkinOfBothSides =
         ["TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*", "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"];

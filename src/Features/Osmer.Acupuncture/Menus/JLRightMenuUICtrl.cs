@@ -3,12 +3,16 @@ using Osmer.Ui;
 namespace Osmer.Acupuncture;
 
 /// <summary>The entry of one line in a list.</summary>
-public sealed class JLRightMenuUICtrl(UiButton button, OsmerAcuJlBuweiDefinition row)
+public sealed partial class JLRightMenuUICtrl(UiButton button, string number, int index)
 {
-    /// <summary>The number of the line, by which messages name it.</summary>
-    public string lineName => row.JlNo;
+    public JLRightMenuUICtrl(UiButton button, OsmerAcuJlBuweiDefinition row) : this(button, row.JlNo, row.JlId - 1)
+    {
+    }
 
-    public int lineNum => row.JlId - 1;
+    /// <summary>The number of the line, by which messages name it.</summary>
+    public string lineName => number;
+
+    public int lineNum => index;
 
     public JLState currentState { get; private set; }
 
@@ -17,10 +21,12 @@ public sealed class JLRightMenuUICtrl(UiButton button, OsmerAcuJlBuweiDefinition
     public void SetButtonColor(JLState state)
     {
         currentState = state;
-        (button.Selected, button.Icon) = (state == JLState.Blue, state == JLState.Black ? "part-hidden" : "part-shown");
+        ShowLook(state != JLState.Black, state == JLState.Blue);
     }
 
     /// <summary>Takes its state from the line manager, which is the truth.</summary>
     public void Follow(ACULineManager lines) =>
         SetButtonColor(lines.StatusOf(lineNum) switch { ACUStatus.Selelct => JLState.Blue, ACUStatus.Show => JLState.HalfBlue, _ => JLState.Black });
+
+    private void ShowLook(bool isShown, bool isSelected) => (button.Selected, button.Icon) = (isSelected, isShown ? "part-shown" : "part-hidden");
 }

@@ -27,6 +27,18 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     /// <summary>The plates on the screen by their spheres, in the units of the interface.</summary>
     public IEnumerable<(Entity Sphere, Rect Box)> Shown => layout.Placed.Select(plate => (plate.Target.Sphere, plate.Box));
 
+    /// <summary>How many times their usual size the plates have.</summary>
+    public float Size
+    {
+        get => layout.Size;
+        set
+        {
+            if (layout.Size == value) return;
+            layout.Size = value;
+            ForgetNames();
+        }
+    }
+
     /// <summary>Points or what covers them have changed.</summary>
     public void Refresh() => isStale = true;
 
@@ -105,6 +117,6 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     {
         if (plates.TryGetValue(point, out var plate)) return plate;
         var row = rowOfSphere(point.theQiu.Name);
-        return plates[point] = new Plate(row?.acu_name ?? point.theQiu.Name, row?.code ?? "");
+        return plates[point] = new Plate(row?.acu_name ?? point.theQiu.Name, row?.code ?? "", Size);
     }
 }

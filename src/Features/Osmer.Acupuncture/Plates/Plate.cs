@@ -4,15 +4,17 @@ using Osmer.Ui;
 namespace Osmer.Acupuncture;
 
 /// <summary>The name and code of one acupoint, set once, and where they stand now.</summary>
-internal sealed class Plate(string name, string code)
+internal sealed class Plate(string name, string code, float size)
 {
-    public const float Height = 46, Margin = 12;
+    public const float UsualHeight = 46, Margin = 12;
 
     private const float NameSize = 29, CodeSize = 26, Gap = 10;
 
-    public Caption Name { get; } = new(name, NameSize, serif: true, bold: true);
+    public Caption Name { get; } = new(name, NameSize * size, serif: true, bold: true);
 
-    public Caption Code { get; } = new(code, CodeSize);
+    public Caption Code { get; } = new(code, CodeSize * size);
+
+    public float Height => UsualHeight * size;
 
     public float CodeStart => Margin + Name.Width + Gap;
 

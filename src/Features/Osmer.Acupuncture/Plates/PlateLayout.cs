@@ -3,13 +3,18 @@ namespace Osmer.Acupuncture;
 /// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
-    private const float Pitch = Plate.Height + 4, FromBody = 70, FromEdge = 16, UsualWidth = 200;
+    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200;
     private const int MostOverBody = 12;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly List<Plate> left = [], right = [];
 
     public List<Plate> Placed { get; } = [];
+
+    /// <summary>How many times their usual size the plates have.</summary>
+    public float Size { get; set; } = 1;
+
+    private float Pitch => Plate.UsualHeight * Size + Gap;
 
     /// <summary>A text in the lower left corner leaves a tall room beside it and a wide one above it.</summary>
     public void Arrange(SphereSight sight, Rect room, Rect wideRoom)
@@ -27,7 +32,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         Stack(right, sight.Outline.Right + FromBody, room);
     }
 
-    private static int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
+    private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
 
     /// <summary>On an upright screen a column may have no room beside the body; full ones would then hide it.</summary>
     private (int Left, int Right) CapacitiesUpright(SphereSight sight, Rect leftRoom, Rect room)

@@ -13,11 +13,11 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     private UiList _jlarea = null!, _searchList = null!, _associatedList = null!;
     private UiObject _filterContent = null!, _btns = null!, _associatedContent = null!, _noSelect = null!;
 
-    /// <summary>Takes the view; without one there is only the search by name.</summary>
+    /// <summary>Takes the view; without one it serves the module beside the trapped nerves.</summary>
     public override void Init(object? obj, bool isResume)
     {
         if (obj is object?[] { Length: 3 } data) acuModelView = data[0] as ACUModelView;
-        _jlData = acuModelView is null ? [] : MenuEntries.LinesOf(acuModelView);
+        _jlData = acuModelView is null ? KWTMCtrl.instance.ListedLines() : MenuEntries.LinesOf(acuModelView);
         _jlarea.ItemCount = _jlData.Count;
         _jlarea.Visible = _jlData.Count > 0;
         ResetChoice();
@@ -114,7 +114,8 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
 
     private void PickLine(string line)
     {
-        acuModelView?.SearchJL(line);
+        if (acuModelView is null) KWTMCtrl.instance.SearchJL(line);
+        else acuModelView.SearchJL(line);
         JLSearchControler.Instance.HideAcuParentPanel();
         HideJlSearchPanel();
     }
@@ -122,7 +123,8 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     private void PickPoint(string line, string sphere, string name)
     {
         TalkBackVoice.Instance?.OnVoiceSendHandle("acuPoint", null, name, true);
-        acuModelView?.SearchACU(line, sphere);
+        if (acuModelView is null) KWTMCtrl.instance.SearchACU($"{line},{sphere}");
+        else acuModelView.SearchACU(line, sphere);
         HideJlSearchPanel();
     }
 

@@ -27,6 +27,14 @@ public sealed class SJKYCtrl : IEntrapments
 
     public bool isShowYingXiangBUwei => pointMuscles.IsOn;
 
+    public bool IsSkinShown
+    {
+        get => SJKYUI?.isShowSkin ?? true;
+        set => SJKYUI?.SetSkin(value);
+    }
+
+    internal static IMeridians Meridians => ViewerContext.Current.Neighbours.Meridians;
+
     private static Entity? Skin => LoadBlueform.instance?.FindBlueformInstance(SkinSet);
 
     private static EventController Events => EventController.Instance;
@@ -165,8 +173,25 @@ public sealed class SJKYCtrl : IEntrapments
         SJKYUICtrl.Send("backSJ");
     }
 
-    /// <summary>Taps count while there are points or a nerve's muscles to hit.</summary>
-    internal void RefreshPicking() => SetClickActive(!KYQYModel.IsInUse && (KYModel.Roots.Count > 0 || connectMuscles.IsOn));
+    /// <summary>Starts or ends the meridians. Nerve and point stay in sight meanwhile, and then get their bar back.</summary>
+    public void SwitchMeridians()
+    {
+        if (SJKYUI is null) return;
+        if (KYQYModel.IsInUse) BackKY();
+        ConsoleShowConnectMuscle();
+        ConsoleShowYingXiangBUwei();
+        if (Meridians.IsRunning) Meridians.ExitKWTM();
+        else Meridians.ResetRm();
+        SJKYUI.MakeRoom(Meridians.IsRunning);
+        RefreshPicking();
+        ChangeCamera(old_veva_Kaya_Info?.camera_params ?? old_veva_Kaya_Nerve?.camera_params);
+        if (Meridians.IsRunning) return;
+        if (old_veva_Kaya_Nerve is { } nerve) Tell("nerve", nerve);
+        if (old_veva_Kaya_Info is { } point) Tell("kaya", point);
+    }
+
+    /// <summary>Taps count while there are points or a nerve's muscles to hit, and the meridians don't have them.</summary>
+    internal void RefreshPicking() => SetClickActive(!Meridians.IsRunning && !KYQYModel.IsInUse && (KYModel.Roots.Count > 0 || connectMuscles.IsOn));
 
     private static List<T> Rows<T>() where T : class, new() => [.. DBUtils._DBInstance().SelectTableDataByProperty<T>(typeof(T).Name)];
 
@@ -210,6 +235,7 @@ public sealed class SJKYCtrl : IEntrapments
 
     private void KaYaClickUpdate(Vector3 position)
     {
+        if (Meridians.IsRunning) return;
         var hit = PartPicker.Find(Camera.Main(SJKYUI!.Entity.World), position);
         if (hit?.Tag switch { "kaya" => hit, "kayachild" => hit.Parent, _ => null } is { } point) SelectKY(point.Name);
     }

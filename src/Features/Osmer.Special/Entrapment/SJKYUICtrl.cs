@@ -71,6 +71,14 @@ public sealed class SJKYUICtrl : Component
     internal static void Send(string name, JObject? data = null) =>
         VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data, reply => osmer_log.osmer_write_log($"message : {reply}")));
 
+    /// <summary>The menus and their ways back step aside for the meridians, on whatever page they are.</summary>
+    internal void MakeRoom(bool isWanted)
+    {
+        Button("Meridians").Drawn.Selected = isWanted;
+        Part("Menus").SetActive(!isWanted);
+        Button("backUI").Interactable = Button("backQYUI").Interactable = !isWanted;
+    }
+
     internal void SetSkin(bool isShown)
     {
         var changes = isShown != isShowSkin;
@@ -85,7 +93,8 @@ public sealed class SJKYUICtrl : Component
         (canvas.rmParent, canvas.rmKYParent, canvas.rmCenterBlueform) = (canvas.sjUI.FindDeep("Rows"), canvas.kyUI.FindDeep("Rows"), Part("Row"));
         AddMenu(Nerves, canvas.sjUI);
         AddMenu(Points, canvas.kyUI);
-        Button("Home").OnClick.Add(() => Send("clickHome"));
+        Button("Home").OnClick.Add(ClickHome);
+        Button("Meridians").OnClick.Add(SJKY.SwitchMeridians);
         Button("backUI").OnClick.Add(SJKY.BackSJ);
         Button("backQYUI").OnClick.Add(SJKY.BackKY);
         Button("Skin").OnClick.Add(ShowSkin);
@@ -96,6 +105,12 @@ public sealed class SJKYUICtrl : Component
     }
 
     protected override void OnDestroyed() => UIFunction.instance?.canvasSJKYEntity = null;
+
+    private static void ClickHome()
+    {
+        if (SJKYCtrl.Meridians.IsRunning) SJKYCtrl.Meridians.ClickHome();
+        else Send("clickHome");
+    }
 
     /// <summary>On a phone the menu would cover what was chosen from it.</summary>
     private void Mark(int num, Entity menu, string name)

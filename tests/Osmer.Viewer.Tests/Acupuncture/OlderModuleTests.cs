@@ -1,0 +1,212 @@
+using Osmer.Acupuncture;
+using Osmer.Ui;
+using Osmer.Viewer.Tests.Loader;
+using Osmer.Viewer.Tests.Special;
+
+namespace Osmer.Viewer.Tests.Acupuncture;
+
+/// <summary>Two lines beside a trapped nerve: L1 has the points A and B, L2 has B and C. Only A has a needle.</summary>
+public sealed class OlderModuleTests : IDisposable
+{
+    private const string Rows = """
+        create table veva_kaya_nerve (id integer, nevel_no text, ch_name text, load_nerve text, info text, muscle text, load_muscle text,
+            noun_no text, camera_params text, dingwei_video_url text);
+        insert into veva_kaya_nerve (id, nevel_no, ch_name, load_nerve) values (1, 'Median', '正中神经', 'Nerve');
+        create table acu_group (id integer, group_no text, noun_no text, noun_name text, label_a text, neibuxunxun text, yincangzhedang text, group_name text);
+        insert into acu_group (id, group_no, noun_no, noun_name, label_a, neibuxunxun, yincangzhedang) values
+            (1, 'VIEW', 'L1', '', '一', 'Inner', 'Nerve,Lost'), (2, 'VIEW', 'L2', '', '二', '', ''), (3, 'VIEW', 'Region', '', '', '', ''),
+            (3, 'ACUBW9', 'ACUBW9', '', '头', '', ''), (1, 'AA01009', 'AA01009', '', '一', '', ''), (1, 'JM003', 'L1', '', '一', '', ''), (1, 'JM9', 'L1', '', '一', '', '');
+        create table acu_noun_submodel (id integer primary key, no text, qiu text, zhen text, mingpai text);
+        insert into acu_noun_submodel (no, qiu) values ('L1', 'A'), ('L1', 'B'), ('L2', 'B'), ('L2', 'C'), ('ACUBW9', 'C'), ('AA01009', 'A');
+        create table acu_submodel (id text, name text, acu_name text, code text, qiu text, zhen text, pilin_jirou text, mingpai text, zhouwei text,
+            acu_camera text, is_jinxue text, pilin_shenjin text, pilin_jinmai text, pilin_dongmai text, poumian_no text);
+        insert into acu_submodel (id, name, acu_name, code, qiu, zhen, pilin_jirou) values
+            ('1', '甲', '甲', 'P1', 'A', 'Needle', 'Thumb'), ('2', '乙', '乙', 'P2', 'B', '', ''), ('3', '丙', '丙', 'P3', 'C', '', '');
+        insert into veva_noun (id, nounNo, sceneType, submodelList, secondLoad, is_delete) values
+            (21, 'ACUBW9', 'KAYA', '{}', 'GG', 'n'), (22, 'AA01009', 'KAYA', '{}', 'GG', 'n'), (23, 'JM003', 'KAYA', '{}', 'GG', 'n'), (24, 'JM9', 'KAYA', '{}', 'GG', 'n');
+        """;
+
+    private readonly NerveBench bench = new("KAYA", Rows, "Thumb");
+
+    public OlderModuleTests() => File.WriteAllBytes(Path.Combine(ViewerContext.Current.ModelFolder, "KWTM_ZhengJiu.glb"), SampleModel.Tree(
+        "Lines/thin1", "Lines/thin2", "ThickLines/thick1", "ThickLines/thick2", "InnerCourses/Inner", "Measures/Ruler:GDFCF",
+        "Points/1/A:acuqiu", "Points/1/A.R:acuqiu", "Points/1/Needle", "Points/2/B:acuqiu", "Points/3/C:acuqiu"));
+
+    private static KWTMCtrl Module => KWTMCtrl.instance;
+
+    private static KWTMBottomManager Bar => ListeningBar.Current.Instance!;
+
+    private static string Seen => string.Join(' ', Module.acuData!.Entity.GetAllInChildren<MeshDrawing>().Select(drawing => drawing.Entity.Name).Distinct());
+
+    public void Dispose() => bench.Dispose();
+
+    [Fact]
+    public void Every_start_selects_the_first_line_and_the_end_gives_the_nerve_its_bar_back()
+    {
+        bench.Click("Median");
+        for (var round = 0; round < 2; round++)
+        {
+            Start();
+            Assert.Equal(("thick1 A B", KWTMCtrl.changeScale, null), (Seen, Module.Plates!.Size, bench.Shown("Median")));
+            Assert.Equal("consoleSelectLineName acu acu", Pick("A"));
+            Assert.Equal(("thin1 A Needle B", "甲", "Nerve Thumb"), (Seen, Bar.Title.AcuName, bench.Views.Shown));
+            Assert.Equal(("Nerve", "正中神经"), (bench.Click("Meridians"), Bar.Title.AcuNo));
+            Assert.False(bench.Views.Loader.FindAssetLoaded("KWTM_ZhengJiu"));
+            Assert.DoesNotContain(bench.Views.Registry.allModelData.Values, part => part.IsGone());
+        }
+    }
+
+    [Fact]
+    public void A_shared_point_stays_until_its_last_line_goes_also_after_searches()
+    {
+        bench.Click("Median");
+        Start();
+        Module.SearchACU("L1,A");
+        Module.KWTMUI!.jlRightMenuList[0].SetHalfBlue();
+        bench.Click("L2");
+        Assert.Equal(("thin1 thick2 A B C", 1), (Seen, Module.Plates!.Size));
+        bench.Click("L1 L1");
+        Assert.Equal(("thin2 B C", KWTMCtrl.changeScale), (Seen, Module.Plates.Size));
+        bench.Click("L2 L2");
+        Assert.Equal(("", "EmptyJM", false), (Seen, bench.Views.Host.Names.Last(), Bar.IsBottomInfoPanelShow()));
+    }
+
+    [Fact]
+    public void Names_that_match_nothing_do_nothing()
+    {
+        Start();
+        Assert.Equal(("", "thick1 A B"), (bench.Views.Hear(() =>
+        {
+            foreach (var text in new[] { "", "L1", "L1,X", "X,A" }) Module.SearchACU(text);
+            Module.SearchJL("X,null, ");
+            Module.ShowQiuModelByName("X");
+        }), Seen));
+    }
+
+    [Fact]
+    public void Inner_course_and_covering_give_back_what_was_shown()
+    {
+        bench.Click("Median");
+        Start();
+        Module.ShowNeiBu();
+        Assert.Equal(("Inner", "thick1 Inner A B"), (bench.Views.Shown, Seen));
+        Assert.Equal(("cancleNeiBu", "Nerve"), (bench.Views.Hear(Module.ShowNeiBu), bench.Views.Shown));
+
+        // A point leaves the covering away; another line brings it back.
+        Assert.Equal("", bench.Click("Skin zheDangYinCang"));
+        Pick("B");
+        Assert.Equal(("", "Nerve", null), (bench.Views.Shown, bench.Click("L2"), bench.Shown("zheDangYinCang")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_view_gets_its_presses_back(bool isStillLoading)
+    {
+        var presses = EventController.Instance.onefingerDownEventQueue;
+        presses.addController("turn", _ => { }, WINDOWS_MODE.IN_MODEL_WIN);
+        if (isStillLoading) Module.ResetRm();
+        else Start();
+        bench.Views.Open("BODY");
+        Assert.Equal((true, false, "Arm Head_1 Head_2 Leg"), (presses.IsHeard, Module.IsRunning, bench.Views.Shown));
+    }
+
+    [Fact]
+    public void A_bar_that_the_host_made_deaf_hears_only_through_the_services()
+    {
+        Start();
+        Pick("A");
+        bench.Views.Command("KWTMKAYABottomState", "false");
+        Pick("B");
+        Assert.Equal("甲", Bar.Title.AcuName);
+
+        var service = new AcuMenuService();
+        Pick("B");
+        service.ServiceRemove();
+        Pick("A");
+        Assert.Equal("乙", Bar.Title.AcuName);
+    }
+
+    [Fact]
+    public void The_root_service_asks_for_its_view_and_opens_the_search_until_it_is_removed()
+    {
+        List<string> asked = [];
+        Messenger.AddListener<string>(MsgType.Operate_LoadView, asked.Add, "test");
+        var tool = bench.Views.Content.Viewer.Root.AddComponent<TestAcuMsg>();
+        tool.OpenKWTM();
+        Assert.Equal(("JM001", true), (Assert.Single(asked), OpensSearch()));
+        tool.CloseKWTM();
+        Assert.False(OpensSearch());
+
+        bool OpensSearch()
+        {
+            bench.Views.Hear(() => Messenger.Broadcast(MsgType.openSearch));
+            return bench.Shown("searchInputField") is not null;
+        }
+    }
+
+    [Theory]
+    [InlineData("ACUBW9", "C", "C")]
+    [InlineData("AA01009", "thick1 A", "A")]
+    [InlineData("JM003", "thin1 A B", null)]
+    [InlineData("JM9", "", null)]
+    public void The_number_of_a_view_decides_how_it_begins(string view, string seen, string? listed)
+    {
+        bench.Views.Open(view);
+        Start();
+        Assert.Equal((seen, view == "JM9"), (Seen, bench.Shown("L1") is not null));
+        if (listed is null) return;
+        bench.Click(listed);
+        Assert.Equal(listed, Module.thisacu?.qiu);
+    }
+
+    [Fact]
+    public void The_picker_wants_a_point_of_one_meridian_or_several_meridians()
+    {
+        Start();
+        var picker = AcuController.Instance!;
+        picker.searchView.Visible = true;
+        picker.InitData();
+        bench.Click("jlL1 confirm");
+        Assert.Equal(("alert", true), (bench.Views.Host.Names.Last(), picker.searchView.Visible));
+        bench.Click("jlL2");
+        Assert.Null(bench.Shown("B"));
+        bench.Click("jlL1 C confirm");
+        Assert.False(picker.searchView.Visible);
+
+        picker.searchView.Visible = true;
+        Assert.NotNull(bench.Shown("A"));
+        bench.Views.Command("KWTMKAYABottomState", "true");
+        Assert.False(picker.searchView.Visible);
+    }
+
+    [Fact]
+    public void Home_asks_first_in_an_acupuncture_view()
+    {
+        Start();
+        PublicData.instance!.vevaNoun!.sceneType = "ACU";
+        bench.Click("Home");
+        Assert.Empty(bench.Views.Host.Names);
+        bench.Click("Confire");
+        Assert.Contains("ClickModelLibBack", bench.Views.Host.Names);
+    }
+
+    [Fact]
+    public void The_card_of_a_point_names_its_meridian_until_it_is_closed()
+    {
+        bench.Views.Hear(() => JLSearchControler.Instance.ShowAcuParentPanel(new acu_parent { acuName = "甲", jmName = "一" }));
+        Assert.Equal("甲 · 一", Assert.IsType<UiText>(bench.Shown("Text")).Text);
+        bench.Click("Close");
+        Assert.Null(bench.Shown("Card"));
+    }
+
+    private void Start()
+    {
+        bench.Click("Meridians");
+        bench.Views.WaitFor(() => Module.acuData is not null);
+        bench.Views.Settle();
+    }
+
+    /// <summary>Tells what the host hears of it.</summary>
+    private string Pick(string sphere) => string.Join(' ', bench.Views.Hear(() => Module.ShowQiuModelByName(sphere)).Split(' ').Where(name => name != "talkBackVoice"));
+}
