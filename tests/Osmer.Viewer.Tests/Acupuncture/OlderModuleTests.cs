@@ -71,6 +71,23 @@ public sealed class OlderModuleTests : IDisposable
         Assert.Equal(("", "EmptyJM", false), (Seen, bench.Views.Host.Names.Last(), Bar.IsBottomInfoPanelShow()));
     }
 
+    [Theory]
+    [InlineData("B", 2, "consoleSelectLineName acu acu")]
+    [InlineData("Ruler", 2, "boneSize")]
+    [InlineData("B", 40, "")]
+    public void A_press_a_little_beside_a_sphere_or_marker_picks_it(string name, float pixels, string heard)
+    {
+        Start();
+        bench.Click("GDFCFui");
+        var thing = Module.acuData!.Entity.FindDeep(name)!;
+        thing.Transform.Position = new(0, 0, -4);
+        bench.Views.Settle();
+
+        // The triangle lies to the left of its upright edge.
+        var edge = Camera.Main(thing.World)!.WorldToScreen(new(0, 0.3f, -4));
+        Assert.Equal(heard, bench.Views.Hear(() => Module.KwtmClickModel(edge with { X = edge.X + pixels })));
+    }
+
     [Fact]
     public void Names_that_match_nothing_do_nothing()
     {

@@ -21,7 +21,7 @@ public static class SampleModel
         List<string> all = [.. paths.Select(path => path.Split('/')).SelectMany(steps => steps.Select((_, i) => string.Join('/', steps[..(i + 1)]))).Distinct()];
         var nodes = all.Select((path, i) => (paths.Contains(path), path.Split('/')[^1].Split(':')) switch
         {
-            (true, var own) => $$$"""{"name":"{{{own[0]}}}","mesh":0,"translation":[0,{{{i}}},0],"extras":{"tag":"{{{own.ElementAtOrDefault(1)}}}"}}""",
+            (true, var own) => $$$"""{"name":"{{{own[0]}}}","mesh":0,"translation":[0,{{{i}}},0],"extras":{"collider":true,"tag":"{{{own.ElementAtOrDefault(1)}}}"}}""",
             (false, var own) => $$"""{"name":"{{own[0]}}","children":[{{string.Join(',', Below(path))}}]}""",
         });
         return File(string.Join(',', nodes), Below(""));
