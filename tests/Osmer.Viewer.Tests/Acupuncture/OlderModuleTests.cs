@@ -2,6 +2,7 @@ using Osmer.Acupuncture;
 using Osmer.Ui;
 using Osmer.Viewer.Tests.Loader;
 using Osmer.Viewer.Tests.Special;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Acupuncture;
 
@@ -83,9 +84,9 @@ public sealed class OlderModuleTests : IDisposable
         thing.Transform.Position = new(0, 0, -4);
         bench.Views.Settle();
 
-        // The triangle lies to the left of its upright edge.
+        // The triangle lies to the right of its upright edge.
         var edge = Camera.Main(thing.World)!.WorldToScreen(new(0, 0.3f, -4));
-        Assert.Equal(heard, bench.Views.Hear(() => Module.KwtmClickModel(edge with { X = edge.X + pixels })));
+        Assert.Equal(heard, bench.Views.Hear(() => Module.KwtmClickModel(edge with { X = edge.X - pixels })));
     }
 
     [Fact]
@@ -124,8 +125,18 @@ public sealed class OlderModuleTests : IDisposable
         presses.addController("turn", _ => { }, WINDOWS_MODE.IN_MODEL_WIN);
         if (isStillLoading) Module.ResetRm();
         else Start();
+        presses.removeController("KwtmClickModel", Module.KwtmClickModel);
+        Assert.False(presses.IsHeard);
         bench.Views.Open("BODY");
         Assert.Equal((true, false, "Arm Head_1 Head_2 Leg"), (presses.IsHeard, Module.IsRunning, bench.Views.Shown));
+    }
+
+    [Fact]
+    public void Going_home_ends_the_module()
+    {
+        Start();
+        bench.Views.Hear(ViewerContext.Current.Neighbours.Scenes.ExitOldSceneOnHomeBack);
+        Assert.Equal((false, null), (Module.IsRunning, bench.Shown("L1")));
     }
 
     [Fact]
@@ -215,6 +226,18 @@ public sealed class OlderModuleTests : IDisposable
         Assert.Equal("甲 · 一", Assert.IsType<UiText>(bench.Shown("Text")).Text);
         bench.Click("Close");
         Assert.Null(bench.Shown("Card"));
+    }
+
+    [Fact]
+    public void The_holder_of_the_right_menu_opens_and_passes_plus_on()
+    {
+        bench.Views.Hear(() => UIManager.ShowModule<Osmer.BodyTools.CanvasRightMenuPanel>());
+        var panel = Assert.Single(UIManager.UIParent!.GetAllInChildren<Osmer.BodyTools.CanvasRightMenuPanel>());
+        var heard = "";
+        panel.RegistAction(_ => heard += "+", null);
+        panel.AddProcess(null!);
+        panel.ReduceProcess(null!);
+        Assert.Equal("+", heard);
     }
 
     private void Start()

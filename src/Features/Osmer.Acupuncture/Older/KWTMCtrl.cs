@@ -49,7 +49,7 @@ public sealed partial class KWTMCtrl : IMeridians
     {
         InitUI();
         Presses.addController(PickHandler, KwtmClickModel, WINDOWS_MODE.IN_MODEL_WIN);
-        Presses.addFilter(PickHandler);
+        HoldPresses();
         start?.Stop();
         start = Tick.StartTasklingInvoke(InitAll());
     }
@@ -86,6 +86,7 @@ public sealed partial class KWTMCtrl : IMeridians
     /// <summary>Gives the presses and the set back.</summary>
     public void ClearACU()
     {
+        SystemManager.Instance.OnUpdate -= HoldPresses;
         Presses.removeFilter(PickHandler);
         Presses.removeController(PickHandler, KwtmClickModel);
         ForgetLines();
@@ -100,6 +101,7 @@ public sealed partial class KWTMCtrl : IMeridians
     {
         if (IsRunning) return;
         KWTMUI = KWTMUICtrl.Open();
+        SystemManager.Instance.OnUpdate += HoldPresses;
         LendBar(true);
     }
 
@@ -149,6 +151,13 @@ public sealed partial class KWTMCtrl : IMeridians
     public void ClickHome() => KWTMUICtrl.ClickHome();
 
     public static void backKWTM() => BarHost.Send(nameof(backKWTM));
+
+    /// <summary>A scene that is laid over the view, by a search for one, needs its presses to be turned.</summary>
+    private static void HoldPresses()
+    {
+        if (FrontView.OwnScene is null) Presses.addFilter(PickHandler);
+        else Presses.removeFilter(PickHandler);
+    }
 
     private static Entity? FindSet() => LoadBlueform.instance is { } loader && loader.IsLoadedInOldFrame(SetName) ? loader.FindBlueformInstance(SetName) : null;
 
