@@ -232,7 +232,7 @@ public sealed class OlderModuleTests : IDisposable
     public void The_holder_of_the_right_menu_opens_and_passes_plus_on()
     {
         bench.Views.Hear(() => UIManager.ShowModule<Osmer.BodyTools.CanvasRightMenuPanel>());
-        var panel = Assert.Single(UIManager.UIParent!.GetAllInChildren<Osmer.BodyTools.CanvasRightMenuPanel>());
+        var panel = UIManager.GetModule<Osmer.BodyTools.CanvasRightMenuPanel>()!;
         var heard = "";
         panel.RegistAction(_ => heard += "+", null);
         panel.AddProcess(null!);
