@@ -48,6 +48,9 @@ public sealed class Camera : Component
     /// <summary>Where the picture goes; null is the screen.</summary>
     public RenderTexture? Target { get => target; set => Set(ref target, value); }
 
+    /// <summary>A backdrop takes the screen from it, wholly or in part.</summary>
+    public bool YieldsToBackdrop => World.Drawings.HasBackdrop && (Order < OverBackdropOrder || viewRect != Rect.Unit);
+
     /// <summary>The drawn-on rectangle in pixels of the screen or texture.</summary>
     public Rect PixelRect
     {

@@ -70,6 +70,8 @@ internal sealed class DrawingTable(World world)
     /// <summary>The layers over the picture, the lowest first.</summary>
     public List<OverlayLayer> Overlays { get; } = [];
 
+    public bool HasBackdrop => Overlays is [{ IsBackdrop: true }, ..];
+
     /// <summary>The plates that are shown, in the order in which they are drawn.</summary>
     public List<Plate> Plates { get; } = [];
 

@@ -132,9 +132,7 @@ public sealed unsafe class Renderer : IDisposable
 
     private bool CanBeFiner => drawn < Finest && parts.PartCount > 0;
 
-    private bool HasBackdrop => world.Drawings.Overlays is [{ IsBackdrop: true }, ..];
-
-    private bool IsOnScreen(Camera camera) => camera.Target is null && (!HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
+    private bool IsOnScreen(Camera camera) => camera.Target is null && (!world.Drawings.HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
 
     private void Rest()
     {
@@ -205,7 +203,7 @@ public sealed unsafe class Renderer : IDisposable
         var (width, height) = (scene.Width / scale, scene.Height / scale);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
-        if (HasBackdrop)
+        if (world.Drawings.HasBackdrop)
         {
             overlays.Paint(world.Drawings.Overlays, backdrops: true);
             foreach (var camera in world.Drawings.Cameras)

@@ -6,6 +6,9 @@ namespace Osmer.Ui;
 /// <summary>A picture made of pixels.</summary>
 public sealed class Photo(SKImage image) : UiPicture, IDisposable
 {
+    /// <summary>In pixels. Of a picture that is drawn larger only a piece is seen, and a copy might not fit into memory.</summary>
+    private const int LongestCopy = 4096;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>The picture in the pixels of the screen, as it was drawn last: scaling is slow, and most pictures keep their size.</summary>
@@ -33,9 +36,9 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
 
     private static Photo FromEncoded(SKImage? encoded, string name)
     {
-        using var image = encoded ?? throw new InvalidDataException($"{name} is no picture that can be read.");
+        using var image = encoded;
         // Decoded once and for all, not at each drawing.
-        return new Photo(image.ToRasterImage(true));
+        return new Photo(image?.ToRasterImage(true) ?? throw new InvalidDataException($"{name} is no picture that can be read."));
     }
 
     internal override void Draw(SKCanvas canvas, SKRect place, Colour tint)
@@ -44,13 +47,14 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
         if (tint != Colour.White)
             paint.ColorFilter = SKColorFilter.CreateBlendMode(Painter.ToSkia(tint), SKBlendMode.Modulate);
         var matrix = canvas.TotalMatrix;
-        if (matrix.SkewX != 0f || matrix.SkewY != 0f)
+        var covered = matrix.MapRect(place);
+        if (matrix.SkewX != 0f || matrix.SkewY != 0f || Math.Max(covered.Width, covered.Height) > LongestCopy)
         {
             canvas.DrawImage(Image, place, Smooth, paint);
             return;
         }
 
-        var onScreen = SKRectI.Round(matrix.MapRect(place));
+        var onScreen = SKRectI.Round(covered);
         if (onScreen.Width <= 0 || onScreen.Height <= 0) return;
         canvas.Save();
         canvas.ResetMatrix();

@@ -160,7 +160,7 @@ public sealed class MarkSaveDialog
             yield return Step.Of(sent);
             if (!sent.Result)
             {
-                Tell.Trouble(NoBoardsText);
+                Tell.Trouble(MarkSaveDialogOffLine.isOffLine ? MarkSaveDialogOffLine.OnlyOnServerText : NoBoardsText);
                 yield break;
             }
         }

@@ -102,6 +102,26 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void The_start_button_comes_back_when_the_floor_is_given_up_before_the_tap()
+    {
+        SwitchOn();
+        Controller.StartTarcking();
+        body.Rest();
+        Controller.OnToggleStateButtonPressed();
+        body.Rest();
+        Assert.NotNull(UiSystem.Of(body.World).FindPointOf("startAR"));
+    }
+
+    [Fact]
+    public void The_camera_does_not_film_behind_a_slide()
+    {
+        Place();
+        using var slide = new OverlayLayer(body.World, OverlayLayer.BackdropOrder);
+        body.Rest();
+        Assert.Equal((false, null, true), (ARFunction.IsARModel, RoomCamera.Current.Seen, Body.ActiveInHierarchy));
+    }
+
+    [Fact]
     public void A_camera_that_fails_gives_the_body_back_and_the_button_goes_out()
     {
         var before = body.View.GetCameraParam();

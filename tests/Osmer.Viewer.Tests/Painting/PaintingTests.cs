@@ -105,6 +105,35 @@ public sealed class PaintingTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_board_that_is_opened_in_a_wider_window_fills_it_and_its_drawing_stays_in_place()
+    {
+        Paint();
+        var (drawn, edge) = (AmongParts(Boards[0], Start), new Vector2(20, 300));
+        World.Screen.Resize(World.Screen.Width * 2, World.Screen.Height);
+        bench.Body.Rest();
+        Controller.OnSelectChanged(Boards[0]);
+        bench.Body.Rest();
+        Drag(edge, Way);
+        Assert.Equal((true, true), (HasInk(Boards[0], ScreenPoint(drawn)), HasInk(Boards[0], edge)));
+    }
+
+    [Fact]
+    public void Painting_gives_way_to_the_host_and_offers_no_board_while_the_body_is_in_the_room()
+    {
+        Click("tool", "drawing", "btnEdit");
+        Drag(Start, Way);
+        bench.Body.Scenes.Command("voiceAR");
+        bench.Body.Rest();
+        Assert.Equal((false, true), (Controller.isPaintMapOpen, Boards[0].Thumbnail is not null));
+        foreach (var isInRoom in new[] { true, false })
+        {
+            Send(FunctionID.PaintMap, SceneMessageCMD.IsOpenAR, isInRoom);
+            bench.Body.Rest();
+            Assert.Equal(isInRoom, bench.Ui.FindPointOf("dropDown") is null);
+        }
+    }
+
+    [Fact]
     public void The_eleventh_board_is_refused_in_the_depth_stage()
     {
         for (var i = 0; i < 11; i++)
@@ -195,6 +224,20 @@ public sealed class PaintingTests : IAsyncLifetime
         Assert.Equal("1", (string?)bench.Body.Host.Messages.Last(message => (string?)message["name"] == "OpenImages")["data"]!["CurrImgLen"]);
     }
 
+    [Fact]
+    public void Files_come_in_their_own_shape_up_to_the_first_empty_path_and_a_cut_off_one_takes_no_slot()
+    {
+        var (file, cutOff) = (Path.Combine(PublicTools.GetRootPath(), "photo.png"), Path.Combine(PublicTools.GetRootPath(), "cut.png"));
+        File.WriteAllBytes(file, new Picture(8, 4).ToPng());
+        File.WriteAllBytes(cutOff, File.ReadAllBytes(file)[..40]);
+        var function = bench.Body.View.Functions.OfType<ImportImageFunction>().Single();
+        function.ReadImagesLocaly([cutOff, file, "", file]);
+        bench.Body.Scenes.WaitFor(() => function.listImages.Any(slot => slot.IsTaken));
+        bench.Body.Rest();
+        var taken = Assert.Single(function.listImages, slot => slot.IsTaken);
+        Assert.Equal((file, new Vector2(512, 256)), (taken.address, taken.Node.Size));
+    }
+
     /// <summary>Makes a board with one stroke, and closes the list.</summary>
     private void Paint()
     {
@@ -209,7 +252,7 @@ public sealed class PaintingTests : IAsyncLifetime
 
     private void Save()
     {
-        Controller.OnSaveAllAndClearClick();
+        Send(FunctionID.PaintMap, SceneMessageCMD.SaveBookMark);
         Assert.True(bench.Save("title", "note"));
     }
 

@@ -77,6 +77,7 @@ public sealed class ARControll : Component
         _ClodeARCamera = scanning.AddComponent<ScanningCamera>();
         ViewSwitch.Current.Asked += LeaveBoth;
         OlderViews.Current.Leaving += CloseAR;
+        ShotManager.instance.LeavingMainScene += GiveWayToSubView;
         HostCommands.Current.Coming += command =>
         {
             if (command == SceneReactMessage.HomeBack) LeaveBoth();
@@ -111,6 +112,15 @@ public sealed class ARControll : Component
         Tell(nameof(SceneInnerMessage.ARBack));
         UIFunction.instance?.SetCanvasesActive(true);
         foreach (var part in oldui.Where(part => !part.IsDestroyed)) part.SetActive(true);
+    }
+
+    /// <summary>The sub view must lead back to the pose from before AR, not to that on the card.</summary>
+    private void GiveWayToSubView()
+    {
+        if (go is null) return;
+        if (Scenes.CurrentSubScene?.SceneType == SceneTYPE.AR) Scenes.ClearCurrentSubScene();
+        TakeDownRig();
+        BodyPose.Apply(before.Pose, before.Body, before.Models);
     }
 
     private void LeaveBoth()

@@ -65,7 +65,10 @@ public sealed class ScenePickingController : Component
         if (_changingState) return;
         EngineLog.Write("Switching State...");
         _changingState = true;
-        Tracker.SetState(_currentTrackerState == TrackerState.Tracking ? TrackerState.Initializing : TrackerState.Tracking);
+        var wasTracking = _currentTrackerState == TrackerState.Tracking;
+        Tracker.SetState(wasTracking ? TrackerState.Initializing : TrackerState.Tracking);
+        // No tap places the body while a floor is searched for: the start button must come back.
+        if (wasTracking && !_trackable.IsPlaced) hint = FindFloor;
     }
 
     public void OnStateChanged(TrackerState state)

@@ -4,7 +4,7 @@ namespace Osmer.AugmentedReality;
 public sealed class RoomCamera : Component
 {
     private const double PictureSeconds = 1.0 / 31;
-    private const int NoCameraText = 5600, BrokenText = 5601;
+    private const int NoCameraText = 5600, BrokenText = 5601, CoveredText = 5603;
     private const float MessageSeconds = 4;
 
     /// <summary>Each with what it does when the camera fails.</summary>
@@ -69,6 +69,13 @@ public sealed class RoomCamera : Component
     protected override void OnUpdate()
     {
         if (users.Count == 0) return;
+        if (Camera.Main(World) is { YieldsToBackdrop: true })
+        {
+            // Behind a slide the camera would film unseen, and in its frame no button of AR can be reached.
+            Fail(CoveredText);
+            return;
+        }
+
         QualityManager.SetAppBusy();
         opening ??= OpenAsync();
         if (!opening.IsCompleted) return;

@@ -13,6 +13,9 @@ public sealed class PaintBoard : IDisposable
     public const int ThumbnailWidth = 420;
     public const int ThumbnailHeight = 240;
 
+    private readonly Entity models;
+    private readonly Camera eye;
+
     /// <param name="record">Names it.</param>
     /// <param name="pose">Places it.</param>
     /// <param name="pixels">Of the window or the picture that it is made for.</param>
@@ -20,17 +23,15 @@ public sealed class PaintBoard : IDisposable
     /// <param name="eye">Whose view it fills.</param>
     public PaintBoard(MarkerDrawEntity record, BoardPose pose, Vector2 pixels, Entity models, Camera eye)
     {
-        (Record, Pose) = (record, pose);
-        var size = Vector2.Max(Vector2.One, Vector2.Round(pixels * Math.Min(1, LongestSide / Math.Max(pixels.X, pixels.Y))));
-        Plate = new Entity(models.World, "PaintBoard" + record.drawSort, models).AddComponent(new Plate((int)size.X, (int)size.Y));
-        pose.Hang(Plate, eye);
+        (Record, Pose, this.models, this.eye) = (record, pose, models, eye);
+        Plate = HangPlate(pixels);
     }
 
     public MarkerDrawEntity Record { get; }
 
     public BoardPose Pose { get; }
 
-    public Plate Plate { get; }
+    public Plate Plate { get; private set; }
 
     public bool IsClear { get; set; } = true;
 
@@ -52,9 +53,31 @@ public sealed class PaintBoard : IDisposable
     public void Fill(Picture picture)
     {
         using var photo = Photo.FromPicture(picture);
-        Plate.Draw(canvas => canvas.DrawImage(photo.Image, SKRect.Create(Plate.Size.X, Plate.Size.Y), new SKSamplingOptions(SKFilterMode.Linear)));
+        DrawInMiddle(photo.Image, Plate.Size.X);
         IsClear = false;
     }
 
+    /// <summary>Grows to both sides until it fills a window that is wider than the one it was made in; the drawing keeps its place.</summary>
+    public void WidenTo(Vector2 window)
+    {
+        var narrow = Plate;
+        if (window.X * narrow.Size.Y / window.Y <= narrow.Size.X + 1) return;
+        Plate = HangPlate(window * Math.Max(1, narrow.Size.Y / window.Y));
+        using var drawn = narrow.Snapshot();
+        DrawInMiddle(drawn, narrow.Size.X * Plate.Size.Y / narrow.Size.Y);
+        narrow.Entity.DestroyNow();
+    }
+
     public void Dispose() => Plate.Entity.DestroyNow();
+
+    private Plate HangPlate(Vector2 pixels)
+    {
+        var size = Vector2.Max(Vector2.One, Vector2.Round(pixels * Math.Min(1, LongestSide / Math.Max(pixels.X, pixels.Y))));
+        var plate = new Entity(models.World, "PaintBoard" + Record.drawSort, models).AddComponent(new Plate((int)size.X, (int)size.Y));
+        Pose.Hang(plate, eye);
+        return plate;
+    }
+
+    private void DrawInMiddle(SKImage image, float width) => Plate.Draw(canvas =>
+        canvas.DrawImage(image, SKRect.Create((Plate.Size.X - width) / 2, 0, width, Plate.Size.Y), new SKSamplingOptions(SKFilterMode.Linear)));
 }

@@ -1,5 +1,6 @@
 using Osmer.Ui;
 using Osmer.Viewer.Marks;
+using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Painting;
 
@@ -49,12 +50,15 @@ public sealed class PaintMap3DCtrl : Component
 
     internal bool OffersList { get; set; } = true;
 
+    /// <summary>The body stands on a card. Its boards go along, but none can be opened in the pose that it was made in.</summary>
+    internal bool IsInRoom { get; set; }
+
     internal bool IsInFront => FrontView.OwnScene == anatomyModelView?.Scene;
 
     private float Distance => Math.Max(2 * eye.Near, eye.WorldToScreen(modelParentPos.Parent!.Transform.Position).Z + BehindPivot + paintMapZ);
 
     /// <summary>A scene's page comes and goes by itself; without a scene the list follows the main toolbar.</summary>
-    private bool ShowsList => IsInFront && OffersList && !isPaintMapOpen && Store.listPaintable.Count > 0
+    private bool ShowsList => IsInFront && OffersList && !IsInRoom && !isPaintMapOpen && Store.listPaintable.Count > 0
         && (anatomyModelView is not null || UIFunction.instance is { canvas_main.ActiveInHierarchy: true, isMan: false, IsBrushMode: false });
 
     /// <param name="view">None for a view without a scene.</param>
@@ -71,7 +75,7 @@ public sealed class PaintMap3DCtrl : Component
         if (FrontView.Current is { IsMultiSelecting: false } view)
         {
             view.SetMultiSelecting(false);
-            VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
+            VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.ClickBlank, "");
         }
 
         Open();
@@ -91,6 +95,7 @@ public sealed class PaintMap3DCtrl : Component
     {
         if (isPaintMapOpen) return;
         board.Pose.Restore(modelParentPos.Transform);
+        board.WidenTo(World.Screen.Size);
         Open();
         Edit(board);
     }
@@ -155,6 +160,7 @@ public sealed class PaintMap3DCtrl : Component
     {
         PaintBoards.Current.Controllers.Add(this);
         SystemManager.OnHomeBack += ClearData;
+        HostCommands.Current.Coming += GiveWay;
     }
 
     protected override void OnLateUpdate()
@@ -168,6 +174,7 @@ public sealed class PaintMap3DCtrl : Component
     {
         PaintBoards.Current.Controllers.Remove(this);
         SystemManager.OnHomeBack -= ClearData;
+        HostCommands.Current.Coming -= GiveWay;
         Pen?.Edit.Dispose();
         Store.Clear();
         ShowSaveButton();
@@ -177,6 +184,15 @@ public sealed class PaintMap3DCtrl : Component
     }
 
     private static void TellHost(string message) => VexaMessageManager.Instance?.SendMessageToRN(message, null, message);
+
+    /// <summary>What these commands bring would lie unseen and out of reach below the tools.</summary>
+    private void GiveWay(SceneReactMessage command)
+    {
+        if (command is not (SceneReactMessage.back or SceneReactMessage.voicePaint or SceneReactMessage.voiceAR)) return;
+        EditOver(isEdit);
+        list?.Close();
+        MakeRoom();
+    }
 
     private void ClearData()
     {
@@ -221,6 +237,6 @@ public sealed class PaintMap3DCtrl : Component
     {
         yield return StartRoutine(Store.Load());
         if (!isPaintMapOpen && Store.listPaintable is [.., var last]) last.Pose.Restore(modelParentPos.Transform);
-        VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.CloseLoading, "");
+        VexaMessageManager.Instance?.SendMessageToRn(FrameWorkMessage.CloseLoading, "");
     }
 }

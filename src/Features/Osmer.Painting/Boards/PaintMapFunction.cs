@@ -29,6 +29,7 @@ public sealed class PaintMapFunction(BaseModelView mv, FunctionID fid, bool defa
         base.ReceiveMessage(source, cmd, para);
         if (cmd == SceneMessageCMD.OpenPaintMap) paintMap3DCtrl?.Enter();
         else if (cmd == SceneMessageCMD.SaveBookMark) paintMap3DCtrl?.OnSaveAllAndClearClick();
+        else if (cmd == SceneMessageCMD.IsOpenAR && para is bool isOpen) paintMap3DCtrl?.IsInRoom = isOpen;
     }
 
     public override void Reset() => paintMap3DCtrl?.ResetModel();

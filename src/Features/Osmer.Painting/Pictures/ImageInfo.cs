@@ -9,6 +9,9 @@ public sealed record ImageInfo(string url, string width, string height)
     /// <summary>Height by width; nothing when the host's numbers are none.</summary>
     public float? Shape => Side(height) / Side(width);
 
+    /// <summary>For the user: without the folder, and without a query, which may hold a key.</summary>
+    public string FileName => Path.GetFileName(url.Contains("://") ? url.Split('?')[0] : url);
+
     /// <summary>Reads and decodes it beside the frame; the task fails for what is no picture.</summary>
     public Task<Photo> Read()
     {

@@ -92,7 +92,7 @@ public sealed class ImportImageFunction(BaseModelView mv, FunctionID fid, bool d
             }
 
             EngineLog.Error($"Image{reading.Exception?.GetBaseException().Message}");
-            Tell.Trouble(string.Format(Tell.Text(UnreadableText), Path.GetFileName(info.url)));
+            Tell.Trouble(string.Format(Tell.Text(UnreadableText), info.FileName));
         }
     }
 

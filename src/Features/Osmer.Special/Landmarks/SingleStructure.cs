@@ -40,8 +40,8 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         VexaMessageManager.Instance?.SendMessageToRn("openSubScene");
         if (!isSingle)
         {
-            (kindBefore, hadMainCanvas) = (controller.typeInfoData, UIFunction.instance?.canvas_main.ActiveSelf == true);
             ShotManager.instance.SaveMainSceneShot();
+            (kindBefore, hadMainCanvas) = (controller.typeInfoData, UIFunction.instance?.canvas_main.ActiveSelf == true);
         }
 
         ResetBeforeSingle();

@@ -5,7 +5,8 @@ namespace Osmer.Core.Data;
 /// <summary>The marks that are kept on this device. They lie in the Chinese database file, so that they stay in every language.</summary>
 public sealed class MarkSaveDialogOffLine
 {
-    private const int OnlyOnServerText = 3601;
+    public const int OnlyOnServerText = 3601;
+
     private const int NotKeptText = 3602;
 
     public static MarkSaveDialogOffLine Instance => ViewerContext.Current.Shared<MarkSaveDialogOffLine>();

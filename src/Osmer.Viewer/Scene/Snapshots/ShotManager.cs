@@ -6,6 +6,9 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Takes the state of the view in front as a plain record and applies such a record again, in a scene or without one.</summary>
 public sealed class ShotManager : ISnapshots
 {
+    /// <summary>Comes before the main view is kept for a sub view, so that whoever has borrowed the body can put it back.</summary>
+    public event Action? LeavingMainScene;
+
     public static ShotManager instance => ViewerContext.Current.Shared<ShotManager>();
 
     public MainSceneShot? SceneRecoveryallmark { get; private set; }
@@ -73,7 +76,11 @@ public sealed class ShotManager : ISnapshots
         else new RegistryRestore(ModelControll.instance!).changeModelState(shot);
     }
 
-    public void SaveMainSceneShot() => SceneRecoveryallmark = Keep();
+    public void SaveMainSceneShot()
+    {
+        LeavingMainScene?.Invoke();
+        SceneRecoveryallmark = Keep();
+    }
 
     public void SaveSubSceneShot() => SubSceneRecoveryallmark = Keep();
 
