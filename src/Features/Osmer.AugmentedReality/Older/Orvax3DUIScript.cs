@@ -40,7 +40,7 @@ public sealed class Orvax3DUIScript : Component
     {
         Model = Entity.AddComponent<BodyStand>();
         overlay = Overlays.Show("Rig", 0);
-        overlay.Require<UiButton>("Location").OnClick.Add(OnStartMarkless);
+        overlay.Require<UiObject>("Location").OnClick.Add(OnStartMarkless);
         overlay.Require<UiButton>("Refresh").OnClick.Add(OnReset);
         overlay.Require<UiButton>("leaveAR").OnClick.Add(() => VexaMessageManager.Instance?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, ""));
     }
