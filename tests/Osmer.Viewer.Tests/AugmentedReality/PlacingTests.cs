@@ -63,14 +63,19 @@ public sealed class PlacingTests : IDisposable
         Assert.True(Body.ActiveInHierarchy && ARFunction.FristOpenAR && !ARFunction.IsARModel);
     }
 
-    [Fact]
-    public void Another_view_stands_in_the_same_place_and_AR_ends_with_the_last_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_view_stands_in_the_same_place_and_AR_ends_with_the_last_one(bool wasAtTheModels)
     {
         var feet = Feet();
         Place();
         var first = body.View.Scene;
+        if (wasAtTheModels) first.Close();
+        Assert.Equal(wasAtTheModels, ARFunction.IsOnModelLib);
         body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
         body.Scenes.Scenes.RemoveSceneInBackGround(first);
+        body.Scenes.WaitFor(() => !ARFunction.IsOnModelLib);
         WaitForPictures(3);
         AssertStandsOnSpot(feet);
 
