@@ -37,6 +37,7 @@ public sealed class Server : IAsyncDisposable
             .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
             .. new SearchServices(Folder, shipped).All,
             .. new PageMarks(Folder).Services,
+            new CheckReports(Folder).Service,
             .. new QuestionBanks(Folder, shipped).Services,
         ];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));

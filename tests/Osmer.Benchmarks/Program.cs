@@ -18,6 +18,7 @@ if (Wants("pens")) PenBenchmark.Run();
 if (Wants("pages")) PageBenchmark.Run();
 if (Wants("motion")) await MotionBenchmark.Run();
 if (Wants("cutting")) await CutBenchmark.Run();
+if (Wants("authors")) AuthorBenchmark.Run();
 if (Wants("cards")) CardBenchmark.Run();
 if (Wants("ui")) UiBenchmark.Run();
 if (Wants("acupoints")) await AcupointBenchmark.Run();

@@ -21,6 +21,7 @@ public static class FeatureList
         Motion.MotionEntry.PlugIn,
         Special.SpecialEntry.PlugIn,
         AugmentedReality.AugmentedRealityEntry.PlugIn,
+        wiring => Authoring.AuthoringEntry.PlugIn(wiring, new TriedRooms()),
     ];
 
     /// <summary>Lets each of them register what it brings; call it before the start.</summary>

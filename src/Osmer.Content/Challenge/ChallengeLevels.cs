@@ -27,13 +27,15 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
     /// <summary>What the levels depend on beside the body and its areas.</summary>
     public static string[] Sources(string content) => [FolderIn(content), Path.Combine(content, Views)];
 
-    /// <summary>Writes all levels, in a file for each language; gives back the files.</summary>
+    /// <summary>Writes all levels, in a file for each language, and the first one alone for developers; gives back the files.</summary>
     public List<string> Write(string folder)
     {
         var views = Rows(content, Views).ToLookup(view => view["nounNo"]);
         List<Level> levels = [.. Rows(content, "challenge/levels.csv").Select((row, place) => Make(place + 1, row, row.Read("view", number =>
             views[number].FirstOrDefault() ?? throw new FormatException($"expected the number of a view in {Views}, found \"{number}\""))))];
-        return [WriteIn("zh.json", english: false), WriteIn("en.json", english: true)];
+        var trial = Path.Combine(folder, "GameData.txt");
+        SafeFile.Write(trial, levels[0].ToJson(english: false)["game"]!.ToJsonString());
+        return [WriteIn("zh.json", english: false), WriteIn("en.json", english: true), trial];
 
         string WriteIn(string file, bool english)
         {

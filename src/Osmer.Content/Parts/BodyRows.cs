@@ -72,6 +72,7 @@ public sealed class BodyRows
         rows.AddGroups(body.Groups);
         rows.AddWholes(body.Parts.Where(IsWhole), new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table)));
         rows.AddMenuLayers();
+        rows.AddChecklist();
         return rows.parts;
     }
 
@@ -98,8 +99,20 @@ public sealed class BodyRows
                 ["layer_parent_name"] = layerGroups.GetValueOrDefault(part.Name, ""),
             });
         }
-        foreach (var part in parts.All.Concat(parts.Aids))
-            Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
+        foreach (var part in parts.All.Concat(parts.Aids)) AddToSet(part);
+    }
+
+    private void AddToSet(PartEntry part)
+    {
+        Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = part.Set, ["model_name"] = part.Name });
+        tables.GetValueOrDefault("fbx_tool_models")?.Add(new Dictionary<string, string> { ["fbx_name"] = part.Set, ["model_name"] = part.Name });
+    }
+
+    /// <summary>The small figure has a skin of its own, which is no part of the body.</summary>
+    private void AddChecklist()
+    {
+        foreach (var part in parts.All.Where(part => part is { Menu: > 0, Set: not "XIAOREN" }))
+            tables.GetValueOrDefault("check_submodel")?.Add(new Dictionary<string, string> { ["sm_name"] = part.Name, ["sm_ch_name"] = part.Chinese, ["right_menu_name"] = part.System });
     }
 
     internal static bool IsWhole(PartEntry part) => part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
@@ -123,7 +136,7 @@ public sealed class BodyRows
                 ["partion_name"] = whole.Region,
                 ["position"] = Text(whole.Position),
             });
-            Named("veva_blueform").Add(new Dictionary<string, string> { ["blueform_name"] = whole.Set, ["model_name"] = whole.Name });
+            AddToSet(whole);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     private const int Shown = -1;
     private const char Perhaps = '?';
-    private const string FemaleBody = "body=female ";
+    private const string FemaleBody = "body=female ", BothBodies = "body=both ";
 
     private static readonly Dictionary<string, Func<PartEntry, string>> Properties = new()
     {
@@ -76,9 +76,10 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     /// <summary>Reads a list of selectors with the state that each gives its parts, such as <c>set=GG set=JR:0 GuGu_L:-3</c>; later ones overrule earlier ones.</summary>
     public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text) => PickStates(text, Pick);
 
-    /// <summary>The same for what a view shows: the male body, or the female one if the list begins with <c>body=female</c>.</summary>
-    public IReadOnlyList<(PartEntry Part, int State)> PickView(string text) => text.StartsWith(FemaleBody, StringComparison.Ordinal)
-        ? PickStates(text[FemaleBody.Length..], selector => PickIn(Presence.Female, selector))
+    /// <summary>The same for what a view shows: the male body, or the female one if the list begins with <c>body=female</c>; <c>body=both</c> leaves nothing out.</summary>
+    public IReadOnlyList<(PartEntry Part, int State)> PickView(string text) =>
+        text.StartsWith(BothBodies, StringComparison.Ordinal) ? PickStates(text[BothBodies.Length..])
+        : text.StartsWith(FemaleBody, StringComparison.Ordinal) ? PickStates(text[FemaleBody.Length..], selector => PickIn(Presence.Female, selector))
         : PickStates(text, selector => PickIn(Presence.Male, selector));
 
     private static Func<string, bool> Matcher(string pattern) => pattern.Split('*') switch

@@ -1,4 +1,5 @@
 using Osmer.Content.Parts;
+using Osmer.Engine;
 
 namespace Osmer.Content.Tables;
 
@@ -29,7 +30,7 @@ public sealed class Table
 
     public static Table Read(string file, string text)
     {
-        var records = CsvText.Read(file, text);
+        var records = Records(file, text);
         if (records.Count == 0) throw new ContentException($"{file}:1:1: expected a line that names the columns");
         var faults = new List<string>();
         var table = new Table(Path.GetFileNameWithoutExtension(file), file, records[0], Header(file, records[0], faults));
@@ -41,6 +42,18 @@ public sealed class Table
                 table.rows.Add(new TableRow(file, table.byName, record.Zip(table.Columns).ToDictionary(pair => pair.Second.Name, pair => pair.First), record[0].Line));
         }
         return faults.Count == 0 ? table : throw new ContentException(faults);
+    }
+
+    private static List<List<CsvCell>> Records(string file, string text)
+    {
+        try
+        {
+            return CsvText.Read(file, text);
+        }
+        catch (InvalidDataException error)
+        {
+            throw new ContentException(error.Message);
+        }
     }
 
     private static List<TableColumn> Header(string file, List<CsvCell> record, List<string> faults)

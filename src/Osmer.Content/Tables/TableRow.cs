@@ -1,3 +1,5 @@
+using Osmer.Engine;
+
 namespace Osmer.Content.Tables;
 
 /// <summary>A row as its author wrote it, or as the builder made it; knows where its values stand.</summary>

@@ -106,6 +106,9 @@ public sealed partial class DatabaseFile(string path)
         return records;
     }
 
+    /// <summary>Another connection has written to the file: whoever keeps rows reads them again.</summary>
+    public void NoteForeignWrite() => lastWriteAnywhere = ++Writes;
+
     /// <summary>Lets go of the file; the next statement opens it again.</summary>
     public void Close()
     {

@@ -55,6 +55,7 @@ internal sealed class HostFrame
         };
         list.ItemCount = listed.Length;
         list.RefreshItems();
+        if (Array.IndexOf(listed, chosen) is >= 0 and var place) list.ScrollToItem(place);
     }
 
     /// <summary>Makes a page from its file, in place of the one before.</summary>

@@ -7,16 +7,19 @@ public static class PartQueries
 
     private static DBUtils Database => DBUtils._DBInstance();
 
+    /// <summary>The faults are one list, whatever language the checker reads.</summary>
+    private static DatabaseFile Chinese => DatabaseFiles.Current[PublicData.instance!.dbPath];
+
     extension(ResRelationDao dao)
     {
         /// <summary>The parts to check under one item of the menu.</summary>
         public List<RowMap> getSubmodelList(string key) => Names($"select sm_name, sm_ch_name from check_submodel where right_menu_name = {key}");
 
-        public void saveErrData(string smName, string reamrk) => Database.ExecuteQuery($"insert into check_error (sm_name, remark) values ({smName}, {reamrk})");
+        public void saveErrData(string smName, string reamrk) => Chinese.Run($"insert into check_error (sm_name, remark) values ({smName}, {reamrk})");
 
         public List<RowMap> getErrorList() =>
         [
-            .. Database.ExecuteQuery($"select e.sm_name, s.sm_ch_name, s.right_menu_name, e.remark from check_error e left join veva_submodel s on s.sm_name = e.sm_name")
+            .. Chinese.Run($"select e.sm_name, s.sm_ch_name, s.right_menu_name, e.remark from check_error e left join veva_submodel s on s.sm_name = e.sm_name")
                 .Select(row => new RowMap(row, ["sm_name", "sm_ch_name", "right_menu_name", "remark"])),
         ];
 

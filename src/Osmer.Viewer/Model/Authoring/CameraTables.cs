@@ -6,6 +6,9 @@ namespace Osmer.Viewer.Models;
 /// <summary>The landmarks and views through which an author steps, and the cameras that are written back into their rows.</summary>
 public sealed class CameraTables
 {
+    /// <summary>The view from which the check of the cameras counts.</summary>
+    public const int startCheckShiTuId = 511;
+
     /// <summary>The rows up to this one are older than their cameras.</summary>
     private const int LastLandmarkWithoutCamera = 107;
 
@@ -28,6 +31,9 @@ public sealed class CameraTables
     public int shituId { get; set; }
 
     public string shituNO { get; set; } = "";
+
+    /// <summary>The place of that view in the check of the cameras.</summary>
+    public int stIndex { get; set; }
 
     /// <summary>The view that was written last.</summary>
     public veva_noun? st_db { get; private set; }

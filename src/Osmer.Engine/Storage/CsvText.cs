@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Osmer.Content.Tables;
+namespace Osmer.Engine;
 
 /// <summary>Splits CSV text into records: values may be quoted and then hold commas, line breaks and doubled quotes; blank lines and lines that begin with # are skipped.</summary>
 public sealed class CsvText
@@ -74,14 +74,14 @@ public sealed class CsvText
                     at++;
                     while (at < text.Length && text[at] == ' ') at++;
                     if (at < text.Length && text[at] is not (',' or '\r' or '\n'))
-                        throw new ContentException($"{file}:{line}:{at - lineStart + 1}: expected a comma after the closing quote; a quote inside a quoted value is written twice");
+                        throw new InvalidDataException($"{file}:{line}:{at - lineStart + 1}: expected a comma after the closing quote; a quote inside a quoted value is written twice");
                     return value.ToString();
                 }
             }
             if (text[at] == '\n') NewLine();
             if (text[at] != '\r') value.Append(text[at]);
         }
-        throw new ContentException($"{file}:{startLine}:{character}: this quoted value has no closing quote");
+        throw new InvalidDataException($"{file}:{startLine}:{character}: this quoted value has no closing quote");
     }
 
     private bool AtLineEnd() => text[at] is '\r' or '\n';

@@ -1,0 +1,57 @@
+namespace Osmer.Authoring;
+
+/// <summary>Makes the way the body stands now the camera of the landmark, signal or view in front.</summary>
+public static class CameraRecorder
+{
+    public static bool CanRecord => FrontView.Current is { Parts.Count: > 0 };
+
+    /// <summary>Writes it into this machine's databases and copies its cell. Nothing when what is in front has no row.</summary>
+    public static RecordedCamera? Record(KeyCodeTestOpera opened)
+    {
+        if (FrontView.Current is not { } front) return null;
+        RecordedCamera camera;
+        Action keep;
+        if (ShowsOneBone(front) && opened.VevaBzjg is { } landmark)
+        {
+            camera = new("veva_bzjg.csv", landmark.sm_ch_name, "camera_params", front.Pose);
+            keep = () => Keep("veva_bzjg", camera.Column, "id", $"{landmark.id}", camera.Pose);
+        }
+        else if (front.Row is { sceneType: SceneTYPE.NerveConduction } signal && IsViewOf(opened.id, signal))
+        {
+            camera = new("nerve_conduction_relation.csv", opened.id, "cameraParams", front.Pose);
+            keep = opened.SetNerveConductionCameraParams;
+        }
+        else if (!ShowsOneBone(front) && front.Row is { nounNo.Length: > 0 } view)
+        {
+            camera = new("veva_noun.csv", view.nounNo, "camera_params", front.Pose);
+            keep = () => Keep("veva_noun", camera.Column, "nounNo", view.nounNo, camera.Pose);
+        }
+        else
+        {
+            return null;
+        }
+
+        PublicTools.CopyStringToClipBoard(camera.Cell);
+        keep();
+        return camera;
+    }
+
+    internal static void Keep(string table, string column, string key, string row, string pose)
+    {
+        try
+        {
+            UpdateDataTools.NounUpdateExecuteQuery(database => $"update {database}.{Sql.Name(table)} set {Sql.Name(column)} = {pose} where {Sql.Name(key)} = {row}");
+        }
+        catch (InvalidDataException error)
+        {
+            AuthorWords.Toast(AuthorText.CameraNotKept.With(error.Message), ToastKind.Trouble);
+        }
+    }
+
+    private static bool ShowsOneBone(FrontView front) => front.Anatomy is null
+        ? SceneManagement.instance.CurrentSubScene?.SceneType == SceneTYPE.BONE_Form
+        : FrontView.OwnScene is ViewScene { Request: LandmarkRequest };
+
+    private static bool IsViewOf(string signal, veva_noun view) =>
+        UpdateDataTools.ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {signal} and nounNo = {view.nounNo}").Count > 0;
+}

@@ -1,0 +1,32 @@
+using Osmer.Authoring;
+
+namespace Osmer;
+
+/// <summary>Tries guide animations below its own entity: one from the server when it is made, others from files.</summary>
+public sealed partial class TestMsg : Component
+{
+    private const string Bundle = "cutmode.osmergif";
+
+    public static string adPath => Path.Combine(ViewerContext.Current.Files.Packaged, Bundle);
+
+    public static string testAdPath => Path.ChangeExtension(adPath, null);
+
+    /// <summary>The packaged animation has been shown.</summary>
+    public bool isload { get; private set; }
+
+    public IEnumerator<Step?> loadAssetBundle(string name, string file)
+    {
+        yield return null;
+        yield return StartRoutine(HttpHelper.LoadAssetBundle(name, Show, file));
+        if (isload) yield break;
+        isload = true;
+        yield return StartRoutine(loadAssetBundle("CutMode_V", adPath));
+    }
+
+    protected override void OnCreated() => OsmerGifTool.Instance.DownLoadOsmerGif($"{Api.BaseUrlJiePou}/{Bundle}", isLandscape: false, Show);
+
+    private void Show(PartNode? template)
+    {
+        if (template is not null && !IsDestroyed) PartSet.Instantiate(template, Entity);
+    }
+}
