@@ -3,6 +3,7 @@ using Osmer.Authoring;
 using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Engine;
+using Osmer.Core.Util;
 
 namespace Osmer.Benchmarks;
 
