@@ -2,8 +2,8 @@ using System.Diagnostics;
 using Osmer.Authoring;
 using Osmer.Core;
 using Osmer.Core.Data;
-using Osmer.Engine;
 using Osmer.Core.Util;
+using Osmer.Engine;
 
 namespace Osmer.Benchmarks;
 
