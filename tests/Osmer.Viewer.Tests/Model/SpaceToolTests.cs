@@ -24,6 +24,18 @@ public sealed class SpaceToolTests : IDisposable
     }
 
     [Fact]
+    public void On_a_screen_on_its_side_a_drag_upwards_turns_the_body_across_and_the_centre_stays()
+    {
+        var (body, centre) = (bench.Body.Transform, bench.Part.Transform.Position);
+        BodyMotion.RotateAround90(body, centre, 0, -60, 0.5f);
+        Assert.Equal(30, body.Euler.Y, 0.01f);
+        Assert.True(Vector3.Distance(centre, bench.Part.Transform.Position) < 0.001f);
+
+        BodyMotion.RotateAround3D(body, 60, -40, 0.5f);
+        Assert.Equal(10, body.Euler.X, 0.01f);
+    }
+
+    [Fact]
     public void The_origin_goes_to_the_middle_of_what_is_drawn_and_that_stays()
     {
         bench.Part.AddComponent(new MeshDrawing { Mesh = MeshShapes.Ball(0.4f) });

@@ -65,6 +65,13 @@ public static class BodyMotion
         body.RotateAround(centre, Vector3.UnitX, pitch);
     }
 
+    /// <summary>Turns about the body's own origin, up and down half as fast as across.</summary>
+    public static void RotateAround3D(Transform body, float OffsetX, float OffsetY, float speed) => Turn(body, body.Position, -OffsetX * speed, -OffsetY * speed / 2);
+
+    /// <summary>Turns about a point of the world as on a screen that lies on its side: the two directions of the drag change places.</summary>
+    public static void RotateAround90(Transform body, Vector3 centre, float OffsetX, float OffsetY, float speed) =>
+        Turn(body, centre, -OffsetY * speed, OffsetX * speed * PitchFactor);
+
     /// <summary>Makes the body larger or smaller around a point of the world, which stays where it is.</summary>
     public static void Zoom(Transform body, Vector3 centre, float factor)
     {
