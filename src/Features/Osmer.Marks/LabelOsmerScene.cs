@@ -10,18 +10,20 @@ public sealed class LabelOsmerScene : BaseOsmerScene
 
     private readonly LabelModelView _labelModelView;
 
-    /// <summary>On a copy of the parts that a view shows.</summary>
-    public LabelOsmerScene(string noun, string sceneType, AnatomyModelView parent, LabelMode labelMode) : base(noun, sceneType)
+    /// <summary>On a copy of the parts that a view shows; without a parent, on a snapshot of the view without a scene.</summary>
+    public LabelOsmerScene(string noun, string sceneType, AnatomyModelView? parent, LabelMode labelMode) : base(noun, sceneType)
     {
         LabelMode = labelMode;
-        _labelModelView = new LabelModelView(this, Location, parent, parent.StateLists.GetSubmodelListByModelView(), sceneType);
+        _labelModelView = parent is null
+            ? ViewOf(new MarkerEntity { nounNo = noun, markData = Json.Write(ShotManager.instance.SavePPTShot()) })
+            : new LabelModelView(this, Location, parent, parent.StateLists.GetSubmodelListByModelView(), sceneType);
     }
 
     /// <summary>On the view that a mark has stored.</summary>
     public LabelOsmerScene(MarkerEntity bookmark, LabelMode labelMode, PPTRkeyMode pptRkeyMode) : base(bookmark.nounNo ?? "")
     {
         (Marker, LabelMode, PptRkeyMode) = (bookmark, labelMode, pptRkeyMode);
-        _labelModelView = new LabelModelView(this, bookmark, FunctionID.ModelView_Anatomy, Location, PPTRkeyMode.None, 0, 0, 0, 0);
+        _labelModelView = ViewOf(bookmark);
     }
 
     public MarkerEntity? Marker { get; }
@@ -49,4 +51,6 @@ public sealed class LabelOsmerScene : BaseOsmerScene
         base.Init();
         EngineLog.Write("models scene  init.");
     }
+
+    private LabelModelView ViewOf(MarkerEntity mark) => new(this, mark, FunctionID.ModelView_Anatomy, Location, PPTRkeyMode.None, 0, 0, 0, 0);
 }

@@ -29,8 +29,19 @@ public static class MarksEntry
             return new LabelFunction((AnatomyModelView)view, line.Id, line.IsOn, scene.LabelMode, scene.Marker, scene.PptRkeyMode);
         });
         scenes.AddScene<LabelRequest>(request => new LabelOsmerScene(request.Noun, request.SceneType, request.Parent, LabelMode.EditLabelMode));
+        ToolbarFeatures.Current.Tools[MainTool.Label] = LabelViewWithoutScene;
         LoadMarker.Instance.MakeLabelScene = (mark, isEditing) =>
             new LabelOsmerScene(mark, isEditing ? LabelMode.MarkerEditMode : LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT);
+    }
+
+    private static void LabelViewWithoutScene()
+    {
+        if (FrontView.Current?.Row is not { } row) return;
+
+        // What is lit would stay so under the labels, and in the mark.
+        HideFadeController.Instance?.Close();
+        ModelClickController.instance?.singleClick(null);
+        SceneFeatures.Current.Open(new LabelRequest(row.nounNo, SceneTYPE.MODELS, null));
     }
 
     private static void PlugInBookmarks(Wiring wiring)
@@ -40,5 +51,8 @@ public static class MarksEntry
         wiring.Commands.Register(SceneReactMessage.ShowBookmark, bookmarks.LoadBookmark);
         var tools = ToolbarFeatures.Current.Tools;
         (tools[MainTool.BookMark], tools[MainTool.BookSave], tools[MainTool.Share]) = (bookmarks.Panel.Toggle, bookmarks.Save, ShareController.StartShot);
+
+        // The marks are listed in the browser of models.
+        tools[MainTool.Mark] = () => UIFunction.instance?.SelectModelBtnClick();
     }
 }

@@ -46,6 +46,9 @@ public class NullOsmerScene : BaseOsmerScene
     {
         base.Close();
         TouchController.instance.close();
+
+        // The cursor is a module: it would stay over the next scene, whose parts it doesn't know.
+        ViewerContext.Current.Neighbours.Ui.ResetCursorMode();
     }
 
     public override void PostLoadProcess()

@@ -9,7 +9,7 @@ namespace Osmer.Viewer.Tests.Info;
 
 public sealed class MessagePanelTests : IDisposable
 {
-    private const string Femur = "股骨|Femur|简介|骨性标志|位置|thigh";
+    private const string Femur = "股骨|Femur|简介|骨性标志|起止点|位置|thigh";
 
     private readonly OlderViewBench bench = new();
     private readonly UiSystem ui;
@@ -61,7 +61,7 @@ public sealed class MessagePanelTests : IDisposable
         Assert.Equal(Femur, Texts);
 
         UIManager.InitScreenOrientation(false);
-        Assert.Equal("股骨|Femur|简介|骨性标志|位置|功能|thigh", Texts);
+        Assert.Equal("股骨|Femur|简介|骨性标志|起止点|位置|功能|thigh", Texts);
         bench.Tap("-");
         Assert.Equal("", Texts);
     }
@@ -85,7 +85,7 @@ public sealed class MessagePanelTests : IDisposable
         Assert.Equal("a\nb\\|返回", Texts);
 
         Click("返回");
-        Assert.Equal("股骨|Femur|简介|骨性标志|位置|大转子", Texts);
+        Assert.Equal("股骨|Femur|简介|骨性标志|起止点|位置|大转子", Texts);
     }
 
     [Theory]

@@ -9,18 +9,21 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
 {
     private const string IsolateType = "ISOLATE";
 
+    /// <param name="anatomyModelView">None for the view without a scene.</param>
     /// <param name="isloateFlag">The selection is one thing for the user.</param>
-    public IsolateOsmerScene(AnatomyModelView anatomyModelView, bool isloateFlag) : base("Models_Isolate", IsolateType)
+    public IsolateOsmerScene(AnatomyModelView? anatomyModelView, bool isloateFlag) : base("Models_Isolate", IsolateType)
     {
         ModelView = anatomyModelView;
-        var names = ModelView.AppedWithOtherSoloModels(ModelView.SelectManager.GetCurrentSelectionInformation()?.GetCurrentModelSelectState() ?? "");
+        var names = ModelView?.AppedWithOtherSoloModels(ModelView.SelectManager.GetCurrentSelectionInformation()?.GetCurrentModelSelectState() ?? "")
+            ?? string.Join(',', FrontView.Current?.Selection ?? []);
         if (ModelView is FullAnatomyModelView cuttable) names = cuttable.ReplaceSpecialModelList(names);
         if (isloateFlag) names += new ResRgbDaoImpl().getRelatedModelNames(names.Split(',')).TrimEnd(',');
         IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, names, IsolateType, isloateFlag);
+        if (ModelView is null) IsoModelview.vevaNoun.camera_params = FrontView.Current?.Pose ?? "";
     }
 
     /// <summary>The view whose selection is isolated.</summary>
-    public AnatomyModelView ModelView { get; }
+    public AnatomyModelView? ModelView { get; }
 
     public SubAnatomyModelView IsoModelview { get; }
 

@@ -121,9 +121,7 @@ public abstract class ModelMessagePanel : BasePanel
     /// <summary>Makes the tabs that the form shows.</summary>
     protected virtual void AddTabs(List<ModelMenu> menus)
     {
-        // Origins and insertions have no view that this panel could open.
-        foreach (var menu in menus.Where(menu => menu.type != MenuType.SSP && (menu.type == MenuType.text || !Controller.ShowMainMessageMenuTypeText)))
-            AddTab(menu);
+        foreach (var menu in menus.Where(menu => menu.type == MenuType.text || !Controller.ShowMainMessageMenuTypeText)) AddTab(menu);
     }
 
     /// <summary>Makes one tab, with what it shows or does.</summary>
@@ -133,6 +131,9 @@ public abstract class ModelMessagePanel : BasePanel
         {
             case SingleVideoContent video:
                 Tabs.AddAction(menu, () => HostServices.PlayVideo(video.title, video.video_url));
+                break;
+            case SSPContent origin:
+                Tabs.AddAction(menu, () => SetSSP(origin));
                 break;
             case XGSJContent supply:
                 Tabs.AddAction(menu, () => ShowTitle(supply.title));
@@ -168,6 +169,13 @@ public abstract class ModelMessagePanel : BasePanel
         Tabs.SetMenuItemList(IsMultiSelecting ? -1 : 0);
         Tabs.SetShown(!IsMultiSelecting);
         OnShown(name);
+    }
+
+    /// <summary>The muscle gets a scene of its own; back from there, the panel has its first tab open again.</summary>
+    private void SetSSP(SSPContent origin)
+    {
+        Tabs.SetMenuItemList(0);
+        RelatedScenes.OpenOrigin(origin, null);
     }
 
     private void ShowTitle(string title)

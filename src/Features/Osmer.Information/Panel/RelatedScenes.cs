@@ -5,8 +5,10 @@ namespace Osmer.Information;
 /// <summary>Asks for the scenes that show more of the current structure.</summary>
 public sealed class RelatedScenes(AnatomyModelView? parentView, CurrentStructures current, Action<string, string> toAnimScene)
 {
-    public void SetSSPContent(SSPContent data) =>
-        SceneFeatures.Current.Open(new OriginRequest("START_STOP", parentView, data, PartGroups.FindText(data.mod_name ?? ""), PPTRkeyMode.CopyPTT));
+    public void SetSSPContent(SSPContent data) => OpenOrigin(data, parentView);
+
+    public static void OpenOrigin(SSPContent data, AnatomyModelView? parent) =>
+        SceneFeatures.Current.Open(new OriginRequest("START_STOP", parent, data, PartGroups.FindText(data.mod_name ?? ""), PPTRkeyMode.CopyPTT));
 
     public void SetGongxueContent(XGSJContent supply) =>
         SceneFeatures.Current.Open(new SupplyRequest("ARTERY_SUPPORT", parentView, supply, PartGroups.FindText(supply.highModelName)));

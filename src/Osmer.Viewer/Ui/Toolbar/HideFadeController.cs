@@ -1,6 +1,8 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Requests;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
 
@@ -28,9 +30,7 @@ public sealed class HideFadeController
         this.panel = panel;
         this.toolbar = toolbar;
         commands = [Command("hide", toolbar.hide), Command("hideOther", toolbar.hideOther), Command("fade", toolbar.fade), Command("fadeOther", toolbar.fadeOther)];
-        // Without a scene there is no view of a structure alone; the way back from it would leave the whole view.
-        sole = panel.FindDeep(nameof(sole))!.Get<PanelButton>()!.Drawn;
-        sole.Enabled = false;
+        sole = Bind(nameof(sole), _ => Isolate());
         multiChoose = Bind("multiChoose", SwitchMultiChoose);
         MultiListContent = panel.FindDeep(nameof(MultiListContent))!;
         modelItem = panel.FindDeep(nameof(modelItem))!;
@@ -124,6 +124,13 @@ public sealed class HideFadeController
     private static void Deselect(UiButton[] buttons)
     {
         foreach (var button in buttons) button.Selected = false;
+    }
+
+    private static void Isolate()
+    {
+        if (FrontView.Current is not { Selection.Count: > 0 } front) return;
+        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
+        SceneFeatures.Current.Open(new IsolateRequest(front.Anatomy, !front.IsMultiSelecting || front.Selection.Count == 1));
     }
 
     private void SwitchMultiChoose(UiButton button)

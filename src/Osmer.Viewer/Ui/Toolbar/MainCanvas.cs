@@ -17,9 +17,11 @@ public sealed class MainCanvas
     private readonly List<PanelButton> buttons = [];
     private readonly List<(PanelButton Button, Func<bool> IsThere)> ofFeatures = [];
     private readonly PanelButton toolsButton;
+    private readonly bool isHorizontal;
 
     internal MainCanvas(Entity parent, bool isHorizontal, UIFunction toolbar)
     {
+        this.isHorizontal = isHorizontal;
         Root = Make("MainCanvas", isHorizontal, parent);
         Canvas_publicTools = Make("PublicTools", isHorizontal, parent);
         Canvas_publicTools.SetActive(false);
@@ -50,6 +52,7 @@ public sealed class MainCanvas
         (Button_Mark, Button_BookSave) = (Bind(MainTool.Mark).Entity, Bind(MainTool.BookSave).Entity);
         vevaNeedHideBtn = [Button_model, search.Entity];
         BindPublicTools(toolbar);
+        OfferLabels();
         if (InitConfigHandler.currApp == business.somatrix) InitVeloMarMenu();
         else InitAnatomyZentorMenu();
     }
@@ -138,6 +141,7 @@ public sealed class MainCanvas
         Root.SetActive(other.Root.ActiveSelf);
         Canvas_publicTools.SetActive(other.Canvas_publicTools.ActiveSelf);
         ShowTools(other.ToolsGO.ActiveSelf);
+        OfferLabels();
     }
 
     private static Entity Make(string name, bool isHorizontal, Entity parent)
@@ -154,6 +158,9 @@ public sealed class MainCanvas
     {
         foreach (var part in parts) part.SetActive(isShown);
     }
+
+    /// <summary>The portrait layout shows labels, but has no tools to pin them.</summary>
+    private void OfferLabels() => Show(isHorizontal, labelBtn.Entity);
 
     private void BindPublicTools(UIFunction toolbar)
     {
