@@ -12,10 +12,11 @@ public sealed class CranialNerves(Table written, Description description, PartNa
 {
     public const string Table = "CranialNerve";
     private const string Set = "NaoShenJing";
+    private const char DownTo = '>';
     private const uint SkinColour = 0x80B0FF;
 
     /// <summary>Millimetres.</summary>
-    private const float RootLength = 22, RootSwelling = 0.6f, PathSwelling = 0.25f, StrandRadius = 0.6f;
+    private const float RootLength = 22, RootSwelling = 0.6f, PathSwelling = 0.5f, StrandRadius = 0.6f, LoneStrandRadius = 1;
 
     /// <summary>From one strand to the next; slanted, so that they lie side by side whichever way the nerve runs.</summary>
     private static readonly Vector3 StrandStep = new(0.7f, 1, 0.9f);
@@ -67,11 +68,12 @@ public sealed class CranialNerves(Table written, Description description, PartNa
         var strands = StrandsOf(row);
         var root = row.Read("root", description.CoursesOf)[0];
         yield return new(NameOf(row, "Gen"), Set, _ => Nerve([Beginning(root)], RootSwelling));
-        yield return new(NameOf(row, "LuJing"), Set, _ => Nerve(strands.SelectMany(strand => strand.Courses).Distinct(), PathSwelling));
-        foreach (var (place, (kind, courses)) in strands.Index())
+        yield return new(NameOf(row, "LuJing"), Set, _ => Nerve(strands.SelectMany(strand => strand.Nerves).Distinct().SelectMany(description.CoursesOf), PathSwelling));
+        var radius = strands.Count > 1 ? StrandRadius : LoneStrandRadius;
+        foreach (var (place, (kind, _, courses)) in strands.Index())
         {
             var aside = StrandStep * (place - (strands.Count - 1) / 2f);
-            var moved = courses.Select(course => course.Select(float[] (at) => [at[0] + aside.X, at[1] + aside.Y, at[2] + aside.Z, StrandRadius]));
+            var moved = courses.Select(course => course.Select(float[] (at) => [at[0] + aside.X, at[1] + aside.Y, at[2] + aside.Z, radius]));
             yield return new(NameOf(row, Fibres[kind].Kind), Set, _ => BothSides(moved, Tints.Channels(Fibres[kind].Colour) / 255, Tissue.Aid));
         }
 
@@ -81,8 +83,16 @@ public sealed class CranialNerves(Table written, Description description, PartNa
     }
 
     /// <summary>Reads <c>GSE oculomotor_nerve; GVE oculomotor_nerve ciliary_ganglion</c>: each kind with the nerves that carry it.</summary>
-    private List<(int Kind, List<IReadOnlyList<float[]>> Courses)> StrandsOf(TableRow row) => row.Read("fibres", text => text.Split(';').Select(Words).Select(words =>
+    private List<(int Kind, string[] Nerves, List<IReadOnlyList<float[]>> Courses)> StrandsOf(TableRow row) => row.Read("fibres", text => text.Split(';').Select(Words).Select(words =>
         words is [var first, _, ..] && Array.FindIndex(Fibres, fibre => fibre.Kind == first) is >= 0 and var kind
-            ? (kind, words[1..].SelectMany(description.CoursesOf).ToList())
+            ? (kind, Array.ConvertAll(words[1..], word => word.Split(DownTo)[0]), words[1..].SelectMany(StretchesOf).ToList())
             : throw new FormatException($"expected one of {string.Join(", ", Fibres.Select(fibre => fibre.Kind))} and its nerves, found \"{string.Join(' ', words)}\"")).ToList());
+
+    /// <summary>A whole nerve, or with <c>vagus_nerve>1545</c> its trunk down to a height.</summary>
+    private IReadOnlyList<IReadOnlyList<float[]>> StretchesOf(string word) => word.Split(DownTo) switch
+    {
+        [var nerve] => description.CoursesOf(nerve),
+        [var nerve, var end] when int.TryParse(end, out var height) && description.CoursesOf(nerve)[0].TakeWhile(at => at[1] >= height).ToList() is [_, _, ..] trunk => [trunk],
+        _ => throw new FormatException($"expected a nerve and a height below its beginning, found \"{word}\""),
+    };
 }

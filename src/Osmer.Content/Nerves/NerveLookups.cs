@@ -16,11 +16,11 @@ internal static class NerveLookups
     public static IReadOnlyList<IReadOnlyList<float[]>> CoursesOf(this Description description, string name) =>
         description.FindPart(name).Shape.Courses ?? throw new FormatException($"expected a part that consists of tubes, found \"{name}\"");
 
-    /// <summary>The skin of a nerve on the left. The areas of the skin nerves overlap, and the later one counts.</summary>
+    /// <summary>The skin of a nerve on the left. The areas of the skin nerves overlap, and the later one counts; any other area is taken whole.</summary>
     public static List<Site> SkinOf(this Description description, string nerve, PartNames names)
     {
-        var area = description.Areas.Find(SkinNerve + nerve);
-        var later = description.Areas.Values.SkipWhile(other => other != area).Skip(1).Where(other => other.Name.StartsWith(SkinNerve, StringComparison.Ordinal));
+        var area = description.Areas.GetValueOrDefault(SkinNerve + nerve) ?? description.Areas.Find(nerve);
+        var later = description.Areas.Values.Where(other => other.Name.StartsWith(SkinNerve, StringComparison.Ordinal)).SkipWhile(other => other != area).Skip(1);
         return [.. Site.Of(area.Yielding(later), names, SkinSet).Where(site => site.Side == 'L')];
     }
 

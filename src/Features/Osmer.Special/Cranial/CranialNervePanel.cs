@@ -22,14 +22,8 @@ public sealed class CranialNervePanel : StructurePanel
 
     public override void Init(object? obj, bool isResume)
     {
-        // Read anew each time, for the language may have changed.
-        foreach (var (index, item) in cnRightMenuItems.Index())
-        {
-            item.info = CranialNerveCtrl.GetData().ElementAtOrDefault(index);
-            item.Entity.SetActive(item.info is not null);
-            item.SetBlack();
-        }
-
+        ReadRows();
+        foreach (var item in cnRightMenuItems) item.SetBlack();
         Button("Button-Brush").Interactable = ToolbarFeatures.Current.Pens is not null;
         ResetBottomMenuEventState();
         RefrashBottomUIByRightMenu();
@@ -91,6 +85,14 @@ public sealed class CranialNervePanel : StructurePanel
         if (fenbu.IsSelected) parts.ShowDistribution(nerve);
     }
 
+    protected override void ReadAgain()
+    {
+        var open = Array.Find(NerveItems, item => item.IsSelected);
+        ReadRows();
+        base.ReadAgain();
+        open?.OpenContent();
+    }
+
     protected override void BaseAwake()
     {
         base.BaseAwake();
@@ -114,6 +116,15 @@ public sealed class CranialNervePanel : StructurePanel
         ctrl.BeforeRightMenuItemClick -= ResetBottomMenuEventState;
         ctrl.AfterRightMenuItemClick -= RefrashBottomUIByRightMenu;
         base.BaseOnDisable();
+    }
+
+    private void ReadRows()
+    {
+        foreach (var (index, item) in cnRightMenuItems.Index())
+        {
+            item.info = CranialNerveCtrl.GetData().ElementAtOrDefault(index);
+            item.Entity.SetActive(item.info is not null);
+        }
     }
 
     private void RefrashBottomUIByRightMenu()

@@ -8,7 +8,7 @@ internal sealed class CranialParts
     /// <summary>What is shown of distributions; one outlives its nerve's button when a part of it is tapped.</summary>
     private readonly HashSet<string> curFenBuModelList = [];
 
-    /// <summary>Roots and paths are lit and let taps through; a bone is see-through too, or it would hide the nerve in it.</summary>
+    /// <summary>Roots and paths are lit and let taps through; a bone is see-through instead, or the nerve in it would be lost.</summary>
     public static void Light(IEnumerable<string> names, bool isShown) => Apply(names, part =>
     {
         part.BecomeNormal();
@@ -19,7 +19,7 @@ internal sealed class CranialParts
         }
 
         part.BecomeSingleDisplay();
-        if (IsBone(part.Entity.Name)) part.BecomeHightAndTranslucent();
+        if (IsBone(part.Entity.Name)) part.BecomeTranslucent();
         else part.BecomeHight();
         part.BecomeDisanableCollider();
     });

@@ -8,6 +8,7 @@ public abstract class StructurePanel : BasePanel
 {
     private PanelText _chName = null!, _enName = null!;
     private Entity _modelInfoCtrl = null!;
+    private string tappedName = "";
 
     /// <summary>The layout that the panel was made for.</summary>
     protected bool IsHorizontal { get; } = UIManager.IsHorizontal;
@@ -19,6 +20,9 @@ public abstract class StructurePanel : BasePanel
 
     /// <summary>What the log says before the name of a part that has no text.</summary>
     protected abstract string MissingText { get; }
+
+    /// <summary>In English both lines hold the same name, which is said once.</summary>
+    private string Spoken => _chName.Text == _enName.Text ? _enName.Text : $"{_chName.Text.Replace('_', ',')}。{_enName.Text}";
 
     /// <summary>Hides a panel in both layouts, for the screen may have been turned since it opened.</summary>
     public static void Hide<T>() where T : StructurePanel
@@ -38,14 +42,14 @@ public abstract class StructurePanel : BasePanel
 
     public virtual void OnModelClicked(Entity? obj)
     {
-        _def = obj is null ? null : Find(obj.Name);
+        _def = obj is null ? null : Find(tappedName = obj.Name);
         if (obj is not null && _def is null) EngineLog.Warn(MissingText + obj.Name);
         RefreshUI();
     }
 
     public void Fayin() => VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(
         "fayin",
-        new JObject { ["content"] = Osmer_DirFiles.ToSixteen($"{_chName.Text.Replace('_', ',')}。{_enName.Text}") },
+        new JObject { ["content"] = Osmer_DirFiles.ToSixteen(Spoken) },
         reply => osmer_log.osmer_write_log($"message : {reply}")));
 
     public virtual void OnBackClick() => Special.CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
@@ -84,6 +88,13 @@ public abstract class StructurePanel : BasePanel
         }
     }
 
+    /// <summary>The tables now have their texts in another language.</summary>
+    protected virtual void ReadAgain()
+    {
+        if (_def is not null) _def = Find(tappedName);
+        RefreshUI();
+    }
+
     /// <summary>An item was opened or closed.</summary>
     protected virtual void OnItemTurned(BottomItem item)
     {
@@ -105,11 +116,13 @@ public abstract class StructurePanel : BasePanel
     {
         base.BaseOnEnable();
         ModelClickController.OnSingleClickEvent += OnModelClicked;
+        MultiLanguageSystem.Instance.AddUpdateListener(ReadAgain);
     }
 
     protected override void BaseOnDisable()
     {
         ModelClickController.OnSingleClickEvent -= OnModelClicked;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(ReadAgain);
         base.BaseOnDisable();
     }
 }
