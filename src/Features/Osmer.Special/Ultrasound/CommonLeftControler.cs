@@ -11,7 +11,13 @@ public sealed class CommonLeftControler
     /// <summary>The host's own page covers the body meanwhile.</summary>
     private const float ExitSeconds = 0.5f;
 
-    public CommonLeftControler() => ViewSwitch.Current.Asked += CancelExit;
+    private bool isAsking;
+
+    public CommonLeftControler()
+    {
+        ViewSwitch.Current.Asked += CancelExit;
+        ViewSwitch.Current.Asked += DropQuestion;
+    }
 
     /// <summary>A probe was tapped on the body, and its animation runs.</summary>
     public event Action<JGCSTanTouDefinition>? EventTanTouAction;
@@ -48,12 +54,13 @@ public sealed class CommonLeftControler
     {
         if (ViewerContext.Current.Neighbours.Slides.ShrinkModel()) return;
         var texts = MultiLanguageSystem.Instance;
-        if (isShowTip) UIManager.ShowAlertModule(UIManager.IsHorizontal, texts.GetTxtContent(HomeQuestion), texts.GetTxtContent(HomeTitle), null, null, Leave, null);
+        isAsking = isShowTip;
+        if (isShowTip) UIManager.ShowAlertModule(UIManager.IsHorizontal, texts.GetTxtContent(HomeQuestion), texts.GetTxtContent(HomeTitle), null, null, Leave, () => isAsking = false);
         else Leave();
 
         void Leave()
         {
-            btnType = 0;
+            (isAsking, btnType) = (false, 0);
             SendMessage();
             a?.Invoke();
         }
@@ -73,6 +80,13 @@ public sealed class CommonLeftControler
     }
 
     public void BordcastTanTouMessage(JGCSTanTouDefinition info) => EventTanTouAction?.Invoke(info);
+
+    /// <summary>The question was about the view before; a yes would leave the new one.</summary>
+    private void DropQuestion()
+    {
+        if (isAsking) UIManager.HideModule(UIManager.IsHorizontal ? UIModuleName.TipDialogPanelH : UIModuleName.TipDialogPanelV, true);
+        isAsking = false;
+    }
 
     private void SendMessage()
     {
