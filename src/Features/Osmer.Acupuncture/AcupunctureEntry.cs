@@ -43,7 +43,7 @@ public static class AcupunctureEntry
         {
             if (sceneType == SceneTYPE.KAYA) bar.Show();
         };
-        wiring.Commands.Register(SceneReactMessage.PhysicalBack, _ => bar.Instance?.clickBack());
+        wiring.Commands.Register(SceneReactMessage.PhysicalBack, _ => bar.PressBack());
         wiring.Commands.Register(SceneReactMessage.KWTMKAYABottomState, bar.SetState);
     }
 }

@@ -16,7 +16,7 @@ public static class ViewCommands
         commands.Register(SceneReactMessage.CloseSearchSceneOnModel, _ =>
         {
             CloseSearch();
-            if (OlderViews.Current.IsOpen) ViewerContext.Current.Neighbours.Toolbar.SetMainCanvasActive(true);
+            if (OlderViews.Current.HasToolbar) ViewerContext.Current.Neighbours.Toolbar.SetMainCanvasActive(true);
         });
         commands.Register(SceneReactMessage.JlClickShouYe, GoToFirstPage);
         commands.Register(SceneReactMessage.CancelDownload, _ => ViewerContext.Current.Neighbours.Loader.CancelDownload());

@@ -1,5 +1,6 @@
 using Osmer.Acupuncture;
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Loader;
 using Osmer.Viewer.Tests.Special;
 using Osmer.Viewer.Ui;
@@ -7,7 +8,7 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Viewer.Tests.Acupuncture;
 
 /// <summary>Two lines beside a trapped nerve: L1 has the points A and B, L2 has B and C. Only A has a needle.</summary>
-public sealed class OlderModuleTests : IDisposable
+public sealed class OlderModuleTests : IDisposable, IMainToolbar
 {
     private const string Rows = """
         create table veva_kaya_nerve (id integer, nevel_no text, ch_name text, load_nerve text, info text, muscle text, load_muscle text,
@@ -19,6 +20,7 @@ public sealed class OlderModuleTests : IDisposable
             (3, 'ACUBW9', 'ACUBW9', '', '头', '', ''), (1, 'AA01009', 'AA01009', '', '一', '', ''), (1, 'JM003', 'L1', '', '一', '', ''), (1, 'JM9', 'L1', '', '一', '', '');
         create table acu_noun_submodel (id integer primary key, no text, qiu text, zhen text, mingpai text);
         insert into acu_noun_submodel (no, qiu) values ('L1', 'A'), ('L1', 'B'), ('L2', 'B'), ('L2', 'C'), ('ACUBW9', 'C'), ('AA01009', 'A');
+        update acu_noun_submodel set zhen = 'Needle' where qiu = 'A';
         create table acu_submodel (id text, name text, acu_name text, code text, qiu text, zhen text, pilin_jirou text, mingpai text, zhouwei text,
             acu_camera text, is_jinxue text, pilin_shenjin text, pilin_jinmai text, pilin_dongmai text, poumian_no text);
         insert into acu_submodel (id, name, acu_name, code, qiu, zhen, pilin_jirou) values
@@ -28,6 +30,7 @@ public sealed class OlderModuleTests : IDisposable
         """;
 
     private readonly NerveBench bench = new("KAYA", Rows, "Thumb");
+    private bool hasToolbar;
 
     public OlderModuleTests() => File.WriteAllBytes(Path.Combine(ViewerContext.Current.ModelFolder, "KWTM_ZhengJiu.glb"), SampleModel.Tree(
         "Lines/thin1", "Lines/thin2", "ThickLines/thick1", "ThickLines/thick2", "InnerCourses/Inner", "Measures/Ruler:GDFCF",
@@ -129,6 +132,67 @@ public sealed class OlderModuleTests : IDisposable
         Assert.False(presses.IsHeard);
         bench.Views.Open("BODY");
         Assert.Equal((true, false, "Arm Head_1 Head_2 Leg"), (presses.IsHeard, Module.IsRunning, bench.Views.Shown));
+    }
+
+    [Fact]
+    public void The_search_page_has_screen_and_back_key_to_itself_and_leaves_the_view_as_it_was()
+    {
+        Start();
+        Pick("A");
+        ViewerContext.Current.Neighbours.Toolbar = this;
+        bench.Views.Command("OpenNewSearch");
+        bench.Views.WaitFor(() => FrontView.OwnScene is not null);
+        bench.Views.Command("PhysicalBack");
+        Assert.All(["Meridians", "L1", "FaYin", "Confire"], name => Assert.Null(bench.Shown(name)));
+
+        bench.Views.Command("CloseSearchSceneOnModel");
+        bench.Views.WaitFor(() => bench.Shown("L1") is not null);
+        Assert.Equal(("甲", false), (Bar.Title.AcuName, hasToolbar));
+    }
+
+    [Fact]
+    public void Back_closes_the_search_of_points_before_it_asks_to_leave()
+    {
+        Start();
+        Bar.closeSubWin();
+        bench.Click("search");
+        bench.Views.Command("PhysicalBack");
+        Assert.Equal((null, null), (bench.Shown("searchInputField"), bench.Shown("Confire")));
+        Assert.Equal("clickBack backKWTM", bench.Views.Hear(() =>
+        {
+            KWTMUICtrl.ClickBack();
+            KWTMCtrl.backKWTM();
+        }));
+        Assert.NotNull(bench.Shown("Confire"));
+    }
+
+    [Fact]
+    public void The_surroundings_of_a_point_take_the_place_of_the_listed_parts()
+    {
+        bench.Click("Median");
+        Start();
+        (Module.modelListName, Module.neizangListName) = ("Nerve", "Arm");
+        Module.showModel(true);
+        Assert.Equal("Nerve", bench.Views.Shown);
+        Pick("B");
+        Module.showModel(true);
+        Assert.Equal("Arm", bench.Views.Shown);
+    }
+
+    [Fact]
+    public void The_picker_finds_points_by_text_and_tells_of_unknown_ones()
+    {
+        Start();
+        var picker = AcuController.Instance!;
+        picker.searchView.Visible = true;
+        picker.InitData();
+        var input = Assert.IsType<UiInput>(bench.Shown("searchInputField"));
+        input.Text = "甲";
+        bench.Views.Hear(() => input.Raise(EventKind.Changed));
+        Assert.Null(bench.Shown("B"));
+        bench.Click("A");
+        Assert.False(picker.searchView.Visible);
+        Assert.Equal(["", "alert"], "甲丁".Select(name => bench.Views.Hear(() => picker.searchACU(Osmer_DirFiles.ToSixteen($"{name}")!))));
     }
 
     [Fact]
@@ -239,6 +303,8 @@ public sealed class OlderModuleTests : IDisposable
         panel.ReduceProcess(null!);
         Assert.Equal("+", heard);
     }
+
+    void IMainToolbar.SetMainCanvasActive(bool active) => hasToolbar = active;
 
     private void Start()
     {

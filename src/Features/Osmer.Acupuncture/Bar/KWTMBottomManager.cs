@@ -58,6 +58,7 @@ public sealed class KWTMBottomManager : KWTMBottomBar
     protected override void OnCreated()
     {
         base.OnCreated();
+        Entity.AddComponent<WaitsBehindScenes>();
         (HideSeleteBtn, AlphaSeleteBtn) = (Parts.Require<UiButton>(nameof(HideSeleteBtn)), Parts.Require<UiButton>(nameof(AlphaSeleteBtn)));
         (HideSeleteBtn.Visible, AlphaSeleteBtn.Visible) = (true, true);
         HideSeleteBtn.OnClick.Add(() =>

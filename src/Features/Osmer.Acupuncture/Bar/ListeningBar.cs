@@ -27,7 +27,19 @@ public sealed class ListeningBar : IMeridianBar
         (Instance, KWTMKAYABottomState) = (null, Deaf);
     }
 
-    public void getVexaMsg(VexaMessage message) => Instance?.getVexaMsg(message);
+    /// <summary>What is picked in a scene over the view is that scene's own.</summary>
+    public void getVexaMsg(VexaMessage message)
+    {
+        if (!OlderViews.Current.IsCovered) Instance?.getVexaMsg(message);
+    }
+
+    /// <summary>The device's back key, which a scene over the view or an open search of points has first.</summary>
+    public void PressBack()
+    {
+        if (Instance is null || OlderViews.Current.IsCovered) return;
+        if (JLSearchControler.Instance.IsSearching) JLSearchControler.Instance.HideJlSearchPanel();
+        else Instance.clickBack();
+    }
 
     public void GetPickerMsg(VexaMessage message) => AcuController.Instance?.GetVexaMsg(message.name);
 

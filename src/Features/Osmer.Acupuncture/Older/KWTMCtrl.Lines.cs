@@ -29,7 +29,7 @@ public sealed partial class KWTMCtrl
     {
         ForgetLines();
         var database = DBUtils._DBInstance();
-        foreach (var row in database.GetDataByProperty<acu_group>($"select * from acu_group where group_no = {ViewNumber}"))
+        foreach (var row in ViewLines())
         {
             if (!IsLine(row.id, out var number)) continue;
             KWTMUI!.InitRMPic(number - 1, row.noun_no, row.label_a, row.neibuxunxun, row.yincangzhedang);
@@ -117,6 +117,8 @@ public sealed partial class KWTMCtrl
     /// <summary>The rows of the lines in the menu, for the search panel.</summary>
     internal List<OsmerAcuJlBuweiDefinition> ListedLines() =>
         Items.Count == 0 ? [] : OsmerAcuJlBuweiDefined.GetInstance().GetJlListByIds(string.Join(',', Items.Select(item => item.lineNum + 1)));
+
+    private static IEnumerable<acu_group> ViewLines() => DBUtils._DBInstance().GetDataByProperty<acu_group>($"select * from acu_group where group_no = {ViewNumber}");
 
     /// <summary>Regions and system lines have higher numbers than the set has lines.</summary>
     private bool IsLine(string id, out int number) => int.TryParse(id, out number) && number >= 1 && number <= (acuData?.acuLineList.Length ?? 0);

@@ -152,6 +152,16 @@ public sealed partial class KWTMCtrl : IMeridians
 
     public static void backKWTM() => BarHost.Send(nameof(backKWTM));
 
+    /// <summary>Names the lines anew, and has the bar read its page again.</summary>
+    internal void TakeLanguage()
+    {
+        JLSearchControler.Instance.HideJlSearchPanel();
+        foreach (var row in ViewLines()) Items.Find(item => item.lineName == row.noun_no)?.InitBtn(row.label_a);
+        InitModel();
+        SetInnerCourse(false);
+        RefrashBottomMessage();
+    }
+
     /// <summary>A scene that is laid over the view, by a search for one, needs its presses to be turned.</summary>
     private static void HoldPresses()
     {

@@ -6,7 +6,7 @@ namespace Osmer.Acupuncture;
 public sealed class KWTMUICtrl : Component
 {
     private UiList rightMenuParent = null!;
-    private UiButton GDFCFui = null!, BJDui = null!, JRui = null!, DMui = null!, JMui = null!, SJui = null!;
+    private UiButton search = null!, GDFCFui = null!, BJDui = null!, JRui = null!, DMui = null!, JMui = null!, SJui = null!;
 
     public List<JLRightMenuUICtrl> jlRightMenuList { get; } = [];
 
@@ -80,12 +80,14 @@ public sealed class KWTMUICtrl : Component
         (ACURm, PointMenu, rightMenuParent) = (parts.Require<UiObject>(nameof(ACURm)), parts.Require<UiComponent>("pointMenu"), parts.Require<UiList>(nameof(rightMenuParent)));
         ACURm.Visible = false;
         rightMenuParent.OnClickItem.Add(click => jlRightMenuList[click.Index].ClickControllBtn());
-        Bind("search", JLSearchControler.Instance.ShowJlSearchPanel);
+        search = Bind(nameof(search), JLSearchControler.Instance.ShowJlSearchPanel);
         Bind("Restbtn", Module.ResetRm);
         (GDFCFui, BJDui) = (Bind(nameof(GDFCFui), Module.ShowGDFCF), Bind(nameof(BJDui), Module.ShowGDBJ));
         zheDangYinCang = Bind(nameof(zheDangYinCang), Module.ZheDangYinCangBtn);
         (JRui, DMui, JMui, SJui) = (Bind(nameof(JRui), ShowJR), Bind(nameof(DMui), ShowDM), Bind(nameof(JMui), ShowJM), Bind(nameof(SJui), ShowSJ));
         Entity.AddComponent<AcuController>();
+        Entity.AddComponent<WaitsBehindScenes>();
+        MultiLanguageSystem.Instance.AddUpdateListener(Module.TakeLanguage);
         UIFunction.instance?.canvasKWTMEntity = Entity;
         UIFunction.instance?.OpenOrCloseBrushEvent += StepAside;
 
@@ -97,9 +99,11 @@ public sealed class KWTMUICtrl : Component
         }
     }
 
-    /// <summary>What covers a line is skin, and the view switches that without telling.</summary>
     protected override void OnUpdate()
     {
+        search.Enabled = GDFCFui.Enabled = BJDui.Enabled = Module.acuData is not null;
+
+        // What covers a line is skin, and the view switches that without telling.
         var hasSkin = ViewerContext.Current.Neighbours.Entrapments.IsSkinShown;
         zheDangYinCang.Enabled = hasSkin || Module.isZheDangYinCang;
         if (ModelControll.AllParts.GetValueOrDefault(LineSurroundings.ChestWall) is not { } wall) return;
@@ -109,6 +113,7 @@ public sealed class KWTMUICtrl : Component
 
     protected override void OnDestroyed()
     {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(Module.TakeLanguage);
         UIFunction.instance?.OpenOrCloseBrushEvent -= StepAside;
         UIFunction.instance?.canvasKWTMEntity = null;
     }

@@ -9,6 +9,8 @@ public sealed class JLSearchControler
 
     public acu_parent? AcuParent { get; private set; }
 
+    public bool IsSearching => UIManager.GetModule<JLSearchPanel>() is { Entity.ActiveSelf: true };
+
     public void ShowJlSearchPanel() => UIManager.ShowModule<JLSearchPanel>();
 
     public void HideJlSearchPanel() => UIManager.HideModule<JLSearchPanel>();

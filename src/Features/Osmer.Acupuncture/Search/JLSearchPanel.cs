@@ -17,6 +17,7 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     public override void Init(object? obj, bool isResume)
     {
         if (obj is object?[] { Length: 3 } data) acuModelView = data[0] as ACUModelView;
+        if (acuModelView is null) Entity.GetOrAdd<WaitsBehindScenes>();
         _jlData = acuModelView is null ? KWTMCtrl.instance.ListedLines() : MenuEntries.LinesOf(acuModelView);
         _jlarea.ItemCount = _jlData.Count;
         _jlarea.Visible = _jlData.Count > 0;

@@ -111,8 +111,7 @@ public abstract class ModelMessagePanel : BasePanel
     protected override void OnLateUpdate()
     {
         var scenes = SceneManagement.instance;
-        var isCovered = OlderViews.Current.IsOpen && !scenes.isNullScene(scenes.getCurrentScene());
-        PanelRect.Of(Entity).Node.Visible = IsFolded || !(isCovered || UIFunction.instance is { isMan: true });
+        PanelRect.Of(Entity).Node.Visible = IsFolded || !(OlderViews.Current.IsCovered || UIFunction.instance is { isMan: true });
         if (IsFolded) FollowSubView(scenes.CurrentSubScene is not null);
         else if (GetType().Name != UIManager.PanelNameOf<ModelMessagePanel>()) Controller.ShowModelMessage(false);
         else if (knownSelection != Selection) FollowSelection();

@@ -89,6 +89,7 @@ public sealed class SJKYUICtrl : Component
     protected override void OnCreated()
     {
         Entity.AddComponent(canvas);
+        Entity.AddComponent<WaitsBehindScenes>();
         (canvas.kyCanvas, canvas.sjUI, canvas.kyUI, canvas.backUI, canvas.backQYUI) = (Entity, Part("sjUI"), Part("kyUI"), Part("backUI"), Part("backQYUI"));
         (canvas.rmParent, canvas.rmKYParent, canvas.rmCenterBlueform) = (canvas.sjUI.FindDeep("Rows"), canvas.kyUI.FindDeep("Rows"), Part("Row"));
         AddMenu(Nerves, canvas.sjUI);

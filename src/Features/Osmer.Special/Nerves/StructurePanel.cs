@@ -103,6 +103,7 @@ public abstract class StructurePanel : BasePanel
     protected override void BaseAwake()
     {
         base.BaseAwake();
+        Entity.AddComponent<WaitsBehindScenes>();
         (_chName, _enName) = (Part("AcuName").Get<PanelText>()!, Part("AcuNo").Get<PanelText>()!);
         _modelInfoCtrl = Part(IsHorizontal ? "BottomMenu" : "PanelA");
         _description = MakeItem("Description", "TextContent");

@@ -22,6 +22,7 @@ public sealed class CFDui : BasePanel
     protected override void BaseAwake()
     {
         base.BaseAwake();
+        Entity.AddComponent<WaitsBehindScenes>();
         switches = new(Entity, CFDControll.instance.Switch);
         Bind("backToSkin", CFDControll.instance.backCFDskin);
         Bind("home", () => UIFunction.instance?.SelectModelBtnClick());

@@ -31,6 +31,12 @@ public sealed class OlderViews
     /// <summary>A view without a scene stands or is loading, even if a scene lies over it.</summary>
     public bool IsOpen => Change is not null;
 
+    /// <summary>A scene lies over it.</summary>
+    public bool IsCovered => IsOpen && FrontView.OwnScene is not null;
+
+    /// <summary>It has the main toolbar, not only buttons of its own.</summary>
+    internal bool HasToolbar => Change is { } change && LineOf(change.Row.sceneType).Canvas != MainCanvasMode.Hidden;
+
     /// <summary>The last change; one that isn't the last any more when its load ends has been overtaken.</summary>
     internal OlderViewChange? Change { get; set; }
 

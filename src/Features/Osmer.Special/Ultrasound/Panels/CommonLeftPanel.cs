@@ -67,6 +67,7 @@ public abstract class CommonLeftPanel : BasePanel
     protected override void BaseAwake()
     {
         base.BaseAwake();
+        Entity.AddComponent<WaitsBehindScenes>();
         Tabs = new ProbeTabs(Part("Common"), Part(Names.Picture));
         MuslePanel = Part(Names.Muscles).Get<UIDropdown>()!;
         // The list stands below the control, so that it pushes down what follows.
