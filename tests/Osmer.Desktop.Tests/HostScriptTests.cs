@@ -27,6 +27,7 @@ public sealed class HostScriptTests : IDisposable
     [InlineData("send changeSubmodel 股 骨\nexpect fayin 5 股 骨\nexpect fayin 80A1_20_9AA8")]
     [InlineData("send IsLoadReady\nexpect loadReadyFlag true", ":2:")]
     [InlineData("send IsLoadReady\nsend IsSearch\nexpect loadReadyFlag 1", ":3:")]
+    [InlineData("send IsLoadReady\nexpect loadReadyFlag\nexpect loadReadyFlag 1", ":3:")]
     [InlineData("send changeSubmodel\nexpect fayin 1 z", ":2:")]
     public void A_script_fails_with_its_line_when_a_message_does_not_come(string lines, string? failure = null)
     {

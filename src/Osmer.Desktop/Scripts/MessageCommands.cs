@@ -8,6 +8,7 @@ namespace Osmer.Desktop.Scripts;
 public sealed class MessageCommands(World world, HostApp host)
 {
     private const float PatienceSeconds = 10;
+    private readonly Dictionary<(string Name, string Text), int> timesExpected = [];
     private int firstSinceSend;
 
     public void AddTo(ScriptRunner runner)
@@ -20,21 +21,23 @@ public sealed class MessageCommands(World world, HostApp host)
     private void Send(ScriptLine line)
     {
         firstSinceSend = host.Log.Count;
+        timesExpected.Clear();
         host.Command(line.Word(0), line.After(1));
     }
 
-    /// <summary>Looks at all messages since the last "send".</summary>
+    /// <summary>Looks at all messages since the last "send"; the same expectation once more waits for one more message.</summary>
     private IEnumerator<Step?> Expect(ScriptRunner runner, ScriptLine line)
     {
         var name = line.Word(0);
         var timed = line.ArgumentCount > 1 && float.TryParse(line.Word(1), NumberStyles.Float, CultureInfo.InvariantCulture, out _);
         var seconds = timed ? line.Value(1) : PatienceSeconds;
         var text = line.After(timed ? 2 : 1).Trim();
+        var times = timesExpected[(name, text)] = timesExpected.GetValueOrDefault((name, text)) + 1;
         var end = world.Clock.RealTime + seconds;
         runner.WaitsForOutside = true;
         try
         {
-            while (!Heard(name, text))
+            while (TimesHeard(name, text) < times)
             {
                 if (world.Clock.RealTime >= end) throw new ScriptError($"it did not come within {seconds} s; {Came()}");
                 yield return null;
@@ -46,7 +49,7 @@ public sealed class MessageCommands(World world, HostApp host)
         }
     }
 
-    private bool Heard(string name, string text) => host.Log.Since(firstSinceSend).Any(message => message.FromViewer && message.Name == name && message.Holds(text));
+    private int TimesHeard(string name, string text) => host.Log.Since(firstSinceSend).Count(message => message.FromViewer && message.Name == name && message.Holds(text));
 
     private string Came()
     {

@@ -19,8 +19,20 @@ public static class BodyPicture
     /// <summary>The same picture whatever the window: drawn twice as large for smooth edges, but without the shade of hollows.</summary>
     public static Picture Draw(int width, int height) => (DrawAnew(2 * width, 2 * height) ?? Take(quickly: true)).CutTo(width, height);
 
-    /// <summary>Writes a picture as PNG beside the frame; the task tells whether the file is there.</summary>
-    public static Task<bool> Save(Picture picture, string path) => Task.Run(() =>
+    /// <summary>Writes a picture as PNG beside the frame; the task tells whether the file is there. A viewer that quits finishes it first.</summary>
+    public static Task<bool> Save(Picture picture, string path)
+    {
+        var (world, writing) = (World, Task.Run(() => Write(picture, path)));
+        world.Quitting += writing.Wait;
+        _ = writing.OnMainThread(isWritten =>
+        {
+            world.Quitting -= writing.Wait;
+            return isWritten;
+        });
+        return writing;
+    }
+
+    private static bool Write(Picture picture, string path)
     {
         try
         {
@@ -32,7 +44,7 @@ public static class BodyPicture
             EngineLog.Error(error, $"writing the picture '{path}'");
             return false;
         }
-    });
+    }
 
     private static Picture? DrawAnew(int width, int height)
     {
