@@ -10,6 +10,7 @@ public static class BodyToolsEntry
     {
         PlugInOlderMenu(wiring);
         PlugInHandTools(wiring);
+        PlugInOlderHandTools(wiring);
         wiring.Neighbours.FrameBox = BoxControll.instance;
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel));
         wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn));
@@ -35,6 +36,17 @@ public static class BodyToolsEntry
         wiring.Panels.Add<LayerPanel>();
         wiring.Panels.Add<CanvasRightMenuPanel>();
         wiring.Panels.Add<CursorModePanel>();
+    }
+
+    private static void PlugInOlderHandTools(Wiring wiring)
+    {
+        var (split, tree, toolbar) = (new RegistrySplit(), new RegistryTree(), ToolbarFeatures.Current);
+        (toolbar.Tools[MainTool.Split], toolbar.Tools[MainTool.LeftMenu]) = (split.Toggle, tree.EnterPanel);
+        Action putAway = split.Reset;
+        putAway += tree.ExitPanel;
+        toolbar.Resets.Add(putAway);
+        wiring.OlderViews.Leaving += putAway;
+        ShotManager.instance.LeavingMainScene += putAway;
     }
 
     private static void PlugInOlderMenu(Wiring wiring)

@@ -8,7 +8,7 @@ internal static class MissingServices
 {
     private const float Seconds = 3;
 
-    private static readonly Dictionary<string, int> Texts = new() { ["fayin"] = 1500, ["videoUrl"] = 1501 };
+    private static readonly Dictionary<string, int> Texts = new() { ["fayin"] = 1500, ["videoUrl"] = 1501, ["Feedback"] = 1502 };
 
     public static void Tell(HostMessage message)
     {

@@ -82,6 +82,15 @@ public sealed class MarkTests : IAsyncLifetime
         Assert.Empty(store.GetData());
     }
 
+    [Fact]
+    public void A_picture_that_is_being_written_is_whole_when_the_viewer_has_quit()
+    {
+        var path = PublicData.instance!.filePath + "large.png";
+        _ = Osmer.Viewer.Scene.BodyPicture.Save(new Picture(1500, 1500), path);
+        bench.Body.World.Quit();
+        Assert.True(File.Exists(path));
+    }
+
     [Theory]
     [InlineData("""{"width":"4","height":3,"title":null,"markerViews":[{"mvSort":"2"}],"markerDraws":[{}]}""", "绘图,标记")]
     [InlineData("""{\width\:4,\height\:3,\markerImgs\:[{}]}""", "插图")]

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.BodyTools;
 
 /// <summary>Moves parts of a view away from where they first stood, and back; the members of a group, such as the heads of a muscle, go as one.</summary>
-internal sealed class PartMoves(AnatomyModelView view)
+internal sealed class PartMoves(IPulledBody body)
 {
     private readonly Dictionary<Model, Vector3> PositionDic = [];
 
@@ -13,7 +13,7 @@ internal sealed class PartMoves(AnatomyModelView view)
     public void Place(Model part, Vector3 localPosition)
     {
         var way = localPosition - HomeOf(part);
-        foreach (var member in view.RelationModelChoose(part))
+        foreach (var member in body.GroupOf(part))
         {
             PositionDic.TryAdd(member, member.Transform.LocalPosition);
             member.Transform.LocalPosition = PositionDic[member] + way;
@@ -24,5 +24,6 @@ internal sealed class PartMoves(AnatomyModelView view)
     {
         foreach (var (part, home) in PositionDic)
             if (!part.IsDestroyed) part.Transform.LocalPosition = home;
+        PositionDic.Clear();
     }
 }

@@ -1,14 +1,11 @@
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Osmer.Module;
 
 namespace Osmer.BodyTools;
 
 /// <summary>Owns the layer tree of a view: reads it, keeps it in step with the parts, and opens and closes its panel.</summary>
-public sealed class LayerFunction : BaseModelFunction
+public sealed class LayerFunction : BaseModelFunction, ILayerTree
 {
-    private const int FailureText = 2400;
-
     private readonly bool _defaultEventActive;
     private UIPanelProxy? _currentUiPanelProxy;
     private Action? OnCloseBack;
@@ -30,8 +27,7 @@ public sealed class LayerFunction : BaseModelFunction
     /// <summary>The root; none until the tree is first opened.</summary>
     public LayerInfo? allMenuDatas { get; private set; }
 
-    /// <summary>The nodes that have a row.</summary>
-    public List<LayerInfo> modelList => [.. allMenuDatas?.Listed() ?? []];
+    IReadOnlyDictionary<string, Model> ILayerTree.Parts => ModelView.CurrentModelData;
 
     public override void Init()
     {
@@ -86,7 +82,7 @@ public sealed class LayerFunction : BaseModelFunction
     /// <summary>Opens the tree in place of the scene's pages; one that can't be read changes nothing, and the user hears of it.</summary>
     public void EnterPanel(Action? CloseBack)
     {
-        if (allMenuDatas is null && !LoadAllDatas()) return;
+        if ((allMenuDatas ??= LayerTreeFile.Read(this)) is null) return;
         (isOpen, OnCloseBack) = (true, CloseBack);
         UiManager.SetGlobalZUIKActive(false);
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.OpenLayerPanel, "");
@@ -125,24 +121,12 @@ public sealed class LayerFunction : BaseModelFunction
         RefreshUI();
     }
 
+    void ILayerTree.OnChangeNextState(LayerInfo info) => Commands.OnChangeNextState(info);
+
+    void ILayerTree.OnSelectClicked(LayerInfo info) => Commands.OnSelectClicked(info);
+
     public static void SendCancelSelectedMessageToRn() => VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
 
     public static void ReturnLayerParentInfoToRn(string name, JObject data_obj) =>
         VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data_obj, reply => EngineLog.Write($"message : {reply}")));
-
-    private bool LoadAllDatas()
-    {
-        var file = Path.Combine(ViewerContext.Current.Files.Packaged, "Resources", "NewLayerData.json");
-        try
-        {
-            allMenuDatas = new LayerInfo(JToken.Parse(File.ReadAllText(file)), this);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidDataException)
-        {
-            EngineLog.Error($"The layer tree '{file}' can't be read: {error.Message}");
-            UIManager.ShowAlertModule(UiManager.IsHorizontal, MultiLanguageSystem.Instance.GetTxtContent(FailureText));
-            return false;
-        }
-    }
 }

@@ -9,7 +9,7 @@ public sealed class LayerInfo
 
     /// <summary>Reads a node and all below it from their stored form.</summary>
     /// <exception cref="InvalidDataException">It is no node.</exception>
-    public LayerInfo(JToken stored, LayerFunction owner, LayerInfo? parent = null)
+    public LayerInfo(JToken stored, ILayerTree owner, LayerInfo? parent = null)
     {
         if (stored is not JObject node || node["name"] is not JValue { Value: string text }) throw new InvalidDataException($"A node with a name is expected at '{stored.Path}'.");
         (name, LayerFunction, this.parent) = (text.Trim(), owner, parent);
@@ -19,7 +19,7 @@ public sealed class LayerInfo
 
     public string name { get; }
 
-    public LayerFunction LayerFunction { get; }
+    public ILayerTree LayerFunction { get; }
 
     public LayerInfo? parent { get; }
 
@@ -42,7 +42,7 @@ public sealed class LayerInfo
 
     public SubmodelDefinition? submodelInfo => isLeafNode ? SubmodelDefined.GetInstance().GetDefByName(name) : null;
 
-    public Model? model => LayerFunction.ModelView.CurrentModelData.GetValueOrDefault(name);
+    public Model? model => LayerFunction.Parts.GetValueOrDefault(name);
 
     /// <summary>Setting it hands it to all below, and works out that of all above.</summary>
     public MenuItemShow state

@@ -21,11 +21,11 @@ internal static class LayerOperateItem
 
         var name = row.Require<UiButton>("Text");
         (name.Title, name.Selected) = (SideNames.WithSide(LabelOf(info), info.name), info.isSelected);
-        name.OnClick.Set(() => tree.Commands.OnSelectClicked(info));
+        name.OnClick.Set(() => tree.OnSelectClicked(info));
 
         var show = row.Require<UiButton>("ShowToggle");
         (show.Icon, show.Selected) = (IconOf(info.state), info.isSelected);
-        show.OnClick.Set(() => tree.Commands.OnChangeNextState(info));
+        show.OnClick.Set(() => tree.OnChangeNextState(info));
     }
 
     private static void OnExpendClicked(LayerInfo info)

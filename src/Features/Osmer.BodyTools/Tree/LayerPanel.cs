@@ -10,13 +10,13 @@ public sealed class LayerPanel : BasePanel
     private UiList scrollView = null!;
     private bool isStale;
 
-    public LayerFunction? ctrl { get; private set; }
+    public ILayerTree? ctrl { get; private set; }
 
     public override void Init(object? obj, bool isResume)
     {
         base.Init(obj, isResume);
         RefreshUI();
-        if (obj is not LayerFunction function || function == ctrl) return;
+        if (obj is not ILayerTree function || function == ctrl) return;
         ctrl = function;
         ctrl.onRefreshUI += RefreshUI;
     }

@@ -1,7 +1,7 @@
 namespace Osmer.BodyTools;
 
 /// <summary>Keeps which nodes of a layer tree are selected.</summary>
-public sealed class LayerStateGroup(LayerFunction layerFunction)
+public sealed class LayerStateGroup(ILayerTree layerFunction)
 {
     /// <summary>What was selected before the last click.</summary>
     private List<LayerInfo> currentShowItems1 = [];

@@ -15,7 +15,7 @@ internal static class HostPages
         new("Name", "pen", "重命名", "Rename", NamePage.Fill) { OpenedBy = ["OpenInputField"], IsListed = _ => false },
         new("Share", "share", "分享", "Share", SharePage.Fill) { OpenedBy = ["StartShowRNGIFSettingUI"], IsListed = _ => false },
         new("Settings", "settings", "设置", "Settings", (page, screens) => _ = new SettingsPage(page, screens)) { OpenedBy = ["Setting"] },
-        new("Help", "help", "帮助", "Help") { OpenedBy = ["showHelp", "Info"] },
+        new("Help", "help", "帮助", "Help") { OpenedBy = ["showHelp", "help", "Info"] },
         new("Web", "share", "网页", "Web", (page, screens) => _ = new WebPage(page, screens)) { IsListed = _ => Web.SocketTest.instance is not null },
         new("Authors", "pen", "作者", "Authors", (page, screens) => _ = new AuthorsPage(page, screens)) { IsListed = kept => kept.IsDeveloper },
         new("Messages", "comment", "消息", "Messages", (page, screens) => _ = new MessagesPage(page, screens)) { IsListed = kept => kept.IsDeveloper, ShortEnglish = "Log" },

@@ -3,7 +3,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>The way back through the older views: the whole scene as it was before each step.</summary>
 public sealed class RecordManager : Component
 {
-    private readonly Stack<string> markList = [];
+    private readonly Stack<(string Shot, Action? TakeBack)> markList = [];
 
     public static RecordManager? instance => ViewerContext.Current.SceneSingleton<RecordManager>();
 
@@ -24,18 +24,24 @@ public sealed class RecordManager : Component
     public void Clear() => markList.Clear();
 
     /// <summary>Keeps the scene as it is; to be called before it changes.</summary>
-    public void SaveRecord()
+    /// <param name="takeBack">Undoes what a snapshot doesn't hold.</param>
+    public void SaveRecord(Action? takeBack = null)
     {
         if (!isEnable || Neighbours.Snapshots.SaveShot() is not { } shot) return;
         EngineLog.Write("add operation record");
-        markList.Push(shot);
+        markList.Push((shot, takeBack));
         Neighbours.Ui.EnableBackStep(true);
     }
 
     /// <summary>Brings the last kept scene back; whether there are more.</summary>
     public bool Back()
     {
-        if (markList.TryPop(out var shot)) Neighbours.Snapshots.RevertShot(shot);
+        if (markList.TryPop(out var step))
+        {
+            Neighbours.Snapshots.RevertShot(step.Shot);
+            step.TakeBack?.Invoke();
+        }
+
         EngineLog.Write($"cord count：{markList.Count}");
         return markList.Count > 0;
     }

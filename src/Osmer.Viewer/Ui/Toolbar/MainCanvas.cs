@@ -12,7 +12,7 @@ public sealed class MainCanvas
 
     /// <summary>These need the finger or the screen for themselves.</summary>
     private static readonly string[] EndBrushMode =
-        ["Button-Search", "Button-Cursor", "Button-QuickHide", "Button-Cut", "Button-AR", "Button-PaintMap", "Button-Split", "Button-Label", "Button-Mark"];
+        ["Button-Search", "Button-Cursor", "Button-QuickHide", "Button-Cut", "Button-AR", "Button-PaintMap", "Button-Split", "Button-LeftMenu", "Button-Label", "Button-Mark"];
 
     private readonly List<PanelButton> buttons = [];
     private readonly List<(PanelButton Button, Func<bool> IsThere)> ofFeatures = [];

@@ -28,6 +28,9 @@ public sealed class ToolbarFeatures
     /// <summary>By the type of a sub view: what reset does there.</summary>
     public Dictionary<string, Action> SubSceneResets { get; } = [];
 
+    /// <summary>What reset does in every view without a scene.</summary>
+    public List<Action> Resets { get; } = [];
+
     /// <summary>Whether the right menu has taken all its layers away.</summary>
     public Func<bool> AreAllLayersOff { get; set; } = () => false;
 

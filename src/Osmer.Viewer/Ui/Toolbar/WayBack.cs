@@ -38,6 +38,7 @@ internal sealed class WayBack(UIFunction toolbar)
     private void ResetWithoutScene(veva_noun row)
     {
         ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
+        foreach (var reset in Features.Resets) reset();
         if (Scenes.CurrentSubScene is { } sub)
         {
             Features.SubSceneResets.GetValueOrDefault(sub.SceneType)?.Invoke();
