@@ -5,6 +5,7 @@ namespace Osmer.Acupuncture;
 /// <summary>The menu of lines and the tools of the meridians in a view without a scene.</summary>
 public sealed class KWTMUICtrl : Component
 {
+    private readonly bool isHorizontal = UIManager.IsHorizontal;
     private UiList rightMenuParent = null!;
     private UiButton search = null!, GDFCFui = null!, BJDui = null!, JRui = null!, DMui = null!, JMui = null!, SJui = null!;
 
@@ -74,7 +75,7 @@ public sealed class KWTMUICtrl : Component
 
     protected override void OnCreated()
     {
-        var root = UIManager.Ui.Packages.Create(AcuListFunction.Package, UIManager.IsHorizontal ? "MeridiansH" : "MeridiansV");
+        var root = UIManager.Ui.Packages.Create(AcuListFunction.Package, isHorizontal ? "MeridiansH" : "MeridiansV");
         ((UiComponent)Entity.Get<PanelRect>()!.Node).AddChild(root);
         var parts = new PanelParts(root);
         (ACURm, PointMenu, rightMenuParent) = (parts.Require<UiObject>(nameof(ACURm)), parts.Require<UiComponent>("pointMenu"), parts.Require<UiList>(nameof(rightMenuParent)));
@@ -90,6 +91,7 @@ public sealed class KWTMUICtrl : Component
         MultiLanguageSystem.Instance.AddUpdateListener(Module.TakeLanguage);
         UIFunction.instance?.canvasKWTMEntity = Entity;
         UIFunction.instance?.OpenOrCloseBrushEvent += StepAside;
+        ShowFigure(false);
 
         UiButton Bind(string name, Action click)
         {
@@ -116,6 +118,13 @@ public sealed class KWTMUICtrl : Component
         MultiLanguageSystem.Instance.RemoveUpdateListener(Module.TakeLanguage);
         UIFunction.instance?.OpenOrCloseBrushEvent -= StepAside;
         UIFunction.instance?.canvasKWTMEntity = null;
+        ShowFigure(true);
+    }
+
+    /// <summary>On a phone the little figure would stand on the plates.</summary>
+    private void ShowFigure(bool isShown)
+    {
+        if (!isHorizontal) ViewerContext.Current.Neighbours.LittleMap.SetLittleMapState(isShown);
     }
 
     private void StepAside(bool isDrawing) => Entity.SetActive(!isDrawing);
