@@ -12,6 +12,11 @@ public static class AugmentedRealityEntry
         wiring.Panels.Add<Module.ARTracking>();
         ToolbarFeatures.Current.Tools[MainTool.AR] = () => ARControll.instance.openAR();
         SceneCommands.SubSceneExits[SceneTYPE.AR] = () => ARControll.instance.CloseAR();
+        ToolbarFeatures.Current.EndAR = () =>
+        {
+            if (ARFunction.IsARModel) ARFunction.SwitchOff();
+            ARControll.instance.LeaveBoth();
+        };
         wiring.Commands.Register(SceneReactMessage.IntoArPellam, _ => ARControll.instance.CreatCloudAR());
         wiring.Commands.Register(SceneReactMessage.BrenvikAR_ACU, _ => ARControll.instance._ClodeARCamera.ShowWithoutCapture());
         wiring.Commands.Register(SceneReactMessage.ARBack, _ =>

@@ -9,4 +9,9 @@ public interface ITeachingRecorder
     void RecordCommand(RecordItem item)
     {
     }
+
+    /// <summary>Ends the player of lessons, or the recorder; a recording that runs is saved.</summary>
+    void Close()
+    {
+    }
 }

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Osmer.ContentServer;
 using Osmer.Courseware;
 using Osmer.Ui;
@@ -89,6 +90,63 @@ public sealed class MediaTests : DeckBench
         bench.Scenes.WaitFor(() => !Films[0].HasFilm);
         Wait(0.3);
         Assert.Empty(bench.Shown<UiButton>());
+    }
+
+    [Fact]
+    public void Steps_start_a_film_at_a_given_second_pause_it_and_stop_it()
+    {
+        // Steps of another shape in between, or the second click on the same one would end the page.
+        string[] calls = ["""call="play" playfrom="1" """, """call="togglePause" """, """call="stop" """];
+        var steps = calls.Select(call => $"""<Animation shapeId="7" type="noClick"/><Animation shapeId="1" action="mediacall" {call}/>""");
+        PlayFilms("""<Video shapeId="1" Filename="a.mp4" w="100" h="50"/>""", Enter(1) + string.Concat(steps));
+        var states = calls.Select(_ =>
+        {
+            Player.nextAni(true);
+            return (Films[0].IsPlaying, Math.Round(Films[0].Time), Player.currentSlideObj!.Pictures[1].IsShown);
+        });
+        Assert.Equal([(true, 1, true), (false, 1, true), (false, 0, false)], states.ToList());
+    }
+
+    [Fact]
+    public void Where_time_drives_the_page_sound_and_film_run_between_their_times_and_a_question_pauses_it()
+    {
+        PPTGlobal.PPTEnv = PPTGlobal.PPTEnvironment.pc;
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "a.mp4"), Clip);
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "q.xml"), """<library><Question content="Q" type="1"><Answer isAnswer="True"/></Question></library>""");
+        const string timed = """Filename="a.mp4" appearTime="1" endTime="2" w="50" h="20" """;
+        Play($"""<Slide><Videos><Video {timed}/></Videos><Audios><Audio {timed}/></Audios><Qas><Qa Filename="q.xml" appearTime="3" w="90" h="5"/></Qas></Slide>""", Page());
+        Player.PausePlaying();
+        bench.Scenes.WaitFor(() => Sound.tmpClip is not null && Films[0].FrameCount > 0);
+        Player.ToFirst();
+        foreach (var (seconds, runs) in new[] { (0.5, false), (1, true), (1, false) })
+        {
+            Wait(seconds);
+            Assert.Equal((runs, runs), (Sound.source.IsPlaying, Films[0].IsPlaying));
+        }
+
+        Wait(1);
+        Assert.False(PPTController.IsPlaying);
+        bench.Click("AnswerA");
+        Wait(1.2);
+        Assert.Equal((2, true), (Player.pageNum, PPTController.IsPlaying));
+    }
+
+    [Fact]
+    public void The_times_of_a_visit_are_written_back_in_place_of_the_shapes()
+    {
+        var page = $"""
+            <Slide totalTime="9"><BackGrounds><BackGround id="1" shapeId="5" x="3"/></BackGrounds><Images><Image id="1" shapeId="1" x="3"/></Images>
+            <Videos><Video id="1" shapeId="1"/></Videos><Audios><Audio id="1" shapeId="1" x="3"/></Audios><Qas><Qa id="1" shapeId="1"/></Qas>
+            <Animtions>{Enter(1)}<Animation shapeId="1" action="exit" type="noClick" waittime="2"/></Animtions></Slide>
+            """;
+        Play(page);
+        Wait(3);
+        var node = XElement.Parse(page);
+        Player.currentSlideObj!.Elements.ForEach(element => element.QuicklyComeIntoBowl(node));
+
+        var written = node.Descendants().Where(element => element.Attribute("id") is not null)
+            .Select(element => $"{element.Name} {(float)element.Attribute("endTime")!:F0} {element.Attribute("x")?.Value}{element.Attribute("shapeId")?.Value}");
+        Assert.Equal(["BackGround 9 ", "Image 2 3", "Video 2 ", "Audio 2 ", "Qa 2 "], written);
     }
 
     private void PlayFilms(string videos, string steps)

@@ -4,6 +4,7 @@ using Osmer.Courseware;
 using Osmer.Courseware.PPTPlayer;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Courseware;
 
@@ -77,6 +78,16 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
+    public void A_tap_on_the_hint_of_a_guide_takes_it_away_and_turns_no_page()
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), """<SlideDoc width="100" height="50" mode="Guide"><Slide/><Slide/></SlideDoc>""");
+        Open();
+        bench.Click("GuideHint");
+        Wait(1);
+        Assert.Equal((1, ""), (Player.pageNum, bench.Texts));
+    }
+
+    [Fact]
     public void A_view_that_the_host_opens_ends_the_deck_without_sending_the_host_home()
     {
         Play(Page());
@@ -99,6 +110,27 @@ public sealed class PlayerTests : DeckBench
         Wait(1);
         Assert.Equal("", bench.Texts);
         AssertClosed();
+    }
+
+    [Theory]
+    [InlineData("""x="NaN" w="INF" h="-4" """)]
+    [InlineData("""x="-1e30" w="1e30" h="1e9" """)]
+    public void Numbers_that_are_no_lengths_cost_only_their_own_shape(string place)
+    {
+        Play($"""<Slide><Images><Image Filename="a.png" {place}/></Images><Animtions>{Enter(-1)}</Animtions></Slide>""");
+        Wait(0.2);
+        Assert.True(First is { IsShown: true, Image.Width: < 2000, Place: { X: >= -1e6f, Width: <= 1e6f, Height: >= 0 } });
+    }
+
+    [Fact]
+    public void A_view_that_fails_behind_the_deck_is_known_to_be_in_trouble_although_no_cover_shows()
+    {
+        Play(Page());
+        var cover = ProductLoadingManager.Instance;
+        cover.SetProgressPanelState(true, true, 0, LOAD_STATE.DOWNLOADERROR1, false);
+        Assert.Equal((true, false), (cover.ShowsTrouble, cover.IsShown));
+        PPTPlayerPanel_PC.MakeWay();
+        Assert.False(cover.ShowsTrouble);
     }
 
     [Fact]

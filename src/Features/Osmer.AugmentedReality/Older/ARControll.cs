@@ -70,6 +70,12 @@ public sealed class ARControll : Component
 
     internal static void Tell(string name, JObject? data = null) => VexaMessageManager.Instance?.SendMessageToRN(name, data, "message : ");
 
+    internal void LeaveBoth()
+    {
+        _ClodeARCamera.Stop();
+        CloseAR();
+    }
+
     protected override void OnCreated()
     {
         var scanning = new Entity(World, nameof(_ClodeARCamera), Entity);
@@ -121,11 +127,5 @@ public sealed class ARControll : Component
         if (Scenes.CurrentSubScene?.SceneType == SceneTYPE.AR) Scenes.ClearCurrentSubScene();
         TakeDownRig();
         BodyPose.Apply(before.Pose, before.Body, before.Models);
-    }
-
-    private void LeaveBoth()
-    {
-        _ClodeARCamera.Stop();
-        CloseAR();
     }
 }

@@ -7,8 +7,8 @@ public sealed class LiveView
 
     private string? asked;
 
-    /// <summary>The view that was asked for last stands in front.</summary>
-    public bool Stands => asked is not null && !Switch.OwesTitle && FrontNoun == asked;
+    /// <summary>The view that was asked for last stands in front, and nothing went wrong on its way.</summary>
+    public bool Stands => asked is not null && !Switch.OwesTitle && FrontNoun == asked && !ProductLoadingManager.Instance.ShowsTrouble;
 
     private static ViewSwitch Switch => ViewSwitch.Current;
 
@@ -46,6 +46,9 @@ public sealed class LiveView
     {
         Tell(SceneMessageCMD.PPTWindowRecovery);
         Tell(SceneMessageCMD.CloseTeach);
+        if (UIFunction.instance is { IsBrushMode: true } toolbar) toolbar.EnterOrExitprintingModel(false);
+        // In the frame no button of AR can be reached.
+        ToolbarFeatures.Current.EndAR();
     }
 
     /// <summary>The view's home button leads back to the slide, not out of the lecture.</summary>

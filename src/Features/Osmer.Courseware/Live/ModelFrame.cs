@@ -37,7 +37,7 @@ public sealed class ModelFrame
     public bool IsModelFullScreen { get; private set; }
 
     /// <summary>Where the body is seen, in pixels from the bottom left; none while it isn't.</summary>
-    public Rect? WindowRect => hasBody ? place?.Invoke() : null;
+    public Rect? WindowRect => hasBody && place is not null ? OnWholePixels(place()) : null;
 
     private static EventController Events => EventController.Instance;
 
@@ -89,6 +89,9 @@ public sealed class ModelFrame
         if (!waiting.Visible || place?.Invoke() is not { } rect || waiting.Ui is not { } ui) return;
         (waiting.Position, waiting.Size) = (ui.FromScreen(new Vector2(rect.X, rect.Top)), new Vector2(rect.Width, rect.Height) / ui.Scale);
     }
+
+    /// <summary>Half a pixel would be a dark seam along the frame.</summary>
+    private static Rect OnWholePixels(Rect rect) => new(MathF.Round(rect.X), MathF.Round(rect.Y), MathF.Round(rect.Width), MathF.Round(rect.Height));
 
     private IEnumerator<Step?> Load(IEnumerator<Step?> steps)
     {

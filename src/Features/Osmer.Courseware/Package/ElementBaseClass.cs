@@ -5,6 +5,9 @@ namespace Osmer.Courseware;
 /// <summary>Something on a page: its file, its times, and its place in design pixels from the top left.</summary>
 public class ElementBaseClass : IComparable
 {
+    /// <summary>Design pixels; far beyond any page.</summary>
+    private const float Furthest = 100_000;
+
     /// <summary>It has ended for this visit of its page.</summary>
     [XmlIgnore]
     public bool isEnd { get; set; }
@@ -29,16 +32,19 @@ public class ElementBaseClass : IComparable
     public string? fileName { get; set; }
 
     [XmlAttribute]
-    public float x { get; set; }
+    public float x { get; set => field = Sound(value); }
 
     [XmlAttribute]
-    public float y { get; set; }
+    public float y { get; set => field = Sound(value); }
 
     [XmlAttribute]
-    public float w { get; set; }
+    public float w { get; set => field = Math.Max(Sound(value), 0); }
 
     [XmlAttribute]
-    public float h { get; set; }
+    public float h { get; set => field = Math.Max(Sound(value), 0); }
 
     public int CompareTo(object? obj) => obj is ElementBaseClass other ? appearTime.CompareTo(other.appearTime) : 1;
+
+    /// <summary>Decks are foreign, and "NaN" and "INF" read as numbers.</summary>
+    private static float Sound(float length) => float.IsFinite(length) ? Math.Clamp(length, -Furthest, Furthest) : 0;
 }

@@ -19,7 +19,7 @@ public sealed class PageCanvas(World world) : IDisposable
         foreach (var picture in pictures) wanted.Add(Stamp.Of(picture));
         var page = pictures.Count > 0 ? SKRectI.Round(FromTop(PPTGlobal.PageWindow)) : SKRectI.Empty;
         var isNew = FitScreen() || page != drawnPage || wanted.Count != drawn.Count;
-        var part = isNew ? SKRectI.Create(layer.Width, layer.Height) : SKRectI.Intersect(Changed(), page);
+        var part = isNew ? SKRectI.Create(layer.Width, layer.Height) : SKRectI.Ceiling(SKRect.Intersect(Changed(), page), outwards: true);
         (drawn, wanted, drawnPage) = (wanted, drawn, page);
         if (!part.IsEmpty) Draw(part);
     }
@@ -42,7 +42,7 @@ public sealed class PageCanvas(World world) : IDisposable
         return true;
     }
 
-    private SKRectI Changed()
+    private SKRect Changed()
     {
         var part = SKRect.Empty;
         for (var i = 0; i < drawn.Count; i++)
@@ -51,7 +51,7 @@ public sealed class PageCanvas(World world) : IDisposable
             foreach (var bounds in (ReadOnlySpan<SKRect>)[drawn[i].Bounds, wanted[i].Bounds])
                 if (!bounds.IsEmpty) part = part.IsEmpty ? bounds : SKRect.Union(part, bounds);
         }
-        return SKRectI.Ceiling(part, outwards: true);
+        return part;
     }
 
     private void Draw(SKRectI part)

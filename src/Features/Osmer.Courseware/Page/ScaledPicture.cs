@@ -6,8 +6,8 @@ namespace Osmer.Courseware;
 /// <summary>The picture of a file, decoded beside the frame and brought to the size in which it is shown, so that drawing only copies it.</summary>
 public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 designSize) : IDisposable
 {
-    /// <summary>Pixels along a side; a shape may be far larger than its page.</summary>
-    private const int LargestSide = 4096;
+    /// <summary>So many times the screen's side at most; a shape may be far larger than its page.</summary>
+    private const float Largest = 1.5f;
 
     private Routine? loading;
     private Routine? fetch;
@@ -37,7 +37,7 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
     }
 
     /// <summary>The pixels of the screen that a shape of the page covers.</summary>
-    internal static SKSizeI PixelsOf(Vector2 designSize) => new(Pixels(designSize.X), Pixels(designSize.Y));
+    internal static SKSizeI PixelsOf(Vector2 designSize) => new(Pixels(designSize.X, PPTGlobal.SLIDE_WIDTH), Pixels(designSize.Y, PPTGlobal.SLIDE_Height));
 
     /// <summary>None when the file is missing or holds no picture. Any thread may ask.</summary>
     internal static SKImage? Read(string? path, SKSizeI size)
@@ -52,7 +52,7 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
         return surface.Snapshot();
     }
 
-    private static int Pixels(float length) => Math.Clamp((int)MathF.Round(length * PPTGlobal.scaleRatio), 1, LargestSide);
+    private static int Pixels(float length, float screen) => Math.Clamp((int)MathF.Round(length * PPTGlobal.scaleRatio), 1, (int)(screen * Largest));
 
     private IEnumerator<Step?> Load()
     {

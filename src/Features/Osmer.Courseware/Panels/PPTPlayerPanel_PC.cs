@@ -16,6 +16,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     [
         SceneReactMessage.changeSubmodel, SceneReactMessage.ShowBookmark, SceneReactMessage.MarkerData, SceneReactMessage.MarkerEdit,
         SceneReactMessage.OpenNewSearch, SceneReactMessage.OpenChallengeGame, SceneReactMessage.back, SceneReactMessage.HomeBack,
+        SceneReactMessage.IntoArPellam, SceneReactMessage.BrenvikAR_ACU, SceneReactMessage.OpenJGCSPanel,
     ];
 
     private readonly PressOrigin press = new();
@@ -47,9 +48,13 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     /// <summary>Plays a deck, in place of the one that is open.</summary>
     public static void Open(Deck deck)
     {
-        PPTGlobal.pptPlayerPcPanel?.Close(goesBack: false);
+        MakeWay();
+        ViewerContext.Current.Neighbours.Recorder.Close();
         PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck));
     }
+
+    /// <summary>Ends the open deck, if any, for something else that takes the screen; the host isn't sent home.</summary>
+    public static void MakeWay() => PPTGlobal.pptPlayerPcPanel?.Close(goesBack: false);
 
     public override void OnEnter()
     {
@@ -99,20 +104,21 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     protected override void OnCreated()
     {
         root = (UiComponent)Entity.Get<PanelRect>()!.Node;
-        var (effects, skip) = (new PPTUIActionController(World.Tweens), Entity.FindDeep("SkipGuideBtn")!);
+        var (effects, hint, skip) = (new PPTUIActionController(World.Tweens), Entity.FindDeep("GuideHint")!, Entity.FindDeep("SkipGuideBtn")!);
         stage = new PageStage(AddPart("PageStage"));
         Ink = new PPTDrawLineController(Entity.AddComponent<InkTrail>());
         Frame = new ModelFrame(AddPart("Frame"), root.Require<UiOpening>("Opening"), press);
         resourcePool = new PPTResourcePool(Frame, stage, effects);
         window = new PPTDynamicController(resourcePool);
         Controller = new PPTController(resourcePool, window, Ink);
-        guide = new PPTGuide(new PPTAnimationPlayer(Entity.FindDeep("GuideHint")!, effects), skip);
+        guide = new PPTGuide(new PPTAnimationPlayer(hint, effects), skip);
         functions = new FunctionPanel(AddPart("FunctionPanel"), Controller, Ink, ExitButton);
         menu = new TouchMenu(AddPart("TouchMenu"), Controller, functions.toggleFuntionPanel, ExitButton);
         input = new PPTInput(Controller, window, guide, menu, Frame, press, ExitButton);
         questions = new ExitQuestions(ExitChoiceTrue);
         Controller.Ended += ExitButton;
         Controller.PageEntered += () => guide.Interrupt();
+        hint.Get<PanelRect>()!.Node.OnClick.Add(() => guide.Interrupt());
         skip.Get<PanelButton>()!.OnClick.Add(ExitChoiceTrue);
     }
 
@@ -179,7 +185,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 
     private void OnHostCommand(SceneReactMessage command)
     {
-        if (WaysOut.Contains(command)) Close(goesBack: false);
+        if (WaysOut.Contains(command)) MakeWay();
     }
 
     private void Close(bool goesBack)

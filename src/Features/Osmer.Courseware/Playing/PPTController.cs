@@ -91,7 +91,7 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
         currentSlideObj.Prepare();
         currentSlideObj.Broadcast(element => element.Init());
         ink.Init(next);
-        PPTGlobal.pptStatus = PPTGlobal.PPTStatus.play;
+        beginSlide();
         PageEntered?.Invoke();
     }
 
@@ -115,8 +115,14 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
         if (PPTGlobal.pptStatus != PPTGlobal.PPTStatus.pause) return;
         currentSlideObj?.Broadcast(element => element.Begin());
         ink.Begin();
-        PPTGlobal.pptStatus = PPTGlobal.PPTStatus.play;
+        beginSlide();
     }
+
+    /// <summary>Lets the clock run, without telling the elements.</summary>
+    public static void beginSlide() => PPTGlobal.pptStatus = PPTGlobal.PPTStatus.play;
+
+    /// <summary>Gives up the page's steps, so that the next call to go on turns it.</summary>
+    public void SetDefaultPPTAnimations() => (currentPPTAnimations, currentPPTAnimationIndex) = ([], 0);
 
     public void PPTEnd()
     {
@@ -127,7 +133,8 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
 
     private void LeaveSlide()
     {
-        (slideTime, currentPPTAnimations, currentPPTAnimationIndex) = (0, [], 0);
+        slideTime = 0;
+        SetDefaultPPTAnimations();
         currentSlideObj?.Broadcast(element => element.GoDie(slideTime));
         ink.GoDie();
         currentSlideObj = null;

@@ -8,6 +8,11 @@ public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActi
 
     public Dictionary<int, SlideObject> slideObjs { get; } = [];
 
+    /// <summary>The deck's data file lies in <see cref="PPTGlobal.Osmer_Data_Path"/>, not in its own folder.</summary>
+    public bool isLocalPlayer { get; set; }
+
+    public string getDataUrl() => (isLocalPlayer ? PPTGlobal.Osmer_Data_Path : PPTGlobal.PPTPath + "data/") + "osmer.dat";
+
     /// <summary>Reads the control file beside the frame; <see cref="slideDoc"/> stays empty when that fails.</summary>
     public IEnumerator<Step?> loadResource(Deck deck, PPTDynamicController window)
     {

@@ -42,6 +42,8 @@ internal sealed class ViewBehind
         var (bridge, scenes) = (VexaMessageManager.Instance, SceneManagement.instance);
         // With a page's view still on its way, "back" would only give that up, and stay in the view before it.
         scenes.GiveUpComing(type => type != AddScentType.BackGround);
+        // The deck's views took the place of the topmost scene only; "back" would stop at one that lay below it.
+        foreach (var below in scenes.SystemSceneQueue.SkipLast(1).Where(scene => !scenes.isNullScene(scene)).ToList()) scenes.RemoveSceneInBackGround(below);
         var hasNoScene = scenes.getCurrentScene() is not { } scene || scenes.isNullScene(scene);
         bridge?.ReactToPcMessage(ReactMessage.SceneReactMessage.back, "");
         // Without a scene to leave, "back" doesn't send the host home.

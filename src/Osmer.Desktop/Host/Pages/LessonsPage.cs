@@ -1,6 +1,7 @@
 using System.Globalization;
 using Osmer.Core;
 using Osmer.Core.Util;
+using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
@@ -16,7 +17,8 @@ internal static class LessonsPage
     public static void Fill(UiComponent page, HostScreens screens)
     {
         var record = page.Require<UiButton>("newLesson");
-        record.Enabled = page.Require<UiText>("how").Visible = screens.HasView && FrontView.Current?.Row is not null;
+        // A lesson has no steps for a deck's pages; it would show the unseen view behind them.
+        record.Enabled = page.Require<UiText>("how").Visible = screens.HasView && PPTController.Instance is null && FrontView.Current?.Row is not null;
         page.Require<UiText>("noView").Visible = !record.Enabled;
         record.OnClick.Add(() =>
         {
@@ -39,6 +41,7 @@ internal static class LessonsPage
             AddRow(page, path, reading.Result).OnClick.Add(() =>
             {
                 screens.AwaitView();
+                PPTPlayerPanel_PC.MakeWay();
                 RecordPanelController.Instance.ShowPlayPanel(path);
             });
         }

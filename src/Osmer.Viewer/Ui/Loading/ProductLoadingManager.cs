@@ -19,6 +19,9 @@ public sealed class ProductLoadingManager : ILoadingCover
     private Entity? loadingBg;
     private LoadPanelItem? _currentLoadPanelItem;
     private bool isTrouble;
+
+    /// <summary>Trouble that came while the cover is kept out of sight; those who wait for the view must learn of it all the same.</summary>
+    private bool isUnseenTrouble;
     private LOAD_STATE currentLoadState;
     private (float From, float To) span = (0f, 1f);
 
@@ -30,12 +33,12 @@ public sealed class ProductLoadingManager : ILoadingCover
         get => _curLoadingStyle;
         set
         {
-            _curLoadingStyle = value;
+            (_curLoadingStyle, isUnseenTrouble) = (value, false);
             Cover.Get<PanelRect>()!.Scale = value == LoadingStyle.Default ? Vector2.One : Vector2.Zero;
         }
     }
 
-    public bool ShowsTrouble => isTrouble && IsShown;
+    public bool ShowsTrouble => isUnseenTrouble || (isTrouble && IsShown);
 
     /// <summary>It covers the screen and hasn't begun to fade.</summary>
     public bool IsShown => loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Touchable;
@@ -46,13 +49,19 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         osmer_log.osmer_write_log(
             $"进度条状态-----{isShow}----{percent}----{loadState}----isLoadAdvertiseFirst-----{isLoadAdvertiseFirst}------CurrentLoadingStyle-----{CurrentLoadingStyle}");
-        if (CurrentLoadingStyle != LoadingStyle.Default) return;
+        var isError = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2;
+        if (CurrentLoadingStyle != LoadingStyle.Default)
+        {
+            isUnseenTrouble = isShow && isError;
+            return;
+        }
+
         var panel = _currentLoadPanelItem = ChooseLayout(isH);
         panel.SetLogoByAppType(InitConfigHandler.currApp);
         if (isShow)
         {
             currentLoadState = loadState;
-            isTrouble = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2;
+            isTrouble = isError;
             panel.SetTrouble(isTrouble, ViewSwitch.Current.CanRetry);
         }
 

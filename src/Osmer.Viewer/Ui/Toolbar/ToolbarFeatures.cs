@@ -31,6 +31,9 @@ public sealed class ToolbarFeatures
     /// <summary>What reset does in every view without a scene.</summary>
     public List<Action> Resets { get; } = [];
 
+    /// <summary>Ends whatever uses the device's camera, with a scene or without.</summary>
+    public Action EndAR { get; set; } = () => { };
+
     /// <summary>Whether the right menu has taken all its layers away.</summary>
     public Func<bool> AreAllLayersOff { get; set; } = () => false;
 

@@ -71,12 +71,12 @@ public sealed class VideoController(VideoElement ve, SlideObject slide, PageStag
             else Stop();
         }
 
-        var runs = player.IsPlaying || isDragged;
-        controls.Visible = player.HasFilm && (isEnterAniDown || image.IsShown) && PPTController.IsPlaying;
+        var (runs, place) = (player.IsPlaying || isDragged, PlaceOnScreen());
+        controls.Visible = player.HasFilm && place is { Width: > 0, Height: > 0 } && (isEnterAniDown || image.IsShown) && PPTController.IsPlaying;
         controls.Require<UiButton>("Film").Require<UiComponent>("PlayButton").Visible = !runs;
         controls.Require<UiComponent>("SliderPanel").Visible = runs;
         if (!isDragged) (mSlider.Most, mSlider.Value) = (Math.Max(player.FrameCount - 1, 1), player.Frame);
-        PageStage.Place(controls, PlaceOnScreen());
+        PageStage.Place(controls, place);
     }
 
     public override bool DoAnimation(PPTAnimation step)

@@ -49,7 +49,8 @@ internal sealed class QuestionCard : IDisposable
     /// <param name="place">Pixels from the screen's bottom left.</param>
     public void Place(Rect place)
     {
-        if (fitted == (place, UIManager.Ui.Scale) || place is not { Width: > 0, Height: > 0 }) return;
+        basePanel.Visible = place is { Width: > 0, Height: > 0 };
+        if (fitted == (place, UIManager.Ui.Scale) || !basePanel.Visible) return;
         fitted = (place, UIManager.Ui.Scale);
         PageStage.Place(basePanel, place, Math.Min(place.Height / Rows / RowUnits, place.Width / WidthUnits));
         UIManager.Ui.Update();
