@@ -76,6 +76,10 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
             case SceneMessageCMD.OpenTeach or SceneMessageCMD.CloseTeach:
                 bottomPanel?.PouMianContent.SetPen(cmd == SceneMessageCMD.OpenTeach);
                 break;
+            // A section is a panel: in a slide's frame neither it nor the body would be seen.
+            case SceneMessageCMD.PPTWindowRecovery when bottomPanel is { PouMianContent.active: true } bar:
+                bar.PouMianBack();
+                break;
             case SceneMessageCMD.Reset:
                 bottomPanel?.PouMianContent.SetPen(false);
                 Clear();

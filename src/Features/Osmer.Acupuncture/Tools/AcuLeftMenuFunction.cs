@@ -48,6 +48,7 @@ public sealed class AcuLeftMenuFunction(BaseModelView mv, FunctionID fid, AcuLef
                 brushBtn.RequireController("BrushType").SelectedIndex = pen;
                 break;
             case SceneMessageCMD.PressPenButton when teachBtn is { Enabled: true, Selected: false }:
+            case SceneMessageCMD.PPTWindowRecovery when teachBtn is { Selected: true }:
                 teachBtn.Click();
                 break;
             case SceneMessageCMD.SetAcu3DRightMenuState when AnatomyMenuState.Read(para) is { } state:

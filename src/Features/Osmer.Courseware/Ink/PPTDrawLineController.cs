@@ -10,12 +10,16 @@ public sealed class PPTDrawLineController(InkTrail Particles)
     private const float DoubleClickSeconds = 0.3f;
     private const string ClickTimer = "PPTRightClick";
 
+    /// <summary>Pixels that a hand slips during a click.</summary>
+    private const float Slip = 4;
+
     private static readonly PenTip Tip = new();
 
     private readonly List<InkStroke> currentLines = [];
     private readonly List<DrawLineRecordItem> recordDrawLines = [];
     private Queue<DrawLineRecordItem> dls = [];
     private InkStroke? line;
+    private Vector2 lineStart;
     private float slideTime;
     private bool isNewLine = true;
 
@@ -139,11 +143,16 @@ public sealed class PPTDrawLineController(InkTrail Particles)
 
     private void DrawNL(Vector2 at)
     {
-        if (isNewLine) currentLines.Add(line = PenInk.Current.Sheet.Begin(Tip.Colour, Tip.Width));
+        if (isNewLine)
+        {
+            currentLines.Add(line = PenInk.Current.Sheet.Begin(Tip.Colour, Tip.Width));
+            (lineStart, line.IsShown) = (at, false);
+        }
+
         if (line is null) return;
         line.Add(at);
         // The click that opens the right-key panel is to leave no dot.
-        line.IsShown = line.Points.Count > 1;
+        line.IsShown |= Vector2.Distance(lineStart, at) > Slip * World.Screen.DisplayScale;
     }
 
     private void DrawPL(Vector2 at)
