@@ -31,4 +31,5 @@ public enum AuthorText
     CameraNotKept,
     PickModel,
     PickSheet,
+    UnknownSignal,
 }

@@ -11,8 +11,10 @@ public static class CameraRecorder
         if (FrontView.Current is not { } front) return null;
         RecordedCamera camera;
         Action keep;
-        if (ShowsOneBone(front) && opened.VevaBzjg is { } landmark)
+        if (AuthoringEntry.Rooms.ShownLandmark is { } shown)
         {
+            // Not the one that the author opened last: he may have chosen another since.
+            if (UpdateDataTools.RowsOf<veva_bzjg>().SelectOne(row => (row.sm_name, row.rgb, row.type) == shown) is not { } landmark) return null;
             camera = new("veva_bzjg.csv", landmark.sm_ch_name, "camera_params", front.Pose);
             keep = () => Keep("veva_bzjg", camera.Column, "id", $"{landmark.id}", camera.Pose);
         }
@@ -21,7 +23,7 @@ public static class CameraRecorder
             camera = new("nerve_conduction_relation.csv", opened.id, "cameraParams", front.Pose);
             keep = opened.SetNerveConductionCameraParams;
         }
-        else if (!ShowsOneBone(front) && front.Row is { nounNo.Length: > 0 } view)
+        else if (front.Row is { nounNo.Length: > 0 } view)
         {
             camera = new("veva_noun.csv", view.nounNo, "camera_params", front.Pose);
             keep = () => Keep("veva_noun", camera.Column, "nounNo", view.nounNo, camera.Pose);
@@ -47,10 +49,6 @@ public static class CameraRecorder
             AuthorWords.Toast(AuthorText.CameraNotKept.With(error.Message), ToastKind.Trouble);
         }
     }
-
-    private static bool ShowsOneBone(FrontView front) => front.Anatomy is null
-        ? SceneManagement.instance.CurrentSubScene?.SceneType == SceneTYPE.BONE_Form
-        : FrontView.OwnScene is ViewScene { Request: LandmarkRequest };
 
     private static bool IsViewOf(string signal, veva_noun view) =>
         UpdateDataTools.ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {signal} and nounNo = {view.nounNo}").Count > 0;

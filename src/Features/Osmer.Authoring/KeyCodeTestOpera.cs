@@ -132,7 +132,9 @@ public sealed class KeyCodeTestOpera : Component
     }
 
     /// <summary>Opens the view that a number stands for; what this machine doesn't know, the server is asked for.</summary>
-    public void TestLoadNounInfo(string number) => Tick.StartTasklingInvoke(LoadNoun(number));
+    /// <param name="number">The view's, or that of a relation.</param>
+    /// <param name="opening">Hears that there is such a view, just before it opens.</param>
+    public void TestLoadNounInfo(string number, Action? opening = null) => Tick.StartTasklingInvoke(LoadNoun(number, opening));
 
     public veva_noun_relation? GetNounRelation(string number) => UpdateDataTools.GetNounRelation(number);
 
@@ -158,7 +160,7 @@ public sealed class KeyCodeTestOpera : Component
 
     private static void Command(ReactMessage.SceneReactMessage command, string data) => VexaMessageManager.Instance?.ReactToPcMessage(command, data);
 
-    private IEnumerator<Step?> LoadNoun(string number)
+    private IEnumerator<Step?> LoadNoun(string number, Action? opening)
     {
         var wanted = GetNounRelation(number)?.relationNo ?? number;
         var view = SceneManagement.instance.GetNounDBData(wanted);
@@ -169,6 +171,7 @@ public sealed class KeyCodeTestOpera : Component
             yield break;
         }
 
+        opening?.Invoke();
         shituNO = view.nounNo;
         FocusShiTu(isNoun: true);
     }

@@ -224,7 +224,7 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
     {
         List<string> asked = [];
         Messenger.AddListener<string>(MsgType.Operate_LoadView, asked.Add, "test");
-        var tool = bench.Views.Content.Viewer.Root.AddComponent<TestAcuMsg>();
+        var tool = bench.Views.Content.Viewer.Root.AddComponent<TestMsg>();
         tool.OpenKWTM();
         Assert.Equal(("JM001", true), (Assert.Single(asked), OpensSearch()));
         tool.CloseKWTM();

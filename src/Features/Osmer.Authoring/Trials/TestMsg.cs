@@ -2,8 +2,8 @@ using Osmer.Authoring;
 
 namespace Osmer;
 
-/// <summary>Tries guide animations below its own entity: one from the server when it is made, others from files.</summary>
-public sealed partial class TestMsg : Component
+/// <summary>Tries the services of the meridians, and guide animations below its own entity: one from the server when it is made, others from files.</summary>
+public sealed class TestMsg : Component
 {
     private const string Bundle = "cutmode.osmergif";
 
@@ -13,6 +13,22 @@ public sealed partial class TestMsg : Component
 
     /// <summary>The packaged animation has been shown.</summary>
     public bool isload { get; private set; }
+
+    /// <summary>The root of the meridians' services, while they run.</summary>
+    public BaseService? acuModule { get; private set; }
+
+    /// <summary>Services that run already go first: nobody could remove their listeners later.</summary>
+    public void OpenKWTM()
+    {
+        CloseKWTM();
+        acuModule = AuthoringEntry.Rooms.NewAcuService();
+    }
+
+    public void CloseKWTM()
+    {
+        acuModule?.ServiceRemove();
+        acuModule = null;
+    }
 
     public IEnumerator<Step?> loadAssetBundle(string name, string file)
     {

@@ -32,7 +32,7 @@ internal sealed class AuthorsPage
         var front = screens.HasView ? FrontView.Current?.Row : null;
         AddField("viewNumber", "openView", front?.nounNo ?? opera.shituNO, OpenView);
         AddField("landmarkId", "openLandmark", $"{opera.VevaBzjg?.id}", OpenLandmark);
-        AddField("signalId", "openSignal", opera.id, item => Leave(() => opera.TestNerveConductionShiTu(item)));
+        AddField("signalId", "openSignal", opera.id, OpenSignal);
         var views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun").FindAll(view => view is { is_delete: "n", sceneType: not ("NULL" or SceneTYPE.FBX_TOOL) });
         var present = front?.id ?? opera.shituId;
         OfferView("previousView", views.FindLast(view => view.id < present));
@@ -75,12 +75,18 @@ internal sealed class AuthorsPage
         Opens(page.Require<UiButton>(button), () => Tables.LoadShiTu(view!));
     }
 
-    private void OpenView(string number) => Leave(() => opera.TestLoadNounInfo(number));
+    private void OpenView(string number) => opera.TestLoadNounInfo(number, screens.AwaitView);
 
     private void OpenLandmark(string id)
     {
         if (DBUtils._DBInstance().GetDataByProperty<veva_bzjg>($"select * from veva_bzjg where id = {id} and type in ('BZ', 'JG', 'XT')") is [var row]) Leave(() => Tables.Loadjg(row));
         else AuthorWords.Toast(AuthorText.UnknownLandmark.With(id), ToastKind.Trouble);
+    }
+
+    private void OpenSignal(string id)
+    {
+        if (DBUtils._DBInstance().ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {id}").Count > 0) Leave(() => opera.TestNerveConductionShiTu(id));
+        else AuthorWords.Toast(AuthorText.UnknownSignal.With(id), ToastKind.Trouble);
     }
 
     private void WriteCamera()
