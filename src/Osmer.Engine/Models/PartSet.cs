@@ -34,7 +34,7 @@ public sealed class PartSet
     /// <summary>The same on the caller's thread.</summary>
     public static PartSet Load(string path, IProgress<float>? progress = null, CancellationToken cancel = default)
     {
-        if (!path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return ModelImporter.Read(path);
+        if (!IsGlb(path)) return ModelImporter.Read(path);
         using var file = FileBytes.Read(path);
         progress?.Report(0.1f);
         try
@@ -80,6 +80,14 @@ public sealed class PartSet
         if (node.Mesh is not null) Equip(entity, node);
         foreach (var child in node.Children) Instantiate(child, entity);
         return entity;
+    }
+
+    /// <summary>Bundles have endings of their own, so there the first bytes tell.</summary>
+    private static bool IsGlb(string path)
+    {
+        if (path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return true;
+        using var file = new BinaryReader(File.OpenRead(path));
+        return "glTF"u8.SequenceEqual(file.ReadBytes(4));
     }
 
     private static void Equip(Entity entity, PartNode node)

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Osmer.Authoring;
 using Osmer.Viewer.Tests.Data;
+using Osmer.Viewer.Tests.Loader;
+using Osmer.Viewer.Tests.Special;
 
 namespace Osmer.Viewer.Tests.Authoring;
 
@@ -34,6 +36,61 @@ public sealed class AuthorToolTests
         var sent = Json.Parse(KeyCodeTestOpera.LandmarkText(new() { id = 7, sm_name = bone, description = "the \"neck\"", camera_params = "{\"x\":1}" }));
         Assert.Equal(parts, (string?)sent["veva_noun"]!["submodelList"]);
         Assert.Equal(["7", "the \"neck\"", "{x:1}"], ((string[])["id", "description", "camera_params"]).Select(key => (string?)sent["veva_bzjg"]![key]));
+    }
+
+    [Fact]
+    public void A_camera_is_written_into_the_landmark_in_front_whoever_has_opened_it()
+    {
+        const string Landmarks = """
+            create table veva_bzjg (id integer, sm_name text, sm_ch_name text, type text, rgb text, camera_params text, pengzhuangkuang text);
+            insert into veva_bzjg (id, sm_name, sm_ch_name, type, rgb) values (1, 'Arm', 'crest', 'BZ', '1,1,1'), (2, 'Arm', 'hole', 'BZ', '2,2,2');
+            create table update_data_logcat (execute_sql text, mac_address text, update_time text);
+            """;
+        using var bench = new NerveBench("KAYA", Landmarks);
+        SampleContent.Run(bench.Views.Content.EnglishPath, Landmarks);
+        var opera = KeyCodeTestOpera.Place();
+        bench.Views.Hear(() => opera.TestBZJG(1));
+        bench.Views.Hear(() => Osmer.Special.BzjgFunctionTypeCtrl.Instance.Single.InitSingleData(KeyCodeTestOpera.LandmarkText(new() { sm_name = "Arm", type = "BZ", rgb = "2,2,2" })));
+
+        var camera = CameraRecorder.Record(opera)!;
+        var written = Assert.Single(DBUtils._DBInstance().ExecuteQuery($"select id from veva_bzjg where camera_params = {camera.Pose}"));
+        Assert.Equal(("hole", "2"), (camera.Row, written["id"]));
+    }
+
+    [Fact]
+    public async Task The_guide_trial_shows_what_the_server_has_and_then_the_packaged_one()
+    {
+        await using var bench = new ServerContent();
+        bench.Put("cutmode.osmergif", SampleModel.Glb(["cutmode_v"]));
+        File.WriteAllBytes(TestMsg.adPath, SampleModel.Glb(["Other", "CutMode_V"]));
+        var trial = new Entity(bench.Viewer.World, "trial").AddComponent<TestMsg>();
+        bench.Run(Loading());
+        Assert.Equal(["cutmode_v", "Other", "CutMode_V"], trial.Entity.Children.Select(child => child.Name));
+
+        IEnumerator<Step?> Loading()
+        {
+            yield return Step.Until(() => trial.Entity.Children.Count > 0);
+            yield return Tick.StartTasklingInvoke(trial.loadAssetBundle("Other", TestMsg.adPath));
+        }
+    }
+
+    [Fact]
+    public void The_touch_trial_turns_with_one_finger_and_grows_with_two()
+    {
+        using var viewer = new TestViewer();
+        var (model, input) = (new Entity(viewer.World, "model"), viewer.World.Input);
+        var child = new Entity(viewer.World, "child", model).Transform;
+        model.AddComponent(new SimpleRotateScale(model.Transform));
+        input.TouchDown(0, new(100, 100));
+        viewer.Frames(2);
+        input.TouchMove(0, new(40, 100));
+        viewer.Frames(2);
+        input.TouchDown(1, new(200, 100));
+        viewer.Frames(2);
+        input.TouchMove(1, new(300, 100));
+        viewer.Frames(2);
+        Assert.Equal(10, child.Euler.Y, 0.01f);
+        Assert.Equal(new Vector3(1.025f), model.Transform.LocalScale);
     }
 
     [Fact]

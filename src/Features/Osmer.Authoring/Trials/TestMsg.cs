@@ -39,7 +39,7 @@ public sealed class TestMsg : Component
         yield return StartRoutine(loadAssetBundle("CutMode_V", adPath));
     }
 
-    protected override void OnCreated() => OsmerGifTool.Instance.DownLoadOsmerGif($"{Api.BaseUrlJiePou}/{Bundle}", isLandscape: false, Show);
+    protected override void OnCreated() => OsmerGifTool.Instance.DownLoadOsmerGif($"{ViewerContext.Current.Servers.Resources}/{Bundle}", isLandscape: false, Show);
 
     private void Show(PartNode? template)
     {

@@ -50,7 +50,9 @@ public sealed class test : Component
 
     public void TestCut()
     {
-        UIManager.ShowModule(UIModuleName.CutPanel, PanelData);
+        // In a scene the panel is no module, but belongs to a function of the view.
+        if (FrontView.Current?.Anatomy is { } view) view.SendMessageInModelView(view.Id, FunctionID.All, SceneMessageCMD.OpenCut);
+        else UIManager.ShowModule(UIModuleName.CutPanel, PanelData);
         EventCenter.Broadcast(EventType.CutType, 1);
     }
 
