@@ -35,6 +35,29 @@ public sealed class LabelTests
         Assert.Equal(29, labels.Views.MarkCount);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(15)]
+    [InlineData(7)]
+    public async Task No_box_covers_another_although_all_are_pinned_for_one_side(int inEachPose)
+    {
+        await using var bench = new MarksBench();
+        var labels = OpenNew(bench);
+        var world = bench.Body.World;
+        for (var i = 1; i <= 30; i++)
+        {
+            // Not by a tap, which would choose the ball of an earlier pose.
+            Assert.True(world.Rays.Cast(Camera.Main(world)!.ScreenToRay(bench.Body.Place("Rib") + new Vector2(0, i % 8)), out var hit));
+            labels.CreateNewMark(hit);
+            if (i % inEachPose == 0) Turn(bench);
+        }
+
+        var size = bench.Find<UiButton>("shut").Parent!.Size * Viewer.Ui.UIManager.Ui.Scale;
+        var places = labels.Views.Labels.Select(label => label.Position).ToList();
+        Assert.Equal(30, places.Count);
+        Assert.All(places, place => Assert.Single(places, other => MathF.Abs(other.X - place.X) < size.X && MathF.Abs(other.Y - place.Y) < size.Y));
+    }
+
     [Fact]
     public async Task A_mark_opens_alike_on_another_screen_and_keeps_order_and_numbers_when_it_is_edited()
     {

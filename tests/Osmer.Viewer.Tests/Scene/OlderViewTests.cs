@@ -107,6 +107,15 @@ public sealed class OlderViewTests : IDisposable
     }
 
     [Fact]
+    public void Recorded_taps_add_to_a_multi_selection_and_release_from_it()
+    {
+        bench.Open("BODY");
+        bench.Registry.SetMultiSelection(true);
+        foreach (var name in new[] { "Arm", "Leg", "Arm" }) ModelClickController.instance!.SingleClickByName(name);
+        Assert.Equal(["Leg"], bench.Registry.selection_list);
+    }
+
+    [Fact]
     public void Of_two_requests_of_a_kind_the_newer_is_answered_when_its_own_parts_are_there()
     {
         bench.Open("FLOOR");

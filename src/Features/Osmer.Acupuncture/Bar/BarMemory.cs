@@ -13,4 +13,7 @@ internal sealed class BarMemory
 
     /// <summary>Of a structure of the entrapment model.</summary>
     public BarMenu? Structure { get; set; }
+
+    public void ReadAgain() =>
+        (Subject, Entrapment, BeforeSubPage, Structure) = (Subject?.ReadAgain(), Entrapment?.ReadAgain(), BeforeSubPage?.ReadAgain(), Structure?.ReadAgain());
 }

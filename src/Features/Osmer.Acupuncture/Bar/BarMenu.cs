@@ -4,4 +4,9 @@ namespace Osmer.Acupuncture;
 public sealed record BarMenu(string Name, string Code, IReadOnlyList<IGrouping<string, RowMap>> Groups)
 {
     public static readonly BarMenu Empty = new("", "", []);
+
+    /// <summary>Makes it anew from the tables, for when their language has changed.</summary>
+    internal Func<BarMenu>? Source { get; init; }
+
+    internal BarMenu ReadAgain() => Source is null ? this : Source() with { Source = Source };
 }

@@ -20,7 +20,7 @@ public static class EntrapmentPages
             bar.hidePanelB();
             bar.handleHideSelectBtnState();
             (bar.currSence, bar.Last.Entrapment) = (BarPage.Nerve, null);
-            bar.initMenu(bar.Last.Subject = new BarMenu("", name, bar.Relations.QueryNevelMenu(nevelNo)));
+            bar.initMenu(bar.Last.Subject = MenuOf(name, $"select ch_name as name from veva_kaya_nerve where nevel_no = {nevelNo}", () => bar.Relations.QueryNevelMenu(nevelNo)));
         }
 
         public void handleSingleKaYaDian(string kayaNo, string name)
@@ -29,7 +29,7 @@ public static class EntrapmentPages
             bar.handleHideSelectBtnState();
             // The host may have opened the places without the bar.
             bar.currSence = BarPage.Entrapment;
-            bar.initMenu(bar.Last.Entrapment = new BarMenu("", name, bar.Relations.QueryKayaMenu(kayaNo)));
+            bar.initMenu(bar.Last.Entrapment = MenuOf(name, $"select kay_ch_name as name from veva_kaya_info where kaya_no = {kayaNo}", () => bar.Relations.QueryKayaMenu(kayaNo)));
         }
 
         /// <summary>The module went back from the places to their nerve.</summary>
@@ -56,12 +56,15 @@ public static class EntrapmentPages
             if (bar.IsHorizontal)
             {
                 bar.CloseTexts();
+                bar.ZhiPeiContent.ModelName = modelName;
                 bar.ZhiPeiContent.initData(chinese, english, note);
             }
             else
             {
-                bar.initMenu(bar.Last.Structure = new BarMenu(chinese, english, bar.Relations.QueryInfoMenu(modelName, note)));
+                bar.initMenu(bar.Last.Structure = Menu((chinese, english, note)) with { Source = () => Menu(ZhiPeiContent.Describe(modelName)) });
             }
+
+            BarMenu Menu((string Chinese, string English, string Note) part) => new(part.Chinese, part.English, bar.Relations.QueryInfoMenu(modelName, part.Note));
         }
 
         /// <summary>A tap beside the body: the structure gives way to the place or the nerve, whose muscles are still shown.</summary>
@@ -127,6 +130,12 @@ public static class EntrapmentPages
             }
         }
     }
+
+    /// <summary>It begins with the name that was told; in another language it has that of its row.</summary>
+    private static BarMenu MenuOf(string name, SqlStatement nameQuery, Func<IReadOnlyList<IGrouping<string, RowMap>>> groups) => new("", name, groups())
+    {
+        Source = () => new("", DBUtils._DBInstance().ExecuteQuery(nameQuery) is [var row, ..] ? row["name"] : name, groups()),
+    };
 
     private static void LeaveStructure(KWTMBottomBar bar)
     {

@@ -13,6 +13,8 @@ public abstract class KWTMBottomBar : Component
     private const int HomeText = 2, BackText = 5;
 
     private UiComponent root = null!, strip = null!, listView = null!;
+    private UiButton? backItem;
+    private int backItemText;
 
     public bool IsHorizontal { get; } = UIManager.IsHorizontal;
 
@@ -133,6 +135,7 @@ public abstract class KWTMBottomBar : Component
         TextContent = new TextContent(Parts, () => RefashMenuItemList(null));
         ZhiPeiContent = new ZhiPeiContent(Parts, () => RefashMenuItemList(null));
         PouMianContent = new PouMianContent(Parts, (key, name) => this.initPouMianMenu(key, name), () => this.PouMianBack());
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
     protected override void OnUpdate() => PouMianContent.Follow(World.Input);
@@ -141,8 +144,22 @@ public abstract class KWTMBottomBar : Component
 
     protected override void OnDestroyed()
     {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
         PouMianContent?.End();
         WayOut.EndQuestion();
+    }
+
+    /// <summary>Only the texts change: building the buttons anew would open the first one and lose the switches.</summary>
+    private void TakeLanguage()
+    {
+        Last.ReadAgain();
+        ZhiPeiContent.ReadAgain();
+        backItem?.Title = MultiLanguageSystem.Instance.GetTxtContent(backItemText);
+        if (menuList?.Source is null) return;
+        menuList = menuList.ReadAgain();
+        Title.Show(menuList.Name, menuList.Code);
+        foreach (var item in listContent) item.TakeTexts(menuList);
+        if (TextContent.active && listContent.Find(item => item is { isChoosed: true, IsSwitch: false }) is { } open) TextContent.initData(open);
     }
 
     private void showContent(KWTMMenuItem item)
@@ -174,9 +191,9 @@ public abstract class KWTMBottomBar : Component
 
     private void AddBackItem()
     {
-        var (text, icon) = currSence is BarPage.Section or BarPage.Entrapment or BarPage.Regions or BarPage.Structure ? (BackText, "back") : (HomeText, "home");
-        var button = KWTMMenuItem.MakeButton("BackItem", MultiLanguageSystem.Instance.GetTxtContent(text), icon);
-        button.OnClick.Add(() => this.clickBack());
-        listView.AddChild(button);
+        (backItemText, var icon) = currSence is BarPage.Section or BarPage.Entrapment or BarPage.Regions or BarPage.Structure ? (BackText, "back") : (HomeText, "home");
+        backItem = KWTMMenuItem.MakeButton("BackItem", MultiLanguageSystem.Instance.GetTxtContent(backItemText), icon);
+        backItem.OnClick.Add(() => this.clickBack());
+        listView.AddChild(backItem);
     }
 }

@@ -16,7 +16,7 @@ public sealed class KWTMMenuItem
         Button.OnClick.Add(clickMenu);
     }
 
-    public IGrouping<string, RowMap> data { get; }
+    public IGrouping<string, RowMap> data { get; private set; }
 
     public RowMap Row => data.First();
 
@@ -39,6 +39,13 @@ public sealed class KWTMMenuItem
     {
         isChoosed = !isChoosed;
         CallBack(this);
+    }
+
+    /// <summary>Takes its own group of a menu that was read again, and stays as it is chosen.</summary>
+    internal void TakeTexts(BarMenu menu)
+    {
+        data = menu.Groups.FirstOrDefault(group => group.First().Text("res_fy_id") == Kind) ?? data;
+        Button.Title = data.Key;
     }
 
     internal static UiButton MakeButton(string name, string label, string icon)

@@ -21,6 +21,9 @@ public sealed class ZhiPeiContent
 
     public bool active => pane is { Visible: true };
 
+    /// <summary>The part that it tells about.</summary>
+    internal string ModelName { get; set; } = "";
+
     public void initData(string chinese, string english, string note)
     {
         if (pane is null) return;
@@ -31,4 +34,17 @@ public sealed class ZhiPeiContent
     }
 
     public void close() => pane?.Visible = false;
+
+    /// <summary>The names and the note of a part, in the present language.</summary>
+    internal static (string Chinese, string English, string Note) Describe(string modelName) =>
+        SubmodelDefined.GetInstance().GetDefByName(modelName) is { } part
+            ? (part.sm_ch_name ?? "", part.sm_en_name ?? "", TextMarkup.Strip(part.sm_description, UIManager.Ui.Theme))
+            : ("", "", "");
+
+    internal void ReadAgain()
+    {
+        if (!active) return;
+        var (chinese, english, note) = Describe(ModelName);
+        initData(chinese, english, note);
+    }
 }

@@ -37,6 +37,9 @@ internal sealed class LabelBox : IDisposable
         box.OnDragMove.Add(drag => Dragged?.Invoke(LabelSpace.ToPixels(drag.Position + grip)));
     }
 
+    /// <summary>What a box needs with the gap to its neighbours, in pixels.</summary>
+    public static Vector2 Room => (Size + new Vector2(Gap)) * UIManager.Ui.Scale;
+
     public event Action? Clicked;
     public event Action? Deleted;
 

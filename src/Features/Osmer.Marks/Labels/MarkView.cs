@@ -27,10 +27,15 @@ public sealed class MarkView(string cameraParams)
         readBack = body.GetCameraParam();
     }
 
-    /// <summary>Adds a new label to a column and spreads that over the window's height, in the order of its points; tells the column.</summary>
+    /// <summary>
+    /// Adds a new label to a column and spreads that over the window's height, in the order of its points; tells the column.
+    /// One that has no room for another box leaves the label to the other side.
+    /// </summary>
     internal IReadOnlyList<MarkLabelItem> Place(MarkLabelItem label, bool isLeft)
     {
-        var (column, screen) = (isLeft ? LeftLabelList : RightLabelList, LabelSpace.Screen);
+        var screen = LabelSpace.Screen;
+        if (IsFull(Column(isLeft)) && !IsFull(Column(!isLeft))) isLeft = !isLeft;
+        var column = Column(isLeft);
         var own = LabelSpace.Clamp(label.PointOnScreen + new Vector2(isLeft ? -Distance : Distance, 0) * screen, label.currentLabelType).X;
         var wanted = column.Select(other => other.Position.X).Append(own);
         var x = isLeft ? wanted.Min() : wanted.Max();
@@ -53,4 +58,8 @@ public sealed class MarkView(string cameraParams)
         LeftLabelList.Remove(label);
         RightLabelList.Remove(label);
     }
+
+    private static bool IsFull(List<MarkLabelItem> column) => LabelSpace.Screen.Y / (column.Count + 2) < LabelBox.Room.Y;
+
+    private List<MarkLabelItem> Column(bool isLeft) => isLeft ? LeftLabelList : RightLabelList;
 }

@@ -5,8 +5,8 @@ namespace Osmer.Marks;
 /// <summary>All labels of a scene by the poses that they belong to, and which of these poses is shown.</summary>
 public sealed class MarkViews(BaseModelView body)
 {
-    /// <summary>The steps, in heights of a box, by which one makes way for another.</summary>
-    private static readonly float[] Sidesteps = [0, 1.15f, -1.15f];
+    /// <summary>The steps, in the room of a box, by which one makes way for another: up and down, or a whole width aside.</summary>
+    private static readonly Vector2[] Sidesteps = [.. from across in Enumerable.Range(-1, 3) from up in Enumerable.Range(-40, 81) select new Vector2(across, up / 4f)];
 
     /// <summary>In the order in which they were made, or stored.</summary>
     public List<MarkView> allMarkViews { get; } = [];
@@ -60,22 +60,27 @@ public sealed class MarkViews(BaseModelView body)
     internal void Place(MarkLabelItem label, bool isLeft)
     {
         // Every view fills its columns alike, so a box would hide the one that an earlier view has there.
-        var others = Labels.Where(other => other.View != label.View).Select(other => other.Position).ToList();
-        var size = LabelBox.Size * UIManager.Ui.Scale;
+        var others = Labels.Where(other => other.View != label.View).ToList();
         var column = label.View.Place(label, isLeft);
-        foreach (var member in column)
-        {
-            var taken = others.Concat(column.Where(other => other != member).Select(other => other.Position));
-            member.Position = Sidesteps.Select(step => LabelSpace.Clamp(member.Position + new Vector2(0, step * size.Y), member.currentLabelType))
-                .Where((place, step) => !(step == 0 ? others : taken).Any(other => MathF.Abs(other.X - place.X) < size.X && MathF.Abs(other.Y - place.Y) < size.Y))
-                .FirstOrDefault(member.Position);
-        }
+        foreach (var member in column.Where(member => Covers(member.Position, others)))
+            member.Position = NearestFreePlace(member, [.. Labels.Where(other => other != member)]);
         ShowLines();
     }
 
     internal void Refresh()
     {
         foreach (var label in Labels) label.Refresh();
+    }
+
+    private static Vector2 NearestFreePlace(MarkLabelItem label, List<MarkLabelItem> others) =>
+        Sidesteps.Select(step => LabelSpace.Clamp(label.Position + step * LabelBox.Room, label.currentLabelType))
+            .OrderBy(place => Vector2.DistanceSquared(place, label.Position))
+            .FirstOrDefault(place => !Covers(place, others), label.Position);
+
+    private static bool Covers(Vector2 place, List<MarkLabelItem> others)
+    {
+        var size = LabelBox.Size * UIManager.Ui.Scale;
+        return others.Exists(other => MathF.Abs(other.Position.X - place.X) < size.X && MathF.Abs(other.Position.Y - place.Y) < size.Y);
     }
 
     private void ShowLines()

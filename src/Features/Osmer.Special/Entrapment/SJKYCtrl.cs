@@ -43,6 +43,7 @@ public sealed class SJKYCtrl : IEntrapments
     {
         ExitSJKY();
         SJKYUI = SJKYUICtrl.Open(this, [.. Rows<veva_kaya_nerve>().Where(nerve => !string.IsNullOrEmpty(nerve.id))]);
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
         SJKYUI.SetSkin(false);
         Events.oneClickEventQueue.addController(TapHandler, KaYaClickUpdate, WINDOWS_MODE.IN_MODEL_WIN);
     }
@@ -50,6 +51,7 @@ public sealed class SJKYCtrl : IEntrapments
     public void ExitSJKY()
     {
         if (SJKYUI is null) return;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
         KYQYModel.Release();
         DropPoints();
         foreach (var parts in (SwitchedParts[])[nerveParts, connectMuscles, allMuscles]) parts.Hide();
@@ -216,6 +218,15 @@ public sealed class SJKYCtrl : IEntrapments
         (marker.normalMat, marker.highMat) = (PartMaterials.Standard.Normal, PartMaterials.Standard.Highlight);
         if (isLit) marker.BecomeHight();
         else marker.BecomeNormal();
+    }
+
+    /// <summary>The rows are read again, for the host is told their texts too.</summary>
+    private void TakeLanguage()
+    {
+        var (nerves, points) = (Rows<veva_kaya_nerve>(), Rows<veva_kaya_info>());
+        old_veva_Kaya_Nerve = nerves.Find(nerve => nerve.nevel_no == old_veva_Kaya_Nerve?.nevel_no);
+        old_veva_Kaya_Info = points.Find(point => point.kaya_no == old_veva_Kaya_Info?.kaya_no);
+        SJKYUI?.TakeRows(nerves, points);
     }
 
     private void ShowKaYa(veva_kaya_nerve nerve)

@@ -10,17 +10,18 @@ public sealed class SJKYUICtrl : Component
 
     private readonly CanvasSJKYEntity canvas = new() { isH = UIManager.IsHorizontal };
     private SJKYCtrl SJKY = null!;
+    private List<veva_kaya_nerve> veva_Kaya_Nerves = [];
     private List<veva_kaya_info> veva_Kaya_Infos = [];
 
     public bool isShowSkin => Button("Skin").Drawn.Selected;
 
     public bool isShowMuscle => Button("Muscle").Drawn.Selected;
 
-    /// <summary>Each view gets new ones, in the layout and the language of the moment.</summary>
+    /// <summary>Each view gets new ones, in the layout of the moment.</summary>
     public static SJKYUICtrl Open(SJKYCtrl module, List<veva_kaya_nerve> nerves)
     {
-        var ui = UIManager.Ui.Panels.Create("CanvasSJKY", UIManager.UIParent).AddComponent(new SJKYUICtrl { SJKY = module });
-        ui.Fill(ui.canvas.rmParent!, nerves.Select(nerve => (nerve.nevel_no, nerve.ch_name, (Action)(() => module.ShowSJ(nerve)))));
+        var ui = UIManager.Ui.Panels.Create("CanvasSJKY", UIManager.UIParent).AddComponent(new SJKYUICtrl { SJKY = module, veva_Kaya_Nerves = nerves });
+        ui.Fill(ui.canvas.rmParent!, nerves.Select(nerve => (nerve.nevel_no, nerve.ch_name)), ui.ChooseNerve);
         ui.ShowRm(Nerves);
         ui.ShowKYUI(false);
         return ui;
@@ -30,7 +31,7 @@ public sealed class SJKYUICtrl : Component
     public void ShowPoints(List<veva_kaya_info> points)
     {
         veva_Kaya_Infos = points;
-        Fill(canvas.rmKYParent!, points.Select(point => (point.kaya_no, point.kay_ch_name, (Action)(() => SJKY.SelectKY(point.kaya_no)))));
+        Fill(canvas.rmKYParent!, points.Select(point => (point.kaya_no, point.kay_ch_name)), SJKY.SelectKY);
         ShowRm(Points);
         ShowKYUI(true);
         SetSkin(false);
@@ -70,6 +71,14 @@ public sealed class SJKYUICtrl : Component
 
     internal static void Send(string name, JObject? data = null) =>
         VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data, reply => osmer_log.osmer_write_log($"message : {reply}")));
+
+    /// <summary>Takes the same rows in another language; the menus stay as they are chosen and folded.</summary>
+    internal void TakeRows(List<veva_kaya_nerve> nerves, List<veva_kaya_info> points)
+    {
+        (veva_Kaya_Nerves, veva_Kaya_Infos) = (nerves, points.FindAll(point => findInfoByName(point.kaya_no) is not null));
+        foreach (var nerve in nerves) SetTitle(canvas.rmParent!.Find(nerve.nevel_no), nerve.ch_name);
+        foreach (var point in veva_Kaya_Infos) SetTitle(canvas.rmKYParent!.Find(point.kaya_no), point.kay_ch_name);
+    }
 
     /// <summary>The menus and their ways back step aside for the meridians, on whatever page they are.</summary>
     internal void MakeRoom(bool isWanted)
@@ -113,6 +122,13 @@ public sealed class SJKYUICtrl : Component
         else Send("clickHome");
     }
 
+    private static void SetTitle(Entity? row, string title) => row?.Find("title")!.Get<PanelText>()!.Text = title;
+
+    private void ChooseNerve(string name)
+    {
+        if (veva_Kaya_Nerves.Find(nerve => nerve.nevel_no == name) is { } chosen) SJKY.ShowSJ(chosen);
+    }
+
     /// <summary>On a phone the menu would cover what was chosen from it.</summary>
     private void Mark(int num, Entity menu, string name)
     {
@@ -138,16 +154,16 @@ public sealed class SJKYUICtrl : Component
         canvas.ShowRMList[num].SetActive(isFolded);
     }
 
-    private void Fill(Entity menu, IEnumerable<(string Name, string Title, Action Click)> rows)
+    private void Fill(Entity menu, IEnumerable<(string Name, string Title)> rows, Action<string> choose)
     {
         foreach (var old in menu.Children.ToList()) old.DestroyNow();
-        foreach (var (name, title, click) in rows)
+        foreach (var (name, title) in rows)
         {
             var row = canvas.rmCenterBlueform!.Clone(menu);
             row.Name = row.Get<PanelButton>()!.Node.Name = name;
             row.SetActive(true);
-            row.Find("title")!.Get<PanelText>()!.Text = title;
-            row.Get<PanelButton>()!.OnClick.Set(click);
+            SetTitle(row, title);
+            row.Get<PanelButton>()!.OnClick.Set(() => choose(name));
         }
     }
 }

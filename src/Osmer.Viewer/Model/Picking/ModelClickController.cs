@@ -83,9 +83,16 @@ public sealed class ModelClickController : Component, IModelClicks
     /// <summary>Plays a recorded tap.</summary>
     public void SingleClickByName(string name)
     {
-        if (ModelControll.instance?.getModelByName(name)?.Entity is not { } picked) return;
-        if (picked.Tag == SceneTYPE.ALL_BONE_Form) Neighbours.Landmarks.ChangeSelectColor(picked);
-        else singleClick(picked);
+        // Only looked up here: in a multi-selection a part that is chosen twice is released again.
+        if (ModelControll.instance is not { } registry || !registry.currentModelData.TryGetValue(name, out var part)) return;
+        if (part.Entity.Tag != SceneTYPE.ALL_BONE_Form)
+        {
+            singleClick(part.Entity);
+            return;
+        }
+
+        registry.ChooseModel(part);
+        Neighbours.Landmarks.ChangeSelectColor(part.Entity);
     }
 
     /// <summary>Plays a recorded double tap.</summary>

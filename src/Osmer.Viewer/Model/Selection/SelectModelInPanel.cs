@@ -3,6 +3,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>Shows the parts alone whose names were typed into a field.</summary>
 public sealed class SelectModelInPanel : Component
 {
+    private const int EmptyText = 1900;
     private const float ToastTime = 0.8f;
 
     private string inputText = "";
@@ -13,7 +14,7 @@ public sealed class SelectModelInPanel : Component
     {
         if (inputText.Length == 0)
         {
-            ViewerContext.Current.Neighbours.Ui.CreatToast("输入内容为空，或格式不正确（需要逗号分隔）", ToastTime);
+            ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(EmptyText), ToastTime);
             return;
         }
 
