@@ -1,4 +1,5 @@
 using Osmer.Special;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Tests.Special;
@@ -42,8 +43,10 @@ public sealed class LandmarkTests : IDisposable
         Open("Leg");
         Assert.Equal("Crest_2 Leg", bench.Views.Shown);
         Assert.False(OrdinaryTapsArrive());
+        Assert.Contains("'Leg'", LoadMarker.Instance.handleSceneParam(SceneTYPE.BONE_Form));
 
         Assert.StartsWith("exitSubScene", bench.Views.Command("back"));
+        Assert.Equal("", LoadMarker.Instance.handleSceneParam(SceneTYPE.BONE_Form));
         Assert.Equal((before, ""), (bench.Views.Shown, bench.Painted));
         Assert.True(OrdinaryTapsArrive());
     }

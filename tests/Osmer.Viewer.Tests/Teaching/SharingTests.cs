@@ -119,6 +119,16 @@ public sealed class SharingTests : IDisposable
         Assert.Equal(40, Body.Euler.Y, 0.01);
     }
 
+    [Fact]
+    public void Going_back_in_a_view_without_a_scene_ends_its_recording()
+    {
+        GIFControllerSetting.instance.GenGif(QuickTurn);
+        WaitUntil(() => Body.Rotation != Quaternion.Identity);
+        SystemManager.DispatchGameBack();
+        Assert.False(GIFControllerSetting.instance.isGif);
+        Assert.Equal(0, Body.Euler.Y, 0.01);
+    }
+
     private void Record(string settings) => bench.Send(FunctionID.GIFShareFunction, SceneMessageCMD.genGif, settings);
 
     private void WaitUntil(Func<bool> condition) => bench.Body.Scenes.WaitFor(condition);

@@ -1,9 +1,10 @@
 using System.Numerics;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Special;
 
 /// <summary>The skeleton, or one structure, with the boxes of one kind of areas; it lights the tapped one and tells the menu.</summary>
-public class BzjgXtModelView : AnatomyModelView
+public class BzjgXtModelView : AnatomyModelView, IMarkSubject
 {
     private readonly ResBzjgDao _bzjgDao = new ResBzjgDaoImpl();
     private readonly TypeInfoData _typeInfoData;
@@ -25,6 +26,10 @@ public class BzjgXtModelView : AnatomyModelView
     public string _CurRgbHigh { get; private set; } = "";
 
     public string _CurSmName { get; private set; } = "";
+
+    string IMarkSubject.SubjectName => _CurSmName;
+
+    string IMarkSubject.SubjectNote => _CurRgbHigh;
 
     public List<BZJGXT> GetSingleMenuList() => single?.Entries ?? [];
 

@@ -1,3 +1,4 @@
+using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Special;
@@ -10,6 +11,7 @@ internal static class LandmarksEntry
     public static void PlugIn(Wiring wiring)
     {
         wiring.Neighbours.Landmarks = Controller;
+        LoadMarker.Instance.SceneParams[SceneTYPE.BONE_Form] = () => Controller.IsSingleMode ? Controller.Single._bzStr : "";
         AddScenes(wiring.Scenes);
         AddModules(wiring.OlderViews, ToolbarFeatures.Current);
         wiring.Commands.Register(SceneReactMessage.chooseGXJG, data => Open(data, TypeInfoData.Structures));

@@ -1,9 +1,10 @@
 using System.Numerics;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Special;
 
 /// <summary>One muscle, see-through, on its bones; a line frames its origin or its insertion, and the camera turns to it.</summary>
-public sealed class SingleQzdModelView : AnatomyModelView
+public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
 {
     private readonly string[] musclesArr;
     private readonly Point start, stop;
@@ -21,6 +22,8 @@ public sealed class SingleQzdModelView : AnatomyModelView
     }
 
     public veva_rgb? curQzdInfo { get; }
+
+    string IMarkSubject.SubjectName => curQzdInfo?.mod_name ?? "";
 
     public override void PostLoadProcess()
     {

@@ -30,6 +30,7 @@ public sealed class RecordGIF
         (this.config, this.stage, this.display) = (config, stage, display);
         (ownCentre, scale) = (stage.Body.ToLocal(stage.Centre), stage.Body.LocalScale);
         SystemManager.OnHomeBack += End;
+        SystemManager.OnGameBack += End;
         routine = Tick.StartTasklingInvoke(Record());
     }
 
@@ -112,6 +113,7 @@ public sealed class RecordGIF
         if (gameEnd) return;
         gameEnd = true;
         SystemManager.OnHomeBack -= End;
+        SystemManager.OnGameBack -= End;
         file?.GiveUp();
         stage.Restore();
     }
