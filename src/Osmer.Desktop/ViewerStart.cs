@@ -1,12 +1,12 @@
 using Osmer.Content;
 using Osmer.ContentServer;
-using Osmer.Desktop.Host;
-using Osmer.Engine;
-using Osmer.Ui;
-using Osmer.Features;
-using Osmer.Viewer;
 using Osmer.Core;
 using Osmer.Core.Data;
+using Osmer.Desktop.Host;
+using Osmer.Engine;
+using Osmer.Features;
+using Osmer.Ui;
+using Osmer.Viewer;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;

@@ -1,10 +1,10 @@
 using System.Diagnostics;
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
-using Osmer.Engine;
 using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Core.Util;
+using Osmer.Engine;
 
 namespace Osmer.Benchmarks;
 

@@ -2,13 +2,13 @@ using System.Diagnostics;
 using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Osmer.BodyTools;
-using Osmer.Engine;
-using Osmer.Ui;
 using Osmer.Core;
 using Osmer.Core.Data;
+using Osmer.Core.Util;
+using Osmer.Engine;
+using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using Osmer.Core.Util;
 
 namespace Osmer.Benchmarks;
 

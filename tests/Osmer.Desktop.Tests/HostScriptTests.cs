@@ -1,8 +1,8 @@
+using Osmer.Core;
+using Osmer.Core.Util;
 using Osmer.Desktop.Host;
 using Osmer.Desktop.Scripts;
 using Osmer.Engine;
-using Osmer.Core;
-using Osmer.Core.Util;
 
 namespace Osmer.Desktop.Tests;
 

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Engine;
 using Osmer.Core;
 using Osmer.Core.Util;
+using Osmer.Engine;
 
 namespace Osmer.Desktop.Host;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Osmer.Ui;
 using Osmer.Features;
+using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;

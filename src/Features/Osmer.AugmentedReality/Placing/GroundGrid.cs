@@ -21,7 +21,10 @@ public sealed class GroundGrid : Component
 
     protected override void OnCreated() => lines = new Entity(World, "Grid", Entity).AddComponent(new MeshDrawing
     {
-        Mesh = MeshShapes.Plate(), Surface = Surface.Unlit, Texture = new Texture(Draw()) { HasHoles = true }, Enabled = false,
+        Mesh = MeshShapes.Plate(),
+        Surface = Surface.Unlit,
+        Texture = new Texture(Draw()) { HasHoles = true },
+        Enabled = false,
     });
 
     protected override void OnLateUpdate()
