@@ -10,7 +10,7 @@ public static class StartBenchmark
     private const int Runs = 3;
 
     /// <summary>A message that never comes lets the program rest in real time.</summary>
-    private const string Script = "expect vexaReady 120\nsend changeSubmodel VEVA0001\nexpect title 120\nexpect nothing 4";
+    private const string Script = "expect vexaReady 120\nsend changeSubmodel JCMXST001M\nexpect title 120\nexpect nothing 4";
 
     /// <summary>A plain viewer's times for the same files, drawn by the processor, in milliseconds; memory in megabytes.</summary>
     private static readonly (string Level, double Time, double Memory)[] Limits = [("small", 1500, 400), ("full", 2700, 600)];

@@ -8,8 +8,8 @@ namespace Osmer.Desktop.Host;
 /// <summary>Plays the app in which the viewer lives: gives it commands, hears what it says, and writes down both.</summary>
 public sealed class HostApp(bool isPad, World world) : IHostLink
 {
-    /// <summary>The whole body.</summary>
-    private const string FirstView = "VEVA0001";
+    /// <summary>The man's whole body. "VEVA0001" shows the same, but without search, library and bookmarks.</summary>
+    private const string FirstView = "JCMXST001M";
 
     private int lastId;
 
