@@ -142,6 +142,11 @@ public sealed class HostScreens
         {
             (isHome, awaitsView) = (true, false);
         }
+        else if (message.Name == "BackHome" && Module.ChallengeGameControler.Instance.IsChallengeGameMode)
+        {
+            // The game asks first, and a page would cover its question.
+            asked = null;
+        }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {
             isHome |= message.Name is "BackHome" or "clickHome" or "back";

@@ -12,6 +12,7 @@ public sealed class RightMainController
 
     private Routine? loading;
     private bool isHaseInit;
+    private object? askedOver;
 
     public static RightMainController Instance => ViewerContext.Current.Shared<RightMainController>();
 
@@ -39,7 +40,13 @@ public sealed class RightMainController
     /// <summary>The groups of the tab in front.</summary>
     public IReadOnlyList<ListMenuData> animList => Library.FirstOrDefault(tab => tab.fy_name == curBtnType)?.list ?? [];
 
-    public void ShowPanel() => InitData(OnDataLoadComplete);
+    internal static object? ViewInFront => (object?)FrontView.OwnScene ?? FrontView.Current?.Row?.nounNo;
+
+    public void ShowPanel()
+    {
+        askedOver = ViewInFront;
+        InitData(OnDataLoadComplete);
+    }
 
     /// <param name="IsHaseInit">False lets the browser begin at its first tab.</param>
     public void ShowPanel(bool IsHaseInit)
@@ -69,6 +76,10 @@ public sealed class RightMainController
 
     private void OnDataLoadComplete()
     {
+        // The library may be so long in coming that another view is there by now.
+        var isStillWanted = Equals(askedOver, ViewInFront);
+        askedOver = null;
+        if (!isStillWanted) return;
         if (isHaseInit) UIManager.ShowModule(RightMainPanel, isResume: true);
         else UIManager.ShowModule(RightMainPanel, onlyShowMenmNums);
         isHaseInit = true;

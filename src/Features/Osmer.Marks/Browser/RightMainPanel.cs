@@ -24,11 +24,9 @@ public sealed class RightMainPanel : BasePanel
 
     private static (bool IsEnglish, bool IsHorizontal) Wanted => (BrowserText.IsEnglish, UIManager.IsHorizontal);
 
-    private static object? ViewInFront => (object?)FrontView.OwnScene ?? FrontView.Current?.Row?.nounNo;
-
     public override void Init(object? obj, bool isResume)
     {
-        (depth, openedOver) = (Order, ViewInFront);
+        (depth, openedOver) = (Order, RightMainController.ViewInFront);
         if (!isResume) (onlyShowMenmNums, Browser.curBtnType) = (obj as int[] ?? [], "");
 
         // Lists of the server may have changed meanwhile; the library stays as it was left.
@@ -66,7 +64,7 @@ public sealed class RightMainPanel : BasePanel
     /// <summary>The host may open another view, turn the device or change the language while the browser is open.</summary>
     private void FollowHost()
     {
-        if (!Equals(openedOver, ViewInFront)) OnClose();
+        if (!Equals(openedOver, RightMainController.ViewInFront)) OnClose();
         else if (builtFor != Wanted) InitUI();
     }
 

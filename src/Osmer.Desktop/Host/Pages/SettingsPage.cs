@@ -1,5 +1,8 @@
 using Osmer.Core;
+using Osmer.Core.Data;
+using Osmer.Core.Languages;
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
@@ -29,8 +32,24 @@ internal sealed class SettingsPage
 
     private void ChooseLanguage(string language)
     {
+        var before = MultiLanguageSystem.Instance.CurrentLanguage;
         screens.Host.Command("SetLanguage", language);
-        screens.Refresh();
+        if (MultiLanguageSystem.Instance.CurrentLanguage != before && ViewInOldLanguage() is { } view) screens.CloseAndSend("changeSubmodel", view);
+        else screens.Refresh();
+    }
+
+    /// <summary>
+    /// Movements, trapped nerves and lists of exercises read their texts only when they open. What lies over another view, or behind a
+    /// slide, is left as it is: opening it anew would lose the way back.
+    /// </summary>
+    private string? ViewInOldLanguage()
+    {
+        if (!screens.HasView || Courseware.PPTController.Instance is not null) return null;
+        var number = screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: "changeSubmodel" })?.Data;
+        if (number is null) return null;
+        if (SceneTable.FindExercise(number) is not null) return FrontView.OwnScene?.SceneType == SceneTYPE.exam2d ? number : null;
+        if (FrontView.Current?.Row is not { } row || row.nounNo != number) return null;
+        return row.sceneType is SceneTYPE.DZFX or SceneTYPE.KAYA || row.sceneType.EndsWith("_ANIMATION", StringComparison.Ordinal) ? number : null;
     }
 
     private void ShowForDevelopers(bool isOn)

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Module;
@@ -7,6 +8,8 @@ namespace Osmer.Module;
 public sealed class UserTipPanelController : BaseController
 {
     private Action? EnterAction;
+
+    public UserTipPanelController() => ViewSwitch.Current.Asked += GiveWay;
 
     public static UserTipPanelController Instance => ViewerContext.Current.Shared<UserTipPanelController>();
 
@@ -28,5 +31,12 @@ public sealed class UserTipPanelController : BaseController
         EnterAction?.Invoke();
         UIManager.HideModule<UserTipPanel>();
         SystemManager.SetSingleHomeBackEvent(HidePanel, false);
+    }
+
+    /// <summary>The tip would cover the next view, and what comes after it belongs to the view that goes.</summary>
+    private void GiveWay()
+    {
+        EnterAction = null;
+        HidePanel();
     }
 }
