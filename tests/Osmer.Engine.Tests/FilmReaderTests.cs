@@ -34,6 +34,18 @@ public sealed class FilmReaderTests
         Assert.Throws<InvalidDataException>(() => new FilmReader(typeof(FilmReader).Assembly.Location));
     }
 
+    [Fact]
+    public void A_list_of_other_files_is_no_film_whatever_its_ending()
+    {
+        var list = Path.Combine(Path.GetDirectoryName(Film)!, "list.mp4");
+        File.WriteAllText(list, "ffconcat version 1.0\nfile red-blue.mp4\n");
+        Assert.Throws<InvalidDataException>(() => new FilmReader(list));
+    }
+
+    [Fact]
+    public void A_sound_that_loses_a_channel_on_its_way_keeps_its_length() =>
+        Assert.InRange(FilmReader.ReadSound(Path.Combine(Path.GetDirectoryName(Film)!, "mono-between-stereo.aac"))!.Seconds, 1.5, 2.2);
+
     private static char ColourOf(Picture picture) => picture[picture.Width - 1, picture.Height - 1] switch
     {
         { R: > 0.9f, B: < 0.1f, A: 1 } => 'r',

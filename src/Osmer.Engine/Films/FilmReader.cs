@@ -46,23 +46,38 @@ public sealed unsafe class FilmReader : IDisposable
     {
         using var sound = new FilmTrack(path, AVMediaType.AVMEDIA_TYPE_AUDIO);
         if (!sound.Exists) return null;
-        var source = sound.Decoder;
-        var (channels, rate) = (Math.Min(source->ch_layout.nb_channels, 2), source->sample_rate);
+        var (channels, rate) = (Math.Min(sound.Decoder->ch_layout.nb_channels, 2), sound.Decoder->sample_rate);
+        if (channels <= 0 || rate <= 0) throw Unreadable();
         AVChannelLayout layout;
         ffmpeg.av_channel_layout_default(&layout, channels);
         SwrContext* mixer = null;
         try
         {
-            ffmpeg.swr_alloc_set_opts2(&mixer, &layout, AVSampleFormat.AV_SAMPLE_FMT_S16, rate, &source->ch_layout, source->sample_fmt, rate, 0, null);
-            if (mixer is null || ffmpeg.swr_init(mixer) < 0) throw new InvalidDataException($"The sound of '{path}' can't be read.");
             List<short> samples = [];
-            while (sound.Next()) Append(samples, channels, mixer, sound.Piece);
+            (int Channels, int Format)? mixed = null;
+            while (sound.Next())
+            {
+                var piece = sound.Piece;
+                // A sound may change on its way, and a mixer that reads a channel which isn't there ends the program.
+                if (mixed != (piece->ch_layout.nb_channels, piece->format))
+                {
+                    mixed = (piece->ch_layout.nb_channels, piece->format);
+                    ffmpeg.swr_free(&mixer);
+                    ffmpeg.swr_alloc_set_opts2(&mixer, &layout, AVSampleFormat.AV_SAMPLE_FMT_S16, rate, &piece->ch_layout, (AVSampleFormat)piece->format, rate, 0, null);
+                    if (mixer is null || ffmpeg.swr_init(mixer) < 0) throw Unreadable();
+                }
+
+                Append(samples, channels, mixer, piece);
+            }
+
             return new SoundClip([.. samples], channels, rate);
         }
         finally
         {
             ffmpeg.swr_free(&mixer);
         }
+
+        InvalidDataException Unreadable() => new($"The sound of '{path}' can't be read.");
     }
 
     /// <summary>The next picture; nothing at the end of the file.</summary>

@@ -6,6 +6,9 @@ namespace Osmer.Engine;
 /// <summary>Decodes the pictures or the sound of a film's file, piece by piece.</summary>
 internal sealed unsafe class FilmTrack : IDisposable
 {
+    /// <summary>The kinds of file that hold their pictures and sound themselves. The library also reads lists, which open the files that they name.</summary>
+    private const string Containers = "mov,matroska,avi,asf,mpeg,mpegts,mpegvideo,flv,ogg,gif,h264,hevc,m4v,mp3,aac,ac3,wav,aiff,au,caf,flac,amr";
+
     private static readonly Lazy<OneLibrary> Library = new(OneLibrary.Load);
 
     private readonly int index;
@@ -76,6 +79,8 @@ internal sealed unsafe class FilmTrack : IDisposable
 
     private int Open(string path, AVMediaType kind)
     {
+        file = ffmpeg.avformat_alloc_context();
+        Must(ffmpeg.av_opt_set(file, "format_whitelist", Containers, 0));
         // With the protocol in front, no name is taken for an address.
         fixed (AVFormatContext** own = &file) Must(ffmpeg.avformat_open_input(own, "file:" + path, null, null));
         Must(ffmpeg.avformat_find_stream_info(file, null));
