@@ -67,7 +67,13 @@ internal sealed class UserRecords(string folder, string name, string key, string
     private void Write(List<JObject> records)
     {
         var path = Path.Combine(folder, name);
-        File.WriteAllText(path + ".new", new JArray(records).ToString());
+        using (var beside = File.Create(path + ".new"))
+        {
+            beside.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
+            // Else a power cut could leave an empty file in the place of all users' records.
+            beside.Flush(flushToDisk: true);
+        }
+
         File.Move(path + ".new", path, overwrite: true);
     }
 }

@@ -38,15 +38,18 @@ public static class CameraRecorder
         return camera;
     }
 
-    internal static void Keep(string table, string column, string key, string row, string pose)
+    /// <summary>False when it can't be written; the author is then told.</summary>
+    internal static bool Keep(string table, string column, string key, string row, string pose)
     {
         try
         {
             UpdateDataTools.NounUpdateExecuteQuery(database => $"update {database}.{Sql.Name(table)} set {Sql.Name(column)} = {pose} where {Sql.Name(key)} = {row}");
+            return true;
         }
         catch (InvalidDataException error)
         {
             AuthorWords.Toast(AuthorText.CameraNotKept.With(error.Message), ToastKind.Trouble);
+            return false;
         }
     }
 

@@ -127,8 +127,8 @@ public sealed class KeyCodeTestOpera : Component
 
     public void SetNerveConductionCameraParams()
     {
-        CameraRecorder.Keep("nerve_conduction_relation", "cameraParams", "nerveConductionId", id, CameraParamsOpera.instance!.GetCameraParam());
-        osmer_log.osmer_write_log("参数录制成功，id为" + id);
+        if (CameraRecorder.Keep("nerve_conduction_relation", "cameraParams", "nerveConductionId", id, CameraParamsOpera.instance!.GetCameraParam()))
+            osmer_log.osmer_write_log("参数录制成功，id为" + id);
     }
 
     /// <summary>Opens the view that a number stands for; what this machine doesn't know, the server is asked for.</summary>

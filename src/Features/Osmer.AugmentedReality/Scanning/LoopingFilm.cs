@@ -14,6 +14,7 @@ internal sealed class LoopingFilm(string address, Action ready) : Component
         plate = Entity.AddComponent(new MeshDrawing { Mesh = MeshShapes.Plate(), Surface = Surface.Unlit, Enabled = false });
         next = WebLink.Current.Get(address).ContinueWith(reply =>
         {
+            if (!reply.Result.IsSuccess) throw new IOException(reply.Result.Error);
             File.WriteAllBytes(file, reply.Result.Body);
             return (film = new FilmReader(file)).Read();
         }, TaskScheduler.Default);

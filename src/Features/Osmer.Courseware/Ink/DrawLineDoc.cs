@@ -15,7 +15,7 @@ public static class DrawLineDoc
         var entries = recordDrawLines.Select((item, index) => Entry(item, index > 0 && !recordDrawLines[index - 1].isClear ? recordDrawLines[index - 1] : null));
         var text = $"{new XDeclaration("1.0", "utf-8", null)}\n{new XElement(nameof(DrawLineDoc), new XElement("DLS", entries))}";
         var stamp = ViewerContext.Current.World.Clock.Now.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture);
-        if (File.Exists(path)) File.Move(path, Path.Combine(Path.GetDirectoryName(path)!, $"{stamp}_{FileName}"));
+        if (File.Exists(path)) File.Copy(path, Path.Combine(Path.GetDirectoryName(path)!, $"{stamp}_{FileName}"));
         SafeFile.Write(path, text);
     }
 

@@ -95,15 +95,19 @@ public sealed class ModelFrame
 
     private IEnumerator<Step?> Load(IEnumerator<Step?> steps)
     {
-        using (steps)
-            while (steps.MoveNext()) yield return steps.Current;
-        hasBody = View.Stands;
-        if (!hasBody)
+        try
         {
-            waiting.RequireController("State").SelectedIndex = 1;
-            yield break;
+            while (steps.MoveNext()) yield return steps.Current;
+            hasBody = View.Stands;
+        }
+        finally
+        {
+            steps.Dispose();
+            // Also when a foreign mark has made the steps throw, or the frame would say for ever that the body is coming.
+            if (!hasBody) waiting.RequireController("State").SelectedIndex = 1;
         }
 
+        if (!hasBody) yield break;
         LiveView.KeepInDeck();
         TakeTaps(true);
     }

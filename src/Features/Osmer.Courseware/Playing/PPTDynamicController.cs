@@ -1,6 +1,6 @@
 namespace Osmer.Courseware;
 
-/// <summary>Keeps only the present page and its neighbours built, and fetches their missing files ahead.</summary>
+/// <summary>Builds the present page and its neighbours, and fetches their missing files ahead. Each turn lets at most one other page go.</summary>
 public sealed class PPTDynamicController(PPTResourcePool pool)
 {
     /// <summary>Pages kept on each side.</summary>

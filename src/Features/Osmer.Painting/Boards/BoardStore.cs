@@ -88,6 +88,8 @@ public sealed class BoardStore(Entity models, Camera eye)
         {
             // A stored name comes from the server, and must not choose the folder.
             var file = string.Concat((record.drawName ?? "").Where(char.IsAsciiLetterOrDigit)) + ".png";
+            // Those of an earlier saving must not pass for pictures that have arrived.
+            (record.iconUrl, record.generateImgUrl) = ("", "");
             yield return Tick.StartTasklingInvoke(Upload(thumbnail ?? Small(picture), "small_" + file, url => record.iconUrl = url));
             if (record.iconUrl is not "") yield return Tick.StartTasklingInvoke(Upload(picture, file, url => record.generateImgUrl = url));
             if (record.iconUrl is "" || record.generateImgUrl is "")

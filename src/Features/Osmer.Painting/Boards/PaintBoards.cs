@@ -21,8 +21,15 @@ internal sealed class PaintBoards : IPaintBoards
     {
         if (InFront is not { } controller) return Task.FromResult(false);
         var sent = new TaskCompletionSource<bool>();
-        Tick.StartTasklingInvoke(controller.Store.handleImgUpload(sent.SetResult, mark));
+        Tick.StartTasklingInvoke(Send());
         return sent.Task;
+
+        IEnumerator<Step?> Send()
+        {
+            yield return Tick.StartTasklingInvoke(controller.Store.handleImgUpload(sent.SetResult, mark));
+            // A routine that throws calls nobody back, and the dialog that saves would wait for ever.
+            sent.TrySetResult(false);
+        }
     }
 
     public void ShowBoardsOf(MarkerEntity mark)

@@ -131,7 +131,7 @@ public sealed class PaintMap3DCtrl : Component
 
     public void OnSaveAllAndClearClick() => ViewSaving.SaveAllBack(anatomyModelView, Store.currentShowMarker);
 
-    /// <summary>Shows the boards of a mark in place of all others.</summary>
+    /// <summary>Makes a mark the shown one; if it has boards, they take the place of all others.</summary>
     public void OnloadData(MarkerEntity mark)
     {
         EditOver(false);

@@ -48,7 +48,7 @@ public sealed class PageRecord(string path)
         rd.ris.Clear();
         rd.ris.AddRange(tempRecordQueue);
         var stamp = ViewerContext.Current.World.Clock.Now.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture);
-        if (File.Exists(path)) File.Move(path, Path.Combine(Path.GetDirectoryName(path)!, stamp + Path.GetFileName(path)));
+        if (File.Exists(path)) File.Copy(path, Path.Combine(Path.GetDirectoryName(path)!, stamp + Path.GetFileName(path)));
         SafeFile.Write(path, XmlHelper.SerializerXmlElement(rd, showDeclaration: true, removeDefaultNameSpace: true));
         rd = null;
     }
