@@ -13,7 +13,7 @@ public static class BodyToolsEntry
         PlugInOlderHandTools(wiring);
         wiring.Neighbours.FrameBox = BoxControll.instance;
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel));
-        wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn) { IsWholeScene = line.Has(nameof(CutFunction.IsWholeScene)) });
         wiring.Scenes.AddFunction((view, line) => new PouMianMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, line.IsOn));
@@ -42,6 +42,7 @@ public static class BodyToolsEntry
     {
         var (split, tree, toolbar) = (new RegistrySplit(), new RegistryTree(), ToolbarFeatures.Current);
         (toolbar.Tools[MainTool.Split], toolbar.Tools[MainTool.LeftMenu]) = (split.Toggle, tree.EnterPanel);
+        toolbar.Tools[MainTool.Cut] = CutOsmerScene.OpenOverFrontView;
         Action putAway = split.Reset;
         putAway += tree.ExitPanel;
         toolbar.Resets.Add(putAway);

@@ -17,6 +17,9 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
     private CutPanel? panel;
     private Routine? cutting;
 
+    /// <summary>The scene is there only for cutting: closing the panel leaves it.</summary>
+    public bool IsWholeScene { get; init; }
+
     public override void Init()
     {
     }
@@ -69,7 +72,11 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
     private static string Text(int number) => MultiLanguageSystem.Instance.GetTxtContent(number);
 
-    private void ClosePanel() => SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseCut);
+    private void ClosePanel()
+    {
+        if (IsWholeScene) SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
+        else SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseCut);
+    }
 
     private void ShowPanel(bool isShown)
     {

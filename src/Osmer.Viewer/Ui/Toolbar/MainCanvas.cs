@@ -31,7 +31,7 @@ public sealed class MainCanvas
         foreach (var look in ClearButton.btnStates) look.Get<PanelButton>()!.OnClick.Add(() => toolbar.ClearUIBtnClick(ClearButton));
 
         var features = ToolbarFeatures.Current;
-        var (hasCursor, hasCut) = (UIManager.Ui.Panels.Has(CursorModePanelCtrl.Instance.GetPanelName()), UIManager.Ui.Panels.Has(UIModuleName.CutPanel));
+        var hasCursor = UIManager.Ui.Panels.Has(CursorModePanelCtrl.Instance.GetPanelName());
         Button_model = Bind("Button-model", toolbar.SelectModelBtnClick).Entity;
         var search = Bind("Button-Search", toolbar.OpenSearch, () => ToolbarFeatures.HostSearches || SceneFeatures.Current.CanOpen<SearchRequest>());
         button_brush_main = Bind("Button-Brush", () => toolbar.EnterOrExitprintingModel(!toolbar.IsBrushMode), () => features.Pens is not null).Entity;
@@ -41,7 +41,7 @@ public sealed class MainCanvas
         toolsButton = Bind("Button-Tools", toolbar.ChangeTools);
         RecoverBtn = Bind("Button-Recover", toolbar.BackLastStep);
         RecoverBtn.Interactable = false;
-        Button_Cut = Bind("Button-Cut", toolbar.OpenCutting, () => hasCut);
+        Button_Cut = Bind(MainTool.Cut, toolbar.OpenCutting);
         Button_Setting = Bind("Button-Setting", toolbar.SendSettingToRn).Entity;
         Bind("Button-Help", toolbar.SendHelpToRn);
         Bind(MainTool.Share);

@@ -4,6 +4,7 @@ namespace Osmer.Viewer.Ui;
 public enum MainTool
 {
     Split,
+    Cut,
     AR,
     RightMenu,
     LeftMenu,

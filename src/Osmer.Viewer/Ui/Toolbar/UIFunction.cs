@@ -134,7 +134,7 @@ public sealed class UIFunction : Component
     public void OpenCutting()
     {
         ChangeToolsActive(false);
-        UIManager.ShowModule(UIModuleName.CutPanel);
+        ToolbarFeatures.Current.Run(MainTool.Cut);
     }
 
     public void OpenCut() => ChangeToolsActive(false);

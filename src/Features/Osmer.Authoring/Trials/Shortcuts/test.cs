@@ -50,9 +50,9 @@ public sealed class test : Component
 
     public void TestCut()
     {
-        // In a scene the panel is no module, but belongs to a function of the view.
+        // The panel is no module, but belongs to a function of a scene's view.
         if (FrontView.Current?.Anatomy is { } view) view.SendMessageInModelView(view.Id, FunctionID.All, SceneMessageCMD.OpenCut);
-        else UIManager.ShowModule(UIModuleName.CutPanel, PanelData);
+        else UIFunction.instance?.OpenCutting();
         EventCenter.Broadcast(EventType.CutType, 1);
     }
 
