@@ -283,7 +283,10 @@ public sealed class PaintingTests : IAsyncLifetime
     private Vector2 ScreenPoint(Vector3 amongParts) => Eye.WorldToScreen(Models.ToWorld(amongParts)).AsVector2();
 
     private Vector2 PointOf(string name) =>
-        bench.Ui.FindPointOf(name) is { } point ? point with { Y = World.Screen.Height - point.Y } : throw new InvalidOperationException($"There is no '{name}'.");
+        bench.Ui.FindPointOf(name) is { } point
+            ? point with { Y = World.Screen.Height - point.Y }
+            : throw new InvalidOperationException(
+                $"There is no '{name}'; the mouse is over '{bench.Ui.Pointers.ControlUnder()?.Name}'. The log:\n{string.Join('\n', bench.Body.Scenes.Viewer.Log)}");
 
     private void Click(params string[] names)
     {
