@@ -97,6 +97,21 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_in_the_corner_stands_beside_a_side_panel_while_that_is_shown()
+    {
+        var page = bench.Show("""
+            <box>
+              <box name="bar" left="32" bottom="100" w="200" h="60" sheet="avoid"/>
+              <box name="side" sheet="side" left="0" top="0" bottom="0" w="600"/>
+            </box>
+            """);
+        Assert.Equal(632f, page.GetChild("bar")!.X);
+        page.GetChild("side")!.Visible = false;
+        bench.Frames();
+        Assert.Equal(32f, page.GetChild("bar")!.X);
+    }
+
+    [Fact]
     public void A_finger_beside_a_small_control_on_a_panel_means_it()
     {
         var check = bench.Show("""<box style="panel"><button name="check" style="check" left="100" top="100"/></box>""").Require<UiButton>("check");

@@ -184,8 +184,9 @@ internal static class UiAttributes
     private static void KnowSheets(UiObject node, string value, UiSheets sheets)
     {
         if (value == "is") sheets.Add(node);
+        else if (value == "side") sheets.AddSide(node);
         else if (value == "avoid") sheets.KeepClear(node);
-        else throw new UiFormatException($"'{value}' is none of is, avoid.");
+        else throw new UiFormatException($"'{value}' is none of is, side, avoid.");
     }
 
     private static bool YesNo(string value) => value switch

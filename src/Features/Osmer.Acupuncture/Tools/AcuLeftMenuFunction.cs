@@ -94,9 +94,7 @@ public sealed class AcuLeftMenuFunction(BaseModelView mv, FunctionID fid, AcuLef
 
     private bool Has(FunctionID id) => ModelView.Functions.Exists(function => function.Id == id);
 
-    /// <summary>A specimen has this column too, and no acupoints.</summary>
-    private void InnerSearchOpen() =>
-        SceneFeatures.Current.Open(new SearchRequest(ModelView.vevaNoun.sceneType == SceneTYPE.ScanModel ? "Model" : "Acu", ModelView.vevaNoun));
+    private void InnerSearchOpen() => SceneFeatures.Current.Open(new SearchRequest("Acu", ModelView.vevaNoun));
 
     private void TeachFunction()
     {

@@ -76,7 +76,8 @@ internal static class LandmarksEntry
         SceneManagement.instance.SendParaToNextScene("chooseBZJGData", info.Rgb);
         SceneFeatures.Current.Open(
             new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT),
-            isSecond ? AddScentType.ReplaceCurrent : AddScentType.Overlay);
+            isSecond ? AddScentType.ReplaceCurrent : AddScentType.Overlay,
+            owesTitle: true);
     }
 
     private static void Cancel()

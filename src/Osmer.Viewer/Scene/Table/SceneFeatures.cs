@@ -64,7 +64,8 @@ public sealed class SceneFeatures
         classesByRequest.TryGetValue(typeof(TRequest), out var sceneClass) ? CanBuild(RecipeOf(sceneClass)) : scenes.ContainsKey(typeof(TRequest));
 
     /// <summary>Opens the scene for a request, or tells the user that it is still to come.</summary>
-    public void Open<TRequest>(TRequest request, AddScentType addType = AddScentType.Overlay) where TRequest : notnull
+    /// <param name="owesTitle">The host has asked for it, and waits to hear that it stands.</param>
+    public void Open<TRequest>(TRequest request, AddScentType addType = AddScentType.Overlay, bool owesTitle = false) where TRequest : notnull
     {
         if (!CanOpen<TRequest>())
         {
@@ -72,6 +73,7 @@ public sealed class SceneFeatures
             return;
         }
         var scene = scenes[typeof(TRequest)](request);
+        scene.OwesTitle |= owesTitle;
         scene.SceneBuild();
         SceneManagement.instance.AddScene(scene, addType);
     }
