@@ -11,6 +11,7 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
     private const float LongestStep = 0.03f;
 
     private const int smooth = 3;
+    private const int StartRungs = 2;
     private const float RadiusPerWidth = 20.6f;
 
     /// <summary>The thinnest pen is never drawn below 3 pixels, and the others keep their proportion to it.</summary>
@@ -69,9 +70,9 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
 
     private void Extend(SegmentPoint penult, SegmentPoint point)
     {
-        var growing = piece!.RungCount < MostRungs ? piece : Relieve(piece);
-        // The curve takes the place of the corner.
-        if (growing.RungCount > 1) growing.RemoveLast();
+        // The curve takes the place of the corner; the straight start stays whole.
+        if (piece!.RungCount > StartRungs) piece.RemoveLast();
+        var growing = piece.RungCount < MostRungs ? piece : Relieve(piece);
         var before = penult;
         for (var step = 1; step <= smooth; step++)
         {
@@ -86,7 +87,6 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
     {
         piece = MakePiece();
         piece.Continue(full);
-        full.RemoveLast();
         full.SetMesh(store.Pixel);
         return piece;
     }

@@ -37,7 +37,7 @@ public sealed class RibbonPiece
     public void RemoveLast() => rungs.RemoveAt(rungs.Count - 1);
 
     /// <summary>Begins with the end of another piece, so that no seam shows between them.</summary>
-    public void Continue(RibbonPiece before) => rungs.AddRange(before.rungs[^2..]);
+    public void Continue(RibbonPiece before) => rungs.Add(before.rungs[^1]);
 
     /// <param name="pixel">The size of a pixel in the space of the parent.</param>
     public void SetMesh(float pixel)
