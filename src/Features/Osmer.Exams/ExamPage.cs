@@ -25,11 +25,10 @@ public abstract class ExamPage(BaseOsmerScene scene, FunctionID fid, bool defaul
         currentGcomponent = CreateGcomponentAgent(PackageName, Component + (isHorizontal ? "_H" : "_V"), true);
         if (!isHorizontal) SetAdapter();
         Panel.Require<UiButton>("Back").OnClick.Set(Back);
+        MultiLanguageSystem.Instance.AddUpdateListener(OnLanguageSet);
     }
 
-    public override void UiDispose()
-    {
-    }
+    public override void UiDispose() => MultiLanguageSystem.Instance.RemoveUpdateListener(OnLanguageSet);
 
     public override void EventRegister(bool enable, bool changeActive)
     {
@@ -41,7 +40,15 @@ public abstract class ExamPage(BaseOsmerScene scene, FunctionID fid, bool defaul
         else currentGcomponent?.Hide();
     }
 
+    /// <summary>Says anew what the page has put together in code.</summary>
+    protected abstract void TakeLanguage();
+
     protected void SetPage(string controller, bool isOn) => Panel.RequireController(controller).SelectedIndex = isOn ? 1 : 0;
+
+    private void OnLanguageSet()
+    {
+        if (IsLargeUiInstanceAfter() && !Scene.IsLeaving) TakeLanguage();
+    }
 
     private void Back() => SendMessageInScene(FunctionID.ExitSceneFunction, SceneMessageCMD.ExitCurrentState);
 

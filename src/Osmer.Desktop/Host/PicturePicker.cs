@@ -16,7 +16,7 @@ internal sealed class PicturePicker(HostApp host)
     public void Hear(HostMessage message)
     {
         if (message is not { FromViewer: true, Name: OpenImages }) return;
-        var asked = new FileDlg(Tell.Text(HeadingText), "png", "jpg", "jpeg", "webp", "gif", "bmp") { AllowsSeveral = true };
+        var asked = new FileDlg(Tell.Text(HeadingText), "png", "jpg", "jpeg", "webp", "gif", "bmp") { TitleText = HeadingText, AllowsSeveral = true };
         FileDialog.Current.GetOpenFileName(asked, paths => host.Command(OpenImages, Json.Write(new JObject { ["Infos"] = new JArray(paths.Select(Describe)) })));
     }
 

@@ -5,6 +5,9 @@ namespace Osmer.Engine;
 /// <param name="filter">The endings that it offers, without dots; none for all files. The first is added to a new name that has none of them.</param>
 public sealed record FileDlg(string title, params string[] filter)
 {
+    /// <summary>The number of the heading among the texts; with it our own dialog follows a change of the language.</summary>
+    public int? TitleText { get; init; }
+
     /// <summary>Where it begins; without one, where the last choice was made.</summary>
     public string? initialDir { get; init; }
 

@@ -32,4 +32,6 @@ internal sealed class ClassifyItem
     private UiButton Chip { get; }
 
     public void Click() => IsSelect = !IsSelect;
+
+    public void TakeLanguage() => Chip.Title = markerClassifyEntity.Caption;
 }

@@ -9,6 +9,7 @@ internal sealed class MarkForm : IDisposable
     private readonly UiComponent root = UIManager.Ui.Packages.Create(MarkSaveDialog.Package, nameof(MarkSaveDialog));
     private readonly List<ClassifyItem> fyobjList = [];
     private readonly Photo photo;
+    private MarkWording? wording;
 
     public MarkForm(Picture thumbnail)
     {
@@ -20,6 +21,7 @@ internal sealed class MarkForm : IDisposable
         root.Require<UiImage>("ThumbnailImage").Picture = photo = Photo.FromPicture(thumbnail);
         foreach (var field in new[] { Title, Note }) field.OnChanged.Add(() => field.IsWrong = false);
         Title.OnSubmit.Add(Note.RequestFocus);
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
     public UiInput Title => root.Require<UiInput>("TitleInputField");
@@ -38,7 +40,19 @@ internal sealed class MarkForm : IDisposable
         set => Save.Enabled = Close.Enabled = !value;
     }
 
-    public void SetText(string name, string text) => root.Require<UiText>(name).Text = text;
+    public void SetTexts(string heading, string titleTip, string noteTip, string categoryTip, string tip, string button)
+    {
+        foreach (var (name, text) in new[] { ("Text", heading), ("TitleTip", titleTip), ("NoteTip", noteTip), ("FiltrateTip", categoryTip), ("Tip", tip) })
+            root.Require<UiText>(name).Text = text;
+        Save.Title = button;
+    }
+
+    /// <summary>Shows these texts, now and after each change of the language.</summary>
+    public void Follow(MarkWording texts)
+    {
+        wording = texts;
+        TakeLanguage();
+    }
 
     /// <summary>Chooses those that the mark came with, else the first.</summary>
     public void Offer(List<MarkerClassifyEntity> categories, string? labels)
@@ -52,7 +66,14 @@ internal sealed class MarkForm : IDisposable
 
     public void Dispose()
     {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
         root.Dispose();
         photo.Dispose();
+    }
+
+    private void TakeLanguage()
+    {
+        wording?.ShowOn(this);
+        foreach (var item in fyobjList) item.TakeLanguage();
     }
 }

@@ -45,15 +45,21 @@ public sealed class MarkSaveDialog
         var thumbnail = new MarkThumbnail(World);
         var form = new MarkForm(thumbnail.Picture);
         open = new Opening(form, thumbnail, markerEntity, anatomyModelView, confirmAction, closeAction);
-        foreach (var (name, text) in new[] { ("Text", dialogTitleStr), ("TitleTip", tipTitleStr), ("NoteTip", tipNoteStr), ("FiltrateTip", classifyTipStr), ("Tip", tipStr) })
-            form.SetText(name, text);
-        (form.Save.Title, form.Title.Text, form.Note.Text) = (btnStr, markerEntity.title ?? "", markerEntity.note ?? "");
+        form.SetTexts(dialogTitleStr, tipTitleStr, tipNoteStr, classifyTipStr, tipStr, btnStr);
+        (form.Title.Text, form.Note.Text) = (markerEntity.title ?? "", markerEntity.note ?? "");
         form.Save.OnClick.Add(ClickConfirm);
         form.Close.OnClick.Add(ClickShut);
         form.Title.RequestFocus();
         thumbnail.Send();
         Tick.StartTasklingInvoke(WhileHostWaits(WaitText, OfferCategories(open)));
         Tick.AddFrameLateInvoke(EndWithScene);
+    }
+
+    /// <summary>The same with texts that follow the language.</summary>
+    public void ShowMarkSaveDialog(MarkWording wording, Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
+    {
+        ShowMarkSaveDialog("", "", "", "", "", "", confirmAction, closeAction, markerEntity, anatomyModelView);
+        open!.Form.Follow(wording);
     }
 
     public void ClickConfirm()

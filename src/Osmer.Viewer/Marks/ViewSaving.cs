@@ -6,10 +6,6 @@ namespace Osmer.Viewer.Marks;
 public static class ViewSaving
 {
     private const int ReplacesText = 39;
-    private const int NoteText = 46;
-    private const int CategoryText = 47;
-    private const int SaveText = 48;
-    private const int TitleText = 49;
     private const int NewText = 62;
     private const int HeadingText = 64;
 
@@ -18,8 +14,7 @@ public static class ViewSaving
     /// <param name="view">None in a view without a scene.</param>
     /// <param name="shown">The mark that saving replaces.</param>
     public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown) => MarkSaveDialog.Instance.ShowMarkSaveDialog(
-        Tell.Text(HeadingText), Tell.Text(TitleText), Tell.Text(NoteText), Tell.Text(CategoryText), Tell.Text(shown is null ? NewText : ReplacesText),
-        Tell.Text(SaveText), SendSaveAllBack, null, shown ?? new MarkerEntity { mkNo = "" }, view);
+        new MarkWording(HeadingText, shown is null ? NewText : ReplacesText), SendSaveAllBack, null, shown ?? new MarkerEntity { mkNo = "" }, view);
 
     private static void SendSaveAllBack() => VexaMessageManager.Instance?.SendMessageToRN("SaveBookMark", null, "SaveBookMark");
 }

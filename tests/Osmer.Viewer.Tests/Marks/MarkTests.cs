@@ -36,6 +36,17 @@ public sealed class MarkTests : IAsyncLifetime
         Assert.Equal(("7", "Arm"), (again.markerImgs[0].imgId, again.markerCuts!.cutList));
     }
 
+    [Fact]
+    public void The_open_dialog_follows_the_language_and_keeps_what_was_typed()
+    {
+        MultiLanguageSystem.Instance.SetLanguage("cn");
+        ViewSaving.SaveAllBack(bench.Body.View, null);
+        bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("CloseLoading"));
+        bench.Find<UiInput>("TitleInputField").Text = "三角肌";
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Assert.Equal(("Save", "Spine", "三角肌"), (bench.Find<UiButton>("BtnSave").Title, bench.Find<UiButton>("脊柱").Title, bench.Find<UiInput>("TitleInputField").Text));
+    }
+
     [Theory]
     [InlineData("/")]
     [InlineData("/somatrix/app/marker/new")]

@@ -56,6 +56,17 @@ public sealed class FileDialogTests : IDisposable
         Assert.Equal([Path.Combine(folder, "a.csv")], chosen);
     }
 
+    [Fact]
+    public void Asking_for_another_view_cancels_the_dialog()
+    {
+        FileDialog.Current.GetOpenFileName(Sheets, chosen.AddRange);
+        Click("a.csv");
+        Osmer.Viewer.Scene.ViewSwitch.Current.changeSubmodel("ANOTHER");
+        bench.Body.World.Frame();
+        Assert.Empty(UIManager.Ui.Above.Descendants().OfType<UiInput>());
+        Assert.Equal((false, 0), (FileDialog.Current.IsOpen, chosen.Count));
+    }
+
     private void Click(params string[] names)
     {
         foreach (var name in names)

@@ -68,6 +68,8 @@ public sealed class FunctionPanel
 
     public void toggleDrawNLEnable() => ChoosePen(isParticle: true);
 
+    public void NamePage() => PPTPlayerFunPanel.Require<UiText>("sliderBottomText").Text = string.Format(MultiLanguageSystem.Instance.GetTxtContent(PageText), ChosenPage);
+
     private void navButtonSelect(int page) => controller.ChageSlider(page);
 
     private void OfferRubber(bool erases)
@@ -86,7 +88,7 @@ public sealed class FunctionPanel
 
     private void sliderValueChange()
     {
-        PPTPlayerFunPanel.Require<UiText>("sliderBottomText").Text = string.Format(MultiLanguageSystem.Instance.GetTxtContent(PageText), ChosenPage);
+        NamePage();
         foreach (var button in buttons) button.changeButtonColor(ChosenPage);
         UIManager.Ui.Update();
         if (buttonScrollContent.Children.ElementAtOrDefault(ChosenPage - 1) is { } chosen) buttonScrollContent.Scroller?.Show(chosen);

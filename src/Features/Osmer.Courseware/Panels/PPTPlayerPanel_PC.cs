@@ -65,6 +65,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         (behind, canvas) = (new ViewBehind(), new PageCanvas(World));
         HostCommands.Current.Coming += OnHostCommand;
         World.Screen.Resized += FitPictures;
+        MultiLanguageSystem.Instance.AddUpdateListener(functions.NamePage);
         input.RegisterNextKey(true);
         StartRoutine(Load(deck));
     }
@@ -200,6 +201,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         (behind, PPTGlobal.pptPlayerPcPanel) = (null, null);
         HostCommands.Current.Coming -= OnHostCommand;
         World.Screen.Resized -= FitPictures;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(functions.NamePage);
         StopRoutines();
         input.RegisterNextKey(false);
         input.ExcuteEventQueue(false);

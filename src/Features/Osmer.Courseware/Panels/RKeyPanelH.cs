@@ -64,12 +64,14 @@ public sealed class RKeyPanelH : BasePanel
     {
         base.BaseOnEnable();
         Ctrl.OnRefreshUI += RefreshUI;
+        MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
 
     protected override void BaseOnDisable()
     {
         base.BaseOnDisable();
         Ctrl.OnRefreshUI -= RefreshUI;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
     }
 
     private void SetPanelPosition(Vector3 position)

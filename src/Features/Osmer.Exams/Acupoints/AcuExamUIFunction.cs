@@ -47,6 +47,15 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
         SetPage("ShowAcuTip", question.IsChecked);
     }
 
+    protected override void TakeLanguage()
+    {
+        var showsTip = TipButton.Selected;
+        base.TakeLanguage();
+        if (!showsTip) return;
+        TipButton.Selected = true;
+        SetPage("ShowAcuTip", true);
+    }
+
     protected override void Check()
     {
         var isMarked = Question?.userSelectInfo is not null;

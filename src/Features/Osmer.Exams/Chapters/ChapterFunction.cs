@@ -8,6 +8,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
     private const string MajorMenu = "PopControl";
 
     private bool isFetching;
+    private Language preparedIn;
 
     protected PaperList LocalpaperList { get; } = new() { MedicalType = data.app_id, Currentmajor_id = 1 };
 
@@ -35,6 +36,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
         };
         Panel.Require<UiButton>("BtnTitle").OnClick.Set(() => SetPage(MajorMenu, true));
         Panel.Require<UiObject>("scrim").OnClick.Set(() => SetPage(MajorMenu, false));
+        preparedIn = MultiLanguageSystem.Instance.CurrentLanguage;
         Prepare();
         InitializeMenu();
     }
@@ -42,13 +44,19 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);
-        if (cmd == SceneMessageCMD.RestoreToFront && IsLargeUiInstanceAfter()) InitializeMenu();
+        if (cmd == SceneMessageCMD.RestoreToFront && IsLargeUiInstanceAfter()) Refresh();
+    }
+
+    /// <summary>A page that lies over this one still works on the old books.</summary>
+    protected override void TakeLanguage()
+    {
+        if (IsInFront) Refresh();
     }
 
     /// <summary>Loads the book, and fills in what only this page has.</summary>
     protected virtual void Prepare()
     {
-        Panel.Require<UiText>("title").Text = data.type_name;
+        Panel.Require<UiText>("title").Text = SceneTable.FindExercise(data.app_id) ?? data.type_name;
         Panel.Require<UiButton>("errorOptionLib").OnClick.Set(ErrorOptionBtn);
         Store.Init(null);
     }
@@ -73,6 +81,19 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
             root.AddChild(new UiTreeNode(true) { Data = listed.Chapter.chapter_name, Expanded = true }).AddChild(new UiTreeNode(false) { Data = listed });
         Tree.Root.AddChild(root);
         Tree.Scroller.Position = scrolled;
+    }
+
+    /// <summary>Each language has its own books.</summary>
+    private void Refresh()
+    {
+        if (preparedIn != MultiLanguageSystem.Instance.CurrentLanguage)
+        {
+            preparedIn = MultiLanguageSystem.Instance.CurrentLanguage;
+            Store.SaveExamData();
+            Prepare();
+        }
+
+        InitializeMenu();
     }
 
     private void InitMajorUIState()

@@ -70,6 +70,9 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
         Draw();
     }
 
+    /// <summary>The questions stay as they are: each language has papers of its own, and the answers belong to this one.</summary>
+    protected override void TakeLanguage() => Draw();
+
     protected void ChangeToView(int index)
     {
         if (index < 0 || index >= CurrentPaperList.Questions.Count) return;

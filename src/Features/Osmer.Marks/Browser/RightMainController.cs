@@ -40,11 +40,9 @@ public sealed class RightMainController
     /// <summary>The groups of the tab in front.</summary>
     public IReadOnlyList<ListMenuData> animList => Library.FirstOrDefault(tab => tab.fy_name == curBtnType)?.list ?? [];
 
-    internal static object? ViewInFront => (object?)FrontView.OwnScene ?? FrontView.Current?.Row?.nounNo;
-
     public void ShowPanel()
     {
-        askedOver = ViewInFront;
+        askedOver = FrontView.Identity;
         InitData(OnDataLoadComplete);
     }
 
@@ -77,7 +75,7 @@ public sealed class RightMainController
     private void OnDataLoadComplete()
     {
         // The library may be so long in coming that another view is there by now.
-        var isStillWanted = Equals(askedOver, ViewInFront);
+        var isStillWanted = Equals(askedOver, FrontView.Identity);
         askedOver = null;
         if (!isStillWanted) return;
         if (isHaseInit) UIManager.ShowModule(RightMainPanel, isResume: true);

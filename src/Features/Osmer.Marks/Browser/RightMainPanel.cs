@@ -26,7 +26,7 @@ public sealed class RightMainPanel : BasePanel
 
     public override void Init(object? obj, bool isResume)
     {
-        (depth, openedOver) = (Order, RightMainController.ViewInFront);
+        (depth, openedOver) = (Order, FrontView.Identity);
         if (!isResume) (onlyShowMenmNums, Browser.curBtnType) = (obj as int[] ?? [], "");
 
         // Lists of the server may have changed meanwhile; the library stays as it was left.
@@ -64,7 +64,7 @@ public sealed class RightMainPanel : BasePanel
     /// <summary>The host may open another view, turn the device or change the language while the browser is open.</summary>
     private void FollowHost()
     {
-        if (!Equals(openedOver, RightMainController.ViewInFront)) OnClose();
+        if (!Equals(openedOver, FrontView.Identity)) OnClose();
         else if (builtFor != Wanted) InitUI();
     }
 

@@ -14,10 +14,6 @@ internal sealed class MarkLabelEditUi
     private const int ReplacesText = 39;
     private const int PinningText = 40;
     private const int HeadingText = 45;
-    private const int NoteText = 46;
-    private const int CategoryText = 47;
-    private const int SaveText = 48;
-    private const int TitleText = 49;
     private const int LeaveText = 54;
     private const int TurningText = 55;
     private const int FirstTurnText = 3701;
@@ -92,7 +88,7 @@ internal sealed class MarkLabelEditUi
         labelFunction.AnatomyModelView.SetModelOperator(false);
         labelFunction.AnatomyModelView.StopCameraAnim();
         MarkSaveDialog.Instance.ShowMarkSaveDialog(
-            Tell.Text(HeadingText), Tell.Text(TitleText), Tell.Text(NoteText), Tell.Text(CategoryText), Tell.Text(shown is null ? NewText : ReplacesText), Tell.Text(SaveText),
+            new MarkWording(HeadingText, shown is null ? NewText : ReplacesText),
             SaveDone, () => labelFunction.AnatomyModelView.SetModelOperator(labelFunction.IsShiJiao), mark, labelFunction.AnatomyModelView);
     }
 

@@ -39,7 +39,7 @@ internal sealed class SettingsPage
     }
 
     /// <summary>
-    /// Movements, trapped nerves and lists of exercises read their texts only when they open. What lies over another view, or behind a
+    /// Movements and trapped nerves read their texts only when they open. What lies over another view, or behind a
     /// slide, is left as it is: opening it anew would lose the way back.
     /// </summary>
     private string? ViewInOldLanguage()
@@ -47,7 +47,6 @@ internal sealed class SettingsPage
         if (!screens.HasView || Courseware.PPTController.Instance is not null) return null;
         var number = screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: "changeSubmodel" })?.Data;
         if (number is null) return null;
-        if (SceneTable.FindExercise(number) is not null) return FrontView.OwnScene?.SceneType == SceneTYPE.exam2d ? number : null;
         if (FrontView.Current?.Row is not { } row || row.nounNo != number) return null;
         return row.sceneType is SceneTYPE.DZFX or SceneTYPE.KAYA || row.sceneType.EndsWith("_ANIMATION", StringComparison.Ordinal) ? number : null;
     }

@@ -20,6 +20,9 @@ public abstract class FrontView
     public static BaseOsmerScene? OwnScene =>
         SceneManagement.instance.getCurrentScene() is { } scene && !SceneManagement.instance.isNullScene(scene) ? scene : null;
 
+    /// <summary>Equal for as long as the same view is in front.</summary>
+    public static object? Identity => (object?)OwnScene ?? Current?.Row?.nounNo;
+
     /// <summary>The scene's view; nothing in a view without a scene.</summary>
     public virtual AnatomyModelView? Anatomy => null;
 

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Scene;
+
 namespace Osmer.Viewer.Ui;
 
 /// <summary>Lets the user choose files to open, or a name to save under: in the system's dialog, or in our own where there is none.</summary>
@@ -37,8 +39,12 @@ public sealed class FileDialog
 
         if (paths is null)
         {
-            var form = new FileForm(asked, saves);
-            yield return Step.Until(() => form.Chosen is not null);
+            // What is chosen is meant for this view, so the dialog goes with it: when the next is asked for, or one comes back.
+            var (form, openedOver) = (new FileForm(asked, saves), FrontView.Identity);
+            ViewSwitch.Current.Asked += form.Cancel;
+            yield return Step.Until(() => form.Chosen is not null || !Equals(openedOver, FrontView.Identity));
+            ViewSwitch.Current.Asked -= form.Cancel;
+            if (form.Chosen is null) form.Cancel();
             paths = form.Chosen!;
         }
 

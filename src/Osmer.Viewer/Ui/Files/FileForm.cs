@@ -20,10 +20,11 @@ internal sealed class FileForm
         (list, name, remark) = (root.Require<UiList>("entries"), root.Require<UiInput>("fileName"), root.RequireController("Remark"));
         root.Stretch();
         UIManager.Ui.Above.AddChild(root);
-        root.Require<UiText>("heading").Text = asked.title;
+        ShowHeading();
+        MultiLanguageSystem.Instance.AddUpdateListener(ShowHeading);
         root.RequireController("Saves").SelectedIndex = saves ? 1 : 0;
         root.Require<UiButton>("folderUp").OnClick.Add(() => Enter(Path.GetDirectoryName(folder) ?? folder));
-        root.Require<UiButton>("fileCancel").OnClick.Add(() => End([]));
+        root.Require<UiButton>("fileCancel").OnClick.Add(Cancel);
         root.Require<UiButton>(saves ? "fileSave" : "fileOpen").OnClick.Add(Confirm);
         list.Selection = asked.AllowsSeveral && !saves ? SelectionKind.Several : SelectionKind.Single;
         list.ItemRenderer = Render;
@@ -46,6 +47,11 @@ internal sealed class FileForm
 
     /// <summary>Null while it is open, empty when the user gave up.</summary>
     public IReadOnlyList<string>? Chosen { get; private set; }
+
+    public void Cancel() => End([]);
+
+    private void ShowHeading() =>
+        root.Require<UiText>("heading").Text = asked.TitleText is { } number ? MultiLanguageSystem.Instance.GetTxtContent(number) : asked.title;
 
     private void Enter(string wanted)
     {
@@ -132,6 +138,7 @@ internal sealed class FileForm
     private void End(IReadOnlyList<string> paths)
     {
         Chosen = paths;
+        MultiLanguageSystem.Instance.RemoveUpdateListener(ShowHeading);
         root.Dispose();
     }
 }
