@@ -33,6 +33,16 @@ public sealed class BarTests
     }
 
     [Fact]
+    public void The_open_bar_follows_the_language_and_keeps_its_open_text()
+    {
+        using var bench = new AcuBench(Stomach, moreRows: "update acu_submodel set poumian_no = code");
+        bench.Tap(bench.Lines.GetAcuQiu("Qiu_ST36")!);
+        Assert.Equal("足三里 ST36 [190] 199 text", Describe(BarOf(bench)));
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Assert.Equal("Zusanli ST36 [190] 199 text", Describe(BarOf(bench)));
+    }
+
+    [Fact]
     public void The_inner_course_is_a_switch_of_its_own_that_undo_takes_back()
     {
         using var bench = new AcuBench("AA0100001N");

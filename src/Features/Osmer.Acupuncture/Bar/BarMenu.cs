@@ -8,5 +8,7 @@ public sealed record BarMenu(string Name, string Code, IReadOnlyList<IGrouping<s
     /// <summary>Makes it anew from the tables, for when their language has changed.</summary>
     internal Func<BarMenu>? Source { get; init; }
 
-    internal BarMenu ReadAgain() => Source is null ? this : Source() with { Source = Source };
+    internal static BarMenu From(Func<BarMenu> source) => source() with { Source = source };
+
+    internal BarMenu ReadAgain() => Source is null ? this : From(Source);
 }

@@ -154,6 +154,7 @@ public abstract class KWTMBottomBar : Component
     {
         Last.ReadAgain();
         ZhiPeiContent.ReadAgain();
+        PouMianContent.ReadAgain();
         backItem?.Title = MultiLanguageSystem.Instance.GetTxtContent(backItemText);
         if (menuList?.Source is null) return;
         menuList = menuList.ReadAgain();

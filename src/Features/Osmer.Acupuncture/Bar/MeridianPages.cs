@@ -14,17 +14,20 @@ public static class MeridianPages
         /// <param name="zhen">The name of its needle, by which its contents are known.</param>
         public void handleAcu(string name, string code, string zhen)
         {
-            bar.Last.Subject = new BarMenu(name, code, bar.Relations.QueryRelationBySmName(zhen, "acu", false));
+            bar.Last.Subject = Menu(name) with { Source = () => Menu(NameOfPoint(code, zhen) ?? name) };
             Open(bar, BarPage.Point, bar.Last.Subject);
+
+            BarMenu Menu(string title) => new(title, code, bar.Relations.QueryRelationBySmName(zhen, "acu", false));
         }
 
-        public void selectLineName(string jlNo) => Open(bar, BarPage.Line, new BarMenu("", bar.Relations.getJinLuoName(jlNo), bar.Relations.QueryRelationByJLNo(jlNo)));
+        public void selectLineName(string jlNo) =>
+            Open(bar, BarPage.Line, BarMenu.From(() => new("", bar.Relations.getJinLuoName(jlNo), bar.Relations.QueryRelationByJLNo(jlNo))));
 
         /// <summary>A stretch of the proportional measure or a landmark; the page stays.</summary>
         public void handleBoneSize(string modelName)
         {
             bar.CloseSection();
-            bar.initMenu(new BarMenu(bar.Relations.getGDBZChName(modelName), "", bar.Relations.QueryRelationBySmName(modelName, "gdfc", false)));
+            bar.initMenu(BarMenu.From(() => new(bar.Relations.getGDBZChName(modelName), "", bar.Relations.QueryRelationBySmName(modelName, "gdfc", false))));
         }
 
         /// <summary>The meridian is selected no more: the last acupoint comes back, if there was one.</summary>
@@ -40,6 +43,12 @@ public static class MeridianPages
             bar.clearAllData();
         }
     }
+
+    /// <summary>A point with several needles has only one of them in its row, so its code is asked too.</summary>
+    private static string? NameOfPoint(string code, string zhen) =>
+        DBUtils._DBInstance().ExecuteQuery($"select name from acu_submodel where zhen = {zhen} or (code = {code} and code <> '') order by zhen = {zhen} desc") is [var row, ..]
+            ? row["name"]
+            : null;
 
     private static void Open(KWTMBottomBar bar, string page, BarMenu menu)
     {

@@ -10,6 +10,7 @@ public sealed class PouMianContent
     private readonly SectionImage BasicImg, SplitImg;
     private readonly PictureZoom zoom;
     private readonly Action<string, string> CallBack;
+    private string section = "";
 
     /// <param name="parts">The objects of the bar.</param>
     /// <param name="picked">Hears the key and the name of a picked structure.</param>
@@ -30,6 +31,7 @@ public sealed class PouMianContent
     public void initData(string number)
     {
         close();
+        section = number;
         zoom.Reset();
         (place.Visible, side.Visible) = (true, true);
         listView.RemoveChildren(dispose: true);
@@ -56,6 +58,15 @@ public sealed class PouMianContent
         (place.Visible, frame.Visible, side.Visible) = (false, false, false);
         BasicImg.Clear();
         SplitImg.Clear();
+    }
+
+    internal string? NameOf(string rgbKey) => listView.GetChild<UiButton>(rgbKey)?.Title;
+
+    /// <summary>The tables now have the names in another language.</summary>
+    internal void ReadAgain()
+    {
+        if (!active) return;
+        foreach (var row in new ResRelationDaoImpl().getFaultRGBList(section)) listView.GetChild<UiButton>(row.PlainText("rgb_key"))?.Title = row.PlainText("name");
     }
 
     /// <summary>While the pen is on, a drag draws and leaves the picture where it is.</summary>

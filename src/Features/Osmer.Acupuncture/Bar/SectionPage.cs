@@ -12,7 +12,7 @@ public static class SectionPage
             (bar.currSence, bar.Last.BeforeSubPage) = (BarPage.Section, bar.menuList);
             SceneManagement.instance.SetCurrentSubScene(BarPage.Section, SceneTYPE.POUMIAN);
             // The point's name stays, so that one knows whose section this is.
-            bar.initMenu(BarMenu.Empty with { Name = bar.Title.AcuName, Code = bar.Title.AcuNo });
+            bar.initMenu(BarMenu.From(() => (bar.Last.BeforeSubPage ?? BarMenu.Empty) with { Groups = [] }));
             bar.PouMianContent.initData(number);
             BarHost.Send("intPouMian");
             bar.PoumianOpenEvent?.Invoke();
@@ -21,7 +21,7 @@ public static class SectionPage
         /// <summary>A structure of the section was picked: its name and its text.</summary>
         public void initPouMianMenu(string rgbKey, string name)
         {
-            bar.initMenu(new BarMenu("", name, bar.Relations.getPouMianMenuList(rgbKey)));
+            bar.initMenu(BarMenu.From(() => new("", bar.PouMianContent.NameOf(rgbKey) ?? name, bar.Relations.getPouMianMenuList(rgbKey))));
             if (!bar.IsHorizontal) bar.selectOne(0);
         }
 

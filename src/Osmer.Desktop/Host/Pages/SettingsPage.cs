@@ -39,7 +39,7 @@ internal sealed class SettingsPage
     }
 
     /// <summary>
-    /// Movements and trapped nerves read their texts only when they open. What lies over another view, or behind a
+    /// Movements read their texts only when they open. What lies over another view, or behind a
     /// slide, is left as it is: opening it anew would lose the way back.
     /// </summary>
     private string? ViewInOldLanguage()
@@ -48,7 +48,7 @@ internal sealed class SettingsPage
         var number = screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: "changeSubmodel" })?.Data;
         if (number is null) return null;
         if (FrontView.Current?.Row is not { } row || row.nounNo != number) return null;
-        return row.sceneType is SceneTYPE.DZFX or SceneTYPE.KAYA || row.sceneType.EndsWith("_ANIMATION", StringComparison.Ordinal) ? number : null;
+        return row.sceneType is SceneTYPE.DZFX || row.sceneType.EndsWith("_ANIMATION", StringComparison.Ordinal) ? number : null;
     }
 
     private void ShowForDevelopers(bool isOn)
