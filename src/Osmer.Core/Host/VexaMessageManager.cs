@@ -37,6 +37,9 @@ public sealed partial class VexaMessageManager : Component
         RunHooks(message);
     }
 
+    /// <summary>Sends a message whose reply is only logged.</summary>
+    public void SendMessageToRN(string message, JObject? data) => SendMessageToRN(new VexaMessage(message, data, LogReply));
+
     public void SendMessageToRN(SceneInnerMessage message, JObject? data, string log) => SendMessageToRN(message.ToString(), data, log);
 
     public void SendMessageToRN(string message, JObject? data, string log) =>

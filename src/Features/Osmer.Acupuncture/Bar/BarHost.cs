@@ -5,6 +5,5 @@ namespace Osmer.Acupuncture;
 /// <summary>Tells the host what happens in the bar.</summary>
 internal static class BarHost
 {
-    public static void Send(string name, JObject? data = null) =>
-        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data, reply => osmer_log.osmer_write_log($"message : {reply}")));
+    public static void Send(string name, JObject? data = null) => VexaMessageManager.Instance?.SendMessageToRN(name, data);
 }

@@ -69,8 +69,7 @@ public sealed class SJKYUICtrl : Component
 
     public void ShowMuscle() => SJKY.ShowMuscle(Button("Muscle").Drawn.Selected = !isShowMuscle);
 
-    internal static void Send(string name, JObject? data = null) =>
-        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data, reply => osmer_log.osmer_write_log($"message : {reply}")));
+    internal static void Send(string name, JObject? data = null) => VexaMessageManager.Instance?.SendMessageToRN(name, data);
 
     /// <summary>Takes the same rows in another language; the menus stay as they are chosen and folded.</summary>
     internal void TakeRows(List<veva_kaya_nerve> nerves, List<veva_kaya_info> points)

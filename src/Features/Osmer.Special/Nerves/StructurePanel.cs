@@ -47,10 +47,7 @@ public abstract class StructurePanel : BasePanel
         RefreshUI();
     }
 
-    public void Fayin() => VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(
-        "fayin",
-        new JObject { ["content"] = Osmer_DirFiles.ToSixteen(Spoken) },
-        reply => osmer_log.osmer_write_log($"message : {reply}")));
+    public void Fayin() => VexaMessageManager.Instance?.SendMessageToRN("fayin", new JObject { ["content"] = Osmer_DirFiles.ToSixteen(Spoken) });
 
     public virtual void OnBackClick() => Special.CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
 

@@ -39,7 +39,7 @@ public sealed class CommonLeftControler
     public static void OpenVideo(string? url)
     {
         if (!string.IsNullOrEmpty(url))
-            VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("videoUrl", new JObject { ["videoUrl"] = url }, id => osmer_log.osmer_write_log($"message : {id}")));
+            VexaMessageManager.Instance?.SendMessageToRN("videoUrl", new JObject { ["videoUrl"] = url });
     }
 
     public static void OpenJoinPanel()
