@@ -16,7 +16,7 @@ internal sealed class DepthPane
         pane.SetActive(false);
         var drawing = pane.AddComponent<MeshDrawing>();
         // Twice the view, so that no edge shows while the window changes.
-        drawing.Mesh = new Mesh([new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)], [0, 1, 2, 0, 2, 3]);
+        drawing.Mesh = MeshShapes.Plate(2, 2);
         (drawing.Surface, drawing.Look) = (Surface.Unlit, Tint);
     }
 
