@@ -86,8 +86,7 @@ public sealed class ModelFrame
         else ModelDisplayWindow.SetWithRect(window);
 
         waiting.Visible = place is not null && !hasBody;
-        if (!waiting.Visible || place?.Invoke() is not { } rect || waiting.Ui is not { } ui) return;
-        (waiting.Position, waiting.Size) = (ui.FromScreen(new Vector2(rect.X, rect.Top)), new Vector2(rect.Width, rect.Height) / ui.Scale);
+        if (waiting.Visible) PageStage.Place(waiting, place!());
     }
 
     /// <summary>Half a pixel would be a dark seam along the frame.</summary>
