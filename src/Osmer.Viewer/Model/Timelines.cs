@@ -35,6 +35,10 @@ public static class Timelines
         }
     }
 
+    /// <summary>The sets that an animation moves; of several rows the last one counts.</summary>
+    public static List<string> GetTposeList(string amNo) =>
+        DBUtils._DBInstance().ExecuteQuery($"SELECT tpose from osmer_anim_info WHERE am_no={amNo}").Select(row => row["tpose"].Split(',').ToList()).LastOrDefault() ?? [];
+
     public static Entity? FindSet(string name, BaseModelView? view) =>
         view is null ? LoadBlueform.instance?.FindBlueformInstance(name) : LoadBlueform.instance?.FindBlueformInstance(name, view);
 }

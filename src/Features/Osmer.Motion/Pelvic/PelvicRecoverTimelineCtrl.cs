@@ -36,9 +36,6 @@ public sealed class PelvicRecoverTimelineCtrl : Component
 
     private float endtime => pad!.Duration;
 
-    public static List<string> GetTposeList(string amNo) =>
-        [.. DBUtils._DBInstance().File.Run($"select tpose from osmer_anim_info where am_no = {amNo}").TakeLast(1).SelectMany(row => row["tpose"].Split(','))];
-
     /// <summary>Without its row or its timeline it says so, and offers only the way back.</summary>
     public void OpenAnim(string am_no)
     {
@@ -56,7 +53,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         }
 
         (currentGuPenAnim, pad, readout) = (record, player, AngleReadout.Of(record.am_start_text, record.am_end_text));
-        var poses = GetTposeList(am_no);
+        var poses = Timelines.GetTposeList(am_no);
         Timelines.BindTracks(player, poses, poses);
         ShowParts(set);
         (muscles, panels) = (new(record, set, canvas), new(record, canvas, UIManager.IsHorizontal));

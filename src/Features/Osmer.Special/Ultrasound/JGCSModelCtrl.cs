@@ -31,10 +31,6 @@ public sealed class JGCSModelCtrl
 
     private IEnumerable<Model> Probes => JGTanTouData is { IsDestroyed: false } set ? set.models : [];
 
-    /// <summary>The sets that an animation moves; of several rows the last one counts.</summary>
-    public static List<string> GetTposeList(string amNo) =>
-        DBUtils._DBInstance().ExecuteQuery($"SELECT tpose from osmer_anim_info WHERE am_no={amNo}").Select(row => row["tpose"].Split(',').ToList()).LastOrDefault() ?? [];
-
     /// <summary>The view of a joint has loaded.</summary>
     public void IntoJGCS(veva_noun view)
     {

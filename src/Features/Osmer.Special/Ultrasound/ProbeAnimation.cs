@@ -13,7 +13,8 @@ internal sealed class ProbeAnimation
     private ProbeAnimation(TimelinePlayer player, veva_noun view)
     {
         (pad, sets) = (player, view.secondLoad);
-        InitPlayableDirector(JGCSModelCtrl.GetTposeList(view.nounNo));
+        var poses = Timelines.GetTposeList(view.nounNo);
+        Timelines.BindTracks(pad, poses, poses);
         Show(initTime);
     }
 
@@ -41,16 +42,5 @@ internal sealed class ProbeAnimation
     {
         pad.Time = time;
         pad.Evaluate();
-    }
-
-    /// <summary>A track moves the loaded set of its own name.</summary>
-    private void InitPlayableDirector(List<string> poseNames)
-    {
-        foreach (var (number, track) in pad.Tracks.Index())
-        {
-            if (!poseNames.Contains(track.Name)) osmer_log.error_log("输入轨道名称有误，找不到----" + track.Name);
-            else if (Timelines.FindSet(track.Name, null) is { } set) pad.Bind(number, set);
-            else osmer_log.error_log("动画播放所需加载的模型并没有找到-----" + track.Name);
-        }
     }
 }
