@@ -84,7 +84,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         stage.Begin(firstShot);
         foreach (var step in steps.Take(next))
         {
-            stage.Perform(step);
+            Perform(step);
             // Reset loads a view without a scene again.
             if (step.type == ActionType.reset && IsLoading) yield return Step.Until(() => !IsLoading);
         }
@@ -100,11 +100,13 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         {
             var step = steps[next++];
             if (step.type == ActionType.PlayAudio) PlayAudio(folder + step.AssetName);
-            Guard.Run(() => stage.Perform(step), "a step of a lesson");
+            Perform(step);
             Performed?.Invoke(step);
         }
         return next < steps.Count || sound.IsPlaying || soundOnItsWay is { IsDone: false };
     }
+
+    private void Perform(RecordItem step) => Guard.Run(() => stage.Perform(step), "a step of a lesson");
 
     private void PlayAudio(string path)
     {
