@@ -85,14 +85,10 @@ public class AssetLoader<T> : Component where T : class
     {
         var transfer = new FileTransfer(GetUrl(name, lang), $"{PublicData.instance!.tempPath}{Guid.NewGuid():N}.glb");
         if (!(await transfer.Done.ConfigureAwait(false)).IsSuccess) return (false, null);
-        try
-        {
-            return (true, await Task.Run(() => ParseAsset(transfer.Target)).ConfigureAwait(false));
-        }
-        finally
-        {
-            Osmer_DirFiles.DelFile(transfer.Target);
-        }
+        T? asset = null;
+        await Task.Run(() => Guard.Run(() => asset = ParseAsset(transfer.Target), $"reading '{HttpHelper.HideToken(name)}'")).ConfigureAwait(false);
+        Osmer_DirFiles.DelFile(transfer.Target);
+        return (true, asset);
     }
 
     private T? ParseAsset(string file) => _loadType switch
