@@ -17,12 +17,14 @@ internal static class CardFiles
         var english = Read(englishDatabase);
         var cards = Read(chineseDatabase).Where(card => File.Exists(PictureOf(card.Value.View))).ToList();
         Directory.CreateDirectory(folder);
-        Parallel.ForEach(cards, card =>
-            SafeFile.Write(FileOf(card.Key), CardPainter.Draw(card.Key, card.Value.Name, english[card.Key].Name, PictureOf(card.Value.View))));
-        return cards.ConvertAll(card => FileOf(card.Key));
+        return [.. SideBySide.Select(cards, card =>
+        {
+            var file = Path.Combine(folder, card.Key + ".jpg");
+            SafeFile.Write(file, CardPainter.Draw(card.Key, card.Value.Name, english[card.Key].Name, PictureOf(card.Value.View)));
+            return file;
+        })];
 
         string PictureOf(string view) => Path.Combine(pictures, view + ".webp");
-        string FileOf(string number) => Path.Combine(folder, number + ".jpg");
     }
 
     private static Dictionary<string, (string View, string Name)> Read(string database)
