@@ -60,12 +60,9 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
     private Mesh ChestWalls()
     {
         const float Cell = 6;
-        var (left, mirror) = (Mesher.Build(places.Skin.ChestWall, Cell).Mesh, new Vector3(-1, 1, 1));
-        return Pipes.Plain(
-            [.. left.Positions, .. left.Positions.Select(position => position * mirror)],
-            [.. left.Normals, .. left.Normals.Select(normal => normal * mirror)],
-            [.. left.Triangles, .. Enumerable.Reverse(left.Triangles).Select(corner => corner + left.Positions.Length)],
-            Tissue.Colour("skin"));
+        var wall = Mesher.Build(places.Skin.ChestWall, Cell).Mesh;
+        var left = Pipes.Plain([.. wall.Positions], [.. wall.Normals], [.. wall.Triangles], Tissue.Colour("skin"));
+        return Mesh.Joined([left, left.Mirrored()]);
     }
 
     private Mesh InnerCourse(string way) =>

@@ -43,15 +43,23 @@ public sealed class Mesh
     /// <summary>Several meshes as one.</summary>
     public static Mesh Joined(IEnumerable<Mesh> meshes)
     {
-        var whole = new Mesh();
-        foreach (var mesh in meshes)
+        List<Mesh> pieces = [.. meshes];
+        var (triangles, first) = (new List<int>(), 0);
+        foreach (var piece in pieces)
         {
-            whole.Triangles = [.. whole.Triangles, .. mesh.Triangles.Select(corner => corner + whole.Positions.Length)];
-            (whole.Positions, whole.Normals) = ([.. whole.Positions, .. mesh.Positions], [.. whole.Normals, .. mesh.Normals]);
-            (whole.Colours, whole.Openness, whole.Textures) = ([.. whole.Colours, .. mesh.Colours], [.. whole.Openness, .. mesh.Openness], [.. whole.Textures, .. mesh.Textures]);
+            foreach (var corner in piece.Triangles) triangles.Add(first + corner);
+            first += piece.Positions.Length;
         }
 
-        return whole;
+        return new Mesh
+        {
+            Positions = [.. pieces.SelectMany(piece => piece.Positions)],
+            Normals = [.. pieces.SelectMany(piece => piece.Normals)],
+            Colours = [.. pieces.SelectMany(piece => piece.Colours)],
+            Openness = [.. pieces.SelectMany(piece => piece.Openness)],
+            Textures = [.. pieces.SelectMany(piece => piece.Textures)],
+            Triangles = [.. triangles],
+        };
     }
 
     /// <summary>The same on the other side of the body.</summary>

@@ -53,18 +53,6 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
 
-    private static Mesh Join(List<Mesh> pieces) => new()
-    {
-        Positions = [.. pieces.SelectMany(piece => piece.Positions)],
-        Normals = [.. pieces.SelectMany(piece => piece.Normals)],
-        Colours = [.. pieces.SelectMany(piece => piece.Colours)],
-        Openness = [.. pieces.SelectMany(piece => piece.Openness)],
-        Textures = [.. pieces.SelectMany(piece => piece.Textures)],
-        Triangles = [.. pieces.SelectMany((piece, i) => Shifted(piece.Triangles, pieces.Take(i).Sum(before => before.Positions.Length)))],
-    };
-
-    private static IEnumerable<int> Shifted(int[] corners, int by) => corners.Select(corner => corner + by);
-
     private List<Mesh> Kept(string key, Func<List<Mesh>> build)
     {
         lock (kept) kept.Add(key);
@@ -82,7 +70,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private List<RiggedPart> Dress(Person person, (int, BoneCloud)[] bones, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
     {
         var pieces = person.Parts.ToDictionary(name => name, name => body.PeopleParts.FindAll(part => part.Groups.Contains(name)));
-        var outfit = pieces.Select(part => Named(part.Key, part.Value[0].Tissue, Join([.. part.Value.SelectMany(piece => meshes[piece])]))).ToList();
+        var outfit = pieces.Select(part => Named(part.Key, part.Value[0].Tissue, Mesh.Joined(part.Value.SelectMany(piece => meshes[piece])))).ToList();
         var binder = new SkinBinder(Skeleton, bound, bones, outfit.Select(part => part.Mesh));
         var dressed = outfit.ConvertAll(part => new RiggedPart(part) { Follows = binder.Bind(part.Mesh) });
         return [.. dressed, .. dressed.Where(part => person.Outfit.Contains(part.Built.Name)).SelectMany(part => Masks(part, pieces[part.Built.Name], binder, masked))];
@@ -123,7 +111,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private RiggedPart Companion(string name, Part equipment)
     {
-        var built = Named(name, equipment.Tissue, Join(meshes[equipment]));
+        var built = Named(name, equipment.Tissue, Mesh.Joined(meshes[equipment]));
         return new RiggedPart(built) { Follows = equipment.Sides ? [.. built.Mesh.Positions.Select(place => new[] { (Skeleton[place.X < 0 ? "wrist_R" : "wrist_L"], 1f) })] : [] };
     }
 
