@@ -1,6 +1,6 @@
 using Osmer.Benchmarks;
 
-// With a name, only that one: "rays", "drawing", "parts", "content", "pens", "ui", "acupoints", "start".
+// With some of the names below, only those.
 bool Wants(string name) => args.Length == 0 || args.Contains(name);
 
 if (Wants("rays") || Wants("drawing") || Wants("parts"))
