@@ -18,13 +18,6 @@ internal sealed class CutLineView(UiComponent surface)
 
     public UiButton Btn2 { get; } = surface.Require<UiButton>("Btn2");
 
-    /// <summary>A point of the interface in pixels from the bottom left.</summary>
-    public Vector2 ToScreen(Vector2 point) => new(point.X * Scale, ScreenHeight - point.Y * Scale);
-
-    private float Scale => surface.Ui!.Scale;
-
-    private static float ScreenHeight => ViewerContext.Current.World.Screen.Height;
-
     public void Show(CutLine drawn)
     {
         var (start, end) = (ToSurface(drawn.start), ToSurface(drawn.end));
@@ -54,5 +47,5 @@ internal sealed class CutLineView(UiComponent surface)
 
     private static void Put(UiButton button, Vector2 place) => (button.X, button.Y, button.Visible) = (place.X, place.Y, true);
 
-    private Vector2 ToSurface(Vector2 pixel) => surface.FromRoot(new Vector2(pixel.X, ScreenHeight - pixel.Y) / Scale);
+    private Vector2 ToSurface(Vector2 pixel) => surface.FromRoot(UIManager.Ui.FromScreen(pixel));
 }

@@ -31,9 +31,9 @@ public sealed class CutPanel : IDisposable
         SetCutType(1);
         cutType.OnChanged.Add(() => IsDrawing = true);
         draw.OnChanged.Add(() => IsDrawing = draw.Selected);
-        surface.OnPress.Add(press => start = lineView.ToScreen(press.Position));
+        surface.OnPress.Add(press => start = UIManager.Ui.ToScreen(press.Position));
         surface.OnDragStart.Add(StartMove);
-        surface.OnDragMove.Add(drag => Moving(lineView.ToScreen(drag.Position)));
+        surface.OnDragMove.Add(drag => Moving(UIManager.Ui.ToScreen(drag.Position)));
         surface.OnDragEnd.Add(MoveEnd);
         surface.OnClick.Add(Choose);
         EventCenter.AddListener(EventType.CutType, SetCutType);
@@ -111,7 +111,7 @@ public sealed class CutPanel : IDisposable
     private void Choose(UiEvent tap)
     {
         if (line is not { } drawn || !lineView.Btn1.Visible) return;
-        var isBelow = tap.Target == lineView.Btn1 || (tap.Target != lineView.Btn2 && Vector2.Dot(lineView.ToScreen(tap.Position) - drawn.start, drawn.Below) > 0);
+        var isBelow = tap.Target == lineView.Btn1 || (tap.Target != lineView.Btn2 && Vector2.Dot(UIManager.Ui.ToScreen(tap.Position) - drawn.start, drawn.Below) > 0);
         IsDrawing = false;
         CutOnClick?.Invoke(Cutter, drawn, isBelow ? 1 : 2);
     }
