@@ -1,6 +1,6 @@
 namespace Osmer.Viewer.Marks;
 
-/// <summary>Tells the user in passing what became of a mark or a bookmark.</summary>
+/// <summary>Tells the user in passing what became of something he asked for.</summary>
 public static class Tell
 {
     private const float Seconds = 2;

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.BodyTools;
 
@@ -10,7 +11,6 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
     private const int BarOrder = 19;
     private const int CuttingText = 2500;
     private const int FailedText = 2503;
-    private const float ToastSeconds = 2;
 
     private UIGcomponentAgent surface = null!;
     private UIGcomponentAgent bar = null!;
@@ -70,8 +70,6 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
         if (bar.Active) view.ReplaceModelForEnterCuting();
     }
 
-    private static string Text(int number) => MultiLanguageSystem.Instance.GetTxtContent(number);
-
     private void ClosePanel()
     {
         if (IsWholeScene) SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
@@ -106,13 +104,13 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
     private IEnumerator<Step?> Cut(Task<CutModelBackEvent> work)
     {
-        LoadingManager.Instance.Loading(true, Text(CuttingText));
+        LoadingManager.Instance.Loading(true, Tell.Text(CuttingText));
         yield return Step.Of(work);
         LoadingManager.Instance.Loading(false, "");
         if (work.Exception?.InnerException is { } error)
         {
             EngineLog.Error(error, "Cutting");
-            ViewerContext.Current.Neighbours.Ui.CreatToast(Text(FailedText), ToastSeconds, ToastKind.Trouble);
+            Tell.Trouble(FailedText);
         }
         else if (work.Result is { Result.Count: > 0 } step)
         {

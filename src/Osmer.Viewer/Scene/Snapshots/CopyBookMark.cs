@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 
@@ -15,7 +16,6 @@ public sealed class CopyBookMark
     private const int CopiedText = 5009;
     private const int FailedText = 5010;
     private const int OnlyHereText = 5011;
-    private const float ToastSeconds = 2;
 
     public static CopyBookMark Instance => ViewerContext.Current.Shared<CopyBookMark>();
 
@@ -68,9 +68,6 @@ public sealed class CopyBookMark
         process?.WaitForExit();
     }
 
-    private static void Toast(int text, ToastKind kind) =>
-        ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(text), ToastSeconds, kind);
-
     private IEnumerator<Step?> Copy(string name)
     {
         ShotItem? shot = null;
@@ -79,14 +76,14 @@ public sealed class CopyBookMark
         shot?.markNo = name.ToLowerInvariant();
         if (shot is null || !SaveLocalMarkData(ShotDataPath + name, shot) || !HandOver(name + ".png"))
         {
-            Toast(FailedText, ToastKind.Trouble);
+            Tell.Trouble(FailedText);
             yield break;
         }
 
-        Toast(CopiedText, ToastKind.Done);
+        Tell.Done(CopiedText);
         var saving = new LabelDaoImpl().SavePptMark(shot);
         yield return Step.Of(saving);
-        if (saving.Result != LabelDaoImpl.Saved) Toast(OnlyHereText, ToastKind.Trouble);
+        if (saving.Result != LabelDaoImpl.Saved) Tell.Trouble(OnlyHereText);
     }
 
     private bool HandOver(string pictureName)
