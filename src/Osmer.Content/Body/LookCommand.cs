@@ -56,8 +56,10 @@ public sealed class LookCommand
         var chosen = Chosen(all, names);
         Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span] ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2) : null;
         var read = watch.ElapsedMilliseconds;
-        var meshes = Build(all, chosen, focus);
-        if (options.TryGetValue("beside", out var others)) meshes.AddRange(Beside(meshes, Build(all, Chosen(all, [.. others.Split(',')]), focus)));
+        var parts = Build(all, chosen, focus);
+        if (options.TryGetValue("models", out var folder)) WriteModels(folder, parts);
+        var meshes = Shown(parts);
+        if (options.TryGetValue("beside", out var others)) meshes.AddRange(Beside(meshes, Shown(Build(all, Chosen(all, [.. others.Split(',')]), focus))));
         if (options.ContainsKey("open"))
         {
             foreach (var mesh in meshes) mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
@@ -86,7 +88,7 @@ public sealed class LookCommand
             : throw new ArgumentException($"nothing is called {string.Join(' ', asked)}; groups are {string.Join(", ", all.SelectMany(part => part.Groups).Distinct())}");
     }
 
-    private List<Mesh> Build(List<Part> all, List<Part> chosen, Bounds? focus)
+    private List<(Part Part, List<Mesh> Meshes)> Build(List<Part> all, List<Part> chosen, Bounds? focus)
     {
         var builder = new MeshBuilder(all);
         var store = new MeshStore("/tmp/look/cache");
@@ -108,9 +110,25 @@ public sealed class LookCommand
         });
         foreach (var (part, made, time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
             Console.WriteLine($"{time,6} ms {made[0].Triangles.Length / 3,8:n0} triangles  {part.Name}");
-        // Of a group that lies wholly on one side, the left one is enough to look at.
-        var oneSide = (options.ContainsKey("each") || chosen.TrueForAll(part => part.Sides)) && !options.ContainsKey("both");
-        return [.. done.OrderBy(part => chosen.IndexOf(part.Part)).SelectMany(part => part.Meshes.Take(oneSide ? 1 : 2))];
+        return [.. done.OrderBy(built => chosen.IndexOf(built.Part)).Select(built => (built.Part, built.Meshes))];
+    }
+
+    /// <summary>Of a group that lies wholly on one side, the left one is enough to look at.</summary>
+    private List<Mesh> Shown(List<(Part Part, List<Mesh> Meshes)> parts)
+    {
+        var oneSide = (options.ContainsKey("each") || parts.TrueForAll(built => built.Part.Sides)) && !options.ContainsKey("both");
+        return [.. parts.SelectMany(built => built.Meshes.Take(oneSide ? 1 : 2))];
+    }
+
+    /// <summary>Writes model files as the content builder does, named after their sets, with these parts alone.</summary>
+    private void WriteModels(string folder, List<(Part Part, List<Mesh> Meshes)> parts)
+    {
+        var table = PartNames.Read(options["body"]);
+        var models = from built in parts
+                     from side in built.Meshes.Zip("LR")
+                     from naming in table.All(built.Part, side.Second)
+                     group new BuiltPart(naming, built.Part.Tissue, side.First) by naming.Set;
+        foreach (var set in models) GlbWriter.Write(Path.Combine(folder, set.Key + ".glb"), [.. set]);
     }
 
     /// <summary>Moves the others to the right of the first, as the first view sees them.</summary>
