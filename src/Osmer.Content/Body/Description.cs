@@ -24,23 +24,32 @@ public sealed class Description
     private readonly Dictionary<string, float> globals = [];
     private readonly List<int> last = [], areas = [];
 
+    /// <summary>The parts as they are written, before the pulls that stand outside of them.</summary>
+    private readonly List<Part> written = [];
+    private readonly List<float[]> pullRows = [];
+
     /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
     private readonly StringBuilder journal = new();
 
     private readonly List<Paint> paints = [];
     private Blend region = new();
 
+    /// <summary>They move all that the description holds.</summary>
+    private readonly Pulls pulls;
+
     private Description(Description? before, string folder)
     {
         if (before != null)
         {
             (statements, templates, shared, globals) = ([.. before.statements], new(before.templates), new(before.shared), new(before.globals));
-            (Parts, Areas) = ([.. before.Parts], new(before.Areas));
+            (written, Parts, Areas, pullRows) = ([.. before.written], [.. before.Parts], new(before.Areas), [.. before.pullRows]);
         }
         var first = statements.Count;
         foreach (var file in FilesIn(folder)) Load(file);
         Run(first, statements.Count, null, globals, 0);
         foreach (var at in last) ReadPart(statements[at], at, globals);
+        pulls = new Pulls(pullRows, both: true);
+        Parts.AddRange(written[Parts.Count..].Select(pulls.Moved));
         foreach (var at in areas) ReadArea(at);
     }
 
@@ -71,7 +80,7 @@ public sealed class Description
     /// <summary>A template that takes no numbers.</summary>
     public Shape ShapeNamed(string template)
     {
-        lock (reading) return Instance(template, [], 0);
+        lock (reading) return pulls.Moved(Instance(template, [], 0));
     }
 
     /// <summary>The same with its paints, as a part that is no piece of the body.</summary>
@@ -82,7 +91,7 @@ public sealed class Description
             journal.Clear();
             paints.Clear();
             var shape = Instance(template, [], 0);
-            return new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))) };
+            return pulls.Moved(new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))) });
         }
     }
 
@@ -167,7 +176,12 @@ public sealed class Description
                     next = Run(at + 1, statements.Count, target, new(names) { [statement.Words[1]] = i }, softness);
                 return next;
         }
-        if (target == null) throw new FormatException("only let, shape, part, area and repeat may stand outside a part");
+        if (target == null && verb == "pull")
+        {
+            pullRows.AddRange(PullRows(statement, names).Rows[0]);
+            return at + 1;
+        }
+        if (target == null) throw new FormatException("only let, shape, part, area, pull and repeat may stand outside a part");
         switch (verb)
         {
             case "soft":
@@ -178,8 +192,8 @@ public sealed class Description
                 target.Wrap(shape => verb == "rough" ? new Rough(shape, height, size) : new Winding(shape, height, size));
                 return at + 1;
             case "pull":
-                var pull = new Options(statement.Words[1..], names);
-                target.Wrap(shape => new Pulled(shape, pull.Rows[0], pull.Has("both")));
+                var pull = PullRows(statement, names);
+                target.Wrap(shape => new Pulled(shape, new Pulls(pull.Rows[0], pull.Has("both"))));
                 return at + 1;
             case "cover":
                 var options = new Options(statement.Words[1..], names);
@@ -194,6 +208,12 @@ public sealed class Description
         }
     }
 
+    private static Options PullRows(Statement statement, Dictionary<string, float> names)
+    {
+        var options = new Options(statement.Words[1..], names);
+        return options.Rows[0].TrueForAll(row => row.Length == 7) ? options : throw new FormatException("'pull' wants seven numbers in each row: x y z reach dx dy dz");
+    }
+
     private int ReadPart(Statement statement, int at, Dictionary<string, float> names)
     {
         var options = new Options(statement.Words[2..], names);
@@ -204,7 +224,7 @@ public sealed class Description
         Note(statement, names);
         var next = Run(at + 1, statements.Count, shape, new(names), 2);
         var tissue = options.Text("tissue") ?? "bone";
-        Parts.Add(new Part(statement.Words[1], shape)
+        written.Add(new Part(statement.Words[1], shape)
         {
             Tissue = tissue,
             Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
@@ -236,7 +256,7 @@ public sealed class Description
             var options = new Options(words[2..], globals);
             List<Part> parts = [.. (options.Text("of") ?? "").Split(',').SelectMany(PartsCalled).Distinct()];
             var facing = options.Vector("facing", default);
-            var area = new Area(words[1], new Zone(shape) { Facing = facing == default ? default : Vector3.Normalize(facing) }, parts, source)
+            var area = new Area(words[1], new Zone(pulls.Moved(shape)) { Facing = facing == default ? default : Vector3.Normalize(facing) }, parts, source)
             {
                 Sides = options.Has("sides") || parts.Exists(part => part.Sides),
                 IsSolid = options.Has("solid"),
@@ -307,7 +327,7 @@ public sealed class Description
     /// <summary>Adds a layer over all parts of some groups that have been read so far, on both sides of the body or on the left.</summary>
     private void Cover(Blend target, string[] groups, float thickness, float softness, int above, bool both)
     {
-        foreach (var part in Parts.Where(part => (groups.Contains(part.Name) || (!part.Apart && part.Groups.Overlaps(groups))) && (part.Layer >= above || part.Layer == 0)))
+        foreach (var part in written.Where(part => (groups.Contains(part.Name) || (!part.Apart && part.Groups.Overlaps(groups))) && (part.Layer >= above || part.Layer == 0)))
         {
             journal.Append(part.Key);
             var layer = new Grown(part.Shape, thickness);

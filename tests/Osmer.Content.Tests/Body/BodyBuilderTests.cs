@@ -118,6 +118,20 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_pull_outside_of_any_part_moves_all_that_lies_around_it_on_both_sides()
+    {
+        const string Body = "part stick sides tissue=artery\n  tube 40 0 0 2; 40 100 0 2\nend\npart ball cell=2\n  block 0 0 0 50 20 10\nend\narea end of=ball\n  ball 50 0 0 25\nend\n";
+        var (parts, _) = BuildFrom("pull 50 0 0 60 20 0 0\n" + Body);
+        Assert.Equal(70, parts[2].Mesh.Bounds.Max.X, 1f);
+        Assert.Equal(-70, parts[2].Mesh.Bounds.Min.X, 1f);
+        Assert.Equal(20, parts[2].Mesh.Bounds.Max.Y, 1f);
+        // The vessel bends along with the block that it lies in, and its far end stays.
+        Assert.Equal(59.5f, parts[0].Mesh.Bounds.Max.X, 1.5f);
+        Assert.Equal(38, parts[0].Mesh.Bounds.Min.X, 0.5f);
+        Assert.True(Description.Read(folder).Areas["end"].Zone.Distance(new Vector3(90, 0, 0), Vector3.UnitX) < 0);
+    }
+
+    [Fact]
     public void Holes_are_closed_also_where_they_touch()
     {
         var (mesh, _) = Mesher.Build(new Ball(default, new Vector3(10), 2), 2);
