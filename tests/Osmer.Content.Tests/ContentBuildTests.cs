@@ -60,6 +60,20 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public async Task A_part_shows_the_text_that_names_it_most_closely()
+    {
+        const string Columns = "part:text,tab:text,text:text,text@en:text\n", Description = "SELECT sm_description FROM veva_submodel WHERE sm_name = 'GuGu_L'";
+        Write("content/texts/texts.csv", Columns + "GuGu_*,简介,长骨,A long bone\n");
+        // They come later and have more headings, but name its group or more bones.
+        Write("content/texts/wide.csv", Columns + "Tui,简介,腿,A leg\n,位置,身下,Below\n*Gu*,位置,处处,Everywhere\n");
+        await BuildAsync();
+        Assert.Equal("长骨", Ask("content.db", Description));
+
+        Write("content/texts/wide.csv", Columns + "*Gu_L,简介,骨,Bone\nGuGu_*,简介,骨,Bone\n");
+        Assert.Equal(["texts.csv:2", "wide.csv:3"], (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults.Select(fault => fault["content/texts/".Length..fault.IndexOf(":1:")]));
+    }
+
+    [Fact]
     public async Task The_layer_tree_holds_groups_that_have_parts()
     {
         await BuildAsync();

@@ -73,6 +73,9 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");
     }
 
+    /// <summary>How closely a name or pattern that picks a part names it: by its own name rather than by its group's, then by the letters besides stars.</summary>
+    public static (bool ByItsName, int Letters) ClosenessOf(string pattern, PartEntry part) => (Matcher(pattern.TrimEnd(Perhaps))(part.Name), pattern.Count(letter => letter is not ('*' or Perhaps)));
+
     /// <summary>Reads a list of selectors with the state that each gives its parts, such as <c>set=GG set=JR:0 GuGu_L:-3</c>; later ones overrule earlier ones.</summary>
     public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text) => PickStates(text, Pick);
 
