@@ -19,6 +19,22 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal((x, y, width, height), (child.X, child.Y, child.Width, child.Height));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(0.5, 0.5)]
+    public void What_is_drawn_larger_still_ends_at_the_edges(float acrossAbout, float downAbout)
+    {
+        var child = ui.Show("<box><box name='parent' w='400' h='200'><box name='it' left='0' right='0' top='0' bottom='0'/></box></box>").Find("parent/it")!;
+        child.Enlarge(1.25f, new Vector2(acrossAbout, downAbout));
+        var parent = child.Parent!;
+        Assert.Equal(320f, child.Width, 1e-3f);
+        Assert.Equal(0f, Vector2.Distance(parent.ToRoot(Vector2.Zero), child.ToRoot(Vector2.Zero)), 1e-3f);
+        Assert.Equal(0f, Vector2.Distance(parent.ToRoot(parent.Size), child.ToRoot(child.Size)), 1e-3f);
+        child.Inset(40, 0);
+        Assert.Equal(120f, child.Height, 1e-3f);
+    }
+
     [Fact]
     public void A_row_shares_what_is_left_and_closes_gaps_of_hidden_children()
     {

@@ -46,8 +46,13 @@ internal readonly record struct Place
     public Place WithMiddle(float offset) => new() { From = 0.5f, To = 0.5f, Pivot = 0.5f, Offset = offset, Length = IsStretched ? float.NaN : Length, IsPinned = true };
 
     public Place Inset(float start, float end) => IsStretched
-        ? Between(Offset - Length / 2f + start, end - Length / 2f - Offset)
+        ? this with { Offset = Offset + start * (1f - Pivot) - end * Pivot, Length = Length - start - end }
         : this with { Offset = Offset + start, Length = Length - end };
+
+    /// <summary>For something stretched that is drawn larger about one of its points: takes so much less room that it keeps to the room it had.</summary>
+    public Place Drawn(float scale, float about) => IsStretched
+        ? this with { From = From + (To - From) * about * (1f - 1f / scale), To = To - (To - From) * (1f - about) * (1f - 1f / scale) }
+        : this;
 
     /// <summary>Stands with its start (0), middle (0.5) or end (1) at a distance from the same point of the parent.</summary>
     public Place WithAnchor(float anchor, float offset) => this with { From = anchor, To = anchor, Pivot = anchor, Offset = offset, IsPinned = true };

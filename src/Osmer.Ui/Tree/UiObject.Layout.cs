@@ -126,6 +126,14 @@ public abstract partial class UiObject
     /// <summary>Keeps the object this much further from the upper and the lower edge; one that isn't stretched moves down and loses height.</summary>
     public void Inset(float top, float bottom) => Down = Down.Inset(top, bottom);
 
+    /// <summary>Draws a stretched object larger about one of its points, and lets it still end where its parent does.</summary>
+    public void Enlarge(float by, Vector2 about)
+    {
+        (Pivot, Scale) = (about, new Vector2(by));
+        Across = Across.Drawn(by, about.X);
+        Down = Down.Drawn(by, about.Y);
+    }
+
     /// <summary>The width in a very wide interface, when another one than usual.</summary>
     public float? WideWidth
     {

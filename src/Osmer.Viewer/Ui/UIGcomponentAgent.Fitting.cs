@@ -45,11 +45,7 @@ public sealed partial class UIGcomponentAgent
         if (anchor == AnchorPoint.Null) return;
         var scale = PublicTools.GetZuikResScale();
         var screen = ViewerContext.Current.World.Screen;
-        if (anchor != AnchorPoint.Low_Left && (anchor != AnchorPoint.Top || scale != 1f))
-        {
-            gObject.Pivot = PivotOf(anchor);
-            gObject.Scale = new Vector2(scale);
-        }
+        if (anchor != AnchorPoint.Low_Left && (anchor != AnchorPoint.Top || scale != 1f)) gObject.Enlarge(scale, PivotOf(anchor));
 
         if (anchor != AnchorPoint.Top || gObject.ChildCount < 2) return;
         if ((float)screen.Width / screen.Height > WideScreen) gObject.GetChildAt(1).Width = TopWidthOnWideScreen;
