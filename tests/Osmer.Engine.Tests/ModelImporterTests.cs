@@ -70,6 +70,15 @@ public sealed class ModelImporterTests : IDisposable
         Assert.Same(set, await store.Load(path).Task);
     }
 
+    [Fact]
+    public void A_damaged_model_is_refused_with_its_name_and_the_reason()
+    {
+        var path = WriteFbx();
+        File.WriteAllText(path, File.ReadAllText(path)[..^60]);
+        var exception = Assert.Throws<InvalidDataException>(() => ModelImporter.Read(path));
+        Assert.StartsWith("piece.fbx can't be read as a model: ", exception.Message);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>Two squares of a metre, the second a child of the first, in a file whose z is up and whose front is -y.</summary>

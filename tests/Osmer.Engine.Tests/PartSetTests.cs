@@ -39,6 +39,7 @@ public class PartSetTests
     [InlineData("{}")]
     [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"children\":[0]}]}")]
     [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"mesh\":7}]}")]
+    [InlineData("{\"scenes\":[{\"nodes\":[0]}],\"nodes\":[{\"children\":[1,1]},{}]}")]
     public async Task Tells_which_file_is_broken(string description)
     {
         var exception = await Assert.ThrowsAsync<InvalidDataException>(() => Load(description, []));

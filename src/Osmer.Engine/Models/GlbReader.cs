@@ -8,6 +8,7 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
 {
     private readonly Dictionary<int, Texture> textures = [];
     private readonly GlbMotion motion = new(file);
+    private readonly HashSet<int> placed = [];
     private Mesh?[] meshes = [];
     private Skin?[] skins = [];
     private int deepest;
@@ -102,10 +103,15 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
     private PartNode[] ReadNodes(JsonElement element, string list, int carrier = -1)
     {
         if (GlbFile.Find(element, list) is not { } items) return [];
-        if (++deepest > 100) throw new InvalidDataException("The parts hang below each other in a ring.");
-        PartNode[] nodes = [.. items.EnumerateArray().Select(item => item.GetInt32()).SelectMany(node => motion.BoneOf(node) is >= 0 and var bone
-            ? ReadNodes(file.Item("nodes", node), "children", bone)
-            : [ReadNode(file.Item("nodes", node), carrier)])];
+        if (++deepest > 100) throw new InvalidDataException("The parts hang too deep below each other.");
+        PartNode[] nodes = [.. items.EnumerateArray().Select(item => item.GetInt32()).SelectMany(node =>
+        {
+            // Listed twice at each level, a few nodes would unfold into millions.
+            if (!placed.Add(node)) throw new InvalidDataException($"Part number {node} hangs in two places.");
+            return motion.BoneOf(node) is >= 0 and var bone
+                ? ReadNodes(file.Item("nodes", node), "children", bone)
+                : [ReadNode(file.Item("nodes", node), carrier)];
+        })];
         deepest--;
         return nodes;
     }

@@ -1,34 +1,40 @@
 using System.Numerics;
-using Assimp;
 
 namespace Osmer.Engine;
 
 /// <summary>Collects the nodes of imported files as parts of our space: one mesh each, none below another.</summary>
 internal sealed class ImportedParts
 {
+    /// <summary>Far more than a whole body has. Each node gets its own copy of a mesh, so that a small file could fill the memory.</summary>
+    private const int MostPoints = 30_000_000;
+
     /// <summary>Files turn x to the body's left, our world to its right.</summary>
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
 
-    private readonly HashSet<string> names = [];
+    /// <summary>How often each name was wanted.</summary>
+    private readonly Dictionary<string, int> names = [];
+    private int points;
 
     public List<PartNode> All { get; } = [];
 
     /// <summary>Adds a node, which stands at <paramref name="place"/> in its file, and all below it.</summary>
-    public void Add(Assimp.Scene scene, Node node, Matrix4x4 place)
+    public void Add(ModelDump model, ModelDump.Node node, Matrix4x4 place)
     {
-        // The library makes a mesh for each material of a node, and others for its points and lines.
-        var pieces = node.MeshIndices.Select(index => scene.Meshes[index]).Where(mesh => mesh.HasFaces && mesh.Faces[0].IndexCount == 3).ToList();
+        // The tool makes a mesh for each material of a node, and others for its points and lines.
+        var pieces = node.Meshes.Select(index => model.Meshes[index]).Where(mesh => mesh.Corners.Length > 0).ToList();
         if (pieces.Count > 0)
         {
+            points += pieces.Sum(piece => piece.Positions.Length);
+            if (points > MostPoints) throw new InvalidDataException($"Its parts have more than {MostPoints} points.");
             var (name, ours) = (FreeName(node.Name), place * Mirror);
-            All.Add(new PartNode { Name = name, Position = ours.Translation, Mesh = Join(name, pieces, scene.Materials, ours) });
+            All.Add(new PartNode { Name = name, Position = ours.Translation, Mesh = Join(name, pieces, model.Colours, ours) });
         }
 
-        foreach (var child in node.Children) Add(scene, child, Matrix4x4.Transpose(child.Transform) * place);
+        foreach (var child in node.Children) Add(model, child, child.Place * place);
     }
 
     /// <summary>Turn and size go into the vertices, for nested nodes can shear, which no pose can.</summary>
-    private static Mesh Join(string name, List<Assimp.Mesh> pieces, List<Material> materials, Matrix4x4 place)
+    private static Mesh Join(string name, List<ModelDump.Piece> pieces, Vector4[] materials, Matrix4x4 place)
     {
         var normalTurn = Matrix4x4.Invert(place, out var back) ? Matrix4x4.Transpose(back) : Matrix4x4.Identity;
         var isMirrored = place.GetDeterminant() < 0;
@@ -36,20 +42,19 @@ internal sealed class ImportedParts
         foreach (var piece in pieces)
         {
             var first = positions.Count;
-            foreach (var corners in piece.Faces.Select(face => face.Indices))
-                indices.AddRange([first + corners[0], first + corners[isMirrored ? 2 : 1], first + corners[isMirrored ? 1 : 2]]);
-            positions.AddRange(piece.Vertices.Select(point => Vector3.TransformNormal(point, place)));
-            var diffuse = piece.MaterialIndex < materials.Count ? materials[piece.MaterialIndex].ColorDiffuse : Vector4.One;
-            colours.AddRange(piece.HasVertexColors(0)
-                ? piece.VertexColorChannels[0].Select(colour => Pack(colour * diffuse, colour.W))
-                : Enumerable.Repeat(Pack(diffuse, 1), piece.VertexCount));
+            for (var i = 0; i < piece.Corners.Length; i += 3)
+                indices.AddRange([first + piece.Corners[i], first + piece.Corners[i + (isMirrored ? 2 : 1)], first + piece.Corners[i + (isMirrored ? 1 : 2)]]);
+            positions.AddRange(piece.Positions.Select(point => Vector3.TransformNormal(point, place)));
+            var diffuse = piece.Material < materials.Length ? materials[piece.Material] : Vector4.One;
+            colours.AddRange(piece.Colours?.Select(colour => Pack(colour * diffuse, colour.W)) ?? Enumerable.Repeat(Pack(diffuse, 1), piece.Positions.Length));
         }
 
-        var normals = pieces.TrueForAll(piece => piece.HasNormals)
-            ? pieces.SelectMany(piece => piece.Normals).Select(normal => Unit(Vector3.TransformNormal(normal, normalTurn))).ToArray()
+        // A surface has them for all its points or for none.
+        var normals = pieces.TrueForAll(piece => piece.Normals is not null)
+            ? pieces.SelectMany(piece => piece.Normals!).Select(normal => Unit(Vector3.TransformNormal(normal, normalTurn))).ToArray()
             : null;
-        var coordinates = pieces.TrueForAll(piece => piece.TextureCoordinateChannelCount > 0)
-            ? pieces.SelectMany(piece => piece.TextureCoordinateChannels[0]).Select(point => new Vector2(point.X, point.Y)).ToArray()
+        var coordinates = pieces.TrueForAll(piece => piece.Coordinates is not null)
+            ? pieces.SelectMany(piece => piece.Coordinates!).Select(point => new Vector2(point.X, point.Y)).ToArray()
             : null;
         return new Mesh([.. positions], [.. indices], normals, coordinates, [.. colours], name);
     }
@@ -67,7 +72,7 @@ internal sealed class ImportedParts
     private string FreeName(string wanted)
     {
         var name = wanted;
-        for (var number = 2; !names.Add(name); number++) name = $"{wanted}_{number}";
+        while (!names.TryAdd(name, 1)) name = $"{wanted}_{++names[wanted]}";
         return name;
     }
 }

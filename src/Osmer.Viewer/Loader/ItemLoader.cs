@@ -51,13 +51,16 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
         }
 
         Entity? asset = null;
+        var trouble = handle.Error;
         if (handle.Set is { } set)
         {
             if (item.type == "ab") FileVersions.DeleteLower(handle.Path);
-            Guard.Run(() => asset = Instantiate(item, set), $"making '{item.assetName}'");
+            // The archive of a mark comes from elsewhere: its files can hold anything.
+            if (item.type == "fbx" && set.Find(CutModel.PartOf(item.assetName)) is null) trouble = new InvalidDataException("its file has no part of that name.");
+            else Guard.Run(() => asset = Instantiate(item, set), $"making '{item.assetName}'");
         }
 
-        if (asset is null) Fail(item, handle.Error);
+        if (asset is null) Fail(item, trouble);
         else Guard.Run(() => Show(item, asset), $"showing '{item.assetName}'");
         item.entita = asset;
         done(item);

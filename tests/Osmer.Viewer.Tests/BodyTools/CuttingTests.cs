@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using System.Text;
 using Osmer.BodyTools;
 using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
@@ -105,6 +106,20 @@ public sealed class CuttingTests : IDisposable
         }
 
         static string Corners(Mesh mesh) => string.Join(' ', mesh.Indices.Select(i => $"{Vector3.Round(mesh.Positions[i] * 1e4f) + Vector3.Zero}{mesh.Colours?[i] ?? uint.MaxValue}"));
+    }
+
+    [Fact]
+    public void A_binary_model_whose_z_is_up_is_read_upright()
+    {
+        var path = Path.Combine(Directory.CreateDirectory(PublicData.instance!.cutMeshPath).FullName, "tall.fbx");
+        FbxWriter.Write(path, [new("Tall", new Mesh([new(0, 0, 0), new(0, 0, 2), new(-1, 0, 0)], [0, 1, 2]), Vector3.Zero)]);
+        var file = File.ReadAllBytes(path);
+        // The number stands behind its name and three texts: "int", "Integer" and nothing.
+        foreach (var (name, axis) in new[] { ("UpAxis", 2), ("FrontAxis", 1) })
+            file[file.AsSpan().IndexOf(Encoding.ASCII.GetBytes(name + "S\u0003")) + name.Length + 8 + 12 + 5 + 1] = (byte)axis;
+        File.WriteAllBytes(path, file);
+
+        Assert.Equal(new Vector3(1, 2, 0), ModelImporter.Read(path).Find("Tall")!.Mesh!.Bounds.Size);
     }
 
     [Fact]
