@@ -12,6 +12,7 @@ public static class ViewerEntry
     {
         UserInterface.PlugIn(wiring.Neighbours);
         wiring.Neighbours.Scenes = SceneManagement.instance;
+        wiring.Neighbours.SplashVideo = new SplashFilm();
         wiring.Neighbours.Snapshots = ShotManager.instance;
         AddToScenes(wiring.Scenes);
         AddWaysOut(wiring.Scenes);

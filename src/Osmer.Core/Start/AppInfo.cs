@@ -16,6 +16,12 @@ public sealed record AppInfo
     /// <summary>Which set of servers to talk to.</summary>
     public string serverActive { get; init; } = "";
 
+    /// <summary>The address of a server of one's own that does all services; empty for the program's own.</summary>
+    public string ServerAddress { get; init; } = "";
+
+    /// <summary>Stands for the user at that server until the host names one.</summary>
+    public string DefaultUserToken { get; init; } = "";
+
     /// <summary>The content database below the data folder.</summary>
     public string LocalDbPath { get; init; } = "";
 

@@ -32,6 +32,7 @@ public sealed class InitConfigHandler
             osmer_log.osmer_write_log("请检查项目的配置文件");
         else
             Now.Product = currAppInfo.business;
+        UseNamedServer(currAppInfo);
         action?.Invoke();
     }
 
@@ -56,6 +57,20 @@ public sealed class InitConfigHandler
             EngineLog.Error(error, $"reading the configuration '{path}'");
             return AppInfo.Shipped;
         }
+    }
+
+    private static void UseNamedServer(AppInfo configuration)
+    {
+        var context = ViewerContext.Current;
+        if (configuration.ServerAddress.Length > 0)
+        {
+            if (Uri.TryCreate(configuration.ServerAddress, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+                context.Servers = ServerAddresses.At(configuration.ServerAddress.TrimEnd('/'));
+            else
+                EngineLog.Error($"ServerAddress in '{FilePath}AppConfig.json' is no web address: '{configuration.ServerAddress}'. The program's own server serves.");
+        }
+
+        if (configuration.DefaultUserToken.Length > 0) context.Servers = context.Servers with { DefaultUserToken = configuration.DefaultUserToken };
     }
 
     private void OnComplete() => OnInitComplete?.Invoke();

@@ -38,7 +38,8 @@ public sealed class PublicData : Component
     /// <summary>Cut parts that must be loaded with the next view.</summary>
     public MarkerCutEntity? needToLoadCutMeshModel { get; set; }
 
-    public string UserToken { get; set; } = ViewerContext.Current.Servers.DefaultUserToken;
+    /// <summary>The user of the bookmark calls: whom the host named, until then the configured one.</summary>
+    public string UserToken { get => field ?? ViewerContext.Current.Servers.DefaultUserToken; set; }
 
     public void DefinePath()
     {

@@ -60,6 +60,19 @@ public sealed class Picture
         return picture;
     }
 
+    /// <summary>Copies an image of the same size.</summary>
+    public void Take(SKImage image)
+    {
+        unsafe
+        {
+            fixed (byte* pixels = Pixels)
+            {
+                var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+                if (!image.ReadPixels(info, (nint)pixels, info.RowBytes)) throw new InvalidDataException($"The image gives no {Width} x {Height} pixels.");
+            }
+        }
+    }
+
     /// <summary>The largest piece from the middle that has the shape of this size, brought to it.</summary>
     public Picture CutTo(int width, int height)
     {

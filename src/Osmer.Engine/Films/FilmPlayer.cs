@@ -34,6 +34,9 @@ public sealed class FilmPlayer : Component
         }
     } = new(1, 1);
 
+    /// <summary>The pixels that the film itself has; none before it is open.</summary>
+    public SKSizeI FilmSize => reader is null ? SKSizeI.Empty : new SKSizeI(reader.Width, reader.Height);
+
     /// <summary>The present picture; it lives until the next one comes.</summary>
     public SKImage? Image => shown?.Image;
 

@@ -35,9 +35,11 @@ public class StartTests
     [Theory]
     [InlineData("""{"AppVersion":"5.7.0","business":"somatrix","serverActive":"test","LocalDbPath":"a/b.db"}""", "somatrix", "a/b.db", "/api/osmer-jiepao-test/")]
     [InlineData("""{"business":"","serverActive":"internation_prod"}""", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
+    [InlineData("""{"business":"somatrix","ServerAddress":"https://school.example:8000/","DefaultUserToken":"t1"}""", "somatrix", "db/content.db", "/osmer-jiepao-prod/", "https://school.example:8000")]
+    [InlineData("""{"business":"","ServerAddress":"school"}""", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
     [InlineData("{\"business\":", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
     [InlineData(null, "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
-    public void The_configuration_names_product_database_and_servers(string? file, string product, string database, string path)
+    public void The_configuration_names_product_database_and_servers(string? file, string product, string database, string path, string server = "http://here")
     {
         using var viewer = new TestViewer(services: false);
         viewer.Settings.SetString("PrintLog", "true");
@@ -51,10 +53,11 @@ public class StartTests
         StartScene.Open(viewer.World);
 
         Assert.Equal(product, InitConfigHandler.currApp);
-        Assert.Equal("http://here" + path, Api.BaseUrlJiePou);
+        Assert.Equal(server + path, Api.BaseUrlJiePou);
+        Assert.Equal(server == "http://here" ? "" : "t1", PublicData.instance!.UserToken);
         Assert.Equal(viewer.Context.Files.Data + "/" + database, PublicData.instance!.dbPath);
         Assert.Equal(product == "anatomy", viewer.Log.Exists(line => line.EndsWith(":请检查项目的配置文件")));
-        Assert.Equal(file?.EndsWith('}') != true, viewer.Log.Exists(line => line.Contains("AppConfig.json")));
+        Assert.Equal(file?.EndsWith('}') != true || file.Contains("\"school\""), viewer.Log.Exists(line => line.Contains("AppConfig.json")));
         Assert.Contains(viewer.Log, line => line.EndsWith(":System   loadBlueform "));
     }
 

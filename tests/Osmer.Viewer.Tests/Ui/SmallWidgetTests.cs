@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Core.Time;
 using Osmer.Module;
 using Osmer.Ui;
 using Osmer.Viewer.Ui;
@@ -12,9 +13,10 @@ public sealed class SmallWidgetTests : IDisposable
     public void Dispose() => bench.Dispose();
 
     [Fact]
-    public void Time_texts_follow_the_clock_and_stop_at_their_ends()
+    public void Time_texts_follow_the_servers_clock_and_stop_at_their_ends()
     {
-        var (panel, now) = (Make("""<column><text name="down"/><text name="up"/></column>"""), bench.Viewer.World.Clock.Now);
+        TimeManager.SetServerTimestamp(1_700_000_000);
+        var (panel, now) = (Make("""<column><text name="down"/><text name="up"/></column>"""), TimeManager.GetServerLocalDateTime());
         panel.Find("down")!.AddComponent(new LeftTimeTxt { endTime = now.AddSeconds(3.5) });
         panel.Find("up")!.AddComponent(new TimeSpanTxt { startTime = now, maxTime = now.AddSeconds(61) });
         bench.Viewer.Frames(2, 1);

@@ -172,7 +172,7 @@ public abstract class KWTMBottomBar : Component
             case MenuType.text:
                 ZhiPeiContent.close();
                 TextContent.initData(item);
-                if (item.isChoosed) TalkBackVoice.Instance?.OnVoiceSendHandle("acuText", null, $"{Title.AcuName}  {content}", false);
+                if (item.isChoosed) TalkBackVoice.Instance?.OnVoiceSendHandle("acuText", null, $"{Title.AcuName}  {content}", true);
                 break;
             case MenuType.video:
                 BarHost.Send("videoUrl", new JObject { ["videoUrl"] = content });

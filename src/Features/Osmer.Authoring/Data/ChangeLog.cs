@@ -7,9 +7,6 @@ namespace Osmer.Authoring;
 /// <summary>Writes what was changed, when and on which machine into the table update_data_logcat.</summary>
 internal static partial class ChangeLog
 {
-    /// <summary>A view's list has tens of thousands of letters; the other columns tell what changed in it.</summary>
-    private const int LongestValue = 200;
-
     private static readonly Lazy<string> Address = new(FindAddress);
 
     public static string MacAddress => Address.Value;
@@ -23,11 +20,9 @@ internal static partial class ChangeLog
         EngineLog.Write("----更新---" + text);
     }
 
-    private static string Readable(SqlStatement statement) => Placeholder().Replace(statement.Text, found =>
-    {
-        var value = statement.Values[int.Parse(found.ValueSpan[1..], CultureInfo.InvariantCulture) - 1];
-        return $"'{(value.Length > LongestValue ? value[..LongestValue] + "…" : value).Replace("'", "''")}'";
-    });
+    /// <summary>With its values whole, so that a list of parts can be restored from it.</summary>
+    private static string Readable(SqlStatement statement) => Placeholder().Replace(
+        statement.Text, found => $"'{statement.Values[int.Parse(found.ValueSpan[1..], CultureInfo.InvariantCulture) - 1].Replace("'", "''")}'");
 
     /// <summary>The loopback comes first on some systems, with the same zeros on every machine.</summary>
     private static string FindAddress()

@@ -162,6 +162,7 @@ public partial class LeftMenuFunction
     {
         // The pen would keep the finger for itself.
         if (isShowTeach) Teach.Click();
+        if (!Cut.Selected) OnMenuClick(BuryKey.num_vexa_qiege);
         SendMessageInModelView(FunctionID.All, Cut.Selected ? SceneMessageCMD.CloseCut : SceneMessageCMD.OpenCut);
     }
 

@@ -27,6 +27,15 @@ internal static class TabUsage
         ["讲解"] = BuryKey.num_vexa_rn_menu_veva_jiangjie,
         ["常见错误"] = BuryKey.num_vexa_rn_menu_veva_changjiancuowu,
         ["体式功效"] = BuryKey.num_vexa_rn_menu_veva_tishigongxiao,
+        // Our own tabs whose usual titles are taken by texts count as what they are.
+        ["骨性结构"] = BuryKey.num_vexa_rn_menu_jpjg,
+        ["形态结构"] = BuryKey.num_vexa_rn_menu_xtfb,
+        ["动画"] = BuryKey.num_vexa_rn_menu_dongzuo,
+        ["同供血结构"] = BuryKey.num_vexa_rn_menu_xuegong,
+        ["同神经支配结构"] = BuryKey.num_vexa_rn_menu_shenjing,
+        ["功能视频"] = BuryKey.num_vexa_rn_menu_veva_gongneng,
+        ["拉伸视频"] = BuryKey.num_vexa_rn_menu_veva_lashen,
+        ["锻炼视频"] = BuryKey.num_vexa_rn_menu_veva_duanlian,
     };
 
     public static BuryKey KeyOf(string title) => TitleKeys.GetValueOrDefault(TabTitles.InChinese(title));

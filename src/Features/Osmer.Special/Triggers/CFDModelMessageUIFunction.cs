@@ -125,7 +125,10 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     public void ChangeTriggerRelation(trigger_relation relation)
     {
-        if (Choice.ChangeTriggerRelation(relation) is { currentSubmodel: not null }) ToSecondCfd();
+        var current = Choice.ChangeTriggerRelation(relation);
+        // One that counts both as a region and as a complaint has no point of its own yet.
+        current?.currentSubmodel ??= current.triggerSubmodelList?.FirstOrDefault();
+        if (current is { currentSubmodel: not null }) ToSecondCfd();
         else TellNoPoint();
     }
 

@@ -48,6 +48,9 @@ internal sealed class AuthorsPage
         // These work on the base scene, which a scene of its own would cover.
         foreach (var name in (string[])["ChangeZTR", "ChangeTJ", "Back", "TestShowJGCS"]) page.Require<UiButton>(name).Enabled = FrontView.OwnScene is null;
         page.Require<UiButton>("ExitGame").Enabled = FrontView.OwnScene is Challenge.ChallengeGameScene;
+        AddField("partNames", "selectParts", "", SelectParts);
+        // The registry has only the parts of views without a scene.
+        page.Require<UiComponent>("partPicks").Visible = FrontView.OwnScene is null;
         AddField("testMember", "TestConvertMark", KeyCodeTestOpera.TestMember, member =>
         {
             KeyCodeTestOpera.TestMember = member;
@@ -87,6 +90,14 @@ internal sealed class AuthorsPage
     {
         if (DBUtils._DBInstance().ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {id}").Count > 0) Leave(() => opera.TestNerveConductionShiTu(id));
         else AuthorWords.Toast(AuthorText.UnknownSignal.With(id), ToastKind.Trouble);
+    }
+
+    private void SelectParts(string names)
+    {
+        screens.Close();
+        var panel = opera.Entity.Get<SelectModelInPanel>() ?? opera.Entity.AddComponent<SelectModelInPanel>();
+        panel.OnInputEditEnd(names);
+        panel.Confirm();
     }
 
     private void WriteCamera()

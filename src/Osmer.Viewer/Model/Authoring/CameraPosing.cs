@@ -7,18 +7,12 @@ namespace Osmer.Viewer.Models;
 /// <summary>Helps an author to pose the body of the base scene about one part, and to keep that pose with a key.</summary>
 public static partial class CameraPosing
 {
-    /// <summary>Sets whose parts carry an offset of their own.</summary>
-    private static readonly HashSet<string> animModels = ["GG", "JR", "rendai"];
-
     extension(CameraParamsOpera camera)
     {
         /// <summary>Makes the body turn and grow about this part.</summary>
         public void SetRotateOnBZJG(string name)
         {
-            if (!ModelControll.AllParts.TryGetValue(name, out var part)) return;
-            var set = new DbUpdateDaoImpl().GetBlueformNameBySmName(name);
-            if (part.Transform.LocalPosition == Vector3.Zero || !animModels.Contains(set)) CentreOn(part);
-            else osmer_log.error_log($"模型本身有坐标偏移量，请检查===找美术组更新position或模型====={name}====预制体名称==={set}");
+            if (ModelControll.AllParts.TryGetValue(name, out var part)) CentreOn(part);
         }
 
         /// <summary>Stands the body upright, about the part that was selected first.</summary>

@@ -40,9 +40,9 @@ public sealed class CameraTables
 
     private static string Content => PublicData.instance!.dbPath;
 
-    private static string Authoring => PublicData.instance!.filePath + "db/osmeri-veva.db";
+    private static string Authoring => AuthorsFile("db/osmeri-veva.db");
 
-    private static string SecondAuthoring => PublicData.instance!.filePath + "db/osmeri.db";
+    private static string SecondAuthoring => AuthorsFile("db/osmeri.db");
 
     public void TestGXJGBZ()
     {
@@ -109,6 +109,9 @@ public sealed class CameraTables
         osmer_log.osmer_write_log("当前标志id==" + view.nounNo);
         views.Update(st_db = view with { camera_params = TouchController.instance.WritePose() });
     }
+
+    /// <summary>An author without a database of their own works on the content itself.</summary>
+    private static string AuthorsFile(string name) => PublicData.instance!.filePath + name is var path && File.Exists(path) ? path : Content;
 
     private static void WriteLandmark(string path, int id)
     {

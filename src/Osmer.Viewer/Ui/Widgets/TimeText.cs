@@ -1,3 +1,5 @@
+using Osmer.Core.Time;
+
 namespace Osmer.Viewer.Ui;
 
 /// <summary>Base of the texts that show a running time.</summary>
@@ -13,7 +15,8 @@ public abstract class TimeText : Component
     /// <summary>"dd", "hh", "mm" and "ss" stand for two digits each.</summary>
     public string modeString { get; set; } = "hh:mm:ss";
 
-    protected DateTime Now => World.Clock.Now;
+    /// <summary>By the server's clock, since it sets the moments that are counted from and to.</summary>
+    protected static DateTime Now => TimeManager.GetServerLocalDateTime();
 
     public abstract void UpdatePerTime();
 
