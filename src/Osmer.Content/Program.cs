@@ -13,6 +13,7 @@ public static class Program
           dotnet run --project src/Osmer.Content -- [--detail small|full] [--root FOLDER]
           dotnet run --project src/Osmer.Content -- look PART... [--views front,left]
           dotnet run --project src/Osmer.Content -- needles [CODE...]
+          dotnet run --project src/Osmer.Content -- texts
           dotnet run --project src/Osmer.Content -- lengths
 
         """;
@@ -21,6 +22,7 @@ public static class Program
     {
         if (arguments is ["look", .. var rest]) return LookCommand.Run(rest);
         if (arguments is ["needles", .. var codes]) return Acupuncture.NeedlesCommand.Run(codes);
+        if (arguments is ["texts"]) return Parts.TextsCommand.Run("content");
         if (arguments is ["lengths"]) return LengthsCommand.Run(Path.GetFullPath("."));
         string detail = "full", root = ".";
         for (var i = 0; i < arguments.Length; i += 2)

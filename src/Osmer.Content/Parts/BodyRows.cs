@@ -66,11 +66,14 @@ public sealed class BodyRows
     public static PartList AddTo(IReadOnlyList<Table> tables, BodyCatalogue body, IReadOnlyList<Table> texts)
     {
         var rows = new BodyRows(tables, body);
-        rows.AddLayerGroups(body.Groups, new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table)));
+        var structures = new StructureTexts([.. texts.Where(file => file.Name != GroupTexts.Table)], tables, rows.parts);
+        rows.CheckMuscles(structures);
+        var groups = new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table), structures);
+        rows.AddLayerGroups(body.Groups, groups);
         rows.ListLayerGroups();
-        rows.AddParts(new StructureTexts([.. texts.Where(file => file.Name != GroupTexts.Table)], tables, rows.parts));
+        rows.AddParts(structures);
         rows.AddGroups(body.Groups);
-        rows.AddWholes(body.Parts.Where(IsWhole), new GroupTexts(texts.FirstOrDefault(file => file.Name == GroupTexts.Table)));
+        rows.AddWholes(body.Parts.Where(IsWhole), groups);
         rows.AddMenuLayers();
         rows.AddChecklist();
         return rows.parts;
@@ -100,6 +103,16 @@ public sealed class BodyRows
             });
         }
         foreach (var part in parts.All.Concat(parts.Aids)) AddToSet(part);
+    }
+
+    /// <summary>Whoever adds a muscle learns here that it still wants its text.</summary>
+    private void CheckMuscles(StructureTexts texts)
+    {
+        var untold = parts.All.Where(part => part is { System: "肌肉", Tissue: "muscle" } && !TellsNerve(texts.IntroductionOf(part.Name).Chinese)).DistinctBy(part => part.English).ToList();
+        if (untold.Count > 0)
+            throw new ContentException([.. untold.Select(part => $"content/texts: expected a text on {part.English} ({part.Name}) that tells its origin, insertion, action and nerve (\"受…支配\"), as those in small_muscles.csv do")]);
+
+        static bool TellsNerve(string text) => text.Contains("支配") || text.Contains("]神经[");
     }
 
     private void AddToSet(PartEntry part)

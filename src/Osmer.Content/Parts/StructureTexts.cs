@@ -15,6 +15,7 @@ public sealed class StructureTexts
     private const int ShortText = 120;
 
     private readonly Dictionary<string, List<StructureText>> introductions = [];
+    private readonly Dictionary<string, List<StructureText>> headings = [];
 
     /// <summary>Adds the contents and their relations to parts to the tables.</summary>
     public StructureTexts(IReadOnlyList<Table> texts, IReadOnlyList<Table> tables, PartList parts)
@@ -49,10 +50,13 @@ public sealed class StructureTexts
         Table Named(string name) => tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the texts of structures need it");
     }
 
-    public (string Chinese, string English) IntroductionOf(string part) => (Join(part, ""), Join(part, "@en"));
+    public (string Chinese, string English) IntroductionOf(string part) => Join(introductions.GetValueOrDefault(part, []));
+
+    /// <summary>What is written about a whole, such as a muscle with several heads, under its own name.</summary>
+    public (string Chinese, string English) HeadingsOf(string group) => Join(headings.GetValueOrDefault(group, []));
 
     /// <summary>All that is written about each part or trigger point, in the order of the files.</summary>
-    private static Dictionary<string, List<StructureText>> Read(IReadOnlyList<Table> texts, Table classes, PartList parts, HashSet<string> triggerPoints)
+    private Dictionary<string, List<StructureText>> Read(IReadOnlyList<Table> texts, Table classes, PartList parts, HashSet<string> triggerPoints)
     {
         var tabs = classes.Rows.ToDictionary(tab => tab["res_fy_name"]);
         var written = new Dictionary<string, List<StructureText>>();
@@ -62,16 +66,17 @@ public sealed class StructureTexts
         {
             if (row["part"].Length > 0) (name, about) = (row["part"], triggerPoints.Contains(row["part"]) ? [new() { Name = row["part"], Set = "" }] : row.Read("part", parts.Pick));
             var tab = row.Read("tab", title => tabs.GetValueOrDefault(title) ?? throw new FormatException($"expected a tab from res_classify.csv, found \"{title}\""));
-            foreach (var part in about)
-            {
-                if (!written.TryGetValue(part.Name, out var list)) written[part.Name] = list = [];
-                list.Add(new(tab, row, PartList.ClosenessOf(name, part)));
-            }
+            foreach (var part in about) ListOf(written, part.Name).Add(new(tab, row, PartList.ClosenessOf(name, part)));
+            if (new StructureText(tab, row, default) is { IsIntroduction: false } heading) ListOf(headings, name).Add(heading);
         }
         return written;
     }
 
-    private string Join(string part, string language) => string.Join('\n', introductions.GetValueOrDefault(part, [])
+    private static List<StructureText> ListOf(Dictionary<string, List<StructureText>> lists, string name) => lists.TryGetValue(name, out var list) ? list : lists[name] = [];
+
+    private static (string Chinese, string English) Join(List<StructureText> texts) => (Join(texts, ""), Join(texts, "@en"));
+
+    private static string Join(List<StructureText> texts, string language) => string.Join('\n', texts
         .Where(text => text.IsIntroduction || text.Row["text" + language].Length > 0)
         .Select(text => text.IsIntroduction ? text.Row["text" + language] : $"[muted]{text.Tab["res_fy_name" + language]}[-]\u3000{text.Row["text" + language]}"));
 }
