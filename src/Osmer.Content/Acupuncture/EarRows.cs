@@ -19,7 +19,7 @@ internal sealed class EarRows(Chart chart, TableAdder tables, PartList parts)
     {
         foreach (var part in chart.EarParts)
             tables.Add("veva_submodel", ("sm_name", Ear.PartName(part)), ("sm_ch_name", part["name"]), ("sm_en_name", part["name@en"]), ("sm_description", TableAdder.Both(part, "text")));
-        AddView(ShapeView, new("耳廓的形态", "The shape of the auricle"), "ACU_ERKUO", Ear.PartSet);
+        AddView(ShapeView, new("耳郭的形态", "The shape of the auricle"), "ACU_ERKUO", Ear.PartSet);
         AddView(PointView, Points, "ACU_ERXUE", $"{Ear.PointSet},{Ear.PartSet}");
         AddLine([.. chart.EarPoints.Select(AddPoint), .. Ear.Zones(chart).Select(AddZone)]);
     }
