@@ -32,6 +32,7 @@ public sealed class Description
     private readonly StringBuilder journal = new();
 
     private readonly List<Paint> paints = [];
+    private readonly List<Mouth> mouths = [];
     private Blend region = new();
 
     /// <summary>They move all that the description holds.</summary>
@@ -201,6 +202,10 @@ public sealed class Description
                 return at + 1;
             case "trim":
                 return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
+            case "mouth":
+                var mouth = new Options(statement.Words[1..], names).Rows[0][0];
+                mouths.Add(new Mouth(new Vector3(mouth[0], mouth[1], mouth[2]), new Vector3(mouth[3], mouth[4], mouth[5]), mouth[6]));
+                return at + 1;
             case "paint":
                 return AddPaint(statement, at, names, softness);
             default:
@@ -220,6 +225,7 @@ public sealed class Description
         var shape = new Blend();
         journal.Clear();
         paints.Clear();
+        mouths.Clear();
         region = new Blend();
         Note(statement, names);
         var next = Run(at + 1, statements.Count, shape, new(names), 2);
@@ -237,11 +243,18 @@ public sealed class Description
             Layer = (int)options.Number("layer", 0),
             Above = (int)options.Number("above", 0),
             Press = options.Text("press"),
+            Wall = options.Has("wall") ? WallOf(options, tissue) : null,
             Paints = [.. paints],
             Region = region.IsEmpty ? null : region,
             Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))),
         });
         return next;
+    }
+
+    private Wall WallOf(Options options, string tissue)
+    {
+        var (height, size) = options.Pair("folds");
+        return new Wall(options.Number("wall", 0), height, size, Tissue.Colour(options.Text("lining") ?? tissue), [.. mouths]);
     }
 
     /// <summary>Areas are read when all parts and templates are known.</summary>

@@ -109,7 +109,7 @@ public sealed class LookCommand
             done.Add((part, meshes, watch.ElapsedMilliseconds - start));
         });
         foreach (var (part, made, time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
-            Console.WriteLine($"{time,6} ms {made[0].Triangles.Length / 3,8:n0} triangles  {part.Name}");
+            Console.WriteLine($"{time,6} ms {made[0].Triangles.Length / 3,8:n0} triangles {made[0].Volume,7:n1} ml  {part.Name}");
         return [.. done.OrderBy(built => chosen.IndexOf(built.Part)).Select(built => (built.Part, built.Meshes))];
     }
 

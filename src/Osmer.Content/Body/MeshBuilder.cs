@@ -10,6 +10,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
     private const int Version = 14;
 
+    /// <summary>How much more than the outside a lining may be simplified.</summary>
+    private const float LiningTolerance = 2;
+
     private const float MuscleContrast = 0.14f;
 
     private const float Gap = 0.4f;
@@ -24,7 +27,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
-        var mesh = part is { Tissue: "artery" or "vein" or "nerve" or "lymph", Layer: 0, Region: null, Paints: [], Shape.Courses: { } courses }
+        var mesh = part is { Tissue: "artery" or "vein" or "nerve" or "lymph", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
             ? Swept(part, courses, detail)
             : Sampled(part, detail, focus);
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
@@ -37,9 +40,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private static Mesh Swept(Part part, IReadOnlyList<IReadOnlyList<float[]>> courses, Detail detail)
     {
-        var mesh = Sweep.Build(courses, detail.Tolerance * part.Fine);
+        var mesh = Sweep.Build(courses, detail.Tolerance * part.Fine, part.Wall?.Thickness ?? 0);
         Colour(mesh, part, []);
-        mesh.Openness = Array.ConvertAll(mesh.Positions, _ => 1f);
         return mesh;
     }
 
@@ -53,13 +55,30 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var (mesh, shapes) = Mesher.Build(shape, cell);
         if (part.Layer > 0 || part.Tidy) mesh.Triangles = Crumbs.Swept(mesh);
         if (part.Region != null) (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
+        foreach (var mouth in part.Wall?.Mouths ?? []) (mesh, shapes) = Trimmer.Trim(mesh, shapes, mouth);
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);
         mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine, ref shapes);
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
         Parallel.For(0, mesh.Positions.Length, v => mesh.Openness[v] = Openness(shapes[v], mesh.Positions[v], mesh.Normals[v], cell));
-        return mesh;
+        return part.Wall is { } wall ? Hollow(mesh, wall, shape, cell, detail.Tolerance * part.Fine) : mesh;
+    }
+
+    /// <summary>Puts the lining into the part: a surface of its own, turned inside out. So a thin wall needs no fine cells.</summary>
+    private static Mesh Hollow(Mesh outside, Wall wall, Shape shape, float cell, float tolerance)
+    {
+        var (lining, shapes) = Mesher.Build(wall.Lumen(shape, tolerance), cell);
+        lining.Triangles = Crumbs.Swept(lining);
+        foreach (var mouth in wall.Mouths) (lining, shapes) = Trimmer.Trim(lining, shapes, mouth);
+        lining = Simplifier.Simplify(lining, tolerance * LiningTolerance, ref shapes).TurnedInsideOut();
+        lining.Openness = new float[lining.Positions.Length];
+        Parallel.For(0, lining.Positions.Length, v => lining.Openness[v] = Openness(shapes[v], lining.Positions[v], lining.Normals[v], cell, -1));
+        lining.Colours = Array.ConvertAll(lining.Positions, point => wall.Colour * (1 + 0.06f * Rough.Noise(point / 5)));
+        lining.Textures = new Vector2[lining.Positions.Length];
+        var both = Mesh.Joined([outside, lining]);
+        foreach (var mouth in wall.Mouths) mouth.Close(both, wall.Colour);
+        return both;
     }
 
     private static Blend Within(Shape shape, Bounds box)
@@ -80,7 +99,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             : new Crowded(part.Shape, null, neighbours, JointGap, 1.2f);
     }
 
-    private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && !other.Apart && Matters(part, other) && Near(part, other).Any());
+    private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && !other.Apart && Matters(part, other) && !OpenIntoEachOther(part, other) && Near(part, other).Any());
 
     private static bool Matters(Part part, Part other) => part switch
     {
@@ -88,6 +107,10 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         { Press: not null } => other.Press == part.Press,
         _ => false,
     };
+
+    /// <summary>Two parts with a mouth at the same place are one tube.</summary>
+    private static bool OpenIntoEachOther(Part part, Part other) =>
+        part.Wall is { } wall && other.Wall is { } next && wall.Mouths.Any(mouth => next.Mouths.Any(mouth.Meets));
 
     /// <summary>The sides of a part that touch another one. A part with two sides is built on the left and meets what lies there.</summary>
     private static IEnumerable<Shape> Near(Part part, Part other)
@@ -127,11 +150,11 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     }
 
     /// <summary>Above open ground the distance from the surface grows as fast as the height; in a hollow its walls are nearer.</summary>
-    private static float Openness(Shape shape, Vector3 point, Vector3 normal, float cell)
+    private static float Openness(Shape shape, Vector3 point, Vector3 normal, float cell, int side = 1)
     {
         float closed = 0;
         for (var height = 1.2f * cell; height < 8 * cell; height *= 2.2f)
-            closed += 1 - Math.Clamp((shape.Distance(point + normal * height) / height - 0.1f) / 0.75f, 0, 1);
+            closed += 1 - Math.Clamp((side * shape.Distance(point + normal * height) / height - 0.1f) / 0.75f, 0, 1);
         return 1 - 0.3f * closed;
     }
 }

@@ -41,6 +41,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Only the surface inside this region belongs to the part; it is left open at the border.</summary>
     public Shape? Region { get; init; }
 
+    /// <summary>Only of a hollow part.</summary>
+    public Wall? Wall { get; init; }
+
     /// <summary>Spots in other colours, later ones over earlier ones.</summary>
     public IReadOnlyList<Paint> Paints { get; init; } = [];
 }

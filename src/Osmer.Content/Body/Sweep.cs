@@ -10,20 +10,41 @@ public static class Sweep
     /// <summary>Rings stand no further apart than this, so that light and paint have vertices to go by.</summary>
     private const float LongestStep = 24;
 
-    /// <summary>Each course is a list of rows x y z radius; <paramref name="tolerance"/> is how far the mesh may be off, in millimetres.</summary>
-    public static Mesh Build(IEnumerable<IReadOnlyList<float[]>> courses, float tolerance)
+    /// <summary>How far the open ends of two pipes overlap, in radii: where they bend, no light shows between them.</summary>
+    private const float Overlap = 0.12f;
+
+    /// <summary>How much light reaches the inside of a pipe.</summary>
+    private const float InnerLight = 0.5f;
+
+    /// <summary>One round of corners. It may lean ahead, by a quarter turn until it is a tip, and look inward.</summary>
+    private readonly record struct Ring(Vector3 Centre, Vector3 Ahead, Vector3 Side, float Radius, float Lean = 0, bool Inward = false)
     {
-        List<Vector3> positions = [], normals = [];
-        List<int> triangles = [];
+        public bool IsTip => MathF.Abs(Lean) > 1.5f;
+
+        public Vector3 Direction(float turn)
+        {
+            var ((sin, cos), (rise, width)) = (MathF.SinCos(turn), MathF.SinCos(Lean));
+            return (Side * cos + Vector3.Cross(Ahead, Side) * sin) * width + Ahead * rise;
+        }
+    }
+
+    /// <summary>Each course is a list of rows x y z radius; <paramref name="tolerance"/> is how far the mesh may be off, in millimetres.
+    /// With a wall it is a pipe, open at each wide end, and closed where it tapers.</summary>
+    public static Mesh Build(IEnumerable<IReadOnlyList<float[]>> courses, float tolerance, float wall = 0)
+    {
+        var mesh = new List<Mesh>();
         foreach (var course in courses)
         {
             var widest = course.Max(row => row[3]);
             var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(widest / tolerance / 1.2f)), FewestCorners, MostCorners);
-            var first = positions.Count;
-            var rings = AddRings(Thinned(course, MathF.Min(tolerance, widest / 4)), corners, positions, normals);
-            Connect(first, rings, corners, triangles);
+            var rows = Thinned(course, MathF.Min(tolerance, widest / 4));
+            if (wall > 0 && rows[0][3] < rows[^1][3]) rows.Reverse();
+            var rings = Rings(rows);
+            var thickness = MathF.Max(wall, 2 * tolerance);
+            var bore = wall > 0 ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
+            mesh.Add(Surface(bore > 1 ? Pipe(rings, bore, thickness) : [.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners));
         }
-        return new Mesh { Positions = [.. positions], Normals = [.. normals], Triangles = [.. triangles] };
+        return Mesh.Joined(mesh);
     }
 
     /// <summary>The course without the rows that lie on the straight way between their neighbours.</summary>
@@ -53,56 +74,66 @@ public static class Sweep
         return run.Length() is > 0 and < LongestStep;
     }
 
-    /// <summary>Adds a tip, the rings with one more at each end that rounds it off, and the other tip. Tells the number of rings.</summary>
-    private static int AddRings(List<float[]> rows, int corners, List<Vector3> positions, List<Vector3> normals)
+    private static List<Ring> Rings(List<float[]> rows)
     {
+        var rings = new List<Ring>();
         var side = Vector3.Normalize(new Vector3(0.71f, 0.13f, 0.59f));
         for (var i = 0; i < rows.Count; i++)
         {
-            Vector3 centre = Curve.Point(rows[i]), ahead = Vector3.Normalize(Direction(i - 1, i) + Direction(i, i + 1));
+            var ahead = Vector3.Normalize(Direction(i - 1, i) + Direction(i, i + 1));
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
-            if (i == 0)
-            {
-                Add(-ahead);
-                Ring(-MathF.PI / 4);
-            }
-            Ring(0);
-            if (i == rows.Count - 1)
-            {
-                Ring(MathF.PI / 4);
-                Add(ahead);
-            }
-
-            void Ring(float lean)
-            {
-                for (var corner = 0; corner < corners; corner++)
-                {
-                    var (sin, cos) = MathF.SinCos(corner * MathF.Tau / corners);
-                    Add((side * cos + Vector3.Cross(ahead, side) * sin) * MathF.Cos(lean) + ahead * MathF.Sin(lean));
-                }
-            }
-
-            void Add(Vector3 outward)
-            {
-                positions.Add(centre + outward * rows[i][3]);
-                normals.Add(outward);
-            }
+            rings.Add(new Ring(Curve.Point(rows[i]), ahead, side, rows[i][3]));
         }
-        return rows.Count + 2;
+        return rings;
 
         Vector3 Direction(int from, int to) => from < 0 || to == rows.Count ? default : Vector3.Normalize(Curve.Point(rows[to]) - Curve.Point(rows[from]));
     }
 
-    private static void Connect(int tip, int rings, int corners, List<int> triangles)
+    /// <summary>One more ring and the tip, which round off an end: the first one or the last.</summary>
+    private static Ring[] Dome(Ring end, int way)
     {
-        for (var corner = 0; corner < corners; corner++)
+        Ring ring = end with { Lean = way * MathF.PI / 4 }, tip = end with { Lean = way * MathF.PI / 2 };
+        return way > 0 ? [ring, tip] : [tip, ring];
+    }
+
+    /// <summary>The lining from its far end back to the mouth, then the outside. When both ends are open, the last ring meets the first.</summary>
+    private static Ring[] Pipe(List<Ring> rings, int bore, float wall)
+    {
+        rings[0] = rings[0] with { Centre = rings[0].Centre - rings[0].Ahead * (Overlap * rings[0].Radius) };
+        if (bore == rings.Count) rings[^1] = rings[^1] with { Centre = rings[^1].Centre + rings[^1].Ahead * (Overlap * rings[^1].Radius) };
+        Ring[] lining = [.. rings.Take(bore).Reverse().Select(ring => ring with { Radius = ring.Radius - wall, Inward = true })];
+        return bore == rings.Count ? [.. lining, .. rings] : [.. Dome(lining[0], 1).Reverse(), .. lining, .. rings, .. Dome(rings[^1], 1)];
+    }
+
+    /// <summary>Joins each ring to the next, and the last to the first unless they are tips.</summary>
+    private static Mesh Surface(IReadOnlyList<Ring> rings, int corners)
+    {
+        List<Vector3> positions = [], normals = [];
+        List<float> openness = [];
+        List<int> triangles = [], first = [];
+        foreach (var ring in rings)
         {
-            triangles.AddRange([tip, At(0, corner + 1), At(0, corner)]);
-            for (var ring = 1; ring < rings; ring++)
-                triangles.AddRange([At(ring - 1, corner), At(ring - 1, corner + 1), At(ring, corner), At(ring - 1, corner + 1), At(ring, corner + 1), At(ring, corner)]);
-            triangles.AddRange([At(rings, 0), At(rings - 1, corner), At(rings - 1, corner + 1)]);
+            first.Add(positions.Count);
+            for (var corner = 0; corner < (ring.IsTip ? 1 : corners); corner++)
+            {
+                var direction = ring.Direction(corner * MathF.Tau / corners);
+                positions.Add(ring.Centre + direction * ring.Radius);
+                normals.Add(ring.Inward ? -direction : direction);
+                openness.Add(ring.Inward ? InnerLight : 1);
+            }
         }
 
-        int At(int ring, int corner) => tip + 1 + ring * corners + corner % corners;
+        for (var ring = rings[0].IsTip ? 1 : 0; ring < rings.Count; ring++)
+        {
+            var before = ring == 0 ? rings.Count - 1 : ring - 1;
+            for (var corner = 0; corner < corners; corner++)
+            {
+                if (!rings[before].IsTip) triangles.AddRange([At(before, corner), At(before, corner + 1), At(ring, corner)]);
+                if (!rings[ring].IsTip) triangles.AddRange([At(before, corner + 1), At(ring, corner + 1), At(ring, corner)]);
+            }
+        }
+        return new Mesh { Positions = [.. positions], Normals = [.. normals], Openness = [.. openness], Triangles = [.. triangles] };
+
+        int At(int ring, int corner) => first[ring] + (rings[ring].IsTip ? 0 : corner % corners);
     }
 }

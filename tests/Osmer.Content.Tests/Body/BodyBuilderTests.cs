@@ -42,7 +42,7 @@ public sealed class BodyBuilderTests : IDisposable
         Assert.Equal([0.1f, 0.02f, -0.04f], node.GetProperty("translation").EnumerateArray().Select(value => value.GetSingle()));
 
         // Seen from outside, the corners of each triangle run the same way round on both sides of the body.
-        Assert.All(parts, part => Assert.True(Volume(part.Mesh) > 0));
+        Assert.All(parts, part => Assert.True(part.Mesh.Volume > 0));
     }
 
     [Fact]
@@ -104,7 +104,27 @@ public sealed class BodyBuilderTests : IDisposable
         Assert.Equal(100, parts[0].Mesh.Bounds.Max.Y, 0.5f);
         Assert.Equal(-9.4f, parts[2].Mesh.Bounds.Min.X, 0.2f);
         Assert.Equal(40.4f, parts[2].Mesh.Bounds.Max.Y, 0.2f);
-        Assert.All(parts, part => Assert.True(part.Mesh.OpenEdges() == 0 && Volume(part.Mesh) > 0));
+        Assert.All(parts, part => Assert.True(part.Mesh.OpenEdges() == 0 && part.Mesh.Volume > 0));
+    }
+
+    [Theory]
+    [InlineData("tissue=colon cell=2", "soft 2")]
+    [InlineData("tissue=artery", "")]
+    public void A_hollow_part_has_an_even_wall_and_is_open_at_its_mouth(string kind, string softness)
+    {
+        // The vessel is open by itself where it is wide; the bowel's mouth cuts off the rounded end.
+        var mouth = softness.Length > 0 ? "mouth 0 0 0 0 -1 0 20" : "";
+        var (parts, _) = BuildFrom($"part ball {kind} wall=3\n  {softness}\n  tube 0 0 0 10; 0 60 0 10\n  {mouth}\nend\npart stick sides\n  ball 90 0 0 9\nend");
+        var mesh = parts[0].Mesh;
+        Assert.Equal(0, mesh.OpenEdges());
+        var around = mesh.Positions.Where(p => p.Y is > 5 and < 50).Select(p => new Vector2(p.X, p.Z).Length()).ToList();
+        Assert.All(around, radius => Assert.True(MathF.Abs(radius - 10) < 0.9f || MathF.Abs(radius - 7) < 0.9f, $"{radius}"));
+        Assert.Contains(around, radius => radius > 9);
+        Assert.Contains(around, radius => radius < 8);
+        Assert.DoesNotContain(mesh.Positions, p => p.Y < 5 && new Vector2(p.X, p.Z).Length() < 5.4f);
+        Assert.InRange(mesh.Bounds.Min.Y, -2, 1);
+        // The room inside doesn't count.
+        Assert.InRange(mesh.Volume, 8.5f, 12.5f);
     }
 
     [Fact]
@@ -170,8 +190,6 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     private string[] Kept() => [.. Directory.GetFiles(Path.Combine(folder, "cache", "small")).Order()];
-
-    private static float Volume(Mesh mesh) => mesh.Triangles.Chunk(3).Sum(t => Vector3.Dot(mesh.Positions[t[0]], Vector3.Cross(mesh.Positions[t[1]], mesh.Positions[t[2]])));
 
     private sealed class Listener : IProgress<BodyProgress>
     {
