@@ -104,6 +104,8 @@ public sealed record DesktopOptions
         }
 
         if (!sized && read.IsPad is { } pad) read = pad ? read with { Width = 1280, Height = 960 } : read with { Width = 540, Height = 960 };
+        // Unseen scripts play side by side, and only their own viewer asks for the port.
+        if (read is { Offscreen: true, Script: not null, WebPort: not null }) read = read with { WebPort = 0 };
         options = read;
         problem = null;
         return true;

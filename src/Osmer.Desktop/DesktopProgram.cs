@@ -33,6 +33,8 @@ public sealed class DesktopProgram : IDisposable
         EngineLog.Written += WriteLog;
         home = new ViewerHome(options);
         world = new World(new FrameClock(options.Script is null ? DateTime.Now : new DateTime(2026, 1, 1, 8, 0, 0)));
+        // Without a screen only the script's own pictures are seen, unless the cost of all is to be counted.
+        world.IsSeen = !options.Offscreen || options.Script is null || options.Stats is not null;
         window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
         renderer = new Renderer(window.Gl, world);
         script = new ScriptRunner(world);
@@ -73,7 +75,7 @@ public sealed class DesktopProgram : IDisposable
             world.Frame();
             if (drew) window.Swap();
             statistics?.Add(TimeSpan.FromSeconds(SdlWindow.Now - now), drew);
-            var waits = options.Script is null || script.WaitsForOutside || !options.Offscreen;
+            var waits = options.Script is null || script.WaitsForOutside || world.Routines.WaitsForOutside || !options.Offscreen;
             hurried = waits && world.IsLoading;
             if (waits) SdlWindow.WaitUntil(now + (hurried ? HurriedFrameTime : FrameTime));
         }

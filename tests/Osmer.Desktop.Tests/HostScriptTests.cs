@@ -6,6 +6,7 @@ using Osmer.Engine;
 
 namespace Osmer.Desktop.Tests;
 
+[Collection("In this process")]
 public sealed class HostScriptTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("osmer-test-").FullName;

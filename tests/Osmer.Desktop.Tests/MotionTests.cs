@@ -12,6 +12,7 @@ using Osmer.Viewer.Scene;
 namespace Osmer.Desktop.Tests;
 
 /// <summary>The motion scenes with the real rig, which only the whole program loads.</summary>
+[Collection("In this process")]
 public class MotionTests
 {
     private static World World => ViewerContext.Current.World;

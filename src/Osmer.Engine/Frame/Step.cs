@@ -22,7 +22,10 @@ public abstract class Step
     public static Step Until(Func<bool> condition) => new ConditionStep(condition);
 
     /// <summary>Waits for work on other threads; its failure is the task's to tell.</summary>
-    public static Step Of(Task task) => new ConditionStep(() => task.IsCompleted);
+    public static Step Of(Task task) => new TaskStep(task);
+
+    /// <summary>Whether it waits for something that takes its own time, whatever the clock says.</summary>
+    internal virtual bool IsOutside => false;
 
     private sealed class EndOfFrameStep : Step
     {
@@ -38,6 +41,13 @@ public abstract class Step
         internal override bool IsOver(FrameClock clock) => Now(clock) >= end;
 
         private double Now(FrameClock clock) => real ? clock.RealTime : clock.GameTime;
+    }
+
+    private sealed class TaskStep(Task task) : Step
+    {
+        internal override bool IsOutside => !task.IsCompleted;
+
+        internal override bool IsOver(FrameClock clock) => task.IsCompleted;
     }
 
     private sealed class ConditionStep(Func<bool> condition) : Step

@@ -3,7 +3,7 @@ namespace Osmer.Engine;
 /// <summary>Everything that lives in the program, and the order in which a frame goes through it.</summary>
 public sealed class World
 {
-    /// <summary>While it loads, a picture is followed by a pause of so many times its cost, within these bounds in seconds.</summary>
+    /// <summary>While it loads, a picture is followed by a pause of so many times its cost, within these bounds in seconds; unseen, by the longest.</summary>
     private const double LoadingPause = 10, ShortestPause = 0.1, LongestPause = 1;
 
     private readonly List<Entity> dying = [];
@@ -74,6 +74,9 @@ public sealed class World
     /// <summary>Somebody waits for what is on its way: frames follow each other at once, and few of them are drawn unless a hand is at work.</summary>
     public bool IsLoading { get; set; }
 
+    /// <summary>Whether anybody looks. Of pictures that nobody sees, few are drawn, besides those that something reads.</summary>
+    public bool IsSeen { get; set; } = true;
+
     /// <summary>How long the last picture took.</summary>
     internal TimeSpan PictureTime { get; set; }
 
@@ -97,8 +100,10 @@ public sealed class World
     /// <summary>The transforms that moved since the last drawing, each once; the table of poses takes them out.</summary>
     internal List<Transform> Moved => moved;
 
-    private bool PausesBetweenPictures =>
-        IsLoading && !Input.IsBusy && Clock.RealTime - drawnAt < Math.Clamp(LoadingPause * PictureTime.TotalSeconds, ShortestPause, LongestPause);
+    private bool PausesBetweenPictures => Clock.RealTime - drawnAt < PauseAfterPicture;
+
+    private double PauseAfterPicture => !IsSeen ? LongestPause
+        : IsLoading && !Input.IsBusy ? Math.Clamp(LoadingPause * PictureTime.TotalSeconds, ShortestPause, LongestPause) : 0;
 
     /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
     public void Frame()
@@ -224,7 +229,7 @@ public sealed class World
 
     private bool MustDraw()
     {
-        var isStill = !IsLoading && FramesUntilFiner > 0 && --FramesUntilFiner == 0;
+        var isStill = !IsLoading && IsSeen && FramesUntilFiner > 0 && --FramesUntilFiner == 0;
         if (isStill || Routines.WaitsForEndOfFrame) return true;
         if (!PictureChanged || PausesBetweenPictures) return false;
         return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;

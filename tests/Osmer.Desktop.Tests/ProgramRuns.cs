@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Osmer.Desktop.Tests;
+
+/// <summary>
+/// Runs the program as a process of its own, several side by side. As an order of tests it leaves them as they are,
+/// and begins to play the scripts of all that were chosen, so that each test only waits for its own.
+/// </summary>
+public sealed class ProgramRuns : ITestCaseOrderer
+{
+    /// <summary>What a program may take beside the others, in bytes.</summary>
+    private const long Memory = 1L << 30;
+
+    private static readonly SemaphoreSlim Places = new((int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Memory - 1, 1, Environment.ProcessorCount));
+    private static readonly ConcurrentDictionary<string, Task<Outcome>> Scripts = [];
+
+    public static string Root { get; } = FindRoot();
+
+    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> testCases) where T : ITestCase
+    {
+        var chosen = testCases.ToList();
+        var scripts = chosen.Where(test => test.TestMethod.Method.Name == nameof(ProgramTests.The_program_does_what_a_host_script_expects))
+            .SelectMany(test => test.TestMethodArguments).Cast<string>();
+        // The longest first, or the others would wait for it in the end.
+        foreach (var script in scripts.OrderByDescending(script => new FileInfo(Path.Combine(Root, script)).Length)) _ = Play(script);
+        return chosen;
+    }
+
+    /// <summary>Plays a script of the project, once.</summary>
+    public static Task<Outcome> Play(string script) => Scripts.GetOrAdd(script, _ => Run([
+        "--script", Path.Combine(Root, script),
+        .. Path.GetFileName(script).StartsWith("gallery-") ? ["--gallery"] : Array.Empty<string>(),
+        .. Path.GetFileName(script).StartsWith("web-") ? ["--web"] : Array.Empty<string>()]));
+
+    /// <summary>Runs the program without a screen, with a data folder that goes with it unless the arguments name one.</summary>
+    public static async Task<Outcome> Run(params string[] arguments)
+    {
+        await Places.WaitAsync();
+        var data = Directory.CreateTempSubdirectory("osmer-program-");
+        try
+        {
+            using var program = Process.Start(new ProcessStartInfo("dotnet",
+                [Path.Combine(AppContext.BaseDirectory, "Osmer.Desktop.dll"), "--offscreen", "--detail", "small", "--data", data.FullName, .. arguments])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            })!;
+            program.OutputDataReceived += delegate { };
+            program.BeginOutputReadLine();
+            var errors = await program.StandardError.ReadToEndAsync();
+            await program.WaitForExitAsync();
+            return new Outcome(program.ExitCode, errors);
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+            Places.Release();
+        }
+    }
+
+    private static string FindRoot([CallerFilePath] string source = "") => Path.GetFullPath("../../..", source);
+
+    public sealed record Outcome(int ExitCode, string Errors);
+}
