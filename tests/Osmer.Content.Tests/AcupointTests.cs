@@ -43,9 +43,27 @@ public sealed class AcupointTests
         static int Painted(Engine.Picture picture) => picture.Pixels.Chunk(4).Count(pixel => pixel[3] > 0);
     }
 
+    /// <summary>Needle and cautions follow from the body, so they stay true when a vessel moves.</summary>
+    [Fact]
+    public void Needles_spare_vessels_and_organs_and_points_of_one_height_warn_alike()
+    {
+        var folder = Directory.CreateTempSubdirectory("acupoints").FullName;
+        var survey = Path.Combine(folder, "survey.json");
+        // It would stop at a needle that no way leads past them.
+        Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), survey);
+        var points = Survey.Read(survey);
+        Directory.Delete(folder, true);
+
+        Assert.Contains("artery", points["HT7"].Cautions);
+        Assert.All((string[])["CV3", "KI12", "ST29"], code => Assert.Contains("pregnancy", points[code].Cautions));
+        Assert.All((string[])["CV3", "KI12"], code => Assert.Contains("bladder", points[code].Cautions));
+        Assert.Empty(points["CV8"].Cautions);
+    }
+
     [Theory]
     [InlineData("straight 1-2", "直刺 1～2 寸。", "Straight in, 1–2 cun.")]
     [InlineData("slanting outward 0.5 lung", "向外斜刺 0.5 寸。不可深刺，以免伤肺。", "Slanting outward, 0.5 cun. Never deeper: the lung lies below.")]
+    [InlineData("straight 1 organ artery lung", "直刺 1 寸。不可深刺，以免伤肺和内脏。避开动脉。", "Straight in, 1 cun. Never deeper: lung and organs lie below. Keep clear of the artery.")]
     [InlineData("none", "禁针。", "Not needled.")]
     public void Needling_is_told_in_both_languages(string words, string chinese, string english) =>
         Assert.Equal((chinese, english), (new Needling(words).Chinese, new Needling(words).English));

@@ -5,7 +5,8 @@ using Osmer.Content.Tables;
 namespace Osmer.Content.Acupuncture;
 
 /// <summary>Makes the model file with the meridians, their points, and the markers by which these are found.</summary>
-internal sealed class AcupunctureSet(Chart chart, Places places)
+/// <param name="needles">The way of each point's needle.</param>
+internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictionary<string, NeedleWay> needles)
 {
     private const float ThinLine = 1.4f, ThickLine = 2.1f, InnerLine = 2.6f, SphereRadius = 7, MarkerRadius = 5.5f, NeedleLength = 84;
 
@@ -43,14 +44,14 @@ internal sealed class AcupunctureSet(Chart chart, Places places)
     {
         var spot = places.Find(point["code"]);
         var needling = point.Read("needle", text => new Needling(text));
+        var way = needles[point["code"]];
         // Where a cun is short, on face, hands and feet, the points stand close.
         var size = spot.Cun < 21 ? 0.75f : 1;
         List<int> members = [set.AddPart(Chart.Plate(point), null, spot.Point, spot.Outward, 1, "acupai")];
         foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
         {
             members.Add(set.AddPart(Chart.Sphere(point) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
-            var direction = needling.DirectionAt(spot);
-            if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(point) + suffix, needle, (needling.TipAt(spot) - direction * NeedleLength / 2) * side, direction * side, 1));
+            if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(point) + suffix, needle, (way.Tip - way.Direction * NeedleLength / 2) * side, way.Direction * side, 1));
         }
         return set.AddGroup(point["code"], members);
     }

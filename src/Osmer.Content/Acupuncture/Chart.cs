@@ -70,8 +70,6 @@ public sealed class Chart
 
     public static string Marker(TableRow landmark) => "BJD_" + landmark["name"];
 
-    public static bool HasSection(TableRow point) => point["used_for"].Length > 0;
-
     public static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
         ? number : throw new FormatException($"expected a number, found \"{text}\"");
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
@@ -14,11 +15,14 @@ public static class NeedlesCommand
             var folder = Path.Combine("content", "body");
             var body = Description.Read(folder);
             var (places, solids) = (new Places(chart, body), new Solids(body, PartNames.Read(folder)));
+            var guide = new NeedleGuide(places, solids);
             foreach (var point in chart.Points.Where(point => codes.Length == 0 || codes.Any(point["code"].StartsWith)))
             {
                 var spot = places.Find(point["code"]);
-                var met = solids.Met(spot.Point, point.Read("needle", text => new Needling(text)).TipAt(spot));
-                Console.WriteLine($"{point["code"],-5}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}");
+                var way = guide.WayAt(point);
+                var aside = Vector3.Distance(way.Entry, spot.Point);
+                var met = solids.Met(way.Entry, way.Tip);
+                Console.WriteLine($"{point["code"],-5}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}{(way.Meets is { } danger ? $"; IN DANGER: {danger}" : "")}; {string.Join(' ', guide.CautionsAt(point))}");
             }
             return 0;
         }

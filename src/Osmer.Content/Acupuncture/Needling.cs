@@ -5,7 +5,7 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>How a point is needled, read from words such as "slanting outward 0.5-0.8 lung".</summary>
 public sealed class Needling
 {
-    private const string None = "none";
+    private const string None = "none", LungAndOrgan = "lung_organ";
 
     /// <summary>Degrees between needle and skin.</summary>
     private static readonly Dictionary<string, (float Angle, string Chinese, string English)> Kinds = new()
@@ -31,6 +31,7 @@ public sealed class Needling
     {
         ["lung"] = ("不可深刺，以免伤肺。", "Never deeper: the lung lies below."),
         ["organ"] = ("不可深刺，以免伤及内脏。", "Never deeper: organs lie below."),
+        [LungAndOrgan] = ("不可深刺，以免伤肺和内脏。", "Never deeper: lung and organs lie below."),
         ["cord"] = ("不可深刺，以免伤及脊髓或延髓。", "Never deeper: the spinal cord or brain stem lies below."),
         ["artery"] = ("避开动脉。", "Keep clear of the artery."),
         ["eye"] = ("推开眼球，沿眶缘缓慢进针，不提插捻转。", "Ease the eyeball aside, go slowly along the socket and keep the needle still."),
@@ -42,7 +43,7 @@ public sealed class Needling
     private readonly string kind;
     private readonly string way = "";
     private readonly string depths = "";
-    private readonly List<string> cautions = [];
+    private readonly HashSet<string> cautions = [];
 
     public Needling(string text)
     {
@@ -50,9 +51,24 @@ public sealed class Needling
         kind = Kinds.ContainsKey(words[0]) ? words[0] : throw new FormatException($"expected {string.Join(", ", Kinds.Keys)}, found \"{words[0]}\"");
         foreach (var word in words[1..])
         {
-            if (Ways.ContainsKey(word)) way = word;
-            else if (Cautions.ContainsKey(word)) cautions.Add(word);
-            else (depths, Depth) = (word, word.Split('-').Select(Chart.Number).Average());
+            if (Ways.ContainsKey(word))
+            {
+                way = word;
+            }
+            else if (Cautions.ContainsKey(word))
+            {
+                cautions.Add(word);
+            }
+            else
+            {
+                float[] ends = [.. word.Split('-').Select(Chart.Number)];
+                (depths, Shallowest, Depth, Deepest) = (word, ends.Min(), ends.Average(), ends.Max());
+            }
+        }
+        if (cautions.IsSupersetOf(["lung", "organ"]))
+        {
+            cautions.ExceptWith(["lung", "organ"]);
+            cautions.Add(LungAndOrgan);
         }
         if (IsNeedled && Depth <= 0) throw new FormatException($"expected a depth in cun, found \"{text}\"");
     }
@@ -62,11 +78,16 @@ public sealed class Needling
     /// <summary>The middle of the usual depths, in cun.</summary>
     public float Depth { get; }
 
+    public float Shallowest { get; }
+    public float Deepest { get; }
+
     public string Chinese => (IsNeedled ? $"{Ways.GetValueOrDefault(way).Chinese}{Kinds[kind].Chinese} {depths.Replace('-', '～')} 寸。" : Kinds[kind].Chinese + "。")
-        + string.Concat(cautions.Select(caution => Cautions[caution].Chinese));
+        + string.Concat(Warnings.Select(caution => caution.Chinese));
 
     public string English => (IsNeedled ? $"{Kinds[kind].English}{(way.Length > 0 ? " " + way : "")}, {depths.Replace('-', '–')} cun." : Kinds[kind].English + ".")
-        + string.Concat(cautions.Select(caution => " " + Cautions[caution].English));
+        + string.Concat(Warnings.Select(caution => " " + caution.English));
+
+    private IEnumerable<(string Chinese, string English)> Warnings => Cautions.Where(caution => cautions.Contains(caution.Key)).Select(caution => caution.Value);
 
     /// <summary>The way in which the tip travels.</summary>
     public Vector3 DirectionAt(Spot spot)
@@ -78,6 +99,4 @@ public sealed class Needling
         var (steep, flat) = MathF.SinCos(float.DegreesToRadians(Kinds[kind].Angle));
         return Vector3.Normalize(along * flat - spot.Outward * steep);
     }
-
-    public Vector3 TipAt(Spot spot) => spot.Point + DirectionAt(spot) * Depth * spot.Cun;
 }

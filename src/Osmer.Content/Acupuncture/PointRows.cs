@@ -19,6 +19,8 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
 
     public void AddAll(PartNames names)
     {
+        if (chart.Points.Where(point => point["used_for"].Length == 0 || point["used_for@en"].Length == 0).ToList() is { Count: > 0 } untold)
+            throw new ContentException([.. untold.Select(point => point.Fault("used_for", $"expected in both languages what {point["code"]} is used for"))]);
         var submodels = tables["veva_submodel"].Rows.ToDictionary(row => row["sm_name"]);
         var structures = new Dictionary<string, (Naming Name, Naming Text)>(Layers);
         foreach (var (part, naming) in names.FirstNames)
@@ -46,8 +48,8 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
 
     private void AddPoint(TableRow point, TableRow? line)
     {
-        var needling = point.Read("needle", text => new Needling(text));
         var found = survey.GetValueOrDefault(point["code"]);
+        var needling = point.Read("needle", text => new Needling(string.Join(' ', [text, .. found?.Cautions ?? []])));
         var name = TableAdder.Both(point, "name");
         tables.Add("acu_submodel",
             ("id", tables["acu_submodel"].Rows.Count + 1), ("name", name), ("acu_name", name), ("code", point["code"]), ("is_jinxue", line is null ? 0 : 1),

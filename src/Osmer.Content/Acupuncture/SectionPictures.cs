@@ -16,7 +16,7 @@ public sealed class SectionPictures(string content)
     private static readonly Vector3 Fat = new(0.96f, 0.87f, 0.62f), Jade = new(0.2f, 0.83f, 0.66f);
 
     private readonly Lock gate = new();
-    private (Chart Chart, Places Places, Solids Solids, Dictionary<string, string> Tissues)? body;
+    private (Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues)? body;
     private (TableRow Point, Section Section)? last;
 
     /// <summary>The name of a structure's overlay, and of its text.</summary>
@@ -29,24 +29,25 @@ public sealed class SectionPictures(string content)
         var names = Path.GetFileNameWithoutExtension(path).Split('_', 2);
         lock (gate)
         {
-            if ((body ??= ReadBody()) is not var (chart, places, solids, tissues) || chart.FindPoint(names[0]) is not { } point) return null;
+            if ((body ??= ReadBody()) is not var (chart, places, solids, guide, tissues) || chart.FindPoint(names[0]) is not { } point) return null;
             var spot = places.Find(names[0]);
             if (last?.Point != point) last = (point, new Section(spot, places.Skin.Bare(spot.Ground), solids, Size));
             var section = last.Value.Section;
             if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
             using var picture = Paint(section, names is [_, var chosen] ? name => name == chosen ? new Vector4(Jade, 0.85f) : default : name => ColourOf(name, tissues));
-            AddNeedle(picture, section, spot, new Needling(point["needle"]));
+            if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, guide.WayAt(point));
             using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
             return data.ToArray();
         }
     }
 
-    private (Chart, Places, Solids, Dictionary<string, string>)? ReadBody()
+    private (Chart, Places, Solids, NeedleGuide, Dictionary<string, string>)? ReadBody()
     {
         if (Chart.Read(content) is not { } chart) return null;
         var folder = Path.Combine(content, "body");
         var description = Description.Read(folder);
-        return (chart, new Places(chart, description), new Solids(description, PartNames.Read(folder)), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
+        var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)));
+        return (chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
     }
 
     private static Vector4 ColourOf(string name, Dictionary<string, string> tissues) => new(name switch
@@ -85,11 +86,10 @@ public sealed class SectionPictures(string content)
         return others;
     }
 
-    private static void AddNeedle(SKBitmap picture, Section section, Spot spot, Needling needling)
+    private static void AddNeedle(SKBitmap picture, Section section, NeedleWay needle)
     {
         const float Shaft = 30, Handle = 60;
-        if (!needling.IsNeedled) return;
-        Vector2 entry = section.Project(spot.Point), tip = section.Project(needling.TipAt(spot));
+        Vector2 entry = section.Project(needle.Entry), tip = section.Project(needle.Tip);
         var back = Vector2.Normalize(entry - tip);
         using var canvas = new SKCanvas(picture);
         // A pale rim keeps it visible on dark muscle and on a dark ground.

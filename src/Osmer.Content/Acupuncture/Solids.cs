@@ -26,6 +26,25 @@ internal sealed class Solids
         where solid.Box.Away(centre) < radius && solid.Shape.Distance(centre) < radius
         select (solid.Part, solid.Shape.Near(centre, radius), solid.Box));
 
+    /// <summary>Only what is made of these.</summary>
+    public Solids Of(params string[] tissues) => new(solids.Where(solid => tissues.Contains(solid.Part.Tissue)));
+
+    /// <summary>The first part that comes so near to a straight way, whatever else fills its place.</summary>
+    public Part? MetWithin(Vector3 from, Vector3 to, float distance)
+    {
+        var length = Vector3.Distance(from, to);
+        var near = Near((from + to) / 2, length / 2 + distance + 1).solids;
+        for (var way = 0f; way <= length; way++)
+        {
+            var point = Vector3.Lerp(from, to, way / length);
+            foreach (var (part, shape, box) in near)
+            {
+                if (box.Away(point) < distance + 1 && shape.Distance(point) < distance) return part;
+            }
+        }
+        return null;
+    }
+
     public Part? At(Vector3 point)
     {
         (Part? Part, int Rank, float Depth) best = (null, int.MaxValue, 0);

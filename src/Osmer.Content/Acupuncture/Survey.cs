@@ -26,8 +26,12 @@ public static class Survey
             var places = new Places(chart, body);
             var names = PartNames.Read(bodyFolder);
             var solids = new Solids(body, names);
-            var points = chart.Points.AsParallel().AsOrdered().Select(point => (Code: point["code"], Found: Measure(point, places, solids, names))).ToList();
-            new AcupunctureSet(chart, places).Write(modelFile);
+            var guide = new NeedleGuide(places, solids);
+            var ways = chart.Points.AsParallel().AsOrdered().Select(point => (Point: point, Way: guide.WayAt(point))).ToList();
+            if (ways.FindAll(needle => needle.Way.Meets is not null) is { Count: > 0 } dangers)
+                throw new ContentException([.. dangers.Select(needle => needle.Point.Fault("needle", $"expected a needle that meets nothing to be spared; that of {needle.Point["code"]} runs into {needle.Way.Meets}, however it is led: move the point or the part a little, or make the needle shorter"))]);
+            var points = ways.AsParallel().AsOrdered().Select(needle => (Code: needle.Point["code"], Found: Measure(needle.Point, needle.Way, guide, places, solids, names))).ToList();
+            new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way)).Write(modelFile);
             SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
         }
         catch (AggregateException all)
@@ -39,11 +43,10 @@ public static class Survey
     public static Dictionary<string, SurveyedPoint> Read(string surveyFile) =>
         JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
 
-    private static SurveyedPoint Measure(TableRow point, Places places, Solids solids, PartNames names)
+    private static SurveyedPoint Measure(TableRow point, NeedleWay needle, NeedleGuide guide, Places places, Solids solids, PartNames names)
     {
         var spot = places.Find(point["code"]);
-        var structures = Chart.HasSection(point) ? StructuresAt(spot, point.Read("needle", text => new Needling(text)), places.Skin, solids) : [];
-        return new SurveyedPoint((spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), structures, MusclesBelow(spot, solids, names));
+        return new SurveyedPoint((spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. guide.CautionsAt(point)], MusclesBelow(spot, solids, names));
     }
 
     private static string[] MusclesBelow(Spot spot, Solids solids, PartNames names) =>
@@ -55,14 +58,14 @@ public static class Survey
     ];
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
-    private static string[] StructuresAt(Spot spot, Needling needling, Skin skin, Solids solids)
+    private static string[] StructuresAt(Spot spot, NeedleWay needle, Skin skin, Solids solids)
     {
         var section = new Section(spot, skin.Bare(spot.Ground), solids, RoughCut);
         var entry = section.Project(spot.Point);
         List<string> near = [.. section.Cells.Index()
             .OrderBy(cell => (new Vector2(cell.Index % RoughCut, cell.Index / RoughCut) - entry).Length())
             .Select(cell => cell.Item).OfType<string>().Distinct()];
-        var met = solids.Met(spot.Point, needling.TipAt(spot)).Select(hit => hit.Part.Name).Where(near.Contains);
+        var met = solids.Met(needle.Entry, needle.Tip).Select(hit => hit.Part.Name).Where(near.Contains);
         return [.. new[] { Section.SkinName, Section.FatName }.Concat(met).Concat(near).Distinct()];
     }
 }
