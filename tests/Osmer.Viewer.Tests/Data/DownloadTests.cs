@@ -66,8 +66,11 @@ public sealed class DownloadTests : IAsyncLifetime
         downloader.DownloadFileAsyncPreserveServerFileName(Url, Path.GetDirectoryName(Target)!);
 
         WaitFor(() => end is not null);
-        Assert.Equal((Target, 100), (end!.FileName, end.DownloadProgress));
-        Assert.Equal(isFetchedAnew ? Whole : [.. new byte[held], .. Whole[held..]], File.ReadAllBytes(Target));
+        var place = held == Whole.Length ? earlier : Target;
+        Assert.Equal((place, 100), (end!.FileName, end.DownloadProgress));
+        Assert.Equal(isFetchedAnew ? Whole : [.. new byte[held], .. Whole[held..]], File.ReadAllBytes(place));
+        downloader.DeleteDownloadedFile();
+        Assert.False(File.Exists(place));
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class RightMainController
 
     private IEnumerator<Step?> IELoadJson(Action action)
     {
-        yield return Tick.StartTasklingInvoke(HttpHelper.IELoadJsonByHttp<MenuData>(url, entries => Library = ListMenuDataI.Of(entries.OfType<MenuData>())));
+        yield return Tick.StartTasklingInvoke(HttpHelper.IELoadJsonByHttp<MenuData>(url, (List<MenuData> entries) => Library = ListMenuDataI.Of(entries.OfType<MenuData>())));
         if (Library.Count > 0) action();
         else Tell.Trouble(BrowserText.NoLibrary);
     }

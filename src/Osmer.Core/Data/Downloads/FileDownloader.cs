@@ -2,13 +2,15 @@ namespace Osmer.Core.Data;
 
 /// <summary>Fetches one file at a time over a bad line: it tries again, and goes on where the last attempt broke off. Its events come with the frames.</summary>
 /// <param name="downloadCache">With one, what has come stays for a later download too.</param>
-public sealed class FileDownloader(IDownloadCache? downloadCache = null)
+public sealed class FileDownloader(IDownloadCache? downloadCache = null) : IDisposable
 {
     private const string Busy = "Unable to start download because another request is still in progress.";
 
     private FileTransfer? transfer;
+    private string? localFileName;
     private bool isRunning;
     private bool isCancelled;
+    private bool disposed;
 
     public event Action<DownloadFileCompletedArgs>? DownloadFileCompleted;
 
@@ -35,6 +37,9 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
     /// <summary>-1 when the server announces none.</summary>
     public long TotalBytesToReceive { get; private set; } = -1;
 
+    /// <summary>When the last download was asked for, by the device's clock.</summary>
+    public DateTime DownloadStartTime { get; private set; }
+
     /// <summary>How the last attempt ended; nothing while it runs.</summary>
     public WebReply? LastReply => transfer is { Done.IsCompleted: true } ? transfer.Done.Result : null;
 
@@ -49,6 +54,21 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
     {
         isCancelled = true;
         transfer?.Cancel();
+    }
+
+    /// <summary>Throws away what the last download brought; one that still runs keeps its file.</summary>
+    public void DeleteDownloadedFile()
+    {
+        if (localFileName is not null) Osmer_DirFiles.DelFile(localFileName);
+        localFileName = null;
+    }
+
+    /// <summary>Ends what runs, and starts nothing any more.</summary>
+    public void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        CancelDownloadAsync();
     }
 
     private static Step Wait(TimeSpan longest, Func<bool> isOver)
@@ -79,6 +99,7 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
 
     private IEnumerator<Step?> Download(string source, string target, bool useFileNameFromServer)
     {
+        ObjectDisposedException.ThrowIf(disposed, this);
         if (isRunning) yield return Wait(SafeWaitTimeout, () => !isRunning);
         if (isRunning)
         {
@@ -86,15 +107,18 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
             yield break;
         }
 
-        (isRunning, isCancelled, BytesReceived, TotalBytesToReceive) = (true, false, 0, -1);
+        (isRunning, isCancelled, BytesReceived, TotalBytesToReceive, localFileName) = (true, false, 0, -1, null);
         var began = Now;
+        DownloadStartTime = ViewerContext.Current.World.Clock.Now;
         var partial = new PartialFile(downloadCache?.Get(source) ?? Path.Combine(PublicData.instance!.tempPath, $"{Guid.NewGuid():N}.tmp"));
         downloadCache?.Add(source, partial.Path);
         yield return Tick.StartTasklingInvoke(Attempt(source, target, partial));
 
         var reply = transfer!.Done.Result;
         var state = reply.IsSuccess ? CompletedState.Succeeded : isCancelled ? CompletedState.Canceled : CompletedState.Failed;
-        if (reply.IsSuccess && useFileNameFromServer && partial.ServerName is { } name) target = ApplyNewFileName(target, name);
+        if (transfer.Target == partial.Path) target = partial.Path;
+        else if (reply.IsSuccess && useFileNameFromServer && partial.ServerName is { } name) target = ApplyNewFileName(target, name);
+        localFileName = reply.IsSuccess ? target : null;
         Remember(source, state, target, partial);
         isRunning = false;
         DownloadFileCompleted?.Invoke(new DownloadFileCompletedArgs(
@@ -107,7 +131,7 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null)
         long furthest = 0;
         for (var attemptNumber = 0; !isCancelled; attemptNumber++)
         {
-            var current = transfer = new FileTransfer(source, target, SourceStreamReadTimeout, partial);
+            var current = transfer = new FileTransfer(source, target, SourceStreamReadTimeout, partial, leavesWhole: downloadCache is not null && attemptNumber == 0);
             yield return Step.Until(() => Follow(current));
             if (current.Done.Result.IsSuccess) yield break;
             if (BytesReceived > furthest) (furthest, attemptNumber) = (BytesReceived, 0);

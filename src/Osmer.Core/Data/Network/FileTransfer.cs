@@ -10,15 +10,16 @@ public sealed class FileTransfer
 
     private readonly CancellationTokenSource cancellation = new();
     private readonly PartialFile temporary;
-    private readonly bool keepsPart;
+    private readonly bool keepsPart, leavesWhole;
     private readonly TimeSpan silence;
     private long received;
     private long total = -1;
 
     /// <param name="earlier">It goes on with what an earlier transfer has left there, and leaves its own part if it fails.</param>
-    public FileTransfer(string url, string target, TimeSpan? patience = null, PartialFile? earlier = null)
+    /// <param name="leavesWhole">An earlier file that lacks nothing stays where it is.</param>
+    public FileTransfer(string url, string target, TimeSpan? patience = null, PartialFile? earlier = null, bool leavesWhole = false)
     {
-        (Url, Target, silence, keepsPart) = (url, target, patience ?? Patience, earlier is not null);
+        (Url, Target, silence, keepsPart, this.leavesWhole) = (url, target, patience ?? Patience, earlier is not null, leavesWhole);
         // Each has its own, so that two transfers never write into one file.
         temporary = earlier ?? new PartialFile(Path.Combine(PublicData.instance!.tempPath, Guid.NewGuid().ToString("N") + ".tmp"));
         var link = WebLink.Current;
@@ -27,7 +28,8 @@ public sealed class FileTransfer
 
     public string Url { get; }
 
-    public string Target { get; }
+    /// <summary>Where the file is in the end.</summary>
+    public string Target { get; private set; }
 
     public long Received => Interlocked.Read(ref received);
 
@@ -54,15 +56,22 @@ public sealed class FileTransfer
             limit.CancelAfter(silence);
             using var answer = await link.Open(Url, limit.Token, temporary.AskForRest).ConfigureAwait(false);
             if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable && answer.Content.Headers.ContentRange?.Length == temporary.Length)
+            {
                 Begin(temporary.Length, rest: 0);
+                if (leavesWhole) Target = temporary.Path;
+            }
             else if (answer.IsSuccessStatusCode)
+            {
                 await Receive(answer, limit).ConfigureAwait(false);
+            }
             else
+            {
                 return Refused(answer);
+            }
 
             if (Total >= 0 && Received != Total) return WebReply.Failure($"Only {Received} of {Total} bytes came.");
             temporary.Note(answer);
-            File.Move(temporary.Path, Target, overwrite: true);
+            if (Target != temporary.Path) File.Move(temporary.Path, Target, overwrite: true);
             return new WebReply((int)HttpStatusCode.OK, [], "");
         }
         catch (Exception error) when (WebLink.IsExpected(error))

@@ -10,6 +10,17 @@ public static partial class HttpHelper
     public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, Action<List<T>>? action) =>
         Fetch(url, CachePath(url), text => new List<T>(JsonHelper.FromJson<T>(text) ?? []), [], action);
 
+    /// <summary>Fetches a list that isn't kept; nothing in this program calls it. A failure is only logged.</summary>
+    public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, Action<T[]?> action)
+    {
+        var request = WebLink.Current.Get(url);
+        yield return Step.Of(request);
+        T[]? list = null;
+        var error = request.Result.Error;
+        if (request.Result.IsSuccess && TryRead(() => JsonHelper.FromJson<T>(request.Result.Text), ref list, ref error)) action(list);
+        else osmer_log.error_log($"{error} {HideToken(url)}");
+    }
+
     /// <summary>Fetches a record and keeps it in a file. Without the server the file answers, or an empty record.</summary>
     public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, string path, Action<T>? action) where T : new() =>
         Fetch(url, path, text => Json.Read<T>(text) ?? new T(), new T(), action);
