@@ -18,13 +18,22 @@ public sealed class SkinAreas : IAreaSubject
 
     public IEnumerable<Aid> Aids => [];
 
-    public IEnumerable<AreaPicture> Pictures => Numbered.GroupBy(entry => entry.Site.On.Name).SelectMany(piece =>
+    public IEnumerable<AreaPicture> Pictures
     {
-        var site = piece.First().Site;
-        AreaPicture mask = new("MASK_" + piece.Key, site.Part, PictureKind.Mask, [.. piece.Select(entry => new Stroke(entry.Site.Zone, CodeOf(entry.Number, entry.Site.Side)))]);
-        AreaPicture map = new(Materials.MapOf(Type, site), site.Part, PictureKind.Map, [.. piece.Select(entry => new Stroke(entry.Site.Zone, Tints.OnSkin(entry.Number)))]);
-        return site.IsTwin ? [mask] : new[] { mask, map };
-    });
+        get
+        {
+            var tints = SkinTints.Choose([.. Numbered.Where(entry => !entry.Site.IsTwin).Select(entry => (entry.Number, entry.Site.Part, entry.Site.Zone))], Tints.CountOnSkin);
+            return Numbered.GroupBy(entry => entry.Site.On.Name).SelectMany(piece => PicturesOf([.. piece], tints));
+        }
+    }
+
+    private static AreaPicture[] PicturesOf(List<(int Number, Site Site)> piece, Dictionary<int, int> tints)
+    {
+        var site = piece[0].Site;
+        AreaPicture mask = new("MASK_" + site.On.Name, site.Part, PictureKind.Mask, [.. piece.Select(entry => new Stroke(entry.Site.Zone, CodeOf(entry.Number, entry.Site.Side)))]);
+        AreaPicture map = new(Materials.MapOf(Type, site), site.Part, PictureKind.Map, [.. piece.Select(entry => new Stroke(entry.Site.Zone, Tints.OnSkin(tints[entry.Number])))]);
+        return site.IsTwin ? [mask] : [mask, map];
+    }
 
     private IEnumerable<(int Number, Site Site)> Numbered => nerves.SelectMany((nerve, number) => nerve.Sites.Select(site => (number, site)));
 

@@ -17,8 +17,10 @@ public static class Tints
     /// <summary>Neighbours in the row differ well.</summary>
     public static uint Of(int number) => Row[number % Row.Length];
 
+    public static int CountOnSkin => SkinRow.Length;
+
     /// <summary>The same with less red, of which the skin below has much.</summary>
-    public static uint OnSkin(int number) => SkinRow[number % SkinRow.Length];
+    public static uint OnSkin(int number) => SkinRow[number];
 
     /// <summary>No two codes are closer than 12 in all channels, and none is black.</summary>
     public static uint Code(int number)

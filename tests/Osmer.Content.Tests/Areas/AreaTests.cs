@@ -52,6 +52,19 @@ public sealed class AreaTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Areas_that_touch_never_share_a_tint()
+    {
+        Build(Spot);
+        var part = Description.Read(Path.Combine(content, "body")).Parts[0];
+        (int, Part, Zone) Strip(int number, float x) => (number, part, new Zone(new Block(new(x, 0, 0), new(10, 40, 10), 1)));
+
+        // By their numbers all three would look alike; the last touches only the one in the middle.
+        var tints = SkinTints.Choose([Strip(0, 80), Strip(3, 100), Strip(6, 128)], 3);
+        Assert.NotEqual(tints[0], tints[3]);
+        Assert.Equal(tints[0], tints[6]);
+    }
+
     [Theory]
     [InlineData("area spot of=plate\n  ball 100 10 40 10\nend\n", "test.body line 4: the area 'spot' meets no surface of plate")]
     [InlineData("area spot of=plates\n  ball 100 10 0 10\nend\n", "test.body line 4: of= wants parts or groups")]
