@@ -8,8 +8,6 @@ public sealed class WayOut(ExitMode mode = ExitMode.showTip)
 {
     private const int TitleText = 12;
     private const int QuestionText = 13;
-    private const int LeaveText = 2000;
-    private const int StayText = 2001;
 
     private Question? question;
     private Routine? watch;
@@ -28,7 +26,7 @@ public sealed class WayOut(ExitMode mode = ExitMode.showTip)
 
     public static bool IsHome(RnVexaMessage message) => message.MessageType == ReactMessage.SceneReactMessage.JlClickShouYe;
 
-    public static Question MakeQuestion(Action leave, Action? stay) => new(Text(TitleText), Text(QuestionText), Text(LeaveText), Text(StayText), leave, stay);
+    public static Question MakeQuestion(Action leave, Action? stay) => new(Text(TitleText), Text(QuestionText), Text(Answers.Leave), Text(Answers.Stay), leave, stay);
 
     /// <summary>Takes in a command to an exit function, and tells whether it asks to leave.</summary>
     /// <param name="heedsHome">Whether the host's home command counts now.</param>

@@ -5,6 +5,8 @@ internal sealed class ExitQuestions(Action leave)
 {
     private const int ConfirmText = 4900;
     private const int CancelText = 4901;
+    private const int EndText = 4908;
+    private const int GoOnText = 4909;
     private const int ExitTitle = 4902;
     private const int ExitText = 4903;
     private const int StartText = 4904;
@@ -14,7 +16,7 @@ internal sealed class ExitQuestions(Action leave)
 
     private Question? damaged;
 
-    public void AskToLeave() => UIManager.ShowAlertModulePPT(true, Text(ExitText), Text(ExitTitle), Text(ConfirmText), Text(CancelText), leave, null);
+    public void AskToLeave() => UIManager.ShowAlertModulePPT(true, Text(ExitText), Text(ExitTitle), Text(EndText), Text(GoOnText), leave, null);
 
     public void AskAfterGuide(Action again) => UIManager.ShowAlertModulePPT(true, "", "", Text(StartText), Text(AgainText), leave, again);
 

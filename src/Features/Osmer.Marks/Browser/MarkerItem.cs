@@ -29,9 +29,9 @@ internal sealed class MarkerItem : BrowserRow
         BtnCollect.OnClick.Add(OnCollect);
         Part<UiButton>("Open").OnClick.Add(() => opener.Open(data, isEditing: false));
         Part<UiButton>("ButtonII").OnClick.Add(() => opener.Open(data, isEditing: true));
-        AskBefore("ButtonIII", BrowserText.AskDelete, MarkRequests.Delete, _ => listChanged());
-        AskBefore("ButtonIV", BrowserText.AskPublish, MarkRequests.Publish, reply => data.pubState = reply.result?.pubState ?? data.pubState);
-        AskBefore("ButtonI", BrowserText.AskCopy, MarkRequests.Copy, _ =>
+        AskBefore("ButtonIII", BrowserText.AskDelete, Answers.Delete, MarkRequests.Delete, _ => listChanged());
+        AskBefore("ButtonIV", BrowserText.AskPublish, Answers.Publish, MarkRequests.Publish, reply => data.pubState = reply.result?.pubState ?? data.pubState);
+        AskBefore("ButtonI", BrowserText.AskCopy, Answers.Copy, MarkRequests.Copy, _ =>
         {
             Tell.Done(BrowserText.Copied);
             listChanged();
@@ -63,10 +63,10 @@ internal sealed class MarkerItem : BrowserRow
         Send(isWanted ? MarkRequests.Collect : MarkRequests.Uncollect, reply => (data.isCollect, data.collectCount) = (isWanted, reply.collectNum));
     }
 
-    private void AskBefore(string button, int question, Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done) =>
+    private void AskBefore(string button, int question, int answer, Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done) =>
         Part<UiButton>(button).OnClick.Add(() => UIManager.ShowAlertModule(
-            UIManager.IsHorizontal, Tell.Text(BrowserText.QuestionTitle), Tell.Text(question).Replace("{0}", TextMarkup.Escape($"<{data.title}>")),
-            () => Send(request, done), null));
+            UIManager.IsHorizontal, Tell.Text(question).Replace("{0}", TextMarkup.Escape($"<{data.title}>")), Tell.Text(BrowserText.QuestionTitle),
+            Tell.Text(answer), Tell.Text(Answers.Cancel), () => Send(request, done), null));
 
     /// <summary>The card asks nothing more until the server has answered, and then shows what holds.</summary>
     private void Send(Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done)

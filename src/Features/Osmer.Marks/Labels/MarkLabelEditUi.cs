@@ -7,8 +7,6 @@ namespace Osmer.Marks;
 internal sealed class MarkLabelEditUi
 {
     private const int NoticeText = 12;
-    private const int OkText = 14;
-    private const int CancelText = 15;
     private const int NothingText = 37;
     private const int NewText = 38;
     private const int ReplacesText = 39;
@@ -48,9 +46,6 @@ internal sealed class MarkLabelEditUi
         VexaMessageManager.Instance?.SendMessageToRN("SaveLabel", null, "SaveLabel");
     }
 
-    private static void Ask(TipDialog.TipDialogType type, int text, Action? confirmed) =>
-        TipDialog.Instance.ShowTipDialog(type, Tell.Text(NoticeText), Tell.Text(text), Tell.Text(OkText), confirmed is null ? "" : Tell.Text(CancelText), confirmed, null);
-
     private UiButton Button(string name) => root.Require<UiButton>("button-" + name);
 
     private void ChooseSide(bool isLeft)
@@ -77,7 +72,7 @@ internal sealed class MarkLabelEditUi
     {
         if (labelFunction.Views.MarkCount == 0)
         {
-            Ask(TipDialog.TipDialogType.Confirm, NothingText, null);
+            TipDialog.Instance.ShowTipDialog(TipDialog.TipDialogType.Confirm, Tell.Text(NoticeText), Tell.Text(NothingText), Tell.Text(Answers.Understood), "", null, null);
             return;
         }
         var shown = labelFunction.CurrentShowMarker;
@@ -94,8 +89,13 @@ internal sealed class MarkLabelEditUi
 
     private void ClickBack()
     {
-        if (labelFunction.Views.MarkCount > 0) Ask(TipDialog.TipDialogType.ConfirmAndCancel, LeaveText, Leave);
-        else Leave();
+        if (labelFunction.Views.MarkCount == 0)
+        {
+            Leave();
+            return;
+        }
+        TipDialog.Instance.ShowTipDialog(
+            TipDialog.TipDialogType.ConfirmAndCancel, Tell.Text(NoticeText), Tell.Text(LeaveText), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), Leave, null);
     }
 
     private void Leave()

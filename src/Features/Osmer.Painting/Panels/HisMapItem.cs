@@ -7,8 +7,6 @@ namespace Osmer.Painting;
 internal sealed class HisMapItem(PaintMap3DCtrl controller, PaintBoard board) : Component, IHisMapItem
 {
     private const int NoticeText = 12;
-    private const int ConfirmText = 14;
-    private const int CancelText = 15;
     private const int QuestionText = 36;
 
     protected override void OnCreated()
@@ -21,7 +19,7 @@ internal sealed class HisMapItem(PaintMap3DCtrl controller, PaintBoard board) : 
     {
         click.Stop();
         TipDialog.Instance.ShowTipDialog(
-            TipDialog.TipDialogType.ConfirmAndCancel, Tell.Text(NoticeText), Tell.Text(QuestionText), Tell.Text(ConfirmText), Tell.Text(CancelText), Confirm, null);
+            TipDialog.TipDialogType.ConfirmAndCancel, Tell.Text(NoticeText), Tell.Text(QuestionText), Tell.Text(Answers.Delete), Tell.Text(Answers.Cancel), Confirm, null);
     }
 
     private void Confirm()

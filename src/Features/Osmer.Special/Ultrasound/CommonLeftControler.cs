@@ -55,8 +55,14 @@ public sealed class CommonLeftControler
         if (ViewerContext.Current.Neighbours.Slides.ShrinkModel()) return;
         var texts = MultiLanguageSystem.Instance;
         isAsking = isShowTip;
-        if (isShowTip) UIManager.ShowAlertModule(UIManager.IsHorizontal, texts.GetTxtContent(HomeQuestion), texts.GetTxtContent(HomeTitle), null, null, Leave, () => isAsking = false);
-        else Leave();
+        if (!isShowTip)
+        {
+            Leave();
+            return;
+        }
+        UIManager.ShowAlertModule(
+            UIManager.IsHorizontal, texts.GetTxtContent(HomeQuestion), texts.GetTxtContent(HomeTitle),
+            texts.GetTxtContent(Answers.Leave), texts.GetTxtContent(Answers.Stay), Leave, () => isAsking = false);
 
         void Leave()
         {

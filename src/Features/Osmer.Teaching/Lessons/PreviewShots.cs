@@ -21,7 +21,7 @@ public sealed class PreviewShots(RecordPanelController recorder)
         if (!recorder.isTestMode) return;
         var shot = RecordPanelController.TakeShot();
         var name = Prefix + recorder.NewShotName();
-        UIManager.ShowAlertModule(UIManager.IsHorizontal, Tell.Text(LessonTexts.PreviewTitle), Tell.Text(LessonTexts.PreviewQuestion), () =>
+        UIManager.ShowAlertModule(UIManager.IsHorizontal, Tell.Text(LessonTexts.PreviewQuestion), Tell.Text(LessonTexts.PreviewTitle), Tell.Text(Answers.Keep), Tell.Text(Answers.Discard), () =>
         {
             if (CopyBookMark.Instance.SaveLocalMarkData(recorder.ShotDataPath + name, shot))
                 Table.Insert(new() { videoNo = VideoNo, nounNo = name, menuName = "3D模型", menuType = "3dmoxing" });
