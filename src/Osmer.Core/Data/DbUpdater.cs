@@ -18,6 +18,9 @@ public sealed class DbUpdater
         ["veva_noun"] = "nounNo",
     };
 
+    /// <summary>So much of the wait is the update's; then the view loads.</summary>
+    private const float Share = 0.1f;
+
     private volatile float written;
 
     /// <summary>The parts and the download list of the present language were brought up to date in this run.</summary>
@@ -82,11 +85,11 @@ public sealed class DbUpdater
         turn.Writing = write;
         while (!write.IsCompleted)
         {
-            Report(written);
+            Report(written * Share);
             yield return null;
         }
 
-        Report(1);
+        Report(Share);
         ended(write is { IsCompletedSuccessfully: true, Result: true } ? file : null);
     }
 

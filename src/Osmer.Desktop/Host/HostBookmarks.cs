@@ -27,7 +27,7 @@ internal static class HostBookmarks
         }
         else if (message is { FromViewer: true, Name: "share" } && Json.ParseObject(message.Data)?["PicturePath"] is { } path)
         {
-            ViewerContext.Current.Neighbours.Ui.ShowAlert($"{Tell.Text(SharedText)}\n{path}");
+            Tell.Lies(SharedText, (string)path!);
         }
     }
 

@@ -3,6 +3,8 @@ namespace Osmer.Viewer.Models;
 /// <summary>The looks that a part can take, one operation each.</summary>
 public sealed partial class Model
 {
+    private const float GlassAlpha = 0.5f;
+
     private static readonly Colour Hovered = new(0.35f, 0.85f, 0.5f);
     public static readonly Colour Marked = new(0.8f, 0f, 0f);
 
@@ -49,6 +51,13 @@ public sealed partial class Model
         if (Materials is not { Highlight: { } lit, Translucent: { } faded }) return;
         Show(lit.Faded(faded.Alpha));
         IsMixed = true;
+    }
+
+    /// <summary>See-through, but plain to see alone on any ground: for the part that a view is about.</summary>
+    public void BecomeGlass()
+    {
+        ApplyModel(ModelOperaType.Transparent);
+        if (Materials.Highlight is { } lit) Show(lit.Faded(GlassAlpha));
     }
 
     public void BecomeYDHigh() => Dye(Materials.PrimeMover, ModelDyeType.DyeYd);

@@ -25,6 +25,20 @@ public sealed class LoadingCoverTests : IDisposable
     }
 
     [Fact]
+    public void One_wait_fills_the_rod_once()
+    {
+        Show(0f, LOAD_STATE.WAIT);
+        Show(0.1f, LOAD_STATE.INIT);
+        Show(0f, LOAD_STATE.INIT);
+        Show(0.07f, LOAD_STATE.LOADING);
+        Assert.Equal("正在加载模型|10%", Status);
+        Show(0.5f, LOAD_STATE.LOADING);
+        Assert.Equal("正在加载模型|50%", Status);
+        Show(0f, LOAD_STATE.WAIT);
+        Assert.Equal("请稍候|0%", Status);
+    }
+
+    [Fact]
     public void It_stands_in_one_layout_follows_the_language_and_fades_away()
     {
         Show(0.2f, LOAD_STATE.WAIT, isLandscape: false);
@@ -74,7 +88,7 @@ public sealed class LoadingCoverTests : IDisposable
     [InlineData("""{"data":[{"maintitle":"一","subtitle":"二"}]}""", "一|二")]
     [InlineData("""{"data":[]}""", "二百零六块骨，\n六百多块肌肉|每一块都有名字，也都有用处。")]
     [InlineData("<html>", "二百零六块骨，\n六百多块肌肉|每一块都有名字，也都有用处。")]
-    public async Task The_servers_sayings_take_the_place_of_the_cover_s_own(string answer, string expected)
+    public async Task The_servers_sayings_stand_on_the_next_cover(string answer, string expected)
     {
         var shipped = Path.Combine(bench.Viewer.Context.Files.Packaged, "title");
         Directory.CreateDirectory(shipped);
@@ -82,12 +96,19 @@ public sealed class LoadingCoverTests : IDisposable
         await using var server = new ContentServer.Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"), shipped: bench.Viewer.Context.Files.Packaged);
         bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
 
-        bench.Viewer.Context.Neighbours.LoadingCover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);
+        var cover = bench.Viewer.Context.Neighbours.LoadingCover;
+        cover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);
+        var own = bench.Texts;
         var isAnswered = WebLink.Current.Get(NetInterface.TjTitles);
         Assert.True(SpinWait.SpinUntil(() =>
         {
             bench.Viewer.Frames();
-            return isAnswered.IsCompleted && (bench.Texts.Contains(expected) || bench.Viewer.Log.Exists(line => line.StartsWith("LoadTjTitle")));
+            Assert.Equal(own, bench.Texts);
+            cover.SetProgressPanelState(true, false, 1, LOAD_STATE.NULL, false);
+            bench.Viewer.Frames(30);
+            cover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);
+            own = bench.Texts;
+            return isAnswered.IsCompleted && (own.Contains(expected) || bench.Viewer.Log.Exists(line => line.StartsWith("LoadTjTitle")));
         }, TimeSpan.FromSeconds(20)));
         Assert.Contains(expected, bench.Texts);
     }

@@ -103,6 +103,7 @@ public partial class LeftMenuFunction
         Bind("Help", () => TellHost(ReactMessage.SceneInnerMessage.showHelp));
         Bind("AudioSearch", () => TellHost(ReactMessage.SceneInnerMessage.Setting));
         tool = Find("tool");
+        CurrentGcomponent.AddEvent("More", MakeRoomForMore);
     }
 
     private UiButton Bind(string name, Action action) => CurrentGcomponent.BindButton(name, action);

@@ -166,6 +166,12 @@ public partial class LeftMenuFunction
         SendMessageInModelView(FunctionID.All, Cut.Selected ? SceneMessageCMD.CloseCut : SceneMessageCMD.OpenCut);
     }
 
+    /// <summary>The second column and the tools for cutting stand in one place.</summary>
+    private void MakeRoomForMore(int page)
+    {
+        if (page == 1 && Cut.Selected) SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseCut);
+    }
+
     private void UndoStep()
     {
         SendMessageInModelView(FunctionID.Record, SceneMessageCMD.ExecuteUndoCmd);

@@ -107,6 +107,7 @@ public partial class LeftMenuFunction : BaseModelFunction
                 break;
             case SceneMessageCMD.OpenCut or SceneMessageCMD.CloseCut:
                 Cut.Selected = cmd == SceneMessageCMD.OpenCut;
+                if (Cut.Selected) tool?.Selected = false;
                 break;
             case SceneMessageCMD.IsCanCut when para is bool canCut:
                 isCanCut = canCut;

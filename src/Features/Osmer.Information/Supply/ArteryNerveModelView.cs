@@ -23,7 +23,7 @@ public sealed class ArteryNerveModelView(
 
     public void PostLoad()
     {
-        SetModelsTrans(muscleArr, true);
+        ApplyModels(muscleArr, muscle => muscle.BecomeGlass());
         ChangeCamera(data.camera_params);
     }
 }

@@ -14,6 +14,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
     private readonly List<Animation> animationNoneList;
     private readonly JObject? currentChooseModelData;
     private HideSwitches switches = null!;
+    private AnimationTabs? tabs;
     private bool isInnerChangeAnim;
 
     public AnimModelMessageFunction(AnimationModelView view, FunctionID fid, bool defaultEventActive)
@@ -68,7 +69,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
     private bool IsCurrent(Animation animation) => animation.am_no == modelView.Noun;
 
     private AnimationTabs MakeTabs(UiComponent place) =>
-        new(place, modelView, isHorizontal, muscle => SendMessageInModelView(modelView.Id, SceneMessageCMD.ModelClick, muscle));
+        tabs = new(place, modelView, isHorizontal, muscle => SendMessageInModelView(modelView.Id, SceneMessageCMD.ModelClick, muscle));
 
     private void SwitchTo(int index)
     {
@@ -102,6 +103,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
     private void ShowChosen(string? name, string title)
     {
         switches.Choose(name);
+        tabs?.Mark(name);
         ui.Require<UiText>("chinese").Text = name is null && isHorizontal ? modelView.GetNounName() : title;
     }
 }

@@ -22,6 +22,7 @@ internal sealed class AnimationTabs
     private readonly List<ModelMenu> modelMenus;
     private readonly UiController page;
     private readonly TabStrip tabs;
+    private string? marked;
 
     public AnimationTabs(UiComponent place, AnimationModelView view, bool isHorizontal, Action<string> choose)
     {
@@ -37,6 +38,13 @@ internal sealed class AnimationTabs
     {
         if (isOpen) Open(tabs.Chosen ?? modelMenus[0]);
         else page.SelectedIndex = Folded;
+    }
+
+    /// <summary>Marks the chosen muscle in the lists.</summary>
+    public void Mark(string? muscle)
+    {
+        marked = muscle;
+        foreach (var row in place.Require<UiList>("labelList").Children.OfType<UiButton>()) row.Selected = row.Name == muscle;
     }
 
     private static ModelMenu Introduction(AnimationModelView view) => new()
@@ -77,7 +85,7 @@ internal sealed class AnimationTabs
     {
         tabs.Choose(menu);
         if (menu.content is LabelListContent labels) SetLabelListContent(labels);
-        else place.Require<UiComponent>("ScrowText").Require<UiText>("n0").Text = ((TextContent)menu.content!).text.Trim();
+        else WriteText(((TextContent)menu.content!).text);
         page.SelectedIndex = menu.type == LabelList ? Labels : Text;
         if (!isHorizontal) view.KeepAbove(OpenHeight);
     }
@@ -89,6 +97,12 @@ internal sealed class AnimationTabs
         view.KeepAbove(0);
     }
 
+    /// <summary>What the body's own views say about a muscle; the panel has room for it when the list closes.</summary>
+    private static string FindText(string muscle) =>
+        ModelMessageDefined.GetInstance().getMenuList(muscle).Select(menu => menu.content).OfType<TextContent>().FirstOrDefault()?.text ?? "";
+
+    private void WriteText(string text) => place.Require<UiComponent>("ScrowText").Require<UiText>("n0").Text = text.Trim();
+
     private void SetLabelListContent(LabelListContent content)
     {
         place.GetChild<UiText>("labelTitle")?.Text = content.LabelTitle;
@@ -97,11 +111,14 @@ internal sealed class AnimationTabs
         foreach (var (muscle, title) in content.LabelList!.Zip(content.LabelChList!))
         {
             var row = (UiButton)list.AddItemFromPool();
-            (row.Name, row.Title) = (muscle, title);
+            (row.Name, row.Title, row.Selected) = (muscle, title, muscle == marked);
             row.OnClick.Set(() =>
             {
                 choose(muscle);
+                var about = isHorizontal ? FindText(muscle) : "";
+                if (isHorizontal && about.Length == 0) return;
                 Close();
+                WriteText(about);
             });
         }
     }

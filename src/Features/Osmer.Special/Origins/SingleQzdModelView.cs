@@ -74,7 +74,8 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
     public void MuscleHideBtn(bool hide)
     {
         isMuscleHidden = hide;
-        ApplyModels(musclesArr, hide ? ModelOperaType.Hide : ModelOperaType.Transparent);
+        if (hide) ApplyModels(musclesArr, ModelOperaType.Hide);
+        else ApplyModels(musclesArr, muscle => muscle.BecomeGlass());
     }
 
     public void KuangXianVisibleBtn(bool show)

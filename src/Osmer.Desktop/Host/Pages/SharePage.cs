@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Osmer.Core;
 using Osmer.Core.Util;
 using Osmer.Ui;
 using Osmer.Viewer.Marks;
@@ -25,7 +24,7 @@ internal static class SharePage
     public static void Hear(HostMessage message)
     {
         if (message is { FromViewer: true, Name: "gifOk" } && (string?)Json.ParseObject(message.Data)?["saveUrl"] is { } coded)
-            ViewerContext.Current.Neighbours.Ui.ShowAlert($"{Tell.Text(SavedText)}\n{Json.Read<string>(HexText.Decode(coded))}");
+            Tell.Lies(SavedText, Json.Read<string>(HexText.Decode(coded)) ?? "");
     }
 
     private static JObject Settings(UiComponent page) => new()

@@ -25,6 +25,12 @@ public sealed class ProductLoadingManager : ILoadingCover
     private LOAD_STATE currentLoadState;
     private (float From, float To) span = (0f, 1f);
 
+    /// <summary>How far the rod was when the content was ready; what is loaded after that never takes it back.</summary>
+    private float prepared;
+
+    /// <summary>What the server has answered. It waits for the next cover, for nobody likes a text that changes while he reads it.</summary>
+    private AdvertiseTxt? nextSaying;
+
     public static ProductLoadingManager Instance => ViewerContext.Current.Shared<ProductLoadingManager>();
 
     /// <summary>Any other style than the default keeps the cover out of sight, as while the screen is recorded.</summary>
@@ -65,9 +71,12 @@ public sealed class ProductLoadingManager : ILoadingCover
             panel.SetTrouble(isTrouble, ViewSwitch.Current.CanRetry);
         }
 
-        if (isShow && percent != Unchanged) panel.SetProgress(float.Lerp(span.From, span.To, percent), loadState);
+        if (isShow && percent != Unchanged) panel.SetProgress(Count(percent, loadState), loadState);
         if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
+        {
+            if (!IsShown && nextSaying is { } saying) panel.SetAdvertiseText(saying.maintitle, saying.subtitle);
             Tick.StartTasklingInvoke(LoadTjTitle(NetInterface.TjTitles));
+        }
         if (isShow) Show();
         else Hide();
     }
@@ -87,6 +96,15 @@ public sealed class ProductLoadingManager : ILoadingCover
 
     /// <summary>Goes home: the cover stays, with nothing to wait for.</summary>
     public void RevertInit() => SetProgressPanelState(UIManager.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
+
+    private float Count(float percent, LOAD_STATE state)
+    {
+        var filled = float.Lerp(span.From, span.To, percent);
+        if (state == LOAD_STATE.WAIT) prepared = 0f;
+        if (state == LOAD_STATE.INIT) prepared = MathF.Max(prepared, filled);
+        // Keeps what is not a number.
+        return filled < prepared ? prepared : filled;
+    }
 
     private Entity Make()
     {
@@ -131,7 +149,7 @@ public sealed class ProductLoadingManager : ILoadingCover
 
     private void Hide()
     {
-        span = (0f, 1f);
+        (span, prepared) = ((0f, 1f), 0f);
         var node = Cover.Get<PanelRect>()!.Node;
         if (!Cover.ActiveSelf || !node.Touchable) return;
         node.Touchable = false;
@@ -139,7 +157,7 @@ public sealed class ProductLoadingManager : ILoadingCover
         Cover.World.Tweens.Value(node, node.Alpha, 0f, FadeSeconds, alpha => node.Alpha = alpha).With(Ease.Linear).OnCompleted(() => Cover.SetActive(false));
     }
 
-    /// <summary>Fetches the server's sayings and shows one of them; without any the present one stays.</summary>
+    /// <summary>Fetches the server's sayings and keeps one of them; without any the present one stays.</summary>
     private IEnumerator<Step?> LoadTjTitle(string url)
     {
         var request = WebLink.Current.Get(url);
@@ -156,8 +174,7 @@ public sealed class ProductLoadingManager : ILoadingCover
             yield break;
         }
         // The last entry closes the list and is no saying, unless it is the only one.
-        var title = titles[Random.Shared.Next(Math.Max(1, titles.Count - 1))];
-        _currentLoadPanelItem?.SetAdvertiseText(title.maintitle, title.subtitle);
+        nextSaying = titles[Random.Shared.Next(Math.Max(1, titles.Count - 1))];
     }
 
     private static IReadOnlyList<AdvertiseTxt>? ReadTitles(string answer)
