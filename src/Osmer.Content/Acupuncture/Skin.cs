@@ -71,7 +71,7 @@ public sealed class Skin
         return place + outward * inside;
     }
 
-    /// <summary>The side nearest to its own from which no other part of the body hides a spot.</summary>
+    /// <summary>The side nearest to its own from which no other part of the body hides a spot, or else the one from which least lies before it.</summary>
     public Vector3 ClearSide(Spot spot)
     {
         // A little from the side and above: seen head-on, a needle is only a dot.
@@ -79,21 +79,24 @@ public sealed class Skin
         var sides = from turn in (float[])[0, 0.7f, 1.4f, 2.5f, 5]
                     from way in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ]
                     select Vector3.Normalize((turn == 0 ? own : spot.Outward) + way * turn);
-        return sides.FirstOrDefault(side => IsClear(spot.Point + spot.Outward * 3, side), own);
+        return sides.MinBy(side => HiddenBy(spot.Point + spot.Outward * 3, side));
     }
 
-    private bool IsClear(Vector3 start, Vector3 side)
+    /// <summary>How many millimetres of the body lie before a place, or so near to the way that they hide it for a camera that looks a little past its middle; none when it is clear.</summary>
+    private float HiddenBy(Vector3 start, Vector3 side)
     {
-        const float Farthest = 400;
+        const float Farthest = 400, Beside = 0.05f;
+        var hidden = 0f;
         for (var way = 2f; way < Farthest;)
         {
             var point = start + side * way;
             var distance = whole.Distance(point with { X = MathF.Abs(point.X) });
-            // The way must be ever wider, for the camera looks a little past its middle.
-            if (distance < (way - 10) * 0.12f) return false;
-            way += Math.Clamp(distance, 2, 20);
+            var step = Math.Clamp(distance, 2, 20);
+            // The way must be ever wider.
+            if (distance < (way - 10) * 0.12f) hidden += distance < 0 ? step : step * Beside;
+            way += step;
         }
-        return true;
+        return hidden;
     }
 
     private static float Step(float distance) => Math.Clamp(MathF.Abs(distance) * 0.8f, Fine, Free / 2);
