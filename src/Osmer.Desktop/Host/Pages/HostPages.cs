@@ -9,9 +9,9 @@ internal static class HostPages
 
         new("Saved", "bookmark", "已保存", "Saved", (page, screens) => _ = new SavedPage(page, screens)),
         new("Lessons", "lesson", "课程", "Lessons", LessonsPage.Fill) { OpenedBy = ["LessonBack"] },
-        new("Courseware", "book", "课件", "Courseware", (page, screens) => _ = new CoursewarePage(page, screens)) { ShortEnglish = "Slides" },
+        new("Courseware", "book", "课件", "Slides", (page, screens) => _ = new CoursewarePage(page, screens)),
         new("Cards", "ar", "卡片", "Cards", CardsPage.Fill),
-        new("Challenge", "trophy", "挑战", "Challenge", ChallengePage.Fill) { OpenedBy = ChallengePage.Results, ShortEnglish = "Game" },
+        new("Challenge", "trophy", "挑战", "Game", ChallengePage.Fill) { OpenedBy = ChallengePage.Results },
         new("Name", "pen", "重命名", "Rename", NamePage.Fill) { OpenedBy = ["OpenInputField"], IsListed = _ => false },
         new("Share", "share", "分享", "Share", SharePage.Fill) { OpenedBy = ["StartShowRNGIFSettingUI"], IsListed = _ => false },
         new("Settings", "settings", "设置", "Settings", (page, screens) => _ = new SettingsPage(page, screens)) { OpenedBy = ["Setting"] },

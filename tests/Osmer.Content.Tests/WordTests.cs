@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Osmer.Engine;
+
+namespace Osmer.Content.Tests;
+
+/// <summary>Holds panels and texts to the list of words.</summary>
+public sealed class WordTests
+{
+    private static readonly string Content = Path.Combine(SampleContentTests.Root(), "content");
+    private static readonly string[] Written = ["title", "text", "tip", "prompt", "selectedtitle", "selectedtip"];
+    private static readonly List<Word> Words = [.. Read("words.csv").Select(cells => new Word(cells[1], cells[2], cells[3], cells.ElementAtOrDefault(4) ?? "", cells.ElementAtOrDefault(5) ?? ""))];
+
+    [Fact]
+    public void One_thing_has_one_word_and_one_icon()
+    {
+        var chinese = Words.SelectMany(word => word.NeverChinese.Split('|', StringSplitOptions.RemoveEmptyEntries)).ToList();
+        var english = new Regex($@"\b({string.Join('|', Words.Where(word => word.NeverEnglish.Length > 0).Select(word => word.NeverEnglish))})s?\b", RegexOptions.IgnoreCase);
+        var wrong = new List<string>();
+        foreach (var cells in Read("texts.csv")) Check($"texts.csv, {cells[0]}", cells[1], cells.ElementAtOrDefault(2) ?? "");
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(Content, "ui"), "*.xml", SearchOption.AllDirectories))
+        {
+            foreach (var element in XDocument.Load(file).Descendants())
+            {
+                var place = $"{Path.GetRelativePath(Content, file)}, {element.Attribute("name")?.Value}";
+                var word = Words.Find(word => word.Icon.Length > 0 && word.Icon == element.Attribute("icon")?.Value);
+                foreach (var kind in Written)
+                {
+                    var (own, twin) = (element.Attribute(kind)?.Value ?? "", element.Attribute(kind + ".en")?.Value ?? "");
+                    Check(place, own, twin);
+                    if (word is not null && (kind is "title" or "tip") && twin.Length > 0 && (own, twin) != (word.Chinese, word.English))
+                        wrong.Add($"{place}: the icon {word.Icon} says {word.Chinese}, {word.English}, not {own}, {twin}");
+                }
+            }
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+
+        void Check(string place, string own, string twin)
+        {
+            if (chinese.Find(own.Contains) is { } other) wrong.Add($"{place}: {other} has another word in content/languages/words.csv");
+            if (english.Match(twin) is { Success: true } found) wrong.Add($"{place}: “{found.Value}” has another word in content/languages/words.csv");
+        }
+    }
+
+    private static IEnumerable<List<string>> Read(string file)
+    {
+        var path = Path.Combine(Content, "languages", file);
+        return CsvText.Read(path, File.ReadAllText(path)).Skip(1).Select(cells => cells.ConvertAll(cell => cell.Text));
+    }
+
+    private sealed record Word(string Icon, string Chinese, string English, string NeverChinese, string NeverEnglish);
+}
