@@ -38,14 +38,14 @@ internal sealed class Conn
         else unsent.Writer.TryWrite(bytes);
     }
 
-    /// <summary>Hands on each whole message, on another thread, until the connection ends.</summary>
-    public async Task Receive(bool takesOtherText, Action<string> received)
+    /// <summary>Hands on the whole messages, on another thread, until the connection ends. It reads on when they have been dealt with: nobody can send faster than the viewer works.</summary>
+    public async Task Receive(bool takesOtherText, Func<List<string>, Task> received)
     {
         var objects = new JsonObjects(takesOtherText);
         try
         {
             while (await socket.ReceiveAsync(readBuff).ConfigureAwait(false) is > 0 and var count)
-                objects.Take(readBuff.AsSpan(0, count)).ForEach(received);
+                await received(objects.Take(readBuff.AsSpan(0, count))).ConfigureAwait(false);
             EngineLog.Write($"收到：{address}断开连接");
             Close();
         }

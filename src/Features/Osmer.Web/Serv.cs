@@ -5,8 +5,8 @@ namespace Osmer.Web;
 
 /// <summary>The server to which page and viewer connect; whatever one of them sends, all hear.</summary>
 /// <param name="isOwnClient">Only the viewer's own client may send other text than JSON objects; that keeps the requests of browsers out.</param>
-/// <param name="received">Gets each message, on another thread.</param>
-internal sealed class Serv(Func<EndPoint?, bool> isOwnClient, Action<string> received) : IDisposable
+/// <param name="received">Gets the messages, on another thread.</param>
+internal sealed class Serv(Func<EndPoint?, bool> isOwnClient, Func<List<string>, Task> received) : IDisposable
 {
     private const int maxConn = 50;
 
@@ -59,10 +59,14 @@ internal sealed class Serv(Func<EndPoint?, bool> isOwnClient, Action<string> rec
     }
 
     /// <summary>The echo first, so that nobody hears an answer before its question.</summary>
-    private void HandOn(string message)
+    private Task HandOn(List<string> messages)
     {
-        foreach (var conn in conns)
-            if (conn is { isUse: true }) conn.Send(message);
-        received(message);
+        foreach (var message in messages)
+        {
+            foreach (var conn in conns)
+                if (conn is { isUse: true }) conn.Send(message);
+        }
+
+        return received(messages);
     }
 }

@@ -18,6 +18,7 @@ public sealed class SocketTest : Component
     private Serv? server;
     private Conn? client;
     private volatile EndPoint? clientEnd;
+    private bool isBroken, hasToldSilence;
 
     /// <summary>Nothing unless the viewer was started for a web page.</summary>
     public static SocketTest? instance => ViewerContext.Current.WebPort is null ? null : ViewerContext.Current.SceneSingleton<SocketTest>();
@@ -61,7 +62,8 @@ public sealed class SocketTest : Component
     public void Send(string str = " ----hello !  this is a msg!")
     {
         if (IsConnected) client!.Send(str);
-        else EngineLog.Error("Nothing can be sent to the web page: the client isn't connected.");
+        else if (!hasToldSilence) EngineLog.Error("Nothing can be sent to the web page: the client isn't connected.");
+        hasToldSilence = !IsConnected;
     }
 
     protected override void OnDestroyed()
@@ -76,7 +78,7 @@ public sealed class SocketTest : Component
     private bool StartServer()
     {
         if (IsListening) return true;
-        var made = new Serv(peer => peer?.Equals(clientEnd) == true, message => World.MainThread.Post(() => Entity.Get<MessageToWebInterface>()?.OnReceive(message)));
+        var made = new Serv(peer => peer?.Equals(clientEnd) == true, messages => Handle(messages, message => Entity.Get<MessageToWebInterface>()?.OnReceive(message)));
         try
         {
             port = made.Start(ip, port);
@@ -104,6 +106,7 @@ public sealed class SocketTest : Component
         {
             clientEnd = null;
             socket.Dispose();
+            if (isBroken) yield break;
             EngineLog.Error($"The client can't connect to {target}: {connecting.Exception?.GetBaseException().Message}");
             Toast($"无法连接 {target}", $"Nobody answers at {target}");
             yield break;
@@ -112,8 +115,35 @@ public sealed class SocketTest : Component
         EngineLog.Write($"客户端地址---{own}");
         client?.Close();
         client = new Conn(socket);
-        _ = client.Receive(takesOtherText: true, text => World.MainThread.Post(() => recvStr = $"{(recvStr.Length > MostHeard ? "" : recvStr)}{own}{text}\n"));
+        isBroken = false;
+        StartRoutine(Hear(client, target, messages =>
+        {
+            // Not waited for: the server lets go of whoever falls behind.
+            Handle(messages, text => recvStr = $"{(recvStr.Length > MostHeard ? "" : recvStr)}{own}{text}\n");
+            return Task.CompletedTask;
+        }));
         // Groups may have been asked for before anybody could answer.
         Entity.Get<MessageToWebInterface>()?.RefrashInfos();
+    }
+
+    /// <summary>Hears a connection to its end, and then connects again, however often that takes.</summary>
+    private IEnumerator<Step?> Hear(Conn heard, IPEndPoint target, Func<List<string>, Task> received)
+    {
+        yield return Step.Of(heard.Receive(takesOtherText: true, received));
+        while (client == heard)
+        {
+            isBroken = true;
+            yield return Step.RealSeconds(ConnectDelay);
+            if (client == heard) yield return StartRoutine(Connect(target));
+        }
+    }
+
+    /// <summary>The main thread deals with messages one by one; the task ends behind the last.</summary>
+    private Task Handle(List<string> messages, Action<string> message)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        foreach (var text in messages) World.MainThread.Post(() => message(text));
+        World.MainThread.Post(done.SetResult);
+        return done.Task;
     }
 }

@@ -41,20 +41,17 @@ public sealed class Picture
         return Colour.Mix(upper, lower, y - top);
     }
 
-    /// <summary>Reads an image file's bytes (PNG, JPEG, WebP, GIF, BMP).</summary>
+    /// <summary>Reads an image file's bytes (PNG, JPEG, WebP, GIF, BMP); one with too many points is read smaller or refused.</summary>
     public static Picture Decode(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("The data is no image of a known kind.");
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var codec = PictureFile.Open(data);
+        var size = PictureFile.SizeFor(codec);
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var picture = new Picture(info.Width, info.Height);
         unsafe
         {
-            fixed (byte* pixels = picture.Pixels)
-            {
-                var result = codec.GetPixels(info, (nint)pixels);
-                if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"The image can't be decoded: {result}.");
-            }
+            fixed (byte* pixels = picture.Pixels) PictureFile.Check(codec.GetPixels(info, (nint)pixels));
         }
 
         return picture;

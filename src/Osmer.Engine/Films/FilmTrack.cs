@@ -117,9 +117,21 @@ internal sealed unsafe class FilmTrack : IDisposable
     /// <summary>OpenCV's library has the decoders built in and exports them. Nobody promises that, so its version is pinned and a test reads a film.</summary>
     private sealed class OneLibrary(nint library) : IFunctionResolver
     {
+        /// <summary>0 when the library doesn't export it.</summary>
+        private uint ScalerVersion => NativeLibrary.TryGetExport(library, "swscale_version", out var function) ? ((delegate* unmanaged<uint>)function)() >> 16 : 0;
+
+        /// <exception cref="InvalidDataException">The decoders are of another version than the binding.</exception>
         public static OneLibrary Load()
         {
             var loaded = new OneLibrary(NativeLibrary.Load("OpenCvSharpExtern", typeof(OpenCvSharp.Cv2).Assembly, null));
+            // Records of another version would lie elsewhere in memory. The scaler alone tells its version; those of one release go together.
+            if (loaded.ScalerVersion is var found && found != ffmpeg.LIBSWSCALE_VERSION_MAJOR)
+            {
+                var trouble = $"Films can't be read: the scaler in OpenCV's library has version {found}, and FFmpeg.AutoGen is for version {ffmpeg.LIBSWSCALE_VERSION_MAJOR}.";
+                EngineLog.Error(trouble);
+                throw new InvalidDataException(trouble);
+            }
+
             DynamicallyLoadedBindings.FunctionResolver = loaded;
             DynamicallyLoadedBindings.Initialize();
             ffmpeg.av_log_set_level(ffmpeg.AV_LOG_QUIET);

@@ -20,9 +20,9 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
 
     public override float Height => Image.Height;
 
-    public static Photo FromBytes(byte[] encoded) => FromEncoded(SKImage.FromEncodedData(encoded), "This");
+    public static Photo FromBytes(byte[] encoded) => FromEncoded(SKData.CreateCopy(encoded), "This");
 
-    public static Photo FromFile(string path) => FromEncoded(SKImage.FromEncodedData(path), $"'{path}'");
+    public static Photo FromFile(string path) => FromEncoded(SKData.Create(path), $"'{path}'");
 
     /// <summary>Takes a picture of the engine, such as one read back from the screen.</summary>
     public static Photo FromPicture(Picture picture) =>
@@ -34,11 +34,17 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
         Image.Dispose();
     }
 
-    private static Photo FromEncoded(SKImage? encoded, string name)
+    private static Photo FromEncoded(SKData? encoded, string name)
     {
-        using var image = encoded;
-        // Decoded once and for all, not at each drawing.
-        return new Photo(image?.ToRasterImage(true) ?? throw new InvalidDataException($"{name} is no picture that can be read."));
+        using var data = encoded;
+        try
+        {
+            return new Photo(PictureFile.Decode(data));
+        }
+        catch (InvalidDataException error)
+        {
+            throw new InvalidDataException($"{name} is no picture that can be read. {error.Message}", error);
+        }
     }
 
     internal override void Draw(SKCanvas canvas, SKRect place, Colour tint)

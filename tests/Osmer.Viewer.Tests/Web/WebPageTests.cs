@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Numerics;
 using System.Text;
@@ -87,6 +88,19 @@ public sealed class WebPageTests : IDisposable
         link.Send();
         body.Scenes.WaitFor(() => link.recvStr.Contains("hello"));
         Assert.Equal("Arm Head_1 Head_2", Red);
+    }
+
+    [Fact]
+    public void The_viewer_connects_again_when_its_link_breaks()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        link.Connetion(SocketTest.ip, ((IPEndPoint)other.LocalEndpoint).Port);
+        for (var connections = 0; connections < 2; connections++)
+        {
+            body.Scenes.WaitFor(other.Pending);
+            other.AcceptTcpClient().Dispose();
+        }
     }
 
     private void Send(string text) => page.GetStream().Write(Encoding.UTF8.GetBytes(text));

@@ -1,10 +1,15 @@
+using Osmer.Viewer.Marks;
+
 namespace Osmer.Courseware;
 
 /// <summary>Finds the files of one page, and fetches those that only the server has.</summary>
 public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNum)
 {
+    private const int UnreadableText = 5505;
+
     private readonly string folder = Path.GetFullPath(Path.Combine(deckFolder, $"{pageNum}")) + Path.DirectorySeparatorChar;
     private readonly Dictionary<string, Routine> fetches = [];
+    private bool hasToldTrouble;
 
     /// <summary>None for a name that is empty or leads out of the page's folder: a deck is foreign, and downloads are written there.</summary>
     public string? PathOf(string? fileName)
@@ -44,6 +49,14 @@ public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNu
             EngineLog.Warn($"The sound '{fileName}' of the deck can't be read: {error.Message}");
             return null;
         }
+    }
+
+    /// <summary>Tells the user once that a picture of the page in front can't be shown; those of its neighbours are tried again when they come.</summary>
+    public void TellUnreadable(string fileName)
+    {
+        if (hasToldTrouble || PPTController.Instance?.currentSlideObj?.Files != this) return;
+        hasToldTrouble = true;
+        Tell.Trouble(string.Format(Tell.Text(UnreadableText), Path.GetFileName(fileName)));
     }
 
     internal static string Escape(string path) => string.Join('/', path.Split('/', '\\').Select(Uri.EscapeDataString));

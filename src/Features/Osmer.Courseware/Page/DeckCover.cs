@@ -30,8 +30,15 @@ public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
         void Put(ElementBaseClass element, SKRect place)
         {
             var size = new SKSizeI(Math.Clamp((int)place.Width, 1, (int)page.Width), Math.Clamp((int)place.Height, 1, (int)page.Height));
-            using var image = ScaledPicture.Read(files.PathOf(element.fileName), size);
-            if (image is not null) surface.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
+            try
+            {
+                using var image = ScaledPicture.Read(files.PathOf(element.fileName), size);
+                if (image is not null) surface.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
+            }
+            catch (InvalidDataException)
+            {
+                // The player tells of it.
+            }
         }
     }
 }

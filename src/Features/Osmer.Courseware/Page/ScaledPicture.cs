@@ -39,12 +39,13 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
     /// <summary>The pixels of the screen that a shape of the page covers.</summary>
     internal static SKSizeI PixelsOf(Vector2 designSize) => new(Pixels(designSize.X, PPTGlobal.SLIDE_WIDTH), Pixels(designSize.Y, PPTGlobal.SLIDE_Height));
 
-    /// <summary>None when the file is missing or holds no picture. Any thread may ask.</summary>
+    /// <summary>None when the file is missing. Any thread may ask.</summary>
+    /// <exception cref="InvalidDataException">The file holds no picture, or too large a one.</exception>
     internal static SKImage? Read(string? path, SKSizeI size)
     {
-        using var encoded = File.Exists(path) ? SKImage.FromEncodedData(path) : null;
-        using var decoded = encoded?.ToRasterImage(true);
-        if (decoded is null) return null;
+        if (!File.Exists(path)) return null;
+        using var encoded = SKData.Create(path);
+        using var decoded = PictureFile.Decode(encoded, size);
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, decoded.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         // The cubic filter keeps letters sharp, but skips pixels when it shrinks much.
         var sampling = size.Width * 2 > decoded.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -65,7 +66,8 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
             yield return Step.Of(reading);
             if (!reading.IsCompletedSuccessfully || reading.Result is not { } image)
             {
-                osmer_log.error_log($"The picture '{fileName}' of the deck can't be read.");
+                osmer_log.error_log($"The picture '{fileName}' of the deck can't be read. {reading.Exception?.GetBaseException().Message}");
+                if (reading.IsFaulted) files.TellUnreadable(fileName!);
                 yield break;
             }
 

@@ -8,6 +8,9 @@ public sealed class WebLink
     /// <summary>For requests that name no time of their own.</summary>
     public static readonly TimeSpan UsualTime = TimeSpan.FromSeconds(100);
 
+    /// <summary>A longer reply would fill the memory; large files go through <see cref="FileTransfer"/>.</summary>
+    private const int MostBytes = 256 << 20;
+
     // Replies stay as they are sent, so that their announced sizes can be compared with the bytes that came.
     private readonly HttpClient client = new(new SocketsHttpHandler
     {
@@ -44,7 +47,10 @@ public sealed class WebLink
                     request.Headers.TryAddWithoutValidation(name, string.Concat(value.Where(unit => !char.IsControl(unit))));
                 using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
                 using var bytes = new MemoryStream();
-                await Receive(answer.Content, bytes, limit, silence).ConfigureAwait(false);
+                await Receive(answer.Content, bytes, limit, silence, _ =>
+                {
+                    if (bytes.Length > MostBytes) throw new IOException($"The reply is larger than {MostBytes >> 20} MB.");
+                }).ConfigureAwait(false);
                 return new WebReply((int)answer.StatusCode, bytes.ToArray(), ErrorOf(answer));
             }
             catch (Exception error) when (IsExpected(error))

@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Osmer.Engine.Tests;
+
+public class PictureFileTests
+{
+    /// <summary>The beginning of a PNG of a few kilobytes with 60000 x 30000 points.</summary>
+    private const string HugePng = "89504e470d0a1a0a0000000d494844520000ea60000075300100000000bda746cd0003568f4944415478daecc1";
+
+    [Fact]
+    public void A_small_file_with_too_many_points_is_refused_unread()
+    {
+        var file = Convert.FromHexString(HugePng);
+        Assert.Contains("60000 x 30000", Assert.Throws<InvalidDataException>(() => Picture.Decode(file)).Message);
+        using var data = SKData.CreateCopy(file);
+        Assert.Throws<InvalidDataException>(() => PictureFile.Decode(data, new SKSizeI(100, 50)));
+    }
+
+    /// <summary>All ways in which a camera may be held; red is the corner that belongs at the top left.</summary>
+    [Theory]
+    [InlineData(1, false, 0, 0)]
+    [InlineData(2, false, 1, 0)]
+    [InlineData(3, false, 1, 1)]
+    [InlineData(4, false, 0, 1)]
+    [InlineData(5, true, 0, 0)]
+    [InlineData(6, true, 0, 1)]
+    [InlineData(7, true, 1, 1)]
+    [InlineData(8, true, 1, 0)]
+    public void A_photograph_is_read_upright_and_no_finer_than_it_is_shown(byte origin, bool isTurned, int across, int down)
+    {
+        using var stored = new SKBitmap(1600, 800);
+        stored.Erase(SKColors.White);
+        stored.Erase(SKColors.Red, SKRectI.Create(across * 1200, down * 600, 400, 200));
+        using var jpeg = stored.Encode(SKEncodedImageFormat.Jpeg, 90);
+        byte[] exif = [0xFF, 0xE1, 0, 34, .. "Exif\0\0II*\0"u8, 8, 0, 0, 0, 1, 0, 0x12, 1, 3, 0, 1, 0, 0, 0, origin, 0, 0, 0, 0, 0, 0, 0];
+        using var file = SKData.CreateCopy([.. jpeg.ToArray()[..2], .. exif, .. jpeg.ToArray()[2..]]);
+
+        using var image = PictureFile.Decode(file, isTurned ? new SKSizeI(100, 200) : new SKSizeI(200, 100));
+
+        Assert.Equal(isTurned ? (200, 400) : (400, 200), (image.Width, image.Height));
+        using var seen = SKBitmap.FromImage(image);
+        Assert.True(seen.GetPixel(10, 10).Green < 50, "the red corner belongs at the top left");
+    }
+}
