@@ -102,13 +102,36 @@ public sealed class LayerTests : IDisposable
         var page = bench.Show("""
             <box>
               <box name="bar" left="32" bottom="100" w="200" h="60" sheet="avoid"/>
-              <box name="side" sheet="side" left="0" top="0" bottom="0" w="600"/>
+              <box name="side" style="panel" left="0" top="0" bottom="0" w="600"/>
             </box>
             """);
         Assert.Equal(632f, page.GetChild("bar")!.X);
         page.GetChild("side")!.Visible = false;
         bench.Frames();
         Assert.Equal(32f, page.GetChild("bar")!.X);
+    }
+
+    [Fact]
+    public void The_room_ends_at_panels_and_bars_of_the_device_and_a_place_in_it_is_found()
+    {
+        var page = bench.Show("""
+            <box>
+              <box name="side" style="panel" left="0" top="0" bottom="0" w="600"/>
+              <button name="tool" style="tool" right="0" bottom="0" w="100" h="100"/>
+              <box name="menu" style="panel" modal="true" left="900" top="0" bottom="0" right="0"/>
+              <box name="page" style="panel" left="0" top="0" bottom="0" right="0" visible="false"/>
+            </box>
+            """);
+        var (room, size) = (bench.Ui.Room, bench.Ui.Size);
+        room.Bars = new Sides(0, 40, 0, 20);
+        bench.Frames();
+        Assert.Equal(new Rect(600, 40, size.X - 600, size.Y - 60), room.AroundMiddle());
+        Assert.Equal(room.AroundMiddle(), room.Docked);
+        Assert.Equal(new Rect(620, size.Y - 240, 200, 200), room.FindPlace(new(200), new(20), isLeft: true));
+        Assert.Equal(new Rect(size.X - 320, size.Y - 240, 200, 200), room.FindPlace(new(200), new(20), isLeft: false));
+        page.GetChild("page")!.Visible = true;
+        bench.Frames();
+        Assert.Null(room.FindPlace(new(200), new(20), isLeft: false));
     }
 
     [Fact]

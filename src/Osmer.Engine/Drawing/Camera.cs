@@ -10,7 +10,8 @@ public sealed class Camera : Component
     /// <summary>From this order on a camera is seen over a backdrop; those below it rest while there is one.</summary>
     public const float OverBackdropOrder = 20;
 
-    private float fieldOfView = 27f, near = 0.3f, far = 10000f, order, lift;
+    private float fieldOfView = 27f, near = 0.3f, far = 10000f, order;
+    private Framing framing = Framing.None;
     private Rect viewRect = Rect.Unit;
     private int layerMask = RayCaster.AllLayers;
     private Colour clearColour = Colour.FromHex("1A1A1A");
@@ -31,8 +32,8 @@ public sealed class Camera : Component
     /// <summary>The share of the screen or texture that is drawn on.</summary>
     public Rect ViewRect { get => viewRect; set => Set(ref viewRect, value); }
 
-    /// <summary>How far the picture is moved up, as a share of its height. Camera and things stay where they are.</summary>
-    public float Lift { get => lift; set => Set(ref lift, value); }
+    /// <summary>How the picture is moved and enlarged. Camera and things stay where they are.</summary>
+    public Framing Framing { get => framing; set => Set(ref framing, value); }
 
     /// <summary>The layers that are seen: bit n stands for layer n.</summary>
     public int LayerMask { get => layerMask; set => Set(ref layerMask, value); }
@@ -80,17 +81,16 @@ public sealed class Camera : Component
     {
         var seen = Vector3.Transform(point, WorldToView());
         var rect = PixelRect;
-        var scale = rect.Height * 0.5f / (Slope * (seen.Z == 0f ? float.Epsilon : seen.Z));
-        return new Vector3(rect.X + rect.Width * 0.5f + seen.X * scale, rect.Y + rect.Height * (0.5f + lift) + seen.Y * scale, seen.Z);
+        var place = framing.Apply(seen.AsVector2() * 0.5f / (Slope * (seen.Z == 0f ? float.Epsilon : seen.Z))) * rect.Height;
+        return new Vector3(rect.X + rect.Width * 0.5f + place.X, rect.Y + rect.Height * 0.5f + place.Y, seen.Z);
     }
 
     /// <summary>The point that is seen at a pixel in a given depth (z) in front of the camera.</summary>
     public Vector3 ScreenToWorld(Vector3 pointAndDepth)
     {
         var rect = PixelRect;
-        var scale = Slope * pointAndDepth.Z / (rect.Height * 0.5f);
-        var seen = new Vector3(
-            (pointAndDepth.X - rect.X - rect.Width * 0.5f) * scale, (pointAndDepth.Y - rect.Y - rect.Height * (0.5f + lift)) * scale, pointAndDepth.Z);
+        var place = new Vector2(pointAndDepth.X - rect.X - rect.Width * 0.5f, pointAndDepth.Y - rect.Y - rect.Height * 0.5f) / rect.Height;
+        var seen = new Vector3(framing.TakeBack(place) * 2f * Slope * pointAndDepth.Z, pointAndDepth.Z);
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }
 
@@ -103,9 +103,12 @@ public sealed class Camera : Component
         get
         {
             var rect = PixelRect;
-            return new Vector4(rect.Height / (rect.Width * Slope), 1f / Slope, (far + near) / (far - near), -2f * far * near / (far - near));
+            return new Vector4(framing.Size * rect.Height / (rect.Width * Slope), framing.Size / Slope, (far + near) / (far - near), -2f * far * near / (far - near));
         }
     }
+
+    /// <summary>How far the framing moves the picture, in halves of its width and height.</summary>
+    internal Vector2 Shift => new(2f * framing.Way.X * PixelRect.Height / PixelRect.Width, 2f * framing.Way.Y);
 
     /// <summary>Into the space with x to the right, y up and z away from the camera. Scale has no say in it.</summary>
     internal Matrix4x4 WorldToView()

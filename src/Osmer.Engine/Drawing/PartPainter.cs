@@ -242,7 +242,7 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Uniform1(program["parts"], 0);
         fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
         gl.Uniform4(program["projection"], camera.Projection);
-        gl.Uniform1(program["lift"], camera.Lift * 2f);
+        gl.Uniform2(program["shift"], camera.Shift);
     }
 
     private void SendLight(ShaderProgram program)
@@ -265,8 +265,9 @@ internal sealed unsafe class PartPainter : IDisposable
             far = camera.Far;
             slopeY = camera.Slope;
             slopeX = slopeY * camera.PixelRect.Width / camera.PixelRect.Height;
-            // Wide enough for what a lifted picture shows at its lower edge.
-            slopeY *= 1f + 2f * MathF.Abs(camera.Lift);
+            // Wide enough for what a moved picture shows at one edge.
+            slopeX *= (1f + MathF.Abs(camera.Shift.X)) / camera.Framing.Size;
+            slopeY *= (1f + MathF.Abs(camera.Shift.Y)) / camera.Framing.Size;
             lengthX = MathF.Sqrt(1f + slopeX * slopeX);
             lengthY = MathF.Sqrt(1f + slopeY * slopeY);
         }

@@ -42,6 +42,6 @@ internal sealed unsafe class PlatePainter(GL gl, World world, TextureStore textu
         program.Use();
         gl.Uniform1(program["picture"], 1);
         gl.Uniform4(program["projection"], camera.Projection);
-        gl.Uniform1(program["lift"], camera.Lift * 2f);
+        gl.Uniform2(program["shift"], camera.Shift);
     }
 }

@@ -71,7 +71,11 @@ internal static class UiAttributes
         On<UiObject>("scale", (node, value, _) => node.Scale = new Vector2(Number(value)));
         On<UiObject>("pivot", (node, value, _) => node.Pivot = new Vector2(Numbers(value)[0], Numbers(value)[^1]));
         On<UiObject>("motion", (node, value, _) => node.Way = ReadWay(value));
-        On<UiObject>("sheet", (node, value, reader) => KnowSheets(node, value, reader.Ui.Sheets));
+        On<UiObject>("sheet", (node, value, reader) =>
+        {
+            if (value != "avoid") throw new UiFormatException($"'{value}' is not avoid.");
+            reader.Ui.Followers.KeepClear(node);
+        });
         On<UiObject>("order", (node, value, _) => node.SortingOrder = (int)Number(value));
     }
 
@@ -180,14 +184,6 @@ internal static class UiAttributes
         "fade" => Vector2.Zero,
         _ => throw new UiFormatException($"'{value}' is none of left, right, below, fade."),
     };
-
-    private static void KnowSheets(UiObject node, string value, UiSheets sheets)
-    {
-        if (value == "is") sheets.Add(node);
-        else if (value == "side") sheets.AddSide(node);
-        else if (value == "avoid") sheets.KeepClear(node);
-        else throw new UiFormatException($"'{value}' is none of is, side, avoid.");
-    }
 
     private static bool YesNo(string value) => value switch
     {

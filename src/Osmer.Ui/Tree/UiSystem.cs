@@ -35,7 +35,8 @@ public sealed class UiSystem
         Pointers = new UiPointers(this, world);
         Focus = new UiFocus(this, world);
         Layers = new UiLayers(this);
-        Sheets = new UiSheets(this);
+        Followers = new UiFollowers(this);
+        Room = new FreeRoom(this);
         tips = new UiTips(this);
         stage.Ui = this;
         Panels = new UiPanels(this, world);
@@ -68,7 +69,10 @@ public sealed class UiSystem
 
     public UiLayers Layers { get; }
 
-    public UiSheets Sheets { get; }
+    /// <summary>What the interface and the device leave free.</summary>
+    public FreeRoom Room { get; }
+
+    internal UiFollowers Followers { get; }
 
     /// <summary>The pages of all scenes: components are put here, and its touch switch turns them all off.</summary>
     public UiComponent Pages { get; } = new() { Name = "Pages" };
@@ -141,6 +145,9 @@ public sealed class UiSystem
 
     public Vector2 ToScreen(Vector2 point) => new(point.X * Scale, world.Screen.Height - point.Y * Scale);
 
+    /// <summary>A rectangle that begins at its top left, in design units, as one of the screen, in pixels from the bottom left.</summary>
+    public Rect ToScreen(in Rect box) => new(box.X * Scale, world.Screen.Height - box.Top * Scale, box.Width * Scale, box.Height * Scale);
+
     /// <summary>
     /// Finds a control for a script by its name or path ("Total/Confire") and tells where to click it, in pixels from
     /// the top left; none when it isn't there or can't be seen.
@@ -195,7 +202,7 @@ public sealed class UiSystem
     private void Arrange()
     {
         Update();
-        Sheets.Follow();
+        Followers.Follow();
         Update();
     }
 

@@ -29,10 +29,10 @@ public static class HostBookmark
     private static Picture TakePicture()
     {
         var camera = Camera.Main(ViewerContext.Current.World);
-        var lift = camera?.Lift ?? 0;
-        camera?.Lift = 0;
+        var framing = camera?.Framing ?? Framing.None;
+        camera?.Framing = Framing.None;
         var picture = BodyPicture.Take();
-        camera?.Lift = lift;
+        camera?.Framing = framing;
         return picture;
     }
 }

@@ -22,6 +22,13 @@ public partial class BaseModelView
         if (BodyPose.Read(cam_params) is { } camera) ChangeCamera(camera);
     }
 
+    /// <summary>Puts the body where a row says, and moves the picture so that it fills the free room.</summary>
+    public void ShowPose(string? cam_params)
+    {
+        ChangeCamera(cam_params);
+        FitIntoRoom();
+    }
+
     public void ChangeCamera(camera_params Params)
     {
         if (ModelOperatorHandle is not { } handle) return;
@@ -53,6 +60,12 @@ public partial class BaseModelView
     public void StopCameraAnim()
     {
         if (ModelOperatorHandle?.newEntita is { } body) body.World.Tweens.Stop(body.Transform);
+    }
+
+    /// <summary>Fits the body, as it stands now, into the free room. What has a camera of its own, or isn't the scene's body, keeps its place.</summary>
+    protected void FitIntoRoom()
+    {
+        if (ViewCamera is null && Scene.modelViewList.FirstOrDefault() == this && ModelOperatorHandle?.newEntita is { } body) RoomFit.Of(body.World)?.Show(body.Transform);
     }
 
     /// <summary>The figure that shows the orientation turns with the body.</summary>

@@ -1,5 +1,6 @@
 using Osmer.Information;
 using Osmer.Ui;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 
@@ -34,10 +35,10 @@ public sealed class InformationTests
         Assert.StartsWith("body", bench.Texts);
         bench.Tap("Leg");
         Assert.Contains("|thigh", bench.Texts);
-        var sheets = UiSystem.Of(bench.Body.World).Sheets;
-        Assert.Equal(800, sheets.Covered, 0.1);
+        var ui = UiSystem.Of(bench.Body.World);
+        Assert.Equal(800, ui.Size.Y - ui.Room.Docked.Top, 0.1);
         bench.Click("位置");
-        Assert.Equal(800, sheets.Covered, 0.1);
+        Assert.Equal(800, ui.Size.Y - ui.Room.Docked.Top, 0.1);
         bench.Click("位置");
         Assert.DoesNotContain("thigh", bench.Texts);
         bench.Tap(null);
@@ -51,6 +52,9 @@ public sealed class InformationTests
     {
         using var bench = new InformationBench(isLandscape: false);
         var (camera, leg) = (Camera.Main(bench.Body.World)!, bench.Body.View.GetModelByName("Leg")!.Transform);
+        RoomFit.Of(bench.Body.World)!.Enabled = true;
+        bench.Body.Rest();
+        var before = camera.Framing;
         leg.Position = camera.ScreenToWorld(camera.WorldToScreen(leg.Position) with { Y = 300 });
         var place = leg.Position;
         bench.Tap("Leg");
@@ -59,7 +63,7 @@ public sealed class InformationTests
 
         bench.Body.World.Input.KeyDown(Key.Escape);
         bench.Body.Rest();
-        Assert.Equal(("", 0f), (bench.Body.Selected, camera.Lift));
+        Assert.Equal(("", before), (bench.Body.Selected, camera.Framing));
     }
 
     [Theory]

@@ -113,12 +113,12 @@ public sealed class IsolateTests : IDisposable
     [Fact]
     public void The_room_ends_at_an_open_panel()
     {
-        var before = FreeRoom.Find();
+        var ui = UIManager.Ui;
+        var before = ui.Room.AroundMiddle();
         body.Do("Leg");
         Wait(0.5);
-        Assert.Equal(0, before.X);
-        Assert.Equal(720 * UIManager.Ui.Scale, FreeRoom.Find().X, 0);
-        Assert.Equal(1280 - 128 * UIManager.Ui.Scale, FreeRoom.Find().Right, 0);
+        var after = ui.Room.AroundMiddle();
+        Assert.Equal((0f, 720f, ui.Size.X - 128), (before.X, after.X, after.Right));
     }
 
     [Theory]

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Osmer.Orientation;
-using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Models;
 
@@ -82,34 +80,5 @@ public sealed class OrientationFigureTests : IDisposable
         map.SetLittleMapState(false, ["head"]);
         map.SetLittleMapState(false, ["chest", "neck"]);
         Assert.Equal(["chest", "neck"], map.GetLittleMapState());
-    }
-
-    [Fact]
-    public void Its_square_gives_way_to_bars_and_panels()
-    {
-        var ui = UIManager.Ui;
-        var corner = new FreeCorner(ui);
-        // Nothing takes the loading cover away here.
-        ui.Panels.Root.Visible = false;
-        ui.Update();
-        var free = corner.Find(false)!.Value;
-        Assert.Equal(ui.Size.X - 128 - 24, free.X + free.Width, 0.1f);
-
-        Cover(ui.Size.X - 1100, 0, 1100, ui.Size.Y, isModal: true);
-        Assert.Equal(free, corner.Find(false));
-
-        Cover(0, ui.Size.Y - 150, ui.Size.X, 150);
-        Cover(ui.Size.X - 700, 0, 700, ui.Size.Y);
-        var moved = corner.Find(false)!.Value;
-        Assert.True(moved.X + moved.Width < ui.Size.X - 700 && moved.Y + moved.Height < ui.Size.Y - 150, $"{moved}");
-
-        Cover(0, 0, ui.Size.X, ui.Size.Y);
-        Assert.Null(corner.Find(false));
-
-        void Cover(float x, float y, float width, float height, bool isModal = false)
-        {
-            ui.Pages.AddChild(new UiComponent { Blocks = true, IsModal = isModal, Size = new(width, height), Position = new(x, y) });
-            ui.Update();
-        }
     }
 }

@@ -37,6 +37,8 @@ public sealed class PartsFixture : IDisposable
         content.Viewer.Context.Neighbours.Ui.InitExtension();
         UIManager.InitScreenOrientation(isLandscape);
         BodyStage.Build(World);
+        // Taps and places are those of the plain picture.
+        RoomFit.Of(World)!.Enabled = false;
         View = Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
     }
 

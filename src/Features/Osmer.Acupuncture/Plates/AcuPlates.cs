@@ -19,7 +19,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private PlateSheet sheet = null!;
     private Camera? camera;
     private Matrix4x4 pose;
-    private float lift;
+    private Framing framing;
     private (Rect Tall, Rect Wide) room;
     private double nextRoomTime;
     private bool isStale = true;
@@ -64,8 +64,8 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         camera ??= Camera.Main(World);
         if (!sheet.Visible || camera is null) return;
         if (World.Clock.RealTime >= nextRoomTime) MeasureRoom();
-        var hasMoved = isStale || pose != Transform.LocalToWorld || lift != camera.Lift;
-        (isStale, pose, lift) = (false, Transform.LocalToWorld, camera.Lift);
+        var hasMoved = isStale || pose != Transform.LocalToWorld || framing != camera.Framing;
+        (isStale, pose, framing) = (false, Transform.LocalToWorld, camera.Framing);
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
         layout.Arrange(sight, room.Tall, room.Wide);
@@ -96,15 +96,9 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private void MeasureRoom()
     {
         nextRoomTime = World.Clock.RealTime + RoomInterval;
-        var measured = (InUnits(FreeRoom.Find(keepsHeight: true)), InUnits(FreeRoom.Find()));
+        var measured = (ui.Room.AroundMiddle(keepsHeight: true), ui.Room.AroundMiddle());
         isStale |= measured != room;
         room = measured;
-    }
-
-    private Rect InUnits(Rect pixels)
-    {
-        var corner = ui.FromScreen(new(pixels.X, pixels.Top));
-        return new Rect(corner.X, corner.Y, pixels.Width / ui.Scale, pixels.Height / ui.Scale);
     }
 
     private void ForgetNames()

@@ -23,6 +23,8 @@ internal sealed class RoomPicture : IDisposable
         this.camera = camera;
         usual = (camera.FieldOfView, camera.Near, camera.LayerMask);
         camera.Near = Near;
+        // The body stands in the room that the picture shows.
+        camera.Entity.Get<RoomFit>()?.Enabled = false;
         plate = new Entity(camera.World, "Room", camera.Entity) { Layer = Layer }
             .AddComponent(new MeshDrawing { Mesh = MeshShapes.Plate(), Surface = Surface.Unlit, Enabled = false });
     }
@@ -41,6 +43,7 @@ internal sealed class RoomPicture : IDisposable
     public void Dispose()
     {
         (camera.FieldOfView, camera.Near, camera.LayerMask) = usual;
+        camera.Entity.Get<RoomFit>()?.Enabled = true;
         plate.Texture?.Dispose();
         plate.Entity.DestroyNow();
     }

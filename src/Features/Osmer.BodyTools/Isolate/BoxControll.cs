@@ -95,7 +95,8 @@ public sealed class BoxControll : IFrameBox
     private static bool TouchesFrame(Entity body)
     {
         if (Camera.Main(body.World) is not { } camera) return true;
-        var room = FreeRoom.Find();
+        var ui = UIManager.Ui;
+        var room = ui.ToScreen(ui.Room.AroundMiddle());
         var (across, up) = (room.Width * Margin, room.Height * Margin);
         return new ScreenFrame(camera, new Rect(room.X + across, room.Y + up, room.Width - 2 * across, room.Height - 2 * up)).IsTouchedBy(body);
     }

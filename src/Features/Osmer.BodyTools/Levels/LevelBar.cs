@@ -50,8 +50,8 @@ internal sealed class LevelBar : IDisposable
     private void KeepBetweenPanels()
     {
         if (!bar.IsShown || bar.Ui is not { } ui) return;
-        var edges = DockedEdges.Find(ui);
-        bar.X = edges.Left + Clearance;
-        glist.MostSize = glist.MostSize with { X = Math.Max(0, edges.Right - Clearance - bar.X - bar.Padding.Left) };
+        var room = ui.Room.Docked;
+        bar.X = room.X + Clearance;
+        glist.MostSize = glist.MostSize with { X = Math.Max(0, room.Right - Clearance - bar.X - bar.Padding.Left) };
     }
 }

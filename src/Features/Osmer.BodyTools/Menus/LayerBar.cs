@@ -17,7 +17,7 @@ public sealed class LayerBar : IDisposable
     private readonly LayerStepper stepper;
     private readonly bool isHorizontal;
     private readonly List<LayerItem> items = [];
-    private DockedEdges? fittedTo;
+    private (Rect Room, Vector2 Window)? fittedTo;
 
     public LayerBar(UiComponent panel, bool isHorizontal)
     {
@@ -76,30 +76,30 @@ public sealed class LayerBar : IDisposable
     private void Follow()
     {
         if (!panel.IsShown || panel.Ui is not { } ui) return;
-        var edges = DockedEdges.Find(ui);
-        if (edges != fittedTo)
+        var room = ui.Room.Docked;
+        if ((room, ui.Size) != fittedTo)
         {
-            fittedTo = edges;
-            if (isHorizontal) FitRow(edges);
-            else FitColumn(edges);
+            fittedTo = (room, ui.Size);
+            if (isHorizontal) FitRow(room, ui.Size.X);
+            else FitColumn(room.Top);
         }
         stepper.Follow();
     }
 
     /// <summary>Centred on the window as far as the side panels allow. Short of room the captions go first, then the items scroll.</summary>
-    private void FitRow(DockedEdges edges)
+    private void FitRow(Rect room, float window)
     {
-        var (left, right) = (edges.Left + Clearance, edges.Right - Clearance);
+        var (left, right) = (room.X + Clearance, room.Right - Clearance);
         RightList.MostSize = new Vector2(float.PositiveInfinity);
         ShowCaptions(true);
         if (Content.Width > right - left) ShowCaptions(false);
         RightList.MostSize = RightList.MostSize with { X = Math.Max(0, right - left - (Content.Width - RightList.Width)) };
-        Content.X = MathF.Round(Math.Max(left, Math.Min((edges.Window.X - Content.Width) / 2, right - Content.Width)));
+        Content.X = MathF.Round(Math.Max(left, Math.Min((window - Content.Width) / 2, right - Content.Width)));
     }
 
-    private void FitColumn(DockedEdges edges)
+    private void FitColumn(float end)
     {
-        var room = panel.FromRoot(new Vector2(0, edges.Bottom - Clearance)).Y - Content.Y;
+        var room = panel.FromRoot(new Vector2(0, end - Clearance)).Y - Content.Y;
         RightList.MostSize = RightList.MostSize with { Y = Math.Max(0, room - (Content.Height - RightList.Height)) };
     }
 

@@ -118,8 +118,6 @@ public sealed class ModelFrame
         var (width, height) = (PPTGlobal.SLIDE_WIDTH, PPTGlobal.SLIDE_Height);
         camera.Order = shown is null ? usualOrder : Camera.OverBackdropOrder;
         camera.ViewRect = shown is { } rect ? new Rect(rect.X / width, rect.Y / height, rect.Width / width, rect.Height / height) : Rect.Unit;
-        // The sheet for which the picture would be lifted isn't seen.
-        if (shown is not null && !IsModelFullScreen) camera.Lift = 0;
     }
 
     private void SetFullScreen(bool isFull)

@@ -9,6 +9,6 @@ public sealed class ModelMessagePanelV : ModelMessagePanel
     {
         if (!ModelControll.AllParts.TryGetValue(modelName, out var part) || !part.isActive) return;
         PanelRect.Of(Entity).LayoutNow();
-        PictureLift.KeepInSight(part.Entity);
+        RoomFit.KeepInSight(part.Entity);
     }
 }

@@ -230,7 +230,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     /// <summary>Has the picture move up if the sheet would cover the structure that was selected last.</summary>
     internal void KeepInSight()
     {
-        if (!isHorizontal && Current.currentModelNameList is [.., var last] && ModelView.GetModelByName(last) is { } model) PictureLift.KeepInSight(model.Entity);
+        if (!isHorizontal && Current.currentModelNameList is [.., var last] && ModelView.GetModelByName(last) is { } model) RoomFit.KeepInSight(model.Entity);
     }
 
     protected virtual void TakeLanguage()

@@ -95,7 +95,7 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
         ChangeCamera(own.camera_params);
         Choose(own);
         highlighter.Light(rows, _typeInfoData);
-        if (GetModelByName(own.pengzhuangkuang) is { } box) PictureLift.KeepInSight(box.Entity);
+        if (GetModelByName(own.pengzhuangkuang) is { } box) RoomFit.KeepInSight(box.Entity);
     }
 
     public void ResetOldSelectColor() => highlighter.Dim();

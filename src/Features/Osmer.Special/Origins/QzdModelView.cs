@@ -68,7 +68,7 @@ public sealed class QzdModelView : AnatomyModelView
         if (highlighter.Light(box, vevaNoun.sceneType) is not { } row) return;
         osmer_log.osmer_write_log(Json.Write(RowMessage.Of(row)));
         SendMessageInModelView(Id, FunctionID.StartEndPoint, SceneMessageCMD.QzdSelect, row);
-        if (GetModelByName(box) is { } tapped) PictureLift.KeepInSight(tapped.Entity);
+        if (GetModelByName(box) is { } tapped) RoomFit.KeepInSight(tapped.Entity);
     }
 
     private void LightPart(string name)

@@ -114,7 +114,7 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
     {
         if (!point.Exists) return;
         ChangeCamera(point.Camera);
-        if (GetModelByName(point.Lines.Split(',')[0]) is { } line) PictureLift.KeepInSight(line.Entity);
+        if (GetModelByName(point.Lines.Split(',')[0]) is { } line) RoomFit.KeepInSight(line.Entity);
     }
 
     private void ShowLines()

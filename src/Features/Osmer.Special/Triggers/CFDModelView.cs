@@ -77,7 +77,7 @@ public sealed class CFDModelView(BaseOsmerScene scene, string noun, FunctionID i
         SetTongQuVisibleByCfdNo(trigger.trigger_no, true);
         SetJrVisibleOnSingCfd(false);
         SetPifuVisible(false);
-        if (GetModelByName(trigger.trigger_no) is { } marker) PictureLift.KeepInSight(marker.Entity);
+        if (GetModelByName(trigger.trigger_no) is { } marker) RoomFit.KeepInSight(marker.Entity);
     }
 
     /// <summary>All muscles but those over the point, or only its own.</summary>

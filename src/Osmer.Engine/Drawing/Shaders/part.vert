@@ -8,7 +8,7 @@ layout(location = 4) in uint part;
 uniform samplerBuffer parts;
 uniform vec4 anchors[ANCHORS * 3];
 uniform vec4 projection;
-uniform float lift;
+uniform vec2 shift;
 #ifdef OUTLINE
 uniform vec2 outlineWidth;
 #endif
@@ -48,7 +48,7 @@ void main()
     place = coordinate;
     ownColour = colour;
     gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);
-    gl_Position.y += lift * seenAt.z;
+    gl_Position.xy += shift * seenAt.z;
 #ifdef OUTLINE
     // Grown by some pixels; what shows beyond the part itself is its outline.
     vec2 outward = seenNormal.xy * projection.xy;

@@ -11,10 +11,12 @@ public sealed class CameraParamsOpera : Component
     /// <summary>The rows whose cameras an author records.</summary>
     public CameraTables Tables { get; } = new();
 
-    /// <summary>Puts the body where the text says; a text that can't be used leaves it where it is.</summary>
+    /// <summary>Puts the body where a row's text says, and fits it into the free room; a text that can't be used leaves it where it is.</summary>
     public void ChangeCamera(string? text)
     {
-        if (BodyPose.Read(text) is { } pose) TouchController.instance.Place(pose);
+        if (BodyPose.Read(text) is not { } pose) return;
+        TouchController.instance.Place(pose);
+        if (TouchController.instance.mMoveObject is { } body) RoomFit.Of(World)?.Show(body.Transform);
     }
 
     public string GetCameraParam() => TouchController.instance.WritePose();

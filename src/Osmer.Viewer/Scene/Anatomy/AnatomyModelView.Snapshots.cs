@@ -33,6 +33,7 @@ public partial class AnatomyModelView
         if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
         if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
+        FitIntoRoom();
     }
 
     /// <summary>Moves parts back to where they had been moved.</summary>

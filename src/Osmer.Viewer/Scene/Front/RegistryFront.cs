@@ -20,7 +20,10 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
     public override string Pose
     {
         get => BodyPose.Write(Body, Models);
-        set => CameraParamsOpera.instance?.ChangeCamera(value);
+        set
+        {
+            if (BodyPose.Read(value) is { } pose) TouchController.instance.Place(pose);
+        }
     }
 
     public override void Toggle(OsmerSelectType command)

@@ -48,7 +48,7 @@ public sealed class CommonLeftPanelV : CommonLeftPanel
     private void KeepProbeInSight()
     {
         UIManager.Ui.Update();
-        if (JGCSModelCtrl.instance.WorkingProbe is { } probe) PictureLift.KeepInSight(probe);
+        if (JGCSModelCtrl.instance.WorkingProbe is { } probe) RoomFit.KeepInSight(probe);
     }
 
     private void Turn(int by)

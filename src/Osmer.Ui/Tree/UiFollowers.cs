@@ -2,54 +2,39 @@ using System.Numerics;
 
 namespace Osmer.Ui;
 
-/// <summary>Knows the sheets at the lower edge and the panels at the left one, and keeps columns, bars and toasts clear of them.</summary>
-public sealed class UiSheets
+/// <summary>Keeps columns, bars and toasts clear of the sheets at the lower edge and the panels at the left one.</summary>
+internal sealed class UiFollowers
 {
     private const float Distance = 24f;
 
     private readonly UiSystem ui;
-    private readonly List<UiObject> sheets = [];
-    private readonly List<UiObject> sides = [];
     private readonly List<Follower> followers = [];
     private int seen = -1;
 
-    internal UiSheets(UiSystem ui) => this.ui = ui;
-
-    /// <summary>The sheet that reaches highest, or none.</summary>
-    public UiObject? Highest => sheets.Where(IsOnScreen).MinBy(TopOf);
-
-    /// <summary>How much of the window the sheets cover from below, in design units.</summary>
-    public float Covered => Highest is { } sheet ? ui.Size.Y - TopOf(sheet) : 0f;
-
-    public void Add(UiObject sheet) => sheets.Add(sheet);
-
-    public void AddSide(UiObject panel) => sides.Add(panel);
+    public UiFollowers(UiSystem ui) => this.ui = ui;
 
     /// <summary>An object that stands on the lower edge moves up with the sheets, and from the left corner to beside a side panel; any other one ends above them.</summary>
     public void KeepClear(UiObject node) => followers.Add(new Follower(node));
 
-    internal void Follow()
+    public bool Has(UiObject node)
+    {
+        foreach (var follower in followers)
+            if (follower.Node == node) return true;
+        return false;
+    }
+
+    public void Follow()
     {
         if (seen == ui.Version) return;
         seen = ui.Version;
-        sheets.RemoveAll(sheet => sheet.IsDisposed);
-        sides.RemoveAll(panel => panel.IsDisposed);
         followers.RemoveAll(follower => follower.Node.IsDisposed);
-        var covered = Covered;
-        var side = sides.Where(IsOnScreen).Select(RightOf).DefaultIfEmpty().Max();
-        foreach (var follower in followers.Where(follower => IsOnScreen(follower.Node)))
+        var room = ui.Room.Docked;
+        foreach (var follower in followers.Where(follower => follower.Node.IsBelow(ui.Root) && follower.Node.IsShown))
         {
-            follower.Clear(covered + Distance, ui.Size.Y);
-            follower.StandBeside(side);
+            follower.Clear(ui.Size.Y - room.Top + Distance, ui.Size.Y);
+            follower.StandBeside(room.X);
         }
     }
-
-    private bool IsOnScreen(UiObject node) => node.IsBelow(ui.Root) && node.IsShown;
-
-    private static float RightOf(UiObject node) => node.ToRoot(node.Size - node.Shift).X;
-
-    /// <summary>Where it comes to rest, also while it slides in.</summary>
-    private static float TopOf(UiObject node) => node.ToRoot(-node.Shift).Y;
 
     private sealed class Follower(UiObject node)
     {
@@ -78,7 +63,7 @@ public sealed class UiSheets
 
             own ??= node.MostSize.Y;
             var scale = Vector2.Distance(node.ToRoot(Vector2.UnitY * 100f), node.ToRoot(Vector2.Zero)) / 100f;
-            var room = MathF.Round((windowHeight - covered - TopOf(node)) / scale);
+            var room = MathF.Round((windowHeight - covered - node.ToRoot(-node.Shift).Y) / scale);
             node.MostSize = node.MostSize with { Y = Math.Clamp(room, node.LeastSize.Y, own.Value) };
         }
     }

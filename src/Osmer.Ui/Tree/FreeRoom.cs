@@ -1,0 +1,156 @@
+using System.Numerics;
+using Osmer.Engine;
+
+namespace Osmer.Ui;
+
+/// <summary>
+/// Knows what panels, sheets, buttons and the bars of the device leave free of the window. Rectangles are in design units
+/// and begin at their top left. What slides counts where it comes to rest, and what is modal doesn't count: it lies over the rest only for a moment.
+/// </summary>
+public sealed class FreeRoom
+{
+    /// <summary>A panel is docked when it takes this share of an edge of the window.</summary>
+    private const float WholeEdge = 0.85f;
+
+    private readonly UiSystem ui;
+    private readonly List<Taken> taken = [];
+    private int measured = -1;
+
+    internal FreeRoom(UiSystem ui) => this.ui = ui;
+
+    /// <summary>What the device keeps for itself at the edges, such as its status bar.</summary>
+    public Sides Bars
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ui.Root.Note(Changes.Place);
+        }
+    }
+
+    /// <summary>The window without the bars of the device.</summary>
+    public Rect Safe => Between(Bars.Left, Bars.Top, ui.Size.X - Bars.Right, ui.Size.Y - Bars.Bottom);
+
+    /// <summary>What the panels at the sides and the sheets at the lower edge leave. Cheap enough for every frame.</summary>
+    public Rect Docked
+    {
+        get
+        {
+            Measure();
+            return field;
+        }
+        private set;
+    }
+
+    /// <summary>The room around the middle of the window that nothing covers: here the body is seen. What lies over the middle itself, as a whole page does, doesn't count.</summary>
+    /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
+    public Rect AroundMiddle(bool keepsHeight = false)
+    {
+        Measure();
+        var room = Safe;
+        foreach (var other in taken)
+            if (other.IsPanel) room = Without(room, other.Box, ui.Size / 2f, keepsHeight);
+        return room;
+    }
+
+    /// <summary>The place nearest to a corner at which something of this size lies over no panel and no button.</summary>
+    /// <param name="size">In design units.</param>
+    /// <param name="margins">How far it stays from the edges of the safe room; across from that of its side.</param>
+    /// <param name="isLeft">It belongs to the left edge.</param>
+    /// <param name="isHigh">It belongs to the upper edge.</param>
+    /// <param name="self">What looks for its place, and so is not in its own way.</param>
+    public Rect? FindPlace(Vector2 size, Vector2 margins, bool isLeft, bool isHigh = false, UiObject? self = null)
+    {
+        Measure();
+        var (safe, gap) = (Safe, MathF.Min(margins.X, margins.Y));
+        var place = new Rect(
+            isLeft ? safe.X + margins.X : safe.Right - margins.X - size.X, isHigh ? safe.Y + margins.Y : safe.Top - margins.Y - size.Y, size.X, size.Y);
+        while (FindOverlap(place, self) is { } other)
+        {
+            var liesAcross = other.Width > other.Height || other.Width > ui.Size.X / 2f;
+            place = (liesAcross, isHigh, isLeft) switch
+            {
+                (true, true, _) => place with { Y = other.Top + gap },
+                (true, false, _) => place with { Y = other.Y - gap - size.Y },
+                (false, _, true) => place with { X = other.Right + gap },
+                (false, _, false) => place with { X = other.X - gap - size.X },
+            };
+        }
+
+        return place.X >= safe.X && place.Y >= safe.Y && place.Right <= safe.Right && place.Top <= safe.Top ? place : null;
+    }
+
+    private static Rect Between(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
+
+    private static bool Overlap(in Rect one, in Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Top && other.Y < one.Top;
+
+    /// <summary>Cuts a panel away from the side at which that costs least.</summary>
+    private static Rect Without(Rect room, Rect panel, Vector2 middle, bool keepsHeight)
+    {
+        if (!Overlap(room, panel)) return room;
+        Rect[] rests =
+        [
+            Between(panel.Right, room.Y, room.Right, room.Top),
+            Between(room.X, room.Y, panel.X, room.Top),
+            Between(room.X, panel.Top, room.Right, room.Top),
+            Between(room.X, room.Y, room.Right, panel.Y),
+        ];
+        return rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room).MaxBy(rest => keepsHeight ? rest.Height : rest.Width * rest.Height);
+    }
+
+    private Rect? FindOverlap(in Rect place, UiObject? self)
+    {
+        foreach (var other in taken)
+            if (other.Node != self && Overlap(place, other.Box)) return other.Box;
+        return null;
+    }
+
+    private void Measure()
+    {
+        if (measured == ui.Version) return;
+        measured = ui.Version;
+        taken.Clear();
+        Collect(ui.Pages, Vector2.Zero, false);
+        Collect(ui.Panels.Root, Vector2.Zero, false);
+        var docked = Safe;
+        foreach (var other in taken)
+            if (other is { IsPanel: true, GivesWay: false }) docked = Dock(docked, other.Box);
+        Docked = docked;
+    }
+
+    private void Collect(UiObject node, Vector2 shift, bool givesWay)
+    {
+        if (!node.Visible || node.Scale == Vector2.Zero || node is UiComponent { IsModal: true }) return;
+        shift += node.Shift;
+        givesWay |= ui.Followers.Has(node);
+        if (node.Blocks || node is UiButton)
+        {
+            var (start, end) = (node.ToRoot(Vector2.Zero) - shift, node.ToRoot(node.Size) - shift);
+            if (end.X > start.X && end.Y > start.Y) taken.Add(new Taken(node, Between(start.X, start.Y, end.X, end.Y), node.Blocks, givesWay));
+        }
+        else if (node is UiComponent group)
+        {
+            for (var i = 0; i < group.Children.Count; i++) Collect(group.Children[i], shift, givesWay);
+        }
+    }
+
+    private Rect Dock(in Rect room, in Rect panel)
+    {
+        var (across, down) = (panel.Width / ui.Size.X > WholeEdge, panel.Height / ui.Size.Y > WholeEdge);
+        return (across, down) switch
+        {
+            (false, true) when panel.X + panel.Right < ui.Size.X => Between(MathF.Max(room.X, panel.Right), room.Y, room.Right, room.Top),
+            (false, true) => Between(room.X, room.Y, MathF.Min(room.Right, panel.X), room.Top),
+            (true, false) when panel.Top > ui.Size.Y * WholeEdge => Between(room.X, room.Y, room.Right, MathF.Min(room.Top, panel.Y)),
+            _ => room,
+        };
+    }
+
+    /// <param name="Node">What stands there.</param>
+    /// <param name="Box">Where it comes to rest.</param>
+    /// <param name="IsPanel">It keeps pointers from the body, and so covers it; else it is a single button.</param>
+    /// <param name="GivesWay">It moves out of the way of docked panels, and so isn't one.</param>
+    private readonly record struct Taken(UiObject Node, Rect Box, bool IsPanel, bool GivesWay);
+}
