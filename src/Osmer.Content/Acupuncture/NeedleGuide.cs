@@ -10,10 +10,10 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     private static readonly float[] Aside = [0, 2, -2, 3.5f, -3.5f, 5, -5];
 
     /// <summary>What is left of the least usual depth where even that is too deep.</summary>
-    private const float Short = 0.7f;
+    private const float Short = 0.6f;
 
-    /// <summary>Kept between the needle and what must be spared.</summary>
-    private const float Margin = 1;
+    /// <summary>Kept between the needle and what must be spared, if there is room.</summary>
+    private static readonly float[] Margins = [2, 1, 0.3f];
 
     /// <summary>An artery so near to the deepest needle is worth a warning.</summary>
     private const float NearArtery = 4;
@@ -34,16 +34,19 @@ internal sealed class NeedleGuide(Places places, Solids solids)
         var direction = needling.DirectionAt(spot);
         var own = new NeedleWay(spot.Point, spot.Point + direction * needling.Depth * spot.Cun);
         if (!needling.IsNeedled) return own;
-        var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + Aside.Max() + Margin);
+        var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + Aside.Max() + Margins[0]);
         var (dangers, others) = (spared.Near(middle, reach), avoided.Near(middle, reach));
-        var free = (from depth in (float[])[needling.Depth, needling.Shallowest, needling.Shallowest * Short]
+        var ways = (from depth in (float[])[needling.Depth, needling.Shallowest, needling.Shallowest * Short]
                     from entry in EntriesAt(spot)
-                    let way = new NeedleWay(entry, entry + direction * depth * spot.Cun)
-                    where dangers.MetWithin(way.Entry, way.Tip, Margin) is null
                     // A depth that is no longer usual is the last resort.
                     orderby depth < needling.Shallowest, Vector3.Distance(entry, spot.Point) + (needling.Depth - depth) * spot.Cun / 2
-                    select way).ToList();
-        return free.Find(way => others.MetWithin(way.Entry, way.Tip, 0) is null) ?? free.FirstOrDefault() ?? own with { Meets = dangers.MetWithin(own.Entry, own.Tip, Margin)?.Name };
+                    select new NeedleWay(entry, entry + direction * depth * spot.Cun)).ToList();
+        foreach (var margin in Margins)
+        {
+            var free = ways.FindAll(way => dangers.MetWithin(way.Entry, way.Tip, margin) is null);
+            if (free.Count > 0) return free.Find(way => others.MetWithin(way.Entry, way.Tip, 0) is null) ?? free[0];
+        }
+        return own with { Meets = dangers.MetWithin(own.Entry, own.Tip, Margins[^1])!.Name };
     }
 
     /// <summary>The cautions that follow from what lies beside and below the point.</summary>
