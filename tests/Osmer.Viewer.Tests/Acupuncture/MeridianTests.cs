@@ -104,11 +104,11 @@ public sealed class MeridianTests
     public void A_line_of_parts_keeps_its_state_through_the_load_that_follows_the_set()
     {
         using var bench = new AcuBench("AA0100000N", moreRows: """
-            insert into acu_jl_buwei (jl_id, type, jingjing, qiu_list) values (40, 'JingJin', 'PF_KWTM_ZheDang', '');
-            update acu_noun set jl_list = '3,40' where noun_no = 'AA0100000N'
+            insert into acu_jl_buwei (jl_id, type, jingjing, qiu_list) values (90, 'JingJin', 'PF_KWTM_ZheDang', '');
+            update acu_noun set jl_list = '3,90' where noun_no = 'AA0100000N'
             """);
         Assert.Equal("PF_FuBu_L", bench.Parts);
-        bench.Lines.SetLine(39, ACUStatus.Selelct);
+        bench.Lines.SetLine(89, ACUStatus.Selelct);
         Assert.StartsWith("PF_FuBu_L~ PF_KWTM_ZheDang*", bench.Parts);
     }
 

@@ -53,9 +53,10 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
                 if (!seen.IsFacing) continue;
                 rays++;
                 // The chosen point keeps its plate also under the arm, or nothing would tell where it is.
-                var isCovered = !seen.Point.IsLit && IsCovered(seen, camera);
-                hasChanged |= isCovered != seen.IsCovered;
-                seen.IsCovered = isCovered;
+                var (isCovered, isLit) = (IsCovered(seen, camera), seen.Point.IsLit);
+                var (keepsPlate, shines) = (!isCovered || isLit, isCovered && isLit);
+                hasChanged |= keepsPlate == seen.IsCovered || shines != seen.ShinesThrough;
+                (seen.IsCovered, seen.ShinesThrough) = (!keepsPlate, shines);
             }
         }
         return hasChanged;
