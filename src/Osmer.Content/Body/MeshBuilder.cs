@@ -27,7 +27,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
-        var mesh = part is { Tissue: "artery" or "vein" or "nerve" or "lymph", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
+        var mesh = part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
             ? Swept(part, courses, detail)
             : Sampled(part, detail, focus);
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
