@@ -10,8 +10,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
     private const int Version = 14;
 
-    /// <summary>How much more than the outside a lining may be simplified.</summary>
-    private const float LiningTolerance = 2;
+    /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
+    private const float LiningTolerance = 3, ShareOfWall = 0.3f;
 
     private const float MuscleContrast = 0.14f;
 
@@ -71,7 +71,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var (lining, shapes) = Mesher.Build(wall.Lumen(shape, tolerance), cell);
         lining.Triangles = Crumbs.Swept(lining);
         foreach (var mouth in wall.Mouths) (lining, shapes) = Trimmer.Trim(lining, shapes, mouth);
-        lining = Simplifier.Simplify(lining, tolerance * LiningTolerance, ref shapes).TurnedInsideOut();
+        lining = Simplifier.Simplify(lining, MathF.Min(tolerance * LiningTolerance, wall.Thickness * ShareOfWall), ref shapes).TurnedInsideOut();
         lining.Openness = new float[lining.Positions.Length];
         Parallel.For(0, lining.Positions.Length, v => lining.Openness[v] = Openness(shapes[v], lining.Positions[v], lining.Normals[v], cell, -1));
         lining.Colours = Array.ConvertAll(lining.Positions, point => wall.Colour * (1 + 0.06f * Rough.Noise(point / 5)));
