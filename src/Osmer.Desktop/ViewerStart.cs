@@ -7,6 +7,7 @@ using Osmer.Engine;
 using Osmer.Features;
 using Osmer.Ui;
 using Osmer.Viewer;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;
@@ -15,6 +16,7 @@ namespace Osmer.Desktop;
 public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
+    private const int DeviceFullText = 95;
 
     private readonly World world;
     private readonly UiSystem ui;
@@ -152,6 +154,10 @@ public sealed class ViewerStart
         // A script never sees the camera of the machine.
         if (options.Script is not null) Scripts.CameraCommands.Use(null);
         SplashVideoScript.Open(world);
+        settings.Failed += error =>
+        {
+            if (SafeFile.IsDeviceFull(error)) Tell.Trouble(DeviceFullText);
+        };
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
         Preferences.Tell(Host);

@@ -9,6 +9,7 @@ public sealed class FileSettingsStore : MemorySettingsStore
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
 
     private readonly string path;
+    private bool hasFailed;
 
     public FileSettingsStore(string path)
     {
@@ -24,10 +25,27 @@ public sealed class FileSettingsStore : MemorySettingsStore
         }
     }
 
+    /// <summary>The settings can't be stored; raised for the first of several failures.</summary>
+    public event Action<Exception>? Failed;
+
+    /// <summary>What can't be stored is tried again with the next call.</summary>
     public override void Save()
     {
         if (!IsChanged) return;
-        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values, Format), ownerOnly: true);
+        try
+        {
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values, Format), ownerOnly: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            if (hasFailed) return;
+            hasFailed = true;
+            EngineLog.Error($"The settings can't be stored in {path}: {exception.Message}");
+            Failed?.Invoke(exception);
+            return;
+        }
+
+        hasFailed = false;
         base.Save();
     }
 }

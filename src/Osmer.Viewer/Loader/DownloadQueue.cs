@@ -72,6 +72,9 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         downloadList.RemoveAll(file => file.OsmerScene == scene);
     }
 
+    private static LOAD_STATE TroubleOf(WebReply reply) =>
+        reply.IsDeviceFull ? LOAD_STATE.DEVICEFULL : reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2;
+
     private static void Tell(FrameWorkMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");
 
     private static bool HasOlderVersion(DownloadFileInfo file) => file.Type == "ab" && FileVersions.Usable(file.destPath) is not null;
@@ -87,7 +90,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         };
         // A server that is away is waited for only once, and only for a file that the view can't do without.
         var isAwaited = allFilesCame && !HasOlderVersion(file);
-        made.TriesAgain = reply => reply is { HasAnswer: false, IsTimeOut: false } && (isAwaited || made.TotalBytesToReceive > 0);
+        made.TriesAgain = reply => reply is { HasAnswer: false, IsTimeOut: false, IsDeviceFull: false } && (isAwaited || made.TotalBytesToReceive > 0);
         return made;
     }
 
@@ -165,7 +168,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         {
             allFilesCame = false;
             EngineLog.Error($"{HttpHelper.HideToken(file.Url)} can't be fetched: {reply.Error}");
-            cover.ShowError(reply.Status >= 400 ? LOAD_STATE.DOWNLOADERROR1 : LOAD_STATE.DOWNLOADERROR2, file.OsmerScene as BaseOsmerScene);
+            cover.ShowError(TroubleOf(reply), file.OsmerScene as BaseOsmerScene);
         }
 
         DownloadedSize += file.Size;

@@ -20,25 +20,27 @@ public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
     {
         var (slide, files) = (doc.slides[0], new PageFiles(deck.Folder, "", 1));
         var page = SKRect.Create(Math.Max(1, (int)(doc.width * scale)), Math.Max(1, (int)(doc.height * scale)));
+        var pictures = new Dictionary<(string?, SKSizeI), SKImage?>();
         using var surface = SKSurface.Create(new SKImageInfo((int)page.Width, (int)page.Height));
         surface.Canvas.Clear(SKColors.White);
         foreach (var ground in slide.bgs.Where(ground => ground.appearTime == 0)) Put(ground, page);
         foreach (var image in slide.ies.Where(image => !slide.anis.Exists(step => step.shapeId == image.shapeId && step.action == PPTAction.exit)))
             Put(image, SKRect.Create(image.x * scale, image.y * scale, image.w * scale, image.h * scale));
+        foreach (var picture in pictures.Values) picture?.Dispose();
         return new Photo(surface.Snapshot());
 
         void Put(ElementBaseClass element, SKRect place)
         {
             var size = new SKSizeI(Math.Clamp((int)place.Width, 1, (int)page.Width), Math.Clamp((int)place.Height, 1, (int)page.Height));
-            try
-            {
-                using var image = ScaledPicture.Read(files.PathOf(element.fileName), size);
-                if (image is not null) surface.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
-            }
-            catch (InvalidDataException)
-            {
-                // The player tells of it.
-            }
+            if (!pictures.TryGetValue((element.fileName, size), out var image)) pictures[(element.fileName, size)] = image = Read(element, size);
+            if (image is not null) surface.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
+        }
+
+        SKImage? Read(ElementBaseClass element, SKSizeI size)
+        {
+            try { return ScaledPicture.Read(files.PathOf(element.fileName), size); }
+            // The player tells of it.
+            catch (InvalidDataException) { return null; }
         }
     }
 }

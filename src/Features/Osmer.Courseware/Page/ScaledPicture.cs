@@ -9,9 +9,12 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
     /// <summary>So many times the screen's side at most; a shape may be far larger than its page.</summary>
     private const float Largest = 1.5f;
 
+    /// <summary>A page may have thousands of pictures, and other work beside the frame must not wait for them all.</summary>
+    private static readonly SemaphoreSlim Decoders = new(Math.Max(1, Environment.ProcessorCount / 2));
+
     private Routine? loading;
     private Routine? fetch;
-    private bool isDisposed;
+    private volatile bool isDisposed;
 
     /// <summary>None until it is read, and when it can't be.</summary>
     public SKImage? Image { get; private set; }
@@ -55,6 +58,13 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
 
     private static int Pixels(float length, float screen) => Math.Clamp((int)MathF.Round(length * PPTGlobal.scaleRatio), 1, (int)(screen * Largest));
 
+    private async Task<SKImage?> ReadInTurn(string? path, SKSizeI size)
+    {
+        await Decoders.WaitAsync().ConfigureAwait(false);
+        try { return isDisposed ? null : await Task.Run(() => Read(path, size)).ConfigureAwait(false); }
+        finally { Decoders.Release(); }
+    }
+
     private IEnumerator<Step?> Load()
     {
         if ((fetch = files.FetchPicture(fileName)) is not null) yield return fetch;
@@ -62,8 +72,9 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
         while (!isDisposed && Image?.Info.Size != WantedSize)
         {
             var (path, size) = (files.PathOf(fileName), WantedSize);
-            var reading = Task.Run(() => Read(path, size));
+            var reading = ReadInTurn(path, size);
             yield return Step.Of(reading);
+            if (isDisposed && reading is { IsCompletedSuccessfully: true, Result: null }) yield break;
             if (!reading.IsCompletedSuccessfully || reading.Result is not { } image)
             {
                 osmer_log.error_log($"The picture '{fileName}' of the deck can't be read. {reading.Exception?.GetBaseException().Message}");

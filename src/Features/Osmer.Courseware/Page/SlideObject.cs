@@ -5,7 +5,11 @@ namespace Osmer.Courseware;
 /// <summary>A page that is built: its elements, and the pictures that they show.</summary>
 public sealed class SlideObject : IDisposable
 {
-    private readonly List<ScaledPicture> sources = [];
+    /// <summary>A page with more pictures is shown before they are all there.</summary>
+    private const int MostAwaited = 200;
+
+    /// <summary>Shapes of one size that show the same file share its picture.</summary>
+    private readonly Dictionary<(string? File, Vector2 Size), ScaledPicture> sources = [];
     private readonly List<PagePicture> pictures = [];
 
     public SlideObject(PageFiles files)
@@ -24,10 +28,10 @@ public sealed class SlideObject : IDisposable
     /// <summary>The lowest first.</summary>
     public IReadOnlyList<PagePicture> Pictures => pictures;
 
-    public bool IsLoading => sources.Exists(source => source.IsLoading);
+    public bool IsLoading => sources.Values.Any(source => source.IsLoading);
 
-    /// <summary>No picture is being decoded; those that a server has yet to send don't count.</summary>
-    public bool IsReady => !sources.Exists(source => source.IsComing);
+    /// <summary>No picture is being decoded that the page should wait for; those that a server has yet to send don't count.</summary>
+    public bool IsReady => sources.Count > MostAwaited || !sources.Values.Any(source => source.IsComing);
 
     public PagePicture AddPicture()
     {
@@ -38,14 +42,17 @@ public sealed class SlideObject : IDisposable
     /// <summary>Begins to read a picture, which lives as long as the page does.</summary>
     public ScaledPicture Load(string? fileName, Vector2 designSize)
     {
-        var source = new ScaledPicture(Files, fileName, designSize);
-        sources.Add(source);
+        if (!sources.TryGetValue((fileName, designSize), out var source))
+            sources[(fileName, designSize)] = source = new ScaledPicture(Files, fileName, designSize);
         source.Prepare();
         return source;
     }
 
     /// <summary>Brings the pictures to the window's size, and tries those again that didn't come.</summary>
-    public void Prepare() => sources.ForEach(source => source.Prepare());
+    public void Prepare()
+    {
+        foreach (var source in sources.Values) source.Prepare();
+    }
 
     /// <summary>Tells every element; one that fails costs the others nothing.</summary>
     public void Broadcast(Action<BaseController> message)
@@ -57,6 +64,6 @@ public sealed class SlideObject : IDisposable
     {
         Broadcast(element => element.Dispose());
         pictures.ForEach(picture => picture.Reset(isShown: false));
-        sources.ForEach(source => source.Dispose());
+        foreach (var source in sources.Values) source.Dispose();
     }
 }

@@ -94,7 +94,7 @@ public sealed class WebLink
     internal static WebReply Failure(Exception error, CancellationToken cancel) =>
         cancel.IsCancellationRequested ? WebReply.Failure("The download was cancelled.")
         : error is OperationCanceledException ? WebReply.Failure("The server took too long to answer.") with { IsTimeOut = true }
-        : WebReply.Failure(error.Message);
+        : WebReply.Failure(error.Message) with { IsDeviceFull = SafeFile.IsDeviceFull(error) };
 
     private static string Complete(string url) => ViewerContext.Current.Servers.Complete(url);
 }

@@ -8,6 +8,9 @@ public sealed record WebReply(int Status, byte[] Body, string Error)
     /// <summary>The server fell silent for longer than the request could wait.</summary>
     public bool IsTimeOut { get; init; }
 
+    /// <summary>What came could not be stored.</summary>
+    public bool IsDeviceFull { get; init; }
+
     public bool HasAnswer => Status != 0;
 
     public bool IsSuccess => Status is >= 200 and < 300 && Error.Length == 0;

@@ -46,7 +46,8 @@ internal sealed class SavedPage
             else page.Require<UiText>("trouble").Visible = true;
         }
         foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark);
-        page.Require<UiText>("nothing").Visible = !page.Descendants().OfType<UiButton>().Any();
+        // Without the server nobody knows whether anything is saved there.
+        page.Require<UiText>("nothing").Visible = !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();
     }
 
     private void AddBookmark(JObject bookmark)

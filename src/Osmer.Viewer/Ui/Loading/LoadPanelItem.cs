@@ -97,6 +97,7 @@ public sealed class LoadPanelItem : Component
         LOAD_STATE.LOADERROR => 82,
         LOAD_STATE.DOWNLOADERROR1 => 83,
         LOAD_STATE.DOWNLOADERROR2 => 84,
+        LOAD_STATE.DEVICEFULL => 95,
         _ => 0,
     };
 

@@ -55,7 +55,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         osmer_log.osmer_write_log(
             $"进度条状态-----{isShow}----{percent}----{loadState}----isLoadAdvertiseFirst-----{isLoadAdvertiseFirst}------CurrentLoadingStyle-----{CurrentLoadingStyle}");
-        var isError = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2;
+        var isError = loadState is LOAD_STATE.LOADERROR or LOAD_STATE.DOWNLOADERROR1 or LOAD_STATE.DOWNLOADERROR2 or LOAD_STATE.DEVICEFULL;
         if (CurrentLoadingStyle != LoadingStyle.Default)
         {
             isUnseenTrouble = isShow && isError;
