@@ -32,7 +32,7 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
     {
         this.isHorizontal = isHorizontal;
         CurrentGcomponent = isHorizontal
-            ? UiManager.CreateGcomponentAgent(this, PackageName, "Teach_H", true, UIDisplayArea.Right, order, AnchorPoint.Null)
+            ? UiManager.CreateGcomponentAgent(this, PackageName, "Teach_H", true, UIDisplayArea.Right, SortOrder.WayOut, AnchorPoint.Null)
             : UiManager.CreateGcomponentAgent(this, PackageName, "Teach", true, UIDisplayArea.Left, order, AnchorPoint.UP_Left);
     }
 

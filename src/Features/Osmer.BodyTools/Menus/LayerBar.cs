@@ -33,6 +33,9 @@ public sealed class LayerBar : IDisposable
 
     public UiComponent Content { get; }
 
+    /// <summary>Only the landscape layout has it here.</summary>
+    public UiObject? Home => panel.GetChild("firstPage");
+
     public LayerItem? OpenItem => stepper.Item;
 
     public static string ComponentName(bool isHorizontal) => isHorizontal ? "3DRightMenu_H" : "3DRightMenu_V";
@@ -51,9 +54,9 @@ public sealed class LayerBar : IDisposable
     /// <summary>Says what stands beside the items; a bar without anything is not seen.</summary>
     public void ShowEnds(bool hasHome, bool hasTree)
     {
-        if (Content.GetChild("firstPage") is { } home) (home.Visible, Content.Require<UiObject>("afterHome").Visible) = (hasHome, hasHome && items.Count > 0);
+        Home?.Visible = hasHome;
         Content.Require<UiObject>("tree").Visible = hasTree;
-        Content.Visible = items.Count > 0 || hasTree || (hasHome && isHorizontal);
+        Content.Visible = items.Count > 0 || hasTree;
         FitAgain();
     }
 

@@ -39,7 +39,7 @@ public sealed class RightMenu3D : BaseModelFunction
     {
         currentGcomponent = UiManager.CreateGcomponentAgent(
             this, LayerBar.Package, LayerBar.ComponentName(isHorizontal), isShownAtStart,
-            isHorizontal ? UIDisplayArea.Bottom : UIDisplayArea.Right, PanelOrder, isHorizontal ? AnchorPoint.Null : AnchorPoint.UP_Right);
+            isHorizontal ? UIDisplayArea.Bottom : UIDisplayArea.Right, isHorizontal ? SortOrder.WayOut : PanelOrder, isHorizontal ? AnchorPoint.Null : AnchorPoint.UP_Right);
         bar = new LayerBar(currentGcomponent.TargetPanel, isHorizontal);
         foreach (var (place, entry) in InitRmListDefinition.Index())
         {
@@ -51,7 +51,7 @@ public sealed class RightMenu3D : BaseModelFunction
         }
 
         bar.Content.RequireController("ModelOrAcu").SelectedIndex = (int)menuType;
-        Bind(bar.Content.GetChild("firstPage"), FunctionID.ExitFunction, ShowHomeBackWindow);
+        Bind(bar.Home, FunctionID.ExitFunction, ShowHomeBackWindow);
         Bind(bar.Content.Find("tree/Layer"), FunctionID.Layer, LayerBtnClickAction);
         bar.ShowEnds(Has(FunctionID.ExitFunction), menuType == MenuType.Layer && !isEnableRightMenuBtn);
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);

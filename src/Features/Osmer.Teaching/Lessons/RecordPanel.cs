@@ -118,6 +118,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         controls.Show(!isPlaying);
         Show("MaskPanel", isPlaying);
         Show("Bar", !isPlaying);
+        Show("FirstPage", !isPlaying);
         Show("ResumeBtn", !isRecorder);
         Show("RecordBtn", isRecorder && !RecordPanelController.Active);
         Show("StopRecordBtn", RecordPanelController.Active);

@@ -12,7 +12,7 @@ public abstract class TriggerBarFunction(BaseModelView mv, FunctionID fid, bool 
     {
         this.isHorizontal = isHorizontal;
         CurrentGcomponent = isHorizontal
-            ? UiManager.CreateGcomponentAgent(this, PackageName, component + "_H", true, UIDisplayArea.Right, PageOrder, AnchorPoint.Null)
+            ? UiManager.CreateGcomponentAgent(this, PackageName, component + "_H", true, UIDisplayArea.Right, PageOrder + 1, AnchorPoint.Null)
             : UiManager.CreateGcomponentAgent(this, PackageName, component, true, UIDisplayArea.Left, PageOrder, AnchorPoint.UP_Left);
     }
 
