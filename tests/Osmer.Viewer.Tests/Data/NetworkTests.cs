@@ -77,6 +77,15 @@ public sealed class NetworkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_reply_that_would_fill_the_memory_is_refused()
+    {
+        var url = server.Put("endless.json", []);
+        using (var file = File.OpenWrite(Path.Combine(server.Server.StoredFiles, "endless.json"))) file.SetLength(300 << 20);
+        var reply = server.Run(WebLink.Current.Get(url));
+        Assert.Equal((false, 0), (reply.IsSuccess, reply.Body.Length));
+    }
+
+    [Fact]
     public void Uploads_can_be_fetched_again()
     {
         var file = Path.Combine(server.Viewer.Context.Files.Data, "cut.zip");

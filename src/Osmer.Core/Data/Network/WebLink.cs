@@ -47,10 +47,9 @@ public sealed class WebLink
                     request.Headers.TryAddWithoutValidation(name, string.Concat(value.Where(unit => !char.IsControl(unit))));
                 using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
                 using var bytes = new MemoryStream();
-                await Receive(answer.Content, bytes, limit, silence, _ =>
-                {
-                    if (bytes.Length > MostBytes) throw new IOException($"The reply is larger than {MostBytes >> 20} MB.");
-                }).ConfigureAwait(false);
+                // What the server announces needn't be true, and may be missing.
+                CheckLength(answer.Content.Headers.ContentLength ?? 0);
+                await Receive(answer.Content, bytes, limit, silence, _ => CheckLength(bytes.Length)).ConfigureAwait(false);
                 return new WebReply((int)answer.StatusCode, bytes.ToArray(), ErrorOf(answer));
             }
             catch (Exception error) when (IsExpected(error))
@@ -95,6 +94,11 @@ public sealed class WebLink
         cancel.IsCancellationRequested ? WebReply.Failure("The download was cancelled.")
         : error is OperationCanceledException ? WebReply.Failure("The server took too long to answer.") with { IsTimeOut = true }
         : WebReply.Failure(error.Message) with { IsDeviceFull = SafeFile.IsDeviceFull(error) };
+
+    private static void CheckLength(long length)
+    {
+        if (length > MostBytes) throw new IOException($"The reply is larger than {MostBytes >> 20} MB.");
+    }
 
     private static string Complete(string url) => ViewerContext.Current.Servers.Complete(url);
 }
