@@ -20,4 +20,29 @@ public sealed class SolidTests
         Assert.Null(solid.Cut(new Plane(Vector3.UnitX, 5), default));
         Assert.Empty(new Solid(new Mesh(corners, [1, 2, 3])).Cut(planes[0], default)!.Faces);
     }
+
+    [Fact]
+    public void A_face_keeps_all_of_many_holes_open()
+    {
+        List<Vector2> points = [];
+        List<List<int>> rings = [Ring(50, 50, 50, 4, 1)];
+        // Loops of bowel: round holes in rows, each seen past others.
+        for (var i = 0; i < 49; i++) rings.Add(Ring(8 + i % 7 * 14 + i / 7 % 2 * 2, 8 + i / 7 * 14, 3 + i % 3, 7 + i % 5, -1));
+        var triangles = FlatFiller.Fill([.. points], rings);
+        Assert.Equal(rings.Sum(Area), triangles.Chunk(3).Sum(Area), 0.01);
+        Assert.All(triangles.Chunk(3), triangle => Assert.True(Area(triangle) > -0.001));
+
+        List<int> Ring(float x, float y, float size, int corners, int way)
+        {
+            var first = points.Count;
+            for (var i = 0; i < corners; i++) points.Add(new Vector2(x, y) + size * new Vector2(MathF.Cos(way * i * MathF.Tau / corners), MathF.Sin(way * i * MathF.Tau / corners)) * (corners == 4 ? 2 : 1));
+            return [.. Enumerable.Range(first, corners)];
+        }
+
+        double Area(IReadOnlyList<int> ring) => Enumerable.Range(0, ring.Count).Sum(i =>
+        {
+            Vector2 a = points[ring[i]], b = points[ring[(i + 1) % ring.Count]];
+            return ((double)a.X * b.Y - (double)b.X * a.Y) / 2;
+        });
+    }
 }

@@ -92,13 +92,21 @@ public sealed class FlatFiller
         for (var i = 0; i < ring.Count; i++)
         {
             var corner = points[ring[i]];
-            if (corner.X <= from.X || !Covers(from, low, high, corner)) continue;
+            if (corner.X <= from.X || !Covers(from, low, high, corner) || !Faces(ring, i, from)) continue;
             var steepness = MathF.Abs(corner.Y - from.Y) / (corner.X - from.X);
             if (steepness >= best) continue;
             (best, gate) = (steepness, i);
         }
 
         return gate;
+    }
+
+    /// <summary>Whether a point lies between the edges at a corner. Where the way to a hole begins, the ring has the same corner twice, and only one of them faces the point.</summary>
+    private bool Faces(List<int> ring, int at, Vector2 point)
+    {
+        Vector2 before = points[ring[(at + ring.Count - 1) % ring.Count]], corner = points[ring[at]], after = points[ring[(at + 1) % ring.Count]];
+        bool leftOfFirst = Turn(before, corner, point) >= 0, leftOfSecond = Turn(corner, after, point) >= 0;
+        return Turn(before, corner, after) >= 0 ? leftOfFirst && leftOfSecond : leftOfFirst || leftOfSecond;
     }
 
     private void CutEars(List<int> ring)
