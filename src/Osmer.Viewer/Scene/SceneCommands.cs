@@ -62,7 +62,8 @@ public static class SceneCommands
     private static void GoHome(string data)
     {
         GiveUpComing();
-        if (Scenes.ActualSceneBack()) return;
+        // A view without a scene may lie below the scenes, and is left with them.
+        if (Scenes.ActualSceneBack() && !OlderViews.Current.IsOpen) return;
         osmer_log.osmer_write_log($"===HomeBack==={data}");
         Neighbours.Toolbar.LeaveBrushMode();
         SystemManager.DispatchGameHome();

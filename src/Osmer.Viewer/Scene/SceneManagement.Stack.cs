@@ -116,12 +116,18 @@ public partial class SceneManagement
         else RemoveScene();
     }
 
-    /// <summary>Removes the only scene above the base scene; false when there are none or more.</summary>
+    /// <summary>Goes home from scenes: a single one slides away, of several none is seen again. False when there is none above the base scene.</summary>
     public bool ActualSceneBack()
     {
-        if (IsSingleScene)
+        if (IsSingleScene && !OlderViews.Current.IsOpen)
         {
             RemoveScene();
+            return true;
+        }
+
+        if (getCurrentScene() is { } current && !isNullScene(current))
+        {
+            RemoveAllScene();
             return true;
         }
 
