@@ -17,8 +17,8 @@ public static class AugmentedRealityEntry
             if (ARFunction.IsARModel) ARFunction.SwitchOff();
             ARControll.instance.LeaveBoth();
         };
-        wiring.Commands.Register(SceneReactMessage.IntoArPellam, _ => ARControll.instance.CreatCloudAR());
-        wiring.Commands.Register(SceneReactMessage.BrenvikAR_ACU, _ => ARControll.instance._ClodeARCamera.ShowWithoutCapture());
+        wiring.Commands.RegisterOpener(SceneReactMessage.IntoArPellam, _ => ARControll.instance.CreatCloudAR());
+        wiring.Commands.RegisterOpener(SceneReactMessage.BrenvikAR_ACU, _ => ARControll.instance._ClodeARCamera.ShowWithoutCapture());
         wiring.Commands.Register(SceneReactMessage.ARBack, _ =>
         {
             if (ARControll.instance._ClodeARCamera.Stop()) EngineLog.Write(" VexaMessageManager   ARBack");

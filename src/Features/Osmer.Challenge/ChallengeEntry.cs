@@ -7,7 +7,7 @@ public static class ChallengeEntry
 {
     public static void PlugIn(Wiring wiring)
     {
-        wiring.Commands.Register(ReactMessage.SceneReactMessage.OpenChallengeGame, ChallengeGameControler.OpenChallengeGame);
+        wiring.Commands.RegisterOpener(ReactMessage.SceneReactMessage.OpenChallengeGame, ChallengeGameControler.OpenChallengeGame);
         wiring.Scenes.AddView((scene, line) => new ChallengeGameModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new ChallengeGameFunction((AnatomyModelView)view, line.Id, ((ChallengeGameScene)view.Scene).info, line.IsOn));
         wiring.Panels.Add<ChallengeGamePanel>();

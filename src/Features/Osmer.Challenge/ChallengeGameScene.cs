@@ -15,6 +15,8 @@ public sealed class ChallengeGameScene(string noun, GameDataJson info) : ViewSce
 
     public GameDataJson info { get; } = info;
 
+    public override bool AsksToLeave => true;
+
     public static bool Knows(string modelType) => ViewsByModelType.ContainsKey(modelType);
 
     private static SceneRecipe RecipeFor(GameDataJson game) => new(nameof(ChallengeGameScene),

@@ -15,8 +15,8 @@ public static class MarksEntry
         wiring.Panels.Add<RightMainPanel>();
         wiring.Panels.AddStacked<ChangeViewController>(Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         wiring.Commands.Register(SceneReactMessage.VelomarOldMarkConvert, MarkConvertController.Instance.GetUserBookMarksAndConvert);
-        wiring.Commands.Register(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
-        wiring.Commands.Register(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));
+        wiring.Commands.RegisterOpener(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
+        wiring.Commands.RegisterOpener(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));
         wiring.Commands.Forward(SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");
         wiring.Commands.Forward(SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data, "===ClickMarkerOnV===");
     }
@@ -48,7 +48,7 @@ public static class MarksEntry
     {
         var bookmarks = BookMarkManager.instance;
         wiring.Neighbours.Bookmarks = bookmarks;
-        wiring.Commands.Register(SceneReactMessage.ShowBookmark, bookmarks.LoadBookmark);
+        wiring.Commands.RegisterOpener(SceneReactMessage.ShowBookmark, bookmarks.LoadBookmark);
         var tools = ToolbarFeatures.Current.Tools;
         (tools[MainTool.BookMark], tools[MainTool.BookSave], tools[MainTool.Share]) = (bookmarks.Panel.Toggle, bookmarks.Save, ShareController.StartShot);
 

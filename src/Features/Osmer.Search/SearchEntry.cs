@@ -13,11 +13,13 @@ public static class SearchEntry
         wiring.Scenes.AddSceneFunction((scene, line) => new SearchSceneFunction((SearchScene)scene, line.Id, line.IsOn));
         wiring.Neighbours.Search = ModelSearch.instance;
         AddCommands(wiring.Commands, ModelSearch.instance);
+        ViewSwitch.Current.Asked += () => ModelSearch.instance.isSelectLayer = false;
+        SceneCommands.SubSceneExits[ModelSearch.Isolated] = ModelSearch.EndIsolation;
     }
 
     private static void AddCommands(HostCommands commands, ModelSearch search)
     {
-        commands.Register(SceneReactMessage.OpenNewSearch, _ => search.OpenScene(nameof(SearchScene), nameof(SearchType.All), 0));
+        commands.RegisterOpener(SceneReactMessage.OpenNewSearch, _ => search.OpenScene(nameof(SearchScene), nameof(SearchType.All), 0));
         commands.Register(SceneReactMessage.selectModels, search.ModelSelectEvent);
         commands.Register(SceneReactMessage.selectSubmodel, search.ModelSelectEvent);
         commands.Register(SceneReactMessage.hideModels, search.ModelHideEvent);

@@ -105,7 +105,10 @@ public sealed partial class VexaMessageManager : Component
     /// <summary>Runs a host command from inside the viewer, before this call returns.</summary>
     public void ReactToPcMessage(SceneReactMessage type, string data, Action? callBack = null)
     {
+        var commands = HostCommands.Current;
+        (commands.IsLoopBack, var wasLoopBack) = (true, commands.IsLoopBack);
         onRNMessage(Envelope.Write(LoopBackId, LoopBackSeq, type.ToString(), data));
+        commands.IsLoopBack = wasLoopBack;
         callBack?.Invoke();
     }
 

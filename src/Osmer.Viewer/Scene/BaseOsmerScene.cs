@@ -62,6 +62,9 @@ public abstract partial class BaseOsmerScene : IAssetOwner
     /// <summary>On its way out: sliding away, waiting for the loader, or gone. Its load no longer changes the scenes below.</summary>
     public bool IsLeaving { get; internal set; }
 
+    /// <summary>The host's "back" makes it ask whether to leave; until it is answered, the scene stays.</summary>
+    public virtual bool AsksToLeave => false;
+
     public OsmerSceneType Type { get; }
 
     public List<BaseSceneFunction> Functions { get; } = [];

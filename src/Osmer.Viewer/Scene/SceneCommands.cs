@@ -14,8 +14,8 @@ public static class SceneCommands
 
     public static void Register(HostCommands commands)
     {
-        commands.Register(SceneReactMessage.back, _ => GoBack());
-        commands.Register(SceneReactMessage.HomeBack, GoHome);
+        commands.RegisterOpener(SceneReactMessage.back, _ => GoBack());
+        commands.RegisterOpener(SceneReactMessage.HomeBack, GoHome);
         commands.Register(SceneReactMessage.CloseCurrentScene, _ => Scenes.RemoveScene());
         commands.Register(SceneReactMessage.SetBgBlack, _ => SceneEvenrimentSetting.instance?.SetBgBlack());
         commands.Register(SceneReactMessage.SetBgGray, _ => SceneEvenrimentSetting.instance?.SetBgGray());
@@ -36,11 +36,14 @@ public static class SceneCommands
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
             Neighbours.Toolbar.LeaveBrushMode();
-            SystemManager.DispatchGameBack();
+            // The view below a sub view must not hear of a step that is not its own.
+            if (Scenes.CurrentSubScene is not { } sub || !SubSceneExits.ContainsKey(sub.SceneType)) SystemManager.DispatchGameBack();
             LeaveSubScene();
             return;
         }
 
+        // The only scene stays anyway: there the host is asked to go home.
+        if (Scenes is { SystemSceneQueue.Count: > 2 } && Scenes.getCurrentScene() is { AsksToLeave: true }) return;
         Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.Scene, FunctionID.GIFShareFunction, SceneMessageCMD.StopRecordGIF);
         Scenes.SceneBackProcess();
         if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);

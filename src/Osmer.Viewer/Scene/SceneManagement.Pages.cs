@@ -54,6 +54,8 @@ public partial class SceneManagement
         World.Tweens.Value(this, start, end, PageSlideTime, x => page.X = x).With(Ease.Linear).OnCompleted(() =>
         {
             EngineLog.Write("页面切换完成");
+            // Its place would hold it back when the window changes its size.
+            if (page.X == 0) page.Stretch();
             callBack?.Invoke();
         });
     }

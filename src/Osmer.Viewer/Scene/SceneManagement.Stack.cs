@@ -108,11 +108,11 @@ public partial class SceneManagement
         return getCurrentScene() != current;
     }
 
-    /// <summary>One step back. Over a single scene the host is asked to leave the viewer instead.</summary>
+    /// <summary>One step back. Over a single scene, with no other view below it, the host is asked to leave the viewer instead.</summary>
     public void SceneBackProcess()
     {
         if (SystemSceneQueue.Count == 0 || isPageChanging) return;
-        if (IsSingleScene) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
+        if (IsSingleScene && !OlderViews.Current.IsOpen) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
         else RemoveScene();
     }
 

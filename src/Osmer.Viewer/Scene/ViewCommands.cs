@@ -12,7 +12,7 @@ public static class ViewCommands
 
     public static void Register(HostCommands commands)
     {
-        commands.Register(SceneReactMessage.changeSubmodel, number => ViewSwitch.Current.changeSubmodel(number));
+        commands.RegisterOpener(SceneReactMessage.changeSubmodel, number => ViewSwitch.Current.changeSubmodel(number));
         commands.Register(SceneReactMessage.CloseSearchSceneOnModel, _ =>
         {
             CloseSearch();

@@ -11,14 +11,6 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     private const string DeckKey = "deck";
     private const float BodyDelay = 0.2f;
 
-    /// <summary>These take the screen from the deck, and say themselves what comes next.</summary>
-    private static readonly SceneReactMessage[] WaysOut =
-    [
-        SceneReactMessage.changeSubmodel, SceneReactMessage.ShowBookmark, SceneReactMessage.MarkerData, SceneReactMessage.MarkerEdit,
-        SceneReactMessage.OpenNewSearch, SceneReactMessage.OpenChallengeGame, SceneReactMessage.back, SceneReactMessage.HomeBack,
-        SceneReactMessage.IntoArPellam, SceneReactMessage.BrenvikAR_ACU, SceneReactMessage.OpenJGCSPanel,
-    ];
-
     private readonly PressOrigin press = new();
     private PPTResourcePool resourcePool = null!;
     private PPTDynamicController window = null!;
@@ -186,7 +178,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 
     private void OnHostCommand(SceneReactMessage command)
     {
-        if (WaysOut.Contains(command)) MakeWay();
+        if (HostCommands.Current.TakesScreen(command)) MakeWay();
     }
 
     private void Close(bool goesBack)

@@ -5,6 +5,9 @@ namespace Osmer.Search;
 /// <summary>Selects, hides and isolates parts of the view in front by the names that the host sends, separated by commas.</summary>
 public sealed class ModelSearch : ISearch
 {
+    /// <summary>The sub view in which parts of a view without a scene stand alone.</summary>
+    internal const string Isolated = "ISOLATE";
+
     public static ModelSearch instance => ViewerContext.Current.Shared<ModelSearch>();
 
     public bool isSelectLayer { get; set; }
@@ -42,6 +45,13 @@ public sealed class ModelSearch : ISearch
         parts.Load(list, () => parts.Select(list, adds: false));
     }
 
+    /// <summary>The view comes back as it was.</summary>
+    internal static void EndIsolation()
+    {
+        SceneManagement.instance.ClearCurrentSubScene();
+        ShotManager.instance.RecoveryMainSceneShot();
+    }
+
     public void ModelHideEvent(string names) => Parts?.ToggleHidden(Split(names));
 
     /// <summary>Shows the named parts alone.</summary>
@@ -50,7 +60,7 @@ public sealed class ModelSearch : ISearch
         if (Parts is not { } parts) return;
         if (parts is RegistryParts)
         {
-            SceneManagement.instance.SetCurrentSubScene("ioslate", "ISOLATE");
+            SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
             ShotManager.instance?.SaveMainSceneShot();
         }
 

@@ -50,6 +50,9 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     {
         highlighter.Unpaint();
         base.Exit();
+        // One that takes the place of another is still the same sub view to the host.
+        if (single is { IsHosts: true } && !SceneManagement.instance.SystemSceneQueue.Exists(other => other != Scene && other is ViewScene { Request: LandmarkRequest { IsHosts: true } }))
+            VexaMessageManager.Instance?.SendMessageToRn("exitSubScene");
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)

@@ -14,9 +14,9 @@ internal static class LandmarksEntry
         LoadMarker.Instance.SceneParams[SceneTYPE.BONE_Form] = () => Controller.IsSingleMode ? Controller.Single._bzStr : "";
         AddScenes(wiring.Scenes);
         AddModules(wiring.OlderViews, ToolbarFeatures.Current);
-        wiring.Commands.Register(SceneReactMessage.chooseGXJG, data => Open(data, TypeInfoData.Structures));
-        wiring.Commands.Register(SceneReactMessage.chooseGXBZ, data => Open(data, TypeInfoData.Landmarks));
-        wiring.Commands.Register(SceneReactMessage.chooseGXXT, data => Open(data, TypeInfoData.Forms));
+        wiring.Commands.RegisterOpener(SceneReactMessage.chooseGXJG, data => Open(data, TypeInfoData.Structures), onlyFromHost: true);
+        wiring.Commands.RegisterOpener(SceneReactMessage.chooseGXBZ, data => Open(data, TypeInfoData.Landmarks), onlyFromHost: true);
+        wiring.Commands.RegisterOpener(SceneReactMessage.chooseGXXT, data => Open(data, TypeInfoData.Forms), onlyFromHost: true);
         foreach (var command in new[] { SceneReactMessage.CancelSelectGXJG, SceneReactMessage.CancelSelectGXBZ, SceneReactMessage.CancelSelectGXXT })
             wiring.Commands.Register(command, _ => Cancel());
     }
@@ -73,9 +73,10 @@ internal static class LandmarksEntry
         if (JgInfoData.Read(data) is not { } info) return;
         List<BZJGXT> entries = [.. new ResBzjgDaoImpl().QueryBzjgBySmNameAndType(info.SmName, kind.splitType).Select(BZJGXT.Read).DistinctBy(entry => entry.sm_ch_name)];
         var isSecond = scene is ViewScene { Request: LandmarkRequest };
+        if (!isSecond) VexaMessageManager.Instance?.SendMessageToRn("openSubScene");
         SceneManagement.instance.SendParaToNextScene("chooseBZJGData", info.Rgb);
         SceneFeatures.Current.Open(
-            new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT),
+            new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT) { IsHosts = true },
             isSecond ? AddScentType.ReplaceCurrent : AddScentType.Overlay,
             owesTitle: true);
     }

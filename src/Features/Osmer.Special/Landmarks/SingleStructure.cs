@@ -16,6 +16,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     private List<Model> pzkModels = [];
     private JgInfoData? shown;
     private TypeInfoData? kindBefore;
+    private OsmerScene? subBefore;
     private bool hadMainCanvas, isOnModels;
 
     public bool isSingle => shown is not null;
@@ -41,7 +42,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         if (!isSingle)
         {
             ShotManager.instance.SaveMainSceneShot();
-            (kindBefore, hadMainCanvas) = (controller.typeInfoData, UIFunction.instance?.canvas_main.ActiveSelf == true);
+            (kindBefore, subBefore, hadMainCanvas) = (controller.typeInfoData, Scenes.CurrentSubScene, UIFunction.instance?.canvas_main.ActiveSelf == true);
         }
 
         ResetBeforeSingle();
@@ -72,7 +73,10 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         osmer_log.osmer_write_log("exitSubScene");
         VexaMessageManager.Instance?.SendMessageToRn("exitSubScene");
         ExitBZJG();
+        if (subBefore is { } sub) Scenes.SetCurrentSubScene(sub.Secen_Noun, sub.SceneType);
         ShotManager.instance.RecoveryMainSceneShot();
+        // A sub view below may have parts that no snapshot knows.
+        if (subBefore is not null) ToolbarFeatures.Current.SubSceneResets.GetValueOrDefault(subBefore.SceneType)?.Invoke();
         ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         if (PublicData.instance?.vevaNoun?.nounNo == "VEVA0001") ViewerContext.Current.Neighbours.Toolbar.SetVevaHideBtnState(false);
         // The skeleton was painted before, and is so again.
@@ -105,8 +109,16 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     /// <summary>Turns the structure back to how it was opened.</summary>
     public void PlaceCamera()
     {
-        if (shown?.veva_bzjg.camera_params is { Length: > 0 } camera) CameraParamsOpera.instance?.ChangeCamera(camera);
-        else osmer_log.osmer_write_log(controller.typeInfoData?.loadModelName + "单个摄像机参数为空");
+        if (shown?.veva_bzjg.camera_params is { Length: > 0 } camera)
+        {
+            CameraParamsOpera.instance?.ChangeCamera(camera);
+            return;
+        }
+
+        osmer_log.osmer_write_log(controller.typeInfoData?.loadModelName + "单个摄像机参数为空");
+        if (TouchController.instance.ModelParent is not { Parent: { } body } models) return;
+        TouchController.instance.SetTransformRotateAround(models.Entity, BodyMotion.StandardDepth);
+        RoomFit.Of(body.Entity.World)?.Show(body);
     }
 
     /// <summary>The public tools stand where the main ones do, so those step aside as a whole.</summary>

@@ -16,8 +16,9 @@ internal static class NervesEntry
         wiring.OlderViews.OnInitSubmodel += (sceneType, exit) => CranialNerveCtrl.Instance.Init(sceneType, exit);
         wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line(() => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
         wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line(() => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
+        ToolbarFeatures.Current.MainSceneResets[SceneTYPE.CirculatorySystem] = () => UIManager.GetModule<CirculatorySystemPanel>()?.ResetRightMenuEventState();
         wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line(() => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
-        wiring.Commands.Register(SceneReactMessage.OpenNerveConductionSt, id =>
+        wiring.Commands.RegisterOpener(SceneReactMessage.OpenNerveConductionSt, id =>
         {
             osmer_log.osmer_write_log("===OpenNerveConductionSt======" + id);
             NerveConductionCtrl.Instance.IntoShiTuByClickVideoMenu(id);

@@ -66,10 +66,12 @@ public sealed class JGCSModelCtrl
         if (isLoading) probe.BecomeHight();
     }
 
-    /// <summary>The toolbar's own reset takes the camera back; the probe stays where it is.</summary>
+    /// <summary>The toolbar's own reset takes the camera and the parts back; the probe is none of these.</summary>
     public void ResetJGDH()
     {
-        if (jgcsTanTouDefinition is null) osmer_log.error_log("肌肉信息为空,无法重置动画");
+        if (jgcsTanTouDefinition is { } position) ShowOnly(name => name == position.jg_tantou_no);
+        else osmer_log.error_log("肌肉信息为空,无法重置动画");
+        Neighbours.LittleMap.SetLittleMapState(false);
     }
 
     public void ExitJGCS()

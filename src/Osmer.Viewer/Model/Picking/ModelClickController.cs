@@ -76,7 +76,7 @@ public sealed class ModelClickController : Component, IModelClicks
         osmer_log.osmer_write_log("double click event");
         if (picked is null) return;
         Record(ActionType.DoubleChoose, picked);
-        var isBodyView = PublicData.instance?.vevaNoun is { sceneType: SceneTYPE.MODELS } view && !string.IsNullOrWhiteSpace(view.nounNo);
+        var isBodyView = PublicData.instance?.vevaNoun is { sceneType: SceneTYPE.MODELS or SceneTYPE.PLAIN } view && !string.IsNullOrWhiteSpace(view.nounNo);
         if (isBodyView && isOpenFocusModel && picked.Get<Model>() is not null) SetTarget(picked);
     }
 
@@ -135,7 +135,7 @@ public sealed class ModelClickController : Component, IModelClicks
     private static void ClickBlank()
     {
         if (ModelControll.instance is { is_multi_Mode: false } registry) registry.CancleSelect();
-        if (Scenes is { CurrentMainScene.SceneType: SceneTYPE.MODELS, CurrentSubScene: null }) Neighbours.Search.isSelectLayer = false;
+        if (Scenes.CurrentSubScene is null) Neighbours.Search.isSelectLayer = false;
         PickReports.TellBlank();
     }
 

@@ -103,11 +103,12 @@ public class ModelClickFunction(BaseModelView mv, FunctionID fid, bool defaultEv
             return;
         }
 
-        if (View?.FindClickModelByMousePosition(position) is not { } hit)
-            CancelSelection();
-        else if (FindModuleCommand(hit.Tag) is { } command)
+        var hit = View?.FindClickModelByMousePosition(position);
+        // A tap beside the body ends what the host chose as a layer.
+        if (hit is null) ViewerContext.Current.Neighbours.Search.isSelectLayer = false;
+        if (hit is not null && FindModuleCommand(hit.Tag) is { } command)
             SendMessageInModelView(command.Target ?? ModelView.Id, command.Command, command.TakesObject ? hit : hit.Name);
-        else if (ModelSelectFlag)
+        else if (hit is not null && ModelSelectFlag)
             Select(hit.Name);
         else
             CancelSelection();

@@ -41,12 +41,18 @@ internal sealed class WayBack(UIFunction toolbar)
         foreach (var reset in Features.Resets) reset();
         if (Scenes.CurrentSubScene is { } sub)
         {
+            ShowPartsAsAtFirst(row);
             Features.SubSceneResets.GetValueOrDefault(sub.SceneType)?.Invoke();
         }
         else if (Scenes.CurrentMainScene?.SceneType is { } type && Reloaded.Contains(type))
         {
             Features.MainSceneResets.GetValueOrDefault(type)?.Invoke();
             Scenes.ChangeView(row.nounNo);
+        }
+        else
+        {
+            ShowPartsAsAtFirst(row);
+            if (Scenes.CurrentMainScene is { } main) Features.MainSceneResets.GetValueOrDefault(main.SceneType)?.Invoke();
         }
 
         TouchController.instance.ResetObject();
@@ -55,5 +61,14 @@ internal sealed class WayBack(UIFunction toolbar)
         toolbar.Canvas.HideFade?.ResetOtherColor();
         toolbar.ChangeToolsActive(true);
         ModelControll.instance?.ClearActiveModels();
+    }
+
+    private static void ShowPartsAsAtFirst(veva_noun row)
+    {
+        if (ModelControll.instance is not { } registry) return;
+        registry.CancleSelect();
+        registry.ResetHideOther();
+        registry.GetCurrentModelData(row.submodelList);
+        registry.InitModelState();
     }
 }
