@@ -25,7 +25,8 @@ public sealed class XiaoRenPanel : Viewer.Ui.BasePanel
     {
         if (CameraSynchronization.instance is not { } map || Entity.Get<PanelCanvas>() is { Space: PanelSpace.Scene }) return;
         var place = FindCorner(UIManager.Ui, map.IsAtOtherSide);
-        image.Node.Visible = place is not null;
+        // It would shine through the dimmed ground of a dialog.
+        image.Node.Visible = place is not null && UIManager.Ui.Layers.Modal is null;
         if (place is not { } square) return;
         image.Node.Size = new(square.Width, square.Height);
         image.Node.Position = new(square.X, square.Y);

@@ -13,6 +13,8 @@ internal sealed class HostFrame
 
     private const int HandleOrder = PanelCanvas.AlertOrder - 1;
 
+    private const float HandleMargin = 20;
+
     private readonly UiSystem ui;
     private readonly UiComponent root;
 
@@ -42,6 +44,13 @@ internal sealed class HostFrame
 
     /// <summary>The button that opens the screens.</summary>
     public static UiComponent AddHandle(UiSystem ui) => Put(ui, "Handle", HandleOrder);
+
+    /// <summary>Keeps it off whatever the viewer has there: in a wide window low, upright above, where no sheet comes. Dialogs have the screen for themselves.</summary>
+    public static void PlaceHandle(UiSystem ui, UiComponent handle)
+    {
+        handle.Visible = ui.Layers.Modal is null;
+        if (handle.Visible) handle.Position = ui.Room.FindBareGround(handle.Size, HandleMargin, ui.IsPortrait, handle);
+    }
 
     public void List(IEnumerable<HostPageEntry> pages, HostPageEntry chosen, Action<HostPageEntry> choose)
     {

@@ -14,6 +14,7 @@ public sealed class HostScreens
 
     private readonly UiSystem ui;
     private readonly World world;
+    private readonly UiComponent? handle;
     private HostFrame? frame;
     private HostPageEntry page = HostPages.All[0];
     private bool isForPerson;
@@ -29,7 +30,9 @@ public sealed class HostScreens
         (Host, Preferences) = (host, preferences);
         world.InputReady += OnFrame;
         host.Log.Added += Hear;
-        if (isForPerson) HostFrame.AddHandle(ui).OnClick.Add(() => Show(page));
+        if (!isForPerson) return;
+        handle = HostFrame.AddHandle(ui);
+        handle.OnClick.Add(() => Show(page));
     }
 
     /// <summary>Runs every frame, until the page that is shown now goes.</summary>
@@ -172,6 +175,7 @@ public sealed class HostScreens
             else if (!frame.IsAlone) Close();
         }
 
+        if (handle is not null) HostFrame.PlaceHandle(ui, handle);
         if (frame is null) OpenWhenNoViewIs();
         else if (frame.IsAlone && HasView) Close();
         else frame.IsAlone = !HasView;

@@ -15,6 +15,8 @@ public sealed class FreeRoom
     private readonly UiSystem ui;
     private readonly List<Taken> taken = [];
     private int measured = -1;
+    private int searched = -1;
+    private Vector2 bare;
 
     internal FreeRoom(UiSystem ui) => this.ui = ui;
 
@@ -82,6 +84,32 @@ public sealed class FreeRoom
         return place.X >= safe.X && place.Y >= safe.Y && place.Right <= safe.Right && place.Top <= safe.Top ? place : null;
     }
 
+    /// <summary>
+    /// The place at the right edge, nearest to its lower or upper end, at which something of this size lies over no control and no text.
+    /// The bare ground of a panel will do, so there is one on whole pages too.
+    /// </summary>
+    public Vector2 FindBareGround(Vector2 size, float margin, bool isHigh, UiObject self)
+    {
+        if (searched == ui.Version) return bare;
+        searched = ui.Version;
+        var busy = new List<Rect>();
+        CollectContent(ui.Pages, self, busy);
+        CollectContent(ui.Panels.Root, self, busy);
+        var (safe, step) = (Safe, size.Y / 4f);
+        var (nearest, farthest) = (safe.Right - margin - size.X, safe.X + margin);
+        var height = safe.Height - 2f * margin - size.Y;
+        for (var x = nearest; x >= farthest; x -= size.X)
+        {
+            for (var way = 0f; way <= height; way += step)
+            {
+                var place = new Rect(x, isHigh ? safe.Y + margin + way : safe.Top - margin - size.Y - way, size.X, size.Y);
+                if (!busy.Exists(other => Overlap(place, other))) return bare = new Vector2(place.X, place.Y);
+            }
+        }
+
+        return bare = new Vector2(nearest, isHigh ? safe.Y + margin : safe.Top - margin - size.Y);
+    }
+
     private static Rect Between(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
 
     private static bool Overlap(in Rect one, in Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Top && other.Y < one.Top;
@@ -98,6 +126,20 @@ public sealed class FreeRoom
             Between(room.X, room.Y, room.Right, panel.Y),
         ];
         return rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room).MaxBy(rest => keepsHeight ? rest.Height : rest.Width * rest.Height);
+    }
+
+    private static void CollectContent(UiObject node, UiObject self, List<Rect> busy)
+    {
+        if (!node.Visible || node.Alpha == 0f || node.Scale == Vector2.Zero || node == self || node is UiComponent { IsModal: true }) return;
+        if (node is UiButton or UiInput or UiSlider or UiText { Text.Length: > 0 } or UiImage { Blocks: true })
+        {
+            var (start, end) = (node.ToRoot(-node.Shift), node.ToRoot(node.Size - node.Shift));
+            if (end.X > start.X && end.Y > start.Y) busy.Add(Between(start.X, start.Y, end.X, end.Y));
+        }
+        else if (node is UiComponent group)
+        {
+            for (var i = 0; i < group.Children.Count; i++) CollectContent(group.Children[i], self, busy);
+        }
     }
 
     private Rect? FindOverlap(in Rect place, UiObject? self)
