@@ -17,10 +17,20 @@ public sealed class Picture(int width, int height, bool checks)
 
     private readonly byte[] rgb = Empty(width * height * 3);
 
+    /// <summary>The same without the background.</summary>
+    private readonly byte[] rgba = new byte[width * height * 4];
+
     public void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         Png.Write(path, width, height, rgb);
+    }
+
+    /// <summary>Writes only what was drawn, so that the picture fits any ground.</summary>
+    public void SaveCutOut(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        Png.WriteWithAlpha(path, width, height, rgba);
     }
 
     /// <summary>Fills a field of the picture with the meshes, seen from one side. The centre and the cut count in the view's own directions;
@@ -57,10 +67,22 @@ public sealed class Picture(int width, int height, bool checks)
             for (var x = 0; x < fieldWidth; x++)
             {
                 Vector3 sum = default;
+                var (own, hits) = (Vector3.Zero, 0);
                 for (var i = 0; i < Fine * Fine; i++)
-                    sum += Light(x * Fine + i % Fine, y * Fine + i / Fine, w, h, depth, normal, colour);
+                {
+                    var (subX, subY) = (x * Fine + i % Fine, y * Fine + i / Fine);
+                    var light = Light(subX, subY, w, h, depth, normal, colour);
+                    sum += light;
+                    if (depth[subY * w + subX] == float.MinValue) continue;
+                    own += light;
+                    hits++;
+                }
+
+                var at = (top + y) * width + left + x;
+                if (hits > 0) (rgba[at * 4], rgba[at * 4 + 1], rgba[at * 4 + 2]) = (Encoded(own.X / hits), Encoded(own.Y / hits), Encoded(own.Z / hits));
+                rgba[at * 4 + 3] = (byte)(255 * hits / (Fine * Fine));
                 sum /= Fine * Fine;
-                var at = ((top + y) * width + left + x) * 3;
+                at *= 3;
                 rgb[at] = Encoded(sum.X);
                 rgb[at + 1] = Encoded(sum.Y);
                 rgb[at + 2] = Encoded(sum.Z);

@@ -85,6 +85,6 @@ internal sealed class UltrasoundFiles(string content, Lessons lessons, IReadOnly
         var picture = new Picture(PictureSize, PictureSize, false);
         Mesh[] meshes = [.. built.Where(part => names.Contains(part.Name)).Select(part => part.Mesh), Probe.At(Probe.Stand(first, stand))];
         picture.Draw(meshes, view, 0, 0, PictureSize, PictureSize, view.Turn(stand), PictureSpan / PictureSize, float.MaxValue);
-        picture.Save(path);
+        picture.SaveCutOut(path);
     }
 }

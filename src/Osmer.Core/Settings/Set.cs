@@ -79,7 +79,8 @@ public static class Set
         if (ComponentConfig.FullScreen) ResolutionSetting.SetResolutionWithCongfig();
     }
 
-    private static void SaveScreenMode(bool isFullScreen)
+    /// <summary>Switches full screen on or off, and keeps it so.</summary>
+    public static void SaveScreenMode(bool isFullScreen)
     {
         ComponentConfig.FullScreen = isFullScreen;
         ResolutionSetting.SetResolutionWithCongfig();

@@ -1,3 +1,4 @@
+using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -169,6 +170,8 @@ public sealed class HostScreens
 
     private void OnFrame()
     {
+        // Escape belongs to whatever is open.
+        if (world.Input.KeyPressed(Key.F11)) Set.SaveScreenMode(!ComponentConfig.FullScreen);
         if (world.Input.KeyPressed(Key.F1))
         {
             if (frame is null) Show(page);

@@ -62,6 +62,13 @@ public sealed class MarkViews(BaseModelView body)
         // Every view fills its columns alike, so a box would hide the one that an earlier view has there.
         var others = Labels.Where(other => other.View != label.View).ToList();
         var column = label.View.Place(label, isLeft);
+        // The boxes of one side stand in one line, whatever view they were made in.
+        if (others.FindAll(other => IsAtLeft(other) == IsAtLeft(label)) is { Count: > 0 } beside)
+        {
+            var line = IsAtLeft(label) ? beside.Min(other => other.Position.X) : beside.Max(other => other.Position.X);
+            foreach (var member in column) member.Position = member.Position with { X = line };
+        }
+
         foreach (var member in column.Where(member => Covers(member.Position, others)))
             member.Position = NearestFreePlace(member, [.. Labels.Where(other => other != member)]);
         ShowLines();
@@ -74,8 +81,11 @@ public sealed class MarkViews(BaseModelView body)
 
     private static Vector2 NearestFreePlace(MarkLabelItem label, List<MarkLabelItem> others) =>
         Sidesteps.Select(step => LabelSpace.Clamp(label.Position + step * LabelBox.Room, label.currentLabelType))
-            .OrderBy(place => Vector2.DistanceSquared(place, label.Position))
+            .OrderBy(place => MathF.Abs(place.X - label.Position.X) > 1)
+            .ThenBy(place => Vector2.DistanceSquared(place, label.Position))
             .FirstOrDefault(place => !Covers(place, others), label.Position);
+
+    private static bool IsAtLeft(MarkLabelItem label) => label.Position.X < LabelSpace.Screen.X / 2;
 
     private static bool Covers(Vector2 place, List<MarkLabelItem> others)
     {
