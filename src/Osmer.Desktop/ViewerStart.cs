@@ -163,9 +163,10 @@ public sealed class ViewerStart
         Preferences.Tell(Host);
         Host.Log.Added += MissingServices.Tell;
         Host.Log.Added += new PicturePicker(Host).Hear;
-        Host.Log.Added += SharePage.Hear;
+        Host.Log.Added += SharedPictures.Hear;
         Host.Log.Added += new HostCamera(Host, world).Hear;
         Host.Log.Added += HostBookmarks.Hear;
+        Host.Log.Added += new LabelCard(ui).Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         IsRunning = true;
     }

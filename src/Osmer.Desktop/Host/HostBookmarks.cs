@@ -7,12 +7,11 @@ using Osmer.Viewer.Marks;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>Keeps the bookmarks that the viewer hands to the host, and says where a shared picture lies.</summary>
+/// <summary>Keeps the bookmarks that the viewer hands to the host.</summary>
 internal static class HostBookmarks
 {
     private const int KeptText = 2705;
     private const int NotKeptText = 2706;
-    private const int SharedText = 2707;
 
     /// <summary>The oldest first.</summary>
     public static List<JObject> All => File.Exists(FilePath) ? [.. (MarkText.Read(File.ReadAllText(FilePath)) as JArray ?? []).OfType<JObject>()] : [];
@@ -21,14 +20,8 @@ internal static class HostBookmarks
 
     public static void Hear(HostMessage message)
     {
-        if (message is { FromViewer: true, Name: "SaveBookmark" } && MarkText.Open(Json.ParseObject(message.Data)?["value"]) is JObject bookmark)
-        {
-            if (Write([.. All, bookmark])) Tell.Done(KeptText);
-        }
-        else if (message is { FromViewer: true, Name: "share" } && Json.ParseObject(message.Data)?["PicturePath"] is { } path)
-        {
-            Tell.Lies(SharedText, (string)path!);
-        }
+        if (message is { FromViewer: true, Name: "SaveBookmark" } && MarkText.Open(Json.ParseObject(message.Data)?["value"]) is JObject bookmark && Write([.. All, bookmark]))
+            Tell.Done(KeptText);
     }
 
     /// <summary>Its picture goes with it, unless another bookmark shows the same.</summary>

@@ -6,12 +6,13 @@ namespace Osmer.Desktop.Host;
 /// <summary>What stands around every page of the host: its title, the ways out, and the buttons of the pages.</summary>
 internal sealed class HostFrame
 {
+    /// <summary>For what stays beside the body.</summary>
+    public const int HandleOrder = PanelCanvas.AlertOrder - 1;
+
     private const string Package = "host";
 
     /// <summary>Over the loading cover, which stays while no view is open, and under the toasts.</summary>
     private const int Order = PanelCanvas.LoadingCoverOrder + 1;
-
-    private const int HandleOrder = PanelCanvas.AlertOrder - 1;
 
     private const float HandleMargin = 20;
 
@@ -52,6 +53,15 @@ internal sealed class HostFrame
         if (handle.Visible) handle.Position = ui.Room.FindBareGround(handle.Size, HandleMargin, ui.IsPortrait, handle);
     }
 
+    /// <summary>Makes something of the host's from its file and lays it over the viewer's panels.</summary>
+    public static UiComponent Put(UiSystem ui, string item, int order)
+    {
+        var made = ui.Packages.Create(Package, item);
+        made.SortingOrder = order;
+        ui.Panels.Root.AddChild(made);
+        return made;
+    }
+
     public void List(IEnumerable<HostPageEntry> pages, HostPageEntry chosen, Action<HostPageEntry> choose)
     {
         var list = root.Require<UiList>("pages");
@@ -81,14 +91,6 @@ internal sealed class HostFrame
     }
 
     public void Leave() => UiMotion.Leave(root, Way, root.Dispose);
-
-    private static UiComponent Put(UiSystem ui, string item, int order)
-    {
-        var made = ui.Packages.Create(Package, item);
-        made.SortingOrder = order;
-        ui.Panels.Root.AddChild(made);
-        return made;
-    }
 
     private string TitleOf(HostPageEntry page) => ui.Packages.Branch == "en" ? page.English : page.Chinese;
 }

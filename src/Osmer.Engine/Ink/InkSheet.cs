@@ -16,6 +16,9 @@ public sealed class InkSheet : Component
     /// <summary>The oldest first.</summary>
     public IReadOnlyList<InkStroke> Strokes => strokes;
 
+    /// <summary>Some stroke is to be seen.</summary>
+    public bool IsDrawnOn => strokes.Exists(stroke => stroke is { IsShown: true, CurveCount: > 0 });
+
     /// <param name="width">As a share of the window's height.</param>
     public InkStroke Begin(Colour colour, float width)
     {
@@ -54,7 +57,7 @@ public sealed class InkSheet : Component
     {
         if (layer?.Suits(World.Screen, Order) == false) DropLayer();
         if (!isStale) return;
-        if (strokes.Exists(stroke => stroke is { IsShown: true, CurveCount: > 0 }))
+        if (IsDrawnOn)
         {
             layer ??= new InkLayer(World, Order);
             layer.Clear();

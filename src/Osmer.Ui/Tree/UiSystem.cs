@@ -140,6 +140,17 @@ public sealed class UiSystem
         File.WriteAllBytes(file, data.ToArray());
     }
 
+    /// <summary>Draws a part of the interface, as it stands, on a picture of the whole screen.</summary>
+    public unsafe void DrawOn(Picture picture, UiObject part)
+    {
+        Arrange();
+        fixed (byte* pixels = picture.Pixels)
+        {
+            using var drawn = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(picture.Width, picture.Height, SkiaSharp.SKColorType.Rgba8888, SkiaSharp.SKAlphaType.Premul), (nint)pixels);
+            part.Paint(new Painter(drawn.Canvas, Theme), new SkiaSharp.SKRectI(0, 0, picture.Width, picture.Height));
+        }
+    }
+
     /// <summary>A screen point, in pixels from the bottom left, in design units from the top left.</summary>
     public Vector2 FromScreen(Vector2 point) => new Vector2(point.X, world.Screen.Height - point.Y) / Scale;
 

@@ -40,6 +40,9 @@ internal sealed class MarkForm : IDisposable
         set => Save.Enabled = Close.Enabled = !value;
     }
 
+    /// <summary>Something is drawn with pens, which a mark can't hold.</summary>
+    public bool HasStrokes { init => root.Require<UiText>("Strokes").Visible = value; }
+
     public void SetTexts(string heading, string titleTip, string noteTip, string categoryTip, string tip, string button)
     {
         foreach (var (name, text) in new[] { ("Text", heading), ("TitleTip", titleTip), ("NoteTip", noteTip), ("FiltrateTip", categoryTip), ("Tip", tip) })

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Marks;
@@ -42,9 +43,11 @@ public sealed class MarkSaveDialog
         Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
     {
         HideMarkSaveDialog();
+        // While the dialog stands, it takes the room in which the body is seen.
+        var shot = anatomyModelView?.SaveShot() ?? ShotManager.instance.SavePPTShot();
         var thumbnail = new MarkThumbnail(World);
-        var form = new MarkForm(thumbnail.Picture);
-        open = new Opening(form, thumbnail, markerEntity, anatomyModelView, confirmAction, closeAction);
+        var form = new MarkForm(thumbnail.Picture) { HasStrokes = PenInk.HasStrokes };
+        open = new Opening(form, thumbnail, shot, markerEntity, anatomyModelView, confirmAction, closeAction);
         form.SetTexts(dialogTitleStr, tipTitleStr, tipNoteStr, classifyTipStr, tipStr, btnStr);
         (form.Title.Text, form.Note.Text) = (markerEntity.title ?? "", markerEntity.note ?? "");
         form.Save.OnClick.Add(ClickConfirm);
@@ -117,7 +120,7 @@ public sealed class MarkSaveDialog
             nounNo = row.nounNo,
             width = World.Screen.Width,
             height = World.Screen.Height,
-            markData = Json.Write(opening.View?.SaveShot() ?? ShotManager.instance.SavePPTShot()),
+            markData = Json.Write(opening.Shot),
             btnType = came.markerDraws.Count > 0 ? MarkKinds.Drawing : came.markerViews.Count > 0 ? MarkKinds.Labels : MarkKinds.Bookmark,
             markerViews = came.markerViews,
             markerDraws = came.markerDraws,
@@ -205,5 +208,5 @@ public sealed class MarkSaveDialog
     }
 
     /// <summary>All that belongs to one opening of the dialog, and begins anew with the next.</summary>
-    private sealed record Opening(MarkForm Form, MarkThumbnail Thumbnail, MarkerEntity Marker, AnatomyModelView? View, Action? ConfirmAction, Action? ShutAction);
+    private sealed record Opening(MarkForm Form, MarkThumbnail Thumbnail, allMarkCompress Shot, MarkerEntity Marker, AnatomyModelView? View, Action? ConfirmAction, Action? ShutAction);
 }

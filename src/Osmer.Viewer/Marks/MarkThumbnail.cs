@@ -18,7 +18,7 @@ public sealed partial class MarkThumbnail
         DeleteUnused();
         Name = "mark" + world.Clock.Now.ToFileTimeUtc();
         path = $"{PublicData.instance!.filePath}{Name}.png";
-        Picture = ShareLogo.Stamp(BodyPicture.Take(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
+        Picture = ShareLogo.Stamp(BodyPicture.TakeWithDrawings().CutTo(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
         written = BodyPicture.Save(Picture, path);
     }
 

@@ -13,8 +13,12 @@ public static class ViewSaving
 
     /// <param name="view">None in a view without a scene.</param>
     /// <param name="shown">The mark that saving replaces.</param>
-    public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown) => MarkSaveDialog.Instance.ShowMarkSaveDialog(
-        new MarkWording(HeadingText, shown is null ? NewText : ReplacesText), SendSaveAllBack, null, shown ?? new MarkerEntity { mkNo = "" }, view);
+    public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown) =>
+        SaveAllBack(view, shown, new MarkWording(HeadingText, shown is null ? NewText : ReplacesText));
+
+    /// <summary>The same with a feature's own words.</summary>
+    public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown, MarkWording wording) =>
+        MarkSaveDialog.Instance.ShowMarkSaveDialog(wording, SendSaveAllBack, null, shown ?? new MarkerEntity { mkNo = "" }, view);
 
     private static void SendSaveAllBack() => VexaMessageManager.Instance?.SendMessageToRN("SaveBookMark", null, "SaveBookMark");
 }

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Scene;
+
 namespace Osmer.Viewer.Pens;
 
 /// <summary>What all pens draw on: one sheet for flat strokes and one trail, above the body and below the panels.</summary>
@@ -10,6 +12,10 @@ public sealed class PenInk
     }
 
     public static PenInk Current => ViewerContext.Current.Shared<PenInk>();
+
+    /// <summary>Strokes are to be seen, flat ones or ribbons on the body in front.</summary>
+    public static bool HasStrokes => Current.Sheet.IsDrawnOn
+        || FrontView.Current?.Models.Entity.GetAllInChildren<DrawMeshManager>().Any(ribbons => ribbons.Strokes.Count > 0) == true;
 
     public InkSheet Sheet { get; }
 

@@ -156,6 +156,11 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
     {
     }
 
+    /// <summary>The view takes commands from now on; those that came earlier follow.</summary>
+    protected virtual void BeginRun()
+    {
+    }
+
     public virtual void ResetCamera()
     {
     }
@@ -241,6 +246,7 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
                 break;
             case (ModelViewState.PostProcess, ModelViewState.Run):
                 State = state;
+                BeginRun();
                 RecoverCacheMessage();
                 Scene.TellTitleWhenAllRun();
                 break;

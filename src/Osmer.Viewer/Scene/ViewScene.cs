@@ -21,6 +21,9 @@ public class ViewScene : BaseOsmerScene
 
     public MarkerEntity? Bookmark { get; }
 
+    /// <summary>It takes the place of a scene that the user has reset.</summary>
+    public bool IsAfterReset { get; init; }
+
     /// <summary>What its opener handed over for its views and functions.</summary>
     public object? Request { get; init; }
 

@@ -38,8 +38,7 @@ public sealed class AnatomyModelViewTests : IDisposable
     {
         OpenBookmark("Rib", flags);
         Assert.Equal(look, body.Look("Rib"));
-        // A part that comes back lit isn't selected.
-        Assert.Equal("", body.Selected);
+        Assert.Equal(look == "Rib*" ? "Rib" : "", body.Selected);
     }
 
     [Fact]

@@ -30,6 +30,37 @@ public sealed class ShotManagerTests
         Assert.Equal(0, Vector2.Distance(arm, body.Place("Arm")), 0.01f);
     }
 
+    /// <summary>As if a hand had just selected them: a tap beside releases them, another part takes their place, and undo knows of it.</summary>
+    [Theory]
+    [InlineData("Arm", "beside", "")]
+    [InlineData("Arm", "Leg", "Leg")]
+    [InlineData("Arm", "undo", "")]
+    [InlineData("multi Arm Rib", "Rib", "Arm")]
+    public void What_a_saved_view_selects_is_selected(string before, string then, string selected)
+    {
+        using var body = new PartsFixture();
+        body.Do(before);
+        var (looks, chosen) = (body.Looks, body.Selected);
+        var mark = new MarkerEntity { nounNo = "BODY", markData = Json.Write(body.View.SaveShot()) };
+
+        body.Open(mark);
+        Assert.Equal((looks, chosen), (body.Looks, body.Selected));
+        body.Do(then);
+        Assert.Equal(selected, body.Selected);
+        Assert.Equal(selected.Length > 0 ? 1 : 0, body.Looks.Count(letter => letter == '*'));
+
+        body.Open(new ViewScene(SceneTable.Find("MODELS")!, mark, PPTRkeyMode.CopyPTT) { IsAfterReset = true });
+        Assert.DoesNotContain("*", body.Looks);
+    }
+
+    [Fact]
+    public void A_snapshot_has_only_the_members_that_other_readers_know()
+    {
+        using var body = new PartsFixture();
+        var shot = Json.ParseObject(Json.Write(Shots.SaveShot()))!;
+        Assert.Equal(["parent_rot", "parent_pos", "axis_rot", "axis_pos", "axis_scale", "cam_pos"], ((Newtonsoft.Json.Linq.JObject)shot["touch_Params"]!).Properties().Select(member => member.Name));
+    }
+
     [Theory]
     [InlineData("""{"N":"Biceps","T":"0,0,0,0"}""", "Arm Leg")]
     [InlineData("""{"N":"Biceps","T":"0,0,0,0"},{"N":"Leg","T":"0,0,0,0"}""", "Arm")]

@@ -7,6 +7,8 @@ internal sealed class PartMoves(IPulledBody body)
 {
     private readonly Dictionary<Model, Vector3> PositionDic = [];
 
+    public IEnumerable<Model> Pulled => PositionDic.Where(entry => !entry.Key.IsDestroyed && entry.Key.Transform.LocalPosition != entry.Value).Select(entry => entry.Key);
+
     /// <summary>Where a part stood before it was first moved.</summary>
     public Vector3 HomeOf(Model part) => PositionDic.GetValueOrDefault(part, part.Transform.LocalPosition);
 
@@ -18,6 +20,11 @@ internal sealed class PartMoves(IPulledBody body)
             PositionDic.TryAdd(member, member.Transform.LocalPosition);
             member.Transform.LocalPosition = PositionDic[member] + way;
         }
+    }
+
+    public void NoteHomes(IEnumerable<Model> parts)
+    {
+        foreach (var part in parts) PositionDic.TryAdd(part, part.Transform.LocalPosition);
     }
 
     public void PutAllBack()

@@ -3,12 +3,16 @@ using System.Numerics;
 namespace Osmer.BodyTools;
 
 /// <summary>While it is on, a drag pulls a part aside and a double tap brings it home; a drag beside the parts still turns the body.</summary>
-public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseNoUIModelFuction(mv, fid, defaultEventActive), IPulledBody
+public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseNoUIModelFuction(mv, fid, defaultEventActive), IPulledBody, IPulledParts
 {
     private readonly AnatomyModelView modelView = (AnatomyModelView)mv;
 
     /// <summary>The user has switched it on; it comes back with its scene.</summary>
     public bool IsSplitState { get; private set; }
+
+    public IEnumerable<Model> Pulled => Pull.Moves.Pulled;
+
+    public int MoveCount { get; private set; }
 
     private PartPull Pull => field ??= new PartPull(this, $"{IndexNo}");
 
@@ -42,10 +46,15 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
                 SetSplitModeActive(false);
                 break;
             case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { data: SplitBackEvent step } && step.TargetEntita.Get<Model>() is { } part:
+                MoveCount++;
                 Pull.Moves.Place(part, cmd == SceneMessageCMD.UnDo ? step.LastLocalPosition : step.NewLocalPosition);
                 break;
         }
     }
+
+    public void NoteHomes(IEnumerable<Model> parts) => Pull.Moves.NoteHomes(parts);
+
+    public void PutAllBack() => Pull.Moves.PutAllBack();
 
     public void SetSplitModeActive(bool active)
     {
@@ -71,6 +80,7 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
 
     void IPulledBody.SaveBackEvent(Model part, Vector3 last, Vector3 next)
     {
+        MoveCount++;
         var step = new SplitBackEvent(part.Entity, last, next);
         SendMessageInModelView(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, "SplitModelBackString", step));
     }

@@ -37,6 +37,8 @@ public sealed class PanelBookmarks
 
     public IEnumerator<Step?> AddBookmarkToWeb(veva_bookmark mark)
     {
+        // The picture would make the record hundreds of times as long.
+        Osmer_DirFiles.osmer_write_log(PublicData.instance!.filePath + "osmer_log.txt", Json.Write(mark with { icon = "" }), "***");
         var reply = BookmarkServer.Save(mark);
         yield return Step.Of(reply);
         if (BookmarkServer.ReadBookmark(BookmarkServer.Read(reply.Result)?["bookmark"]) is { } stored && Keep(stored))

@@ -1,11 +1,10 @@
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Marks;
-using Osmer.Viewer.Pens;
 
 namespace Osmer.Marks;
 
-/// <summary>Hands the host a picture of the body with the pens' strokes and the product's sign, for it to share.</summary>
+/// <summary>Hands the host a picture of the body with all that is drawn on it and the product's sign, for it to share.</summary>
 public static partial class ShareController
 {
     private const int NoPictureText = 2700;
@@ -16,7 +15,7 @@ public static partial class ShareController
     {
         OwnPictures.Delete(OwnName().IsMatch);
         var path = $"{PublicData.instance!.filePath}share{ViewerContext.Current.World.Clock.Now.ToFileTimeUtc()}.png";
-        var written = BodyPicture.Save(ShareLogo.Stamp(PenInk.Current.Sheet.DrawOn(BodyPicture.Take())), path);
+        var written = BodyPicture.Save(ShareLogo.Stamp(BodyPicture.TakeWithDrawings()), path);
         yield return Step.Of(written);
         if (written.Result) VexaMessageManager.Instance?.SendMessageToRN("share", new JObject { ["PicturePath"] = path }, path);
         else Tell.Trouble(NoPictureText);

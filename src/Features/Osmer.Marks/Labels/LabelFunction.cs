@@ -5,7 +5,7 @@ using Osmer.Viewer.Marks;
 namespace Osmer.Marks;
 
 /// <summary>Pins labels on the body, or shows those of a mark and lets them be changed.</summary>
-public sealed class LabelFunction : BaseModelFunction
+public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
 {
     private const int MaxMarkCount = 30;
     private const int TooManyText = 3700;
@@ -83,6 +83,8 @@ public sealed class LabelFunction : BaseModelFunction
                 break;
         }
     }
+
+    void IDrawnOnBody.DrawOn(Picture picture) => panel?.DrawLabelsOn(picture);
 
     public void RnHighMarkPoint(string mvlId)
     {

@@ -6,6 +6,9 @@ namespace Osmer.Marks;
 /// <summary>All that labels have on the screen in the landscape layout: lines, above them the boxes, and on top the dialogs.</summary>
 internal sealed class LabelPanel
 {
+    private const string Lines = "MarkLineManager";
+    private const string Boxes = "MarkLabelManager";
+
     private readonly LabelFunction function;
     private readonly UIGcomponentAgent agent;
     private readonly MarkLabelShowUi showUi;
@@ -29,7 +32,13 @@ internal sealed class LabelPanel
         VexaMessageManager.Instance?.SendMessageToRN("ExitLabel", null, "ExitLabel");
     }
 
-    public LabelBox MakeBox() => new(Part("MarkLineManager"), Part("MarkLabelManager"));
+    public LabelBox MakeBox() => new(Part(Lines), Part(Boxes));
+
+    /// <summary>The lines and boxes, without the tools.</summary>
+    public void DrawLabelsOn(Picture picture)
+    {
+        foreach (var name in new[] { Lines, Boxes }) UIManager.Ui.DrawOn(picture, Part(name));
+    }
 
     public void ShowMode()
     {

@@ -7,6 +7,11 @@ namespace Osmer.Painting;
 /// <summary>Leads through painting in one view: choosing a board's depth, drawing on it, and the list of those that are finished.</summary>
 public sealed class PaintMap3DCtrl : Component
 {
+    private const int SaveHeadingText = 3613;
+    private const int SaveFilterText = 3614;
+    private const int SaveReplacesText = 3615;
+    private const int SaveNewText = 3616;
+
     /// <summary>With the slider at 0 a board stands so many metres behind the body's pivot.</summary>
     private const float BehindPivot = 0.05f;
 
@@ -129,7 +134,8 @@ public sealed class PaintMap3DCtrl : Component
 
     public void HideMaps(bool visible) => areBoardsShown = visible;
 
-    public void OnSaveAllAndClearClick() => ViewSaving.SaveAllBack(anatomyModelView, Store.currentShowMarker);
+    public void OnSaveAllAndClearClick() => ViewSaving.SaveAllBack(
+        anatomyModelView, Store.currentShowMarker, new MarkWording(SaveHeadingText, Store.currentShowMarker is null ? SaveNewText : SaveReplacesText, SaveFilterText));
 
     /// <summary>Makes a mark the shown one; if it has boards, they take the place of all others.</summary>
     public void OnloadData(MarkerEntity mark)

@@ -7,6 +7,8 @@ namespace Osmer.Teaching;
 /// <summary>Performs the steps of a lesson on the view in front, with a scene or without.</summary>
 internal sealed class LessonStage(string folder)
 {
+    private readonly LessonPieces pieces = new(folder);
+
     /// <summary>The size of the window in which the steps were recorded; zero while it is unknown.</summary>
     private Vector3 window;
 
@@ -35,16 +37,16 @@ internal sealed class LessonStage(string folder)
         else Operate(step);
     }
 
-    public static void Restore(ShotItem? shot)
+    public void Restore(ShotItem? shot)
     {
-        if (shot?.mkdata is { } text && allMarkCompress.Parse(text) is { } state) ShotManager.instance.RevertShot(state);
+        if (shot?.mkdata is { } text && allMarkCompress.Parse(text) is { } state) pieces.Restore(shot, state);
     }
 
-    /// <summary>The picture keeps its middle and grows with the window's height.</summary>
+    /// <summary>The picture keeps its middle and grows with the window's height, but may be moved for the panels.</summary>
     private Vector3 Point(string? text)
     {
         var (point, screen) = (PublicTools.Str2Vector3(text), ViewerContext.Current.World.Screen);
-        return window.Y > 0 ? (point - window / 2) * (screen.Height / window.Y) + new Vector3(screen.Size / 2, 0) : point;
+        return PlainPoint.ToScreen(window.Y > 0 ? (point - window / 2) * (screen.Height / window.Y) + new Vector3(screen.Size / 2, 0) : point);
     }
 
     /// <summary>Repeats a gesture whose outcome the file doesn't tell.</summary>

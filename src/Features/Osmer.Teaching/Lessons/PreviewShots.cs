@@ -19,8 +19,8 @@ public sealed class PreviewShots(RecordPanelController recorder)
     public void SavePreviewData()
     {
         if (!recorder.isTestMode) return;
-        var shot = RecordPanelController.TakeShot();
         var name = Prefix + recorder.NewShotName();
+        var shot = recorder.TakeShot(name);
         UIManager.ShowAlertModule(UIManager.IsHorizontal, Tell.Text(LessonTexts.PreviewQuestion), Tell.Text(LessonTexts.PreviewTitle), Tell.Text(Answers.Keep), Tell.Text(Answers.Discard), () =>
         {
             if (CopyBookMark.Instance.SaveLocalMarkData(recorder.ShotDataPath + name, shot))
@@ -39,7 +39,7 @@ public sealed class PreviewShots(RecordPanelController recorder)
     private void ShowNext(KeyboardKeys keys)
     {
         if (rows.Count == 0 || !recorder.IsOpen) return;
-        LessonStage.Restore(RecordDoc.ShotOf(new() { AssetName = rows[index].nounNo }, recorder.CurrentRecordDir));
+        new LessonStage(recorder.CurrentRecordDir).Restore(RecordDoc.ShotOf(new() { AssetName = rows[index].nounNo }, recorder.CurrentRecordDir));
         index = (index + 1) % rows.Count;
     }
 }

@@ -14,6 +14,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     private Routine? opening;
     private Routine? stay;
     private Vector2 window;
+    private LessonPieces pieces = new("");
 
     public RecordPanelController() => Previews = new PreviewShots(this);
 
@@ -88,7 +89,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     {
         if (watch is not null) return;
         RecordTime = StartRecordTime = World.Clock.GameTime;
-        (RecordList, window) = ([], default);
+        (RecordList, window, pieces) = ([], default, new LessonPieces(CurrentRecordDir));
         RecordShot(ActionType.ShotItem);
         watch = new ViewWatch(this);
     }
@@ -106,6 +107,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     {
         var now = World.Clock.GameTime;
         (item.deltaTime, item.time) = ((float)(now - RecordTime), (float)(now - StartRecordTime));
+        if (item.pos is not null) item.pos = HandSteps.Text(PlainPoint.Of(PublicTools.Str2Vector3(item.pos)));
         if (item.pos is not null && window != World.Screen.Size) item.window = HandSteps.Text(new Vector3(window = World.Screen.Size, 0));
         RecordList.Add(item);
         RecordTime = now;
@@ -117,10 +119,13 @@ public sealed class RecordPanelController : ITeachingRecorder
     }
 
     /// <summary>Taken at once, for after a wait the first step would be in it already.</summary>
-    internal static ShotItem TakeShot()
+    internal ShotItem TakeShot(string name)
     {
-        var row = FrontView.Current?.Row;
-        return new() { ShotCutPath = "", mkdata = Json.Write(ShotManager.instance.SavePPTShot()), markNo = row?.nounNo, nounNo = row?.nounNo, sceneType = row?.sceneType };
+        var (row, state) = (FrontView.Current?.Row, ShotManager.instance.SavePPTShot());
+        var shot = new ShotItem { ShotCutPath = "", markNo = row?.nounNo, nounNo = row?.nounNo, sceneType = row?.sceneType };
+        pieces.TakeInto(shot, state, name);
+        shot.mkdata = Json.Write(state);
+        return shot;
     }
 
     internal string NewShotName()
@@ -134,7 +139,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     internal void RecordShot(ActionType type)
     {
         var name = NewShotName();
-        if (CopyBookMark.Instance.SaveLocalMarkData(ShotDataPath + name, TakeShot())) RecordCommand(new RecordItem { type = type, AssetName = name });
+        if (CopyBookMark.Instance.SaveLocalMarkData(ShotDataPath + name, TakeShot(name))) RecordCommand(new RecordItem { type = type, AssetName = name });
     }
 
     private void SaveRecordListToXml()
@@ -160,8 +165,9 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     private IEnumerator<Step?> OpenViewAndPlay(string? number)
     {
-        // Going home leaves the last view standing, but behind the cover.
-        if (number is not null && (InFront.Number != number || ProductLoadingManager.Instance.IsShown)) ViewSwitch.Current.OpenAnew(number);
+        // Going home leaves the last view standing, but behind the cover. A saved view of the same parts is another one: it resets to what was saved.
+        if (number is not null && (InFront.Number != number || LoadMarker.Instance.currentShowMarker is not null || ProductLoadingManager.Instance.IsShown))
+            ViewSwitch.Current.OpenAnew(number);
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
         if (InFront.Number is null || (number is not null && InFront.Number != number))
         {

@@ -25,10 +25,10 @@ internal sealed class ViewWatch : IDisposable
         watch.Stop();
     }
 
-    /// <summary>The sum changes when a part is shown, hidden, faded or lit.</summary>
+    /// <summary>The sum changes when a part is shown, hidden, faded, lit, cut or pulled aside.</summary>
     private static (int Parts, int Sum) Looks()
     {
-        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), 0);
+        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), LessonPieces.State);
         foreach (var (name, part) in parts)
             if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent);
         return (parts.Count, sum);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Teaching;
 
 /// <summary>Asks the host for the settings of a moving picture, and records one of a view without a scene.</summary>
@@ -36,7 +38,7 @@ public sealed class GIFControllerSetting
             var beforeRecordCameraParams = view.Pose;
             canvas.Progress.Colours = currentRampColors;
             canvas.Entity.SetActive(true);
-            return new GifStage(view.Body, view.Body.Position, UIManager.IsHorizontal, () =>
+            return new GifStage(view.Body, view.Body.Position, Quaternion.Identity, UIManager.IsHorizontal, () =>
             {
                 view.Pose = beforeRecordCameraParams;
                 canvas.Hide();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Module;
 using Osmer.Ui;
 
@@ -73,8 +74,10 @@ public sealed class GIFShareFunction(BaseModelView mv, FunctionID fid, bool defa
         UiDisplay(true);
         panel.depth = PanelCanvas.AlertOrder - 1;
         var body = handle.newEntita.Transform;
+        // On a card it turns as it stands there.
+        var front = ModelView is AnatomyModelView { IsInRoom: true } ? body.Rotation : Quaternion.Identity;
         // About its pivot, what is seen close up would swing out of the picture.
-        return new GifStage(body, handle.LookedAt.Find() ?? body.Position, isH, () =>
+        return new GifStage(body, handle.LookedAt.Find() ?? body.Position, front, isH, () =>
         {
             ModelView.ChangeCamera(beforeRecordCameraParams);
             UiDisplay(false);

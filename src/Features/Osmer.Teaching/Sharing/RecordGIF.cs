@@ -102,7 +102,7 @@ public sealed class RecordGIF
     {
         QualityManager.SetAppBusy();
         var body = stage.Body;
-        (body.LocalScale, body.Euler) = (scale, angles);
+        (body.LocalScale, body.Rotation) = (scale, stage.Front * Angles.FromEuler(angles));
         body.Position += stage.Centre - body.ToWorld(ownCentre);
         var (GIFWidth, GIFHeight) = stage.IsHorizontal ? (768, 576) : (540, 960);
         return ShareLogo.Stamp(BodyPicture.Draw(GIFWidth, GIFHeight));

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Osmer.Core.Data;
 
 /// <summary>One stored state of a scene, for courseware and recordings.</summary>
@@ -14,4 +16,8 @@ public sealed class ShotItem
     /// <summary>What only this type of scene needs to know.</summary>
     public string? content;
     public string? sceneType;
+
+    /// <summary>The file beside this one with what is left of the parts that were cut; none when nothing was.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public string? cuts;
 }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Osmer.Core.Data;
 
 /// <summary>The pose of a model view: its model parent, its rotation handle and the camera.</summary>
@@ -11,6 +13,7 @@ public sealed class touch_params
     public vector3 cam_pos = new();
 
     /// <summary>Whether a body can stand so: every number is one, and no scale is zero.</summary>
+    [JsonIgnore]
     public bool IsPose =>
         new[] { parent_rot, parent_pos, axis_rot, axis_pos, axis_scale, cam_pos }.All(value => value.IsFinite)
         && axis_scale.x * axis_scale.y * axis_scale.z != 0;

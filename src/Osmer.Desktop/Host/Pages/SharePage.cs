@@ -1,15 +1,12 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Core.Util;
 using Osmer.Ui;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>Asks what picture of the view is to be shared, and says where a moving one lies.</summary>
+/// <summary>Asks what picture of the view is to be shared, and leads to those that were.</summary>
 internal static class SharePage
 {
-    private const int SavedText = 5405;
-
     public static void Fill(UiComponent page, HostScreens screens)
     {
         foreach (var usual in (string[])["still", "midS", "midQ", "rotateX"]) page.Require<UiButton>(usual).Click();
@@ -19,12 +16,9 @@ internal static class SharePage
             screens.Close();
             screens.Host.Command(command, data);
         });
-    }
-
-    public static void Hear(HostMessage message)
-    {
-        if (message is { FromViewer: true, Name: "gifOk" } && (string?)Json.ParseObject(message.Data)?["saveUrl"] is { } coded)
-            Tell.Lies(SavedText, Json.Read<string>(HexText.Decode(coded)) ?? "");
+        page.Require<UiComponent>("kept").Visible = Directory.Exists(SharedPictures.Folder);
+        page.Require<UiText>("folder").Text = SharedPictures.Folder;
+        page.Require<UiButton>("openFolder").OnClick.Add(() => Guard.Run(() => PublicTools.OpenFileOrFloder(SharedPictures.Folder, !Module.RecordPanelController.Instance.ShowsFolder), "showing the shared pictures"));
     }
 
     private static JObject Settings(UiComponent page) => new()

@@ -26,6 +26,9 @@ public sealed class RoomFit : Component
 
     private const float MostSize = 8f;
 
+    /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
+    private const float LittleCutOff = 0.2f;
+
     /// <summary>Room around what is shown, as a share of the picture's height.</summary>
     private const float Margin = 0.03f;
 
@@ -46,12 +49,15 @@ public sealed class RoomFit : Component
     /// <summary>The one of a world's main camera.</summary>
     public static RoomFit? Of(World world) => Camera.Main(world)?.Entity is { } main ? main.Get<RoomFit>() ?? main.AddComponent<RoomFit>() : null;
 
+    /// <summary>What is seen now, for a snapshot; nothing before any body was shown.</summary>
+    public static Rect? SeenIn(World world) => Camera.Main(world)?.Entity.Get<RoomFit>()?.Seen;
+
     /// <summary>Moves the picture as little as brings a part into the free room, also when panels come and go.</summary>
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
 
     /// <summary>Fits a body that has just got its pose. It stays so until hands move it; then the picture only follows the window.</summary>
     /// <param name="body">What hands turn and scale.</param>
-    /// <param name="seen">What to show of the plain picture, as <see cref="Seen"/> told it; without it all shown parts.</param>
+    /// <param name="seen">What to show of the plain picture, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
     public void Show(Transform body, Rect? seen = null) => Put(new Subject(body) { Given = seen, IsOpen = true });
 
     /// <summary>Shows a body as its pose says, for whoever places it in the room himself.</summary>
@@ -75,7 +81,7 @@ public sealed class RoomFit : Component
 
         var isCovered = front != before || ProductLoadingManager.Instance.IsShown;
         if (front.IsOpen) Fit(front);
-        else if (front.Seen is { } seen && window != windowBefore && front.Body.LocalToWorld == front.Pose) (front.Fit, front.IsAsked) = (FramingFor(seen, room), true);
+        else if (front.Seen is { } seen && window != windowBefore && front.Body.LocalToWorld == front.Pose) (front.Fit, front.IsAsked) = (FramingFor(front.Given, seen), true);
         if (front.IsAsked || room != roomBefore || isCovered)
         {
             front.IsAsked = false;
@@ -138,11 +144,23 @@ public sealed class RoomFit : Component
             return;
         }
 
-        subject.Seen = subject.Given ?? (SeenParts.Find(camera, subject.Body.Entity) is { } all ? Matter(all) : null);
-        var fit = subject.Seen is { } seen ? FramingFor(seen, room) : Framing.None;
+        var all = SeenParts.Find(camera, subject.Body.Entity);
+        subject.Seen = subject.Given is { } given ? Within(given, all ?? given) : all is { } parts ? Matter(parts) : null;
+        var fit = subject.Seen is { } seen ? FramingFor(subject.Given, seen) : Framing.None;
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
+    }
+
+    private Framing FramingFor(Rect? before, Rect seen) => before is { } other ? FramingAsIn(other, seen, room) : FramingFor(seen, room);
+
+    /// <summary>Shows something in the middle of a room, as large as it was in another, measured by the room; in the same room nothing changes.</summary>
+    private static Framing FramingAsIn(Rect other, Rect seen, Rect room)
+    {
+        if (IsLike(other.X, room.X) && IsLike(other.Y, room.Y) && IsLike(other.Right, room.Right) && IsLike(other.Top, room.Top)) return Framing.None;
+        var filled = MathF.Min(1, MathF.Max(seen.Width / other.Width, seen.Height / other.Height));
+        var size = Math.Clamp(filled * MathF.Min(room.Width / seen.Width, room.Height / seen.Height), 1 / MostSize, MostSize);
+        return new Framing(size, Middle(room) - Middle(seen) * size);
     }
 
     private static Framing FramingFor(Rect seen, Rect room)
@@ -165,6 +183,16 @@ public sealed class RoomFit : Component
         static float Side(float distance, float most) => distance <= most ? distance : Core;
     }
 
+    /// <summary>The parts that somebody saw: what his room cut off just by a little belongs to them.</summary>
+    private static Rect Within(Rect room, Rect parts)
+    {
+        var (left, right) = (Side(room.X - parts.X, room.X, parts.X), Side(parts.Right - room.Right, room.Right, parts.Right));
+        var (low, high) = (Side(room.Y - parts.Y, room.Y, parts.Y), Side(parts.Top - room.Top, room.Top, parts.Top));
+        return right > left && high > low ? new Rect(left, low, right - left, high - low) : room;
+
+        static float Side(float beyond, float ofRoom, float ofParts) => beyond <= LittleCutOff ? ofParts : ofRoom;
+    }
+
     private static Vector2 Middle(Rect rect) => new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2);
 
     /// <summary>The subject's framing, moved as little as shows the part that is kept in sight.</summary>
@@ -185,7 +213,9 @@ public sealed class RoomFit : Component
     }
 
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
-    private static bool IsLike(in Framing one, in Framing other) => MathF.Abs(one.Size - other.Size) < Same && Vector2.Distance(one.Way, other.Way) < Same;
+    private static bool IsLike(in Framing one, in Framing other) => IsLike(one.Size, other.Size) && Vector2.Distance(one.Way, other.Way) < Same;
+
+    private static bool IsLike(float one, float other) => MathF.Abs(one - other) < Same;
 
     private void Turn(Framing framing, bool isAtOnce)
     {

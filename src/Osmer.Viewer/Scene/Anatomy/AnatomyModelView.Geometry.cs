@@ -11,6 +11,9 @@ public partial class AnatomyModelView
     /// <summary>How the body stood before the camera of the device showed the room behind it.</summary>
     private string beforeARPos = "";
 
+    /// <summary>The body stands in the picture of the device's camera.</summary>
+    public bool IsInRoom => beforeARPos.Length > 0;
+
     private IEnumerable<Model> ShownModels => CurrentModelData.Values.Where(model => model.current_state_index != StateLists.Hidden);
 
     /// <summary>The part under a point of the screen, or close to it.</summary>

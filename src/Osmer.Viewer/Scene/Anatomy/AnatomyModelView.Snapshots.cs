@@ -1,6 +1,5 @@
 using Osmer.Viewer.Models;
 
-
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Takes snapshots of the view, and begins as one says.</summary>
@@ -20,7 +19,9 @@ public partial class AnatomyModelView
         {
             touch_Params = GetModelPosition(),
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
+            is_multi_Mode = Selected?.MultiSelectFlag == true,
             noneName = vevaNoun.nounNo,
+            SeenOfPicture = RoomFit.SeenIn(Scene.SceneRoot.World),
         };
     }
 
@@ -33,7 +34,7 @@ public partial class AnatomyModelView
         if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
         if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
-        FitIntoRoom();
+        FitIntoRoom(IsInheritModelView ? null : allmark?.SeenOfPicture);
     }
 
     /// <summary>Moves parts back to where they had been moved.</summary>
@@ -44,6 +45,13 @@ public partial class AnatomyModelView
             if (part.FindPlace() is { } place && CurrentModelData.TryGetValue(part.N, out var model))
                 model.Transform.Position = PublicTools.vector2Vecotor(place);
         }
+    }
+
+    /// <summary>Selects what the bookmark's snapshot says, as a hand would. After a reset nothing is selected, here as elsewhere.</summary>
+    protected override void BeginRun()
+    {
+        base.BeginRun();
+        if (allmark is { } shot && Scene is ViewScene { IsAfterReset: false }) new SceneRestore(new SceneFront(this), this).Select(shot);
     }
 
     protected virtual modelState Describe(string name) =>
@@ -65,7 +73,11 @@ public partial class AnatomyModelView
     private void ReCalculateMCurrentModelDataAndLoadList(List<modelState> states)
     {
         foreach (var state in states)
-            if (_CurrentModelData.ContainsKey(state.N) && state.FindStateIndex() is { } index) _CurrentModelData[state.N] = index;
+        {
+            if (!_CurrentModelData.TryGetValue(state.N, out var standard) || state.FindStateIndex() is not { } index) continue;
+            // What was selected becomes so again once the view runs.
+            _CurrentModelData[state.N] = index == StateLists.Lit && standard != StateLists.Lit ? StateLists.Shown : index;
+        }
         var first = FindAssets(_CurrentModelData.Where(part => part.Value != StateLists.Hidden).Select(part => part.Key));
         CreatDownloadAndLoadList(true, first);
         var rest = vevaNoun.secondLoad.Split([':', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

@@ -74,7 +74,7 @@ public class FullAnatomyModelView : AnatomyModelView
 
         if (BookMark is { } bookmark && SceneTable.Find(Scene.SceneType) is { } recipe)
         {
-            var anew = new ViewScene(recipe, bookmark, _pptRkeyMode);
+            var anew = new ViewScene(recipe, bookmark, _pptRkeyMode) { IsAfterReset = true };
             anew.SceneBuild();
             SceneManagement.instance.AddScene(anew, AddScentType.ReplaceCurrent);
             ViewSwitch.Current.currentOsmerScene = anew;
@@ -163,8 +163,20 @@ public class FullAnatomyModelView : AnatomyModelView
         }
     }
 
+    /// <summary>Shows these pieces of its parts and no others.</summary>
+    public void ShowPieces(IReadOnlyList<PieceShape> shapes)
+    {
+        if (CutModelManager.Shapes.SequenceEqual(shapes)) return;
+        var wasCutting = IsCutting;
+        ReplaceModelForEnterCuting();
+        CutModelManager.Clear();
+        TakePieces(shapes);
+        if (!wasCutting) ReplaceModelForExitCuting();
+        UpdateDisplayModelsListInformation();
+    }
+
     /// <summary>Puts pieces in the places of those of their parts that are there.</summary>
-    protected void TakePieces(List<PieceShape> shapes)
+    protected void TakePieces(IReadOnlyList<PieceShape> shapes)
     {
         using var changes = PartBatch.Begin();
         foreach (var shape in shapes)

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Pens;
+
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Draws the body for itself: no panel is on the picture, and none has to leave the screen for it.</summary>
@@ -8,6 +10,14 @@ public static class BodyPicture
     /// <summary>As large as the screen.</summary>
     /// <param name="quickly">Coarser, for many pictures in a row.</param>
     public static Picture Take(bool quickly = false) => Opaque(World.Screen.Read(withOverlays: false, quickly));
+
+    /// <summary>The same with all that is drawn on the body, such as strokes and labels, but without any tool.</summary>
+    public static Picture TakeWithDrawings()
+    {
+        var picture = PenInk.Current.Sheet.DrawOn(Take());
+        foreach (var function in FrontView.OwnScene?.modelViewList.SelectMany(view => view.Functions).OfType<IDrawnOnBody>() ?? []) function.DrawOn(picture);
+        return picture;
+    }
 
     /// <summary>In any size; another shape than the screen's is cut from its middle.</summary>
     public static Picture Take(int width, int height, bool quickly = false)

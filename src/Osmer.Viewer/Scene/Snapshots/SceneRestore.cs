@@ -32,10 +32,12 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         if (shot.isSpliteMode) view.RecoverySplitMode(shot.mdatas ?? []);
     }
 
-    private void Select(allMarkCompress shot)
+    /// <summary>Selects what was selected, so that panels, taps and undo know of it.</summary>
+    public void Select(allMarkCompress shot)
     {
-        var wanted = shot.selection ?? PartStates.Of(front)
-            .Where(entry => entry.Standard != StateLists.Lit && entry.Part.current_state_index == StateLists.Lit).Select(entry => entry.Name);
+        // Some views light a part from the first.
+        var lit = PartStates.Of(front).Where(entry => entry.Standard == StateLists.Lit).Select(entry => entry.Name).ToHashSet();
+        var wanted = shot.selection ?? shot.mdatas?.Where(state => state.FindStateIndex() == StateLists.Lit && !lit.Contains(state.N)).Select(state => state.N) ?? [];
 
         // Selecting a hidden part would show it.
         List<string> names = [.. wanted.Where(name => view.GetModelByName(name) is { isActive: true })];

@@ -1,0 +1,54 @@
+using Newtonsoft.Json.Linq;
+using Osmer.Core;
+using Osmer.Core.Data;
+using Osmer.Core.Util;
+using Osmer.Engine;
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Shows what a label of a saved view says when it is tapped on a phone, where the viewer has room only for its ball.</summary>
+internal sealed class LabelCard(UiSystem ui)
+{
+    private JToken? mark;
+    private UiComponent? card;
+    private Routine? watch;
+
+    public void Hear(HostMessage message)
+    {
+        if (message is { FromViewer: false, Name: "MarkerData" or "MarkerEdit" }) mark = MarkText.Read(message.Data);
+        else if (message is { FromViewer: true, Name: "ClickMark" } && Find(MarkText.Of(Json.ParseObject(message.Data)?["ClickMark"])) is { } label) Show(label);
+    }
+
+    private JObject? Find(string number) => (MarkText.Open(mark?["markerViews"]) as JArray ?? [])
+        .SelectMany(view => MarkText.Open(view["markerViewLabelList"]) as JArray ?? [])
+        .OfType<JObject>().FirstOrDefault(label => MarkText.Of(label["mvlId"]) == number);
+
+    private void Show(JObject label)
+    {
+        if (card is null)
+        {
+            card = HostFrame.Put(ui, nameof(LabelCard), HostFrame.HandleOrder);
+            card.Require<UiButton>("closeLabel").OnClick.Add(Close);
+            UiMotion.Enter(card, UiMotion.FromBelow);
+            watch = Tick.StartTasklingInvoke(CloseWithView(SceneManagement.instance.getCurrentScene()));
+        }
+        card.Require<UiText>("labelName").Text = MarkText.Of(label["cnName"]);
+        card.Require<UiText>("labelText").Text = MarkText.Of(label["introduction"]);
+    }
+
+    private IEnumerator<Step?> CloseWithView(BaseOsmerScene? scene)
+    {
+        yield return Step.Until(() => SceneManagement.instance.getCurrentScene() != scene || scene is { IsLeaving: true });
+        Close();
+    }
+
+    private void Close()
+    {
+        if (card is not { } shown) return;
+        (card, var watched) = (null, watch);
+        UiMotion.Leave(shown, UiMotion.FromBelow, shown.Dispose);
+        watched?.Stop();
+    }
+}
