@@ -194,6 +194,7 @@ internal sealed class DrawingTable(World world)
         places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
         if (drawing.Outline is { } outline) record.Outline = new Vector4(outline.R, outline.G, outline.B, 1f);
         places[slot].IsOutlined = drawing.Outline is not null;
+        places[slot].ShinesThrough = look.ShinesThrough;
         places[slot].IsClosed = !drawing.Surface.TwoSided;
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;

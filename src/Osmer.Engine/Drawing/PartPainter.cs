@@ -12,6 +12,9 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>The width of outlines as a share of the picture's height.</summary>
     private const float OutlineWidth = 0.003f;
 
+    /// <summary>Whoever chose more than this sees it anyway, and drawing it again would take long.</summary>
+    private const int MostCoveredTriangles = 250_000;
+
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
     private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.58f, 0.62f, -0.62f));
 
@@ -20,15 +23,15 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly TextureStore textures;
     private readonly MeshStore meshes;
     private readonly RecordBuffer records;
-    private readonly ShaderProgram plain, textured, decal, outline;
+    private readonly ShaderProgram plain, textured, decal, outline, covered;
     private readonly GrainTexture grain;
     private readonly ReliefTexture relief;
-    private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new(), decals = new();
+    private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new(), decals = new(), shining = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
     private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
-    private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline;
+    private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline, prepareCovered;
     private int[] later = new int[256];
     private float[] laterKeys = new float[256];
     private Camera camera = null!;
@@ -45,11 +48,13 @@ internal sealed unsafe class PartPainter : IDisposable
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
         decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
+        covered = new ShaderProgram(gl, "part.vert", "covered.frag", anchors);
         grain = new GrainTexture(gl);
         relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
+        prepareCovered = _ => SendPlaces(covered);
     }
 
     /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
@@ -105,6 +110,26 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(true);
     }
 
+    /// <summary>Lets parts that stand out be seen through whatever solid covers them.</summary>
+    public void PaintCovered()
+    {
+        if (shining.Count == 0 || shining.Triangles > MostCoveredTriangles) return;
+        gl.Enable(EnableCap.StencilTest);
+        // Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.
+        gl.ColorMask(false, false, false, false);
+        gl.DepthMask(false);
+        gl.StencilFunc(StencilFunction.Always, 1, 0xff);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        Submit(shining, prepareCovered);
+        gl.ColorMask(true, true, true, true);
+        Blend();
+        gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
+        Submit(shining, prepareCovered, depth: DepthFunction.Greater);
+        gl.Disable(EnableCap.StencilTest);
+        gl.DepthMask(true);
+    }
+
     /// <summary>Draws the faded parts that <see cref="PaintSolid"/> found, over what is there.</summary>
     public void PaintFaded()
     {
@@ -121,6 +146,7 @@ internal sealed unsafe class PartPainter : IDisposable
         textured.Dispose();
         decal.Dispose();
         outline.Dispose();
+        covered.Dispose();
         grain.Dispose();
         relief.Dispose();
     }
@@ -132,7 +158,7 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(false);
     }
 
-    private void Submit(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false)
+    private void Submit(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false, DepthFunction depth = DepthFunction.Lequal)
     {
         if (calls.Count == 0) return;
         var start = Stopwatch.GetTimestamp();
@@ -141,7 +167,7 @@ internal sealed unsafe class PartPainter : IDisposable
         relief.Bind(TextureUnit.Texture7);
         grain.Bind(TextureUnit.Texture2);
         gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthFunc(depth);
         if (cullFaces) gl.Enable(EnableCap.CullFace);
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
@@ -177,6 +203,7 @@ internal sealed unsafe class PartPainter : IDisposable
         closed.Clear();
         open.Clear();
         outlined.Clear();
+        shining.Clear();
         decals.Clear();
         faded.Clear();
         var places = world.Drawings.Places;
@@ -196,6 +223,7 @@ internal sealed unsafe class PartPainter : IDisposable
             var centre = Vector3.Transform(place.Centre, anchorsToView[place.Anchor]);
             if (!view.Meets(centre, place.Radius * anchorScales[place.Anchor])) continue;
             if (place.IsOutlined) outlined.Add(place, null);
+            if (place.ShinesThrough) shining.Add(place, null);
             if (place.Decal is not null) decals.Add(place, place.Decal);
             if (place is { IsSolid: true, Texture: null })
             {

@@ -18,6 +18,10 @@ internal struct PartPlace
     public bool IsMirrored;
 
     public bool IsOutlined;
+
+    /// <summary>It is seen also where others cover it.</summary>
+    public bool ShinesThrough;
+
     public Texture? Texture, Decal;
 
     /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>

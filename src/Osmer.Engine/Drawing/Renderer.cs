@@ -185,6 +185,7 @@ public sealed unsafe class Renderer : IDisposable
         if (fineness != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
         parts.PaintDecals();
         if (camera.ShowsOutlines) parts.PaintOutlines();
+        parts.PaintCovered();
         parts.PaintFaded();
         if (camera.Target is not null) plates.Paint(camera);
     }
@@ -194,7 +195,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.DepthMask(true);
         gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
-        gl.Clear(ClearBufferMask.DepthBufferBit | (clearsColour ? ClearBufferMask.ColorBufferBit : 0));
+        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (clearsColour ? ClearBufferMask.ColorBufferBit : 0));
     }
 
     /// <summary>Lays scene, plates and overlays together in the window's buffer.</summary>

@@ -57,7 +57,7 @@ public sealed partial class Model
     public void BecomeGlass()
     {
         ApplyModel(ModelOperaType.Transparent);
-        if (Materials.Highlight is { } lit) Show(lit.Faded(GlassAlpha));
+        if (Materials.Highlight is { } lit) Show(lit.Faded(GlassAlpha) with { ShinesThrough = false });
     }
 
     public void BecomeYDHigh() => Dye(Materials.PrimeMover, ModelDyeType.DyeYd);
