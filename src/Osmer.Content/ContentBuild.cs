@@ -215,7 +215,7 @@ public sealed class ContentBuild
 
     private void BuildDatabases()
     {
-        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), Lessons.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile, ExamTables.FolderIn(sources)), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
+        string stamp = ledger.KeyOf(Source("tables"), Source("texts"), Muscle.FileIn(sources), OtherNames.FileIn(sources), ModelLibraries.FileIn(sources), MovingBody.FolderIn(sources), Lessons.FolderIn(sources), ViewPictures, Catalogue, Chart.FolderIn(sources), SurveyFile, ExamTables.FolderIn(sources)), file = Packaged("db", "content.db"), english = Packaged("db", "content_en.db"), layers = Packaged("Resources", "NewLayerData.json");
         if (ledger.Holds("databases", stamp)) return;
         steps.Tell("tables");
         var tables = TableFolder.Read(Source("tables"), "content/tables");

@@ -27,10 +27,12 @@ public sealed class SearchRows
     private readonly HashSet<string> pictures;
     private readonly Dictionary<string, TableRow> views;
     private readonly HashSet<(Naming Name, string Type)> keywords = [];
+    private readonly OtherNames others;
 
     public SearchRows(IEnumerable<Table> tables, PartList parts, string content)
     {
         (this.tables, this.parts) = (tables.ToDictionary(table => table.Name), parts);
+        others = new OtherNames(content);
         pictures = [.. PicturesIn(content).Select(file => Path.GetFileNameWithoutExtension(file))];
         views = Rows("veva_noun").Where(IsForLearners).DistinctBy(view => view["nounNo"]).ToDictionary(view => view["nounNo"]);
     }
@@ -55,6 +57,8 @@ public sealed class SearchRows
                 Classify = bone is null ? Nameless : new(bone.Chinese, bone.English),
             });
         }
+
+        if (others.Faults().ToList() is { Count: > 0 } faults) throw new ContentException(faults);
     }
 
     private IReadOnlyList<TableRow> Rows(string table) => tables.GetValueOrDefault(table)?.Rows ?? [];
@@ -72,10 +76,21 @@ public sealed class SearchRows
         foreach (var part in shown) AddStructure(new(part.Chinese, part.English), [part]);
         var members = shown.ToLookup(part => part.Group);
         foreach (var group in groups.Where(group => members[group.Name].Count() > 1)) AddStructure(new(group.Chinese, group.English), [.. members[group.Name]]);
+        foreach (var (name, held) in Others(groups))
+            foreach (var side in held.Intersect(shown).GroupBy(part => held.TrueForAll(IsOfLimb) ? PartList.SideOf(part) : PartList.Middle).Where(side => side.Count() > 1)) AddStructure(name, [.. side]);
 
         void AddStructure(Naming name, List<PartEntry> held) =>
             Add(new Entry(name, "model_single", Structures, view, string.Join(',', held.Select(part => part.Name))) { Classify = SystemOf(held[0]), Group = body });
     }
+
+    /// <summary>The groups of the layer tree below the whole body, and those that people speak of.</summary>
+    private IEnumerable<(Naming Name, List<PartEntry> Members)> Others(IReadOnlyList<PartGroup> groups) =>
+        Rows("res_model_parent").Where(group => group["parent_name"].Length > 0).ExceptBy(groups.Select(group => group.Name), group => group["name"])
+            .Select(group => (new Naming(group["ch_name"], group["en_name"]), group["load_model_list"].Split(' ').Select(parts.Find).OfType<PartEntry>().ToList()))
+            .Concat(others.Groups(parts));
+
+    /// <summary>One side alone is looked at: the two lie far apart.</summary>
+    private static bool IsOfLimb(PartEntry part) => PartList.SideOf(part) != PartList.Middle && part.Region is not ("head" or "neck" or "chest" or "Back" or "Abdomen");
 
     /// <summary>What the whole bodies leave out opens in the first view that asks for it.</summary>
     private void AddMembranes()
@@ -141,17 +156,20 @@ public sealed class SearchRows
             ["search_type@en"] = entry.Category.English,
         });
         if (!keywords.Add((name, entry.Type))) return;
+        var called = others.Of(name);
         tables["srch_keyword"].Add(new Dictionary<string, string>
         {
             ["res_name"] = name.Chinese,
             ["res_name@en"] = name.English,
             ["res_type"] = entry.Type,
-            ["keyword_list"] = $"{name.English} {entry.Code}".Trim(),
-            ["keyword_list@en"] = $"{name.Chinese} {entry.Code}".Trim(),
+            ["keyword_list"] = Listed(name.English, entry.Code, called.Chinese, called.English),
+            ["keyword_list@en"] = Listed(name.Chinese, entry.Code, called.English, called.Chinese),
             ["keyword_pinyin"] = WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(),
             ["keyword_cqlszx"] = WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant(),
         });
     }
+
+    private static string Listed(params string[] names) => string.Join(OtherNames.Separator, names.Where(name => name.Length > 0));
 
     private sealed record Entry(Naming Name, string Type, Naming Category, string View, string Resource)
     {

@@ -7,8 +7,9 @@ namespace Osmer.ContentServer;
 /// <summary>The search tables of one language, and the order in which their names answer a keyword.</summary>
 internal sealed class SearchIndex
 {
-    /// <summary>With as many found, looser matches aren't looked for.</summary>
-    private const int Plenty = 50;
+    /// <summary>What people add to a name though it isn't part of it.</summary>
+    private static readonly HashSet<string> Fillers = ["a", "the", "of", "in", "left", "right", "muscle", "muscles", "bone", "bones"];
+
     private const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
     private readonly List<Keyword> keywords;
@@ -19,8 +20,7 @@ internal sealed class SearchIndex
     {
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
         connection.Open();
-        keywords = Read(connection, "srch_keyword").ConvertAll(row =>
-            new Keyword($"{row["res_name"]}", $"{row["keyword_list"]}", $"{row["keyword_pinyin"]}", $"{row["keyword_cqlszx"]}"));
+        keywords = Read(connection, "srch_keyword").ConvertAll(row => new Keyword(row));
         Resources = Read(connection, "srch_res");
         byName = Resources.ToLookup(row => $"{row["res_name"]}");
     }
@@ -30,22 +30,34 @@ internal sealed class SearchIndex
     /// <summary>Names first that many others are built on, such as those of the large bones and organs.</summary>
     public IReadOnlyList<string> BasicNames => basicNames ??= RankByUse();
 
+    /// <summary>Names that answer a keyword, the closest first; those of the body come before acupoints.</summary>
     public List<string> Suggest(string key)
     {
-        key = key.Trim();
-        if (key.Length == 0) return [];
-        var found = keywords.FindAll(row => row.Name.StartsWith(key, AnyCase));
-        if (found.Count < Plenty) found.AddRange(keywords.Where(row => row.Name.Contains(key, AnyCase) || row.Pinyin.StartsWith(key, AnyCase)));
-        if (found.Count < Plenty) found.AddRange(keywords.Where(row => row.Initials.StartsWith(key, AnyCase) || row.Others.Contains(key, AnyCase)));
-        found = [.. found.OrderBy(row => row.Name.Length)];
+        var folded = Fold(key);
+        if (folded.Length == 0) return [];
+        var found = Ranked(row => row.ClosenessTo(folded));
+        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.TrueForAll(word => row.ClosenessTo(word) < Match.None) ? Match.Within : Match.None);
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
-            found = [.. keywords.Where(row => row.Pinyin.Contains(sound, AnyCase)).OrderBy(row => row.Name.Length)];
-        return [.. found.Select(row => row.Name).Distinct()];
+            found = Ranked(row => row.Pinyin.Contains(sound, AnyCase) ? Match.Within : Match.None);
+        return found;
     }
 
     public IEnumerable<JObject> Search(string key) => Suggest(key).SelectMany(Named);
 
     public IEnumerable<JObject> Named(string name) => byName[name];
+
+    private List<string> Ranked(Func<Keyword, Match> closeness) =>
+    [
+        .. keywords.Select(row => (Row: row, Match: closeness(row))).Where(pair => pair.Match < Match.None)
+            .OrderBy(pair => pair.Match).ThenBy(pair => pair.Row.IsAcupoint).ThenBy(pair => pair.Row.Name.Length).Select(pair => pair.Row.Name).Distinct(),
+    ];
+
+    /// <summary>Blanks and hyphens don't count, nor whether somebody writes "oesophagus" or "esophagus".</summary>
+    private static string Fold(string text) =>
+        string.Concat(text.Where(char.IsLetterOrDigit)).ToLowerInvariant().Replace("ae", "e").Replace("oe", "e");
+
+    private static List<string> WordsOf(string key) =>
+        [.. key.ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(Fold)];
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {
@@ -66,5 +78,37 @@ internal sealed class SearchIndex
         return [.. names.OrderByDescending(beginnings.GetValueOrDefault)];
     }
 
-    private sealed record Keyword(string Name, string Others, string Pinyin, string Initials);
+    /// <summary>How a name answers what was typed, the closest first.</summary>
+    private enum Match
+    {
+        Same,
+        Beginning,
+        Word,
+        Within,
+        None,
+    }
+
+    private sealed class Keyword(JObject row)
+    {
+        private readonly List<string> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(Fold)];
+        private readonly List<string> endings = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').SelectMany(EndingsOf)];
+        private readonly string initials = $"{row["keyword_cqlszx"]}";
+
+        public string Name { get; } = $"{row["res_name"]}";
+
+        public string Pinyin { get; } = $"{row["keyword_pinyin"]}";
+
+        public bool IsAcupoint { get; } = $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal);
+
+        public Match ClosenessTo(string folded) =>
+            names.Contains(folded) ? Match.Same
+            : names.Exists(name => name.StartsWith(folded, StringComparison.Ordinal)) || Pinyin.StartsWith(folded, AnyCase) ? Match.Beginning
+            : endings.Exists(ending => ending.StartsWith(folded, StringComparison.Ordinal)) || initials.StartsWith(folded, AnyCase) ? Match.Word
+            : names.Exists(name => name.Contains(folded, StringComparison.Ordinal)) ? Match.Within
+            : Match.None;
+
+        /// <summary>The name from its second word on, from its third, and so on.</summary>
+        private static IEnumerable<string> EndingsOf(string name) =>
+            from place in Enumerable.Range(1, Math.Max(0, name.Length - 1)) where name[place - 1] == ' ' select Fold(name[place..]);
+    }
 }

@@ -13,6 +13,9 @@ public sealed class HostScreens
     /// <summary>Lets an alert about a view that can't be opened come up first.</summary>
     private const double PatienceSeconds = 0.3;
 
+    /// <summary>How long the search may take to open.</summary>
+    private const double SearchSeconds = 10;
+
     private readonly UiSystem ui;
     private readonly World world;
     private readonly UiComponent? handle;
@@ -76,6 +79,27 @@ public sealed class HostScreens
     {
         AwaitView();
         Host.Command(name, data);
+    }
+
+    /// <summary>Opens the search of everything, and fills its field as a person would who looks for that.</summary>
+    public void SearchAll(string text)
+    {
+        CloseAndSend("OpenNewSearch", "");
+        if (text.Length > 0) world.Routines.Start(this, Fill());
+
+        IEnumerator<Step?> Fill()
+        {
+            var until = world.Clock.RealTime + SearchSeconds;
+            UiInput? field = null;
+            while (field is null && world.Clock.RealTime < until)
+            {
+                yield return null;
+                field = ui.Pages.Descendants().OfType<UiInput>().LastOrDefault(input => input is { Name: "input", IsShown: true });
+            }
+
+            field?.RequestFocus();
+            if (field is not null) world.Input.Type(text);
+        }
     }
 
     /// <summary>Makes way for something that is about to fill the window.</summary>

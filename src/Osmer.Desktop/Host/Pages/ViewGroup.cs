@@ -5,6 +5,9 @@ namespace Osmer.Desktop.Host;
 /// <summary>Views that stand under one heading; the icon is for those without a picture.</summary>
 internal sealed record ViewGroup(string Chinese, string English, string Icon, Predicate<veva_noun> Holds, bool IsForDevelopers = false)
 {
+    /// <summary>What people also look for when they want the views of this group.</summary>
+    public string OtherWords { get; init; } = "";
+
     /// <summary>In the order in which they are shown. A view belongs to the first that holds it.</summary>
     public static readonly ViewGroup[] All =
     [
@@ -13,10 +16,13 @@ internal sealed record ViewGroup(string Chinese, string English, string Icon, Pr
         new("人体部位", "Body regions", "skeleton", view => view.sceneType is "MODELS" && view.nounNo.StartsWith("QUYU")),
         new("经络腧穴", "Meridians and acupoints", "meridian", view => view.sceneType is "ACU" or "AcuSystem" or "ACU_ERXUE" or "ACU_ERKUO" or "ANATOMY_TRAIN"),
         new("运动", "Movement", "play", view => view.sceneType is "DZFX" or "GJYD" || view.sceneType.EndsWith("_ANIMATION")),
-        new("练习", "Exercises", "exam", view => view.sceneType == SceneTYPE.exam2d),
+        new("练习题", "Questions and exercises", "exam", view => view.sceneType == SceneTYPE.exam2d) { OtherWords = "考试 测验 测试 习题 做题 问题 exam quiz practice test" },
         new("专题", "Special topics", "book", view => view.nounNo is not ("XIAOREN" or "ZHUANGTAI") && view.sceneType != "FBX_TOOL"),
         new("测试视图", "Test views", "settings", _ => true, IsForDevelopers: true),
     ];
+
+    /// <summary>Whether its heading or another of its words is meant.</summary>
+    public bool IsCalled(string wanted) => wanted.Length > 1 && $"{Chinese} {English} {OtherWords}".Contains(wanted, StringComparison.OrdinalIgnoreCase);
 
     public static ViewGroup Of(veva_noun view) => All.First(group => group.Holds(view));
 }

@@ -25,7 +25,7 @@ internal sealed class ViewsPage
     private readonly UiInput filter;
     private readonly UiComponent groups;
     private readonly UiObject nothing;
-    private readonly List<(UiComponent Section, UiButton Card, veva_noun View)> cards = [];
+    private readonly List<(UiComponent Section, UiButton Card, veva_noun View, ViewGroup Group)> cards = [];
 
     public ViewsPage(UiComponent page, HostScreens screens)
     {
@@ -40,7 +40,7 @@ internal sealed class ViewsPage
             .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Ultrasound of the joints" : "肌骨超声" }).ToLookup(ViewGroup.Of);
         foreach (var group in ViewGroup.All)
             if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
-        page.Require<UiButton>("searchAll").OnClick.Add(() => screens.CloseAndSend("OpenNewSearch", ""));
+        page.Require<UiButton>("searchAll").OnClick.Add(() => screens.SearchAll(filter.Text.Trim()));
         // In a web page the viewer's own choice stays empty.
         if (Core.ViewerContext.Current.WebPort is null) screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         filter.OnChanged.Add(Filter);
@@ -56,7 +56,7 @@ internal sealed class ViewsPage
         {
             var card = MakeCard(view, group.Icon);
             section.Require<UiComponent>("cards").AddChild(card);
-            cards.Add((section, card, view));
+            cards.Add((section, card, view, group));
         }
     }
 
@@ -96,8 +96,8 @@ internal sealed class ViewsPage
     private void Filter()
     {
         var wanted = filter.Text.Trim();
-        foreach (var (_, card, view) in cards)
-            card.Visible = view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase);
+        foreach (var (_, card, view, group) in cards)
+            card.Visible = group.IsCalled(wanted) || view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase);
         foreach (var section in cards.GroupBy(entry => entry.Section)) section.Key.Visible = section.Any(entry => entry.Card.Visible);
         nothing.Visible = !cards.Exists(entry => entry.Card.Visible);
         groups.Scroller!.Position = default;

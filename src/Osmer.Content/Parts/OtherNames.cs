@@ -1,0 +1,43 @@
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Parts;
+
+/// <summary>What people also call structures, groups and views, and the groups that only people speak of.</summary>
+public sealed class OtherNames
+{
+    /// <summary>Parts the names of a list, also for whoever searches them.</summary>
+    public const char Separator = ';';
+
+    private const string Source = "relations/other_names.csv";
+
+    private readonly IReadOnlyList<TableRow> rows = [];
+    private readonly ILookup<string, TableRow> byEnglish;
+    private readonly HashSet<string> known = [];
+
+    /// <summary>Without the file there are none.</summary>
+    public OtherNames(string content)
+    {
+        if (File.Exists(FileIn(content))) rows = Table.Read("content/" + Source, File.ReadAllText(FileIn(content))).Rows;
+        byEnglish = rows.ToLookup(row => row["name@en"]);
+    }
+
+    public static string FileIn(string content) => Path.Combine(content, Source);
+
+    /// <summary>The groups that no table has, with all parts that belong to each.</summary>
+    public IEnumerable<(Naming Name, List<PartEntry> Members)> Groups(PartList parts) =>
+        from row in rows
+        where row["parts"].Length > 0
+        select (Naming.In(row, "name"), row.Read("parts", parts.PickStates).Select(picked => picked.Part).ToList());
+
+    public Naming Of(Naming name)
+    {
+        known.Add(name.English);
+        return new(Joined("others"), Joined("others" + TableColumn.English));
+
+        string Joined(string column) => string.Join(Separator, byEnglish[name.English].Select(row => row[column]).Where(text => text.Length > 0));
+    }
+
+    /// <summary>Tells which rows nobody has asked for, once all names have been looked up.</summary>
+    public IEnumerable<string> Faults() => rows.Where(row => !known.Contains(row["name@en"]))
+        .Select(row => row.Fault("name@en", $"expected the English name of a structure, group or view, found \"{row["name@en"]}\""));
+}
