@@ -57,7 +57,7 @@ internal sealed class SearchIndex
         string.Concat(text.Where(char.IsLetterOrDigit)).ToLowerInvariant().Replace("ae", "e").Replace("oe", "e");
 
     private static List<string> WordsOf(string key) =>
-        [.. key.ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(Fold)];
+        [.. key.ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(word => Fold(word.Length > 3 ? word.TrimEnd('s') : word))];
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {

@@ -72,7 +72,7 @@ public sealed class SearchTests
         folder.Delete(recursive: true);
     }
 
-    private static void WriteDatabases(string chinese, string english)
+    internal static void WriteDatabases(string chinese, string english)
     {
         var tables = Osmer.Content.Parts.TableDraft.Of(Path.GetFullPath("..", Osmer.Ui.UiFolder.Find()));
         Osmer.Content.Tables.DatabaseFile.Write(chinese, tables.Chinese, false, "");

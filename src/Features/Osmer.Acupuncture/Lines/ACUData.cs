@@ -13,6 +13,9 @@ public sealed class ACUData : Component
 
     public static readonly PartLook Chosen = PartLook.Own.Highlighted(new Colour(0.1f, 0.72f, 0.56f));
 
+    /// <summary>A line runs around the body: what of it lies behind must not be seen through it.</summary>
+    public static readonly PartLook ChosenLine = Chosen with { ShinesThrough = false };
+
     public static PartLook yellowSphere { get; } = PartLook.Own.Dyed(new Colour(1f, 0.62f, 0.1f), 1);
 
     /// <summary>For the points of a meridian.</summary>
@@ -41,7 +44,7 @@ public sealed class ACUData : Component
     private ACUData Read()
     {
         (acuLineList, acuLineCuList, acuGDFCF, acuBJD) = (Take("Lines"), Take("ThickLines"), Take("Measures"), Take("Landmarks"));
-        foreach (var line in acuLineCuList) line.Get<MeshDrawing>()!.Look = Chosen;
+        foreach (var line in acuLineCuList) line.Get<MeshDrawing>()!.Look = ChosenLine;
         foreach (var marker in acuGDFCF.Concat(acuBJD)) marker.AddComponent(new ModelBtoHigh { normalMat = PartLook.Own, highMat = Chosen });
         foreach (var point in Entity.Find(Points)!.Children) ReadPoint(point);
         return this;

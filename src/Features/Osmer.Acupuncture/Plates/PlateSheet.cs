@@ -6,7 +6,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
 internal sealed class PlateSheet(List<Plate> plates) : UiObject
 {
-    private const float Bend = 36, Clearance = 10, Ring = 17, Ball = 10, Corner = 10;
+    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10;
 
     protected override bool IsSeen => plates.Count > 0;
 
@@ -28,9 +28,6 @@ internal sealed class PlateSheet(List<Plate> plates) : UiObject
         painter.Canvas.DrawLine(plate.Root.X, plate.Root.Y, bend.X, bend.Y, pen);
         painter.Canvas.DrawLine(bend.X, bend.Y, end.X, end.Y, pen);
         if (isLit) painter.Circle(point.X, point.Y, Ring, colour, 4);
-        if (!plate.Target.ShinesThrough) return;
-        using var ball = new SKPaint { IsAntialias = true, Color = pen.Color.WithAlpha(190) };
-        painter.Canvas.DrawCircle(point.X, point.Y, Ball, ball);
     }
 
     private static void DrawPlate(Painter painter, Plate plate)

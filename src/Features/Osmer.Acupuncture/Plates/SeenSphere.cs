@@ -23,8 +23,5 @@ internal sealed class SeenSphere(ACUPointInfo point, Entity sphere, Transform se
     /// <summary>Another part of the body was in front of it when that was last tried.</summary>
     public bool IsCovered { get; set; }
 
-    /// <summary>It is chosen, and the body lies before it.</summary>
-    public bool ShinesThrough { get; set; }
-
     public bool IsSeen => IsFacing && !IsCovered;
 }

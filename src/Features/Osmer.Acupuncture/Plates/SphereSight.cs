@@ -9,8 +9,8 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     /// <summary>Below this cosine a point lies behind the outline of the body.</summary>
     private const float Grazing = -0.08f;
 
-    /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body. A chosen one must be seen itself.</summary>
-    private const float OwnSkin = 0.02f, OwnSkinOfChosen = 0.008f;
+    /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body.</summary>
+    private const float OwnSkin = 0.02f;
     private const int RaysInAFrame = 4;
 
     private int nextRay;
@@ -53,10 +53,9 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
                 if (!seen.IsFacing) continue;
                 rays++;
                 // The chosen point keeps its plate also under the arm, or nothing would tell where it is.
-                var (isCovered, isLit) = (IsCovered(seen, camera), seen.Point.IsLit);
-                var (keepsPlate, shines) = (!isCovered || isLit, isCovered && isLit);
-                hasChanged |= keepsPlate == seen.IsCovered || shines != seen.ShinesThrough;
-                (seen.IsCovered, seen.ShinesThrough) = (!keepsPlate, shines);
+                var isCovered = !seen.Point.IsLit && IsCovered(seen, camera);
+                hasChanged |= isCovered != seen.IsCovered;
+                seen.IsCovered = isCovered;
             }
         }
         return hasChanged;
@@ -65,7 +64,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     private bool IsCovered(SeenSphere seen, Camera camera)
     {
         var ray = camera.ScreenToRay(ui.ToScreen(seen.Place));
-        var reach = Vector3.Distance(ray.Origin, set.ToWorld(seen.Local)) - (seen.Point.IsLit ? OwnSkinOfChosen : OwnSkin) * set.WorldScale.X;
+        var reach = Vector3.Distance(ray.Origin, set.ToWorld(seen.Local)) - OwnSkin * set.WorldScale.X;
         return camera.World.Rays.Cast(ray, out var hit, reach, BodyHits.Layers) && hit.Entity.Tag != ACUData.SphereTag;
     }
 }

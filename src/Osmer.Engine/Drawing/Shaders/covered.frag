@@ -14,6 +14,8 @@ void main()
     bool twoSided = mod(floor(finish.z * 0.5), 2.0) > 0.5;
     if (!twoSided && gl_FrontFacing != (handedness > 0.0)) discard;
     float facing = abs(dot(normalize(seenNormal), normalize(seenAt)));
-    vec3 colour = pow(texelFetch(parts, record + 3).rgb, vec3(1.0 / 2.2));
-    shown = vec4(mix(colour, vec3(1.0), 0.25), mix(0.85, 0.42, smoothstep(0.0, 0.7, facing)));
+    // Brighter than the part itself, or it would be lost on flesh.
+    vec3 colour = texelFetch(parts, record + 3).rgb;
+    colour = mix(pow(colour / max(max(colour.r, colour.g), max(colour.b, 0.01)), vec3(1.0 / 2.2)), vec3(1.0), 0.1);
+    shown = vec4(colour, mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)));
 }

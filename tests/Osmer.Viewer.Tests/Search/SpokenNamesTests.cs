@@ -1,0 +1,62 @@
+using Newtonsoft.Json.Linq;
+using Osmer.ContentServer;
+
+namespace Osmer.Viewer.Tests.Search;
+
+public sealed class SpokenNamesTests
+{
+    /// <summary>What people type, and the names of which one must be among the first three that are offered.</summary>
+    private const string Looked = """
+        rotator cuff = Rotator cuff; quads = Quadriceps femoris; quadriceps = Quadriceps femoris; hamstrings = Hamstrings; epiglottis = Epiglottic cartilage;
+        Achilles tendon = Calcaneal tendon; cecum = Caecum; kneecap = Patella; collarbone = Clavicle; adrenal glands = Suprarenal gland;
+        shoulder blade = Scapula; breastbone = Sternum; shin bone = Tibia; thighbone = Femur; tailbone = Coccyx; jawbone = Mandible; cheekbone = Zygomatic bone;
+        calf muscle = Triceps surae/Gastrocnemius; calf = Triceps surae/Fibula/Gastrocnemius; biceps = Biceps brachii; triceps = Triceps brachii;
+        lats = Latissimus dorsi; traps = Trapezius; pecs = Pectoralis major; abs = Rectus abdominis/Muscles of the abdomen; glutes = Gluteal muscles;
+        delts = Deltoid; deltoid muscle = Deltoid; windpipe = Trachea and bronchi; voice box = Larynx; vocal cords = Vocal fold; gullet = Oesophagus;
+        esophagus = Oesophagus; womb = Uterus; bladder = Urinary bladder; gall bladder = Gallbladder; funny bone = Humerus/Ulnar nerve; heel bone = Calcaneus;
+        ankle bone = Talus; big toe = Proximal phalanx of great toe; thumb = Proximal phalanx of thumb; eardrum = Tympanic membrane; anvil = Incus;
+        stirrup = Stapes; hammer = Malleus; pupil = Iris; tonsils = Palatine tonsil; adenoids = Pharyngeal tonsil;
+        wisdom tooth = Lower third molar/Upper third molar; molar = Upper first molar; teeth = Teeth; spine = Vertebral column; backbone = Vertebral column;
+        C7 = Seventh cervical vertebra; L5 = Fifth lumbar vertebra; slipped disc = Intervertebral discs; meniscus = Menisci/Medial meniscus/Lateral meniscus;
+        ACL = Anterior cruciate ligament; cruciate ligament = Anterior cruciate ligament/Cruciate ligaments; sciatic nerve = Sciatic nerve;
+        median nerve = Median nerve; carpal tunnel = Carpal tunnel; jugular vein = Internal jugular vein; carotid artery = Common carotid artery;
+        aorta = Ascending aorta/Aortic arch/Abdominal aorta/Thoracic aorta; vena cava = Superior vena cava/Inferior vena cava; femoral artery = Femoral artery;
+        brainstem = Brain stem; cerebrum = Cerebral hemisphere; cerebellum = Cerebellum; brain = Brain; hippocampus = Hippocampus; amygdala = Amygdaloid body;
+        pituitary = Pituitary gland; thyroid = Thyroid gland; appendix = Vermiform appendix; small intestine = Small intestine;
+        large intestine = Large intestine; bowel = Large intestine; kidneys = Kidney; left kidney = Kidney; urethra = Male urethra/Female urethra;
+        testicle = Testis; ovaries = Ovary; fallopian tube = Uterine tube; psoas = Psoas major; hip flexors = Hip flexors; IT band = Iliotibial tract;
+        TMJ = Temporomandibular joint; groin muscles = Adductors of the thigh; adductors = Adductors of the thigh; peroneal nerve = Common fibular nerve;
+        peroneus longus = Fibularis longus; lymph nodes = Cervical lymph nodes/Axillary lymph nodes/Inguinal lymph nodes; lungs = Lung; skull = Skull;
+        ribs = Ribs; pelvis = Bony pelvis; pelvic floor = Muscles of the pelvic floor and perineum; knee = Knee joint; shoulder = Joints of the shoulder;
+        elbow = Ligaments of the elbow joint; wrist = Wrist joint/Carpal bones; wrist bones = Carpal bones; ankle = Ligaments of the ankle joint;
+        thoracic duct = Thoracic duct and mediastinal lymph nodes; eye = Eye; nose = Nasal cartilages/Nasal bone; plantar fascia = Plantar aponeurosis;
+        celiac trunk = Coeliac trunk; saphenous vein = Great saphenous vein;
+        肩袖 = 肩袖; 大腿骨 = 股骨; 膝盖 = 髌骨/膝关节; 膝盖骨 = 髌骨; 琵琶骨 = 肩胛骨; 小腿骨 = 胫骨; 脚后跟 = 跟骨; 腹肌 = 腹肌/腹直肌; 胸肌 = 胸肌/胸大肌; 四头肌 = 股四头肌; 小腿肚 = 小腿三头肌; 二头肌 = 肱二头肌; 三头肌 = 肱三头肌;
+        声带 = 声襞; 气管 = 气管和支气管; 食道 = 食管; 喉咙 = 喉; 嗓子 = 喉/咽; 扁桃体 = 腭扁桃体; 扁桃腺 = 腭扁桃体; 大肠 = 大肠; 小肠 = 小肠; 胆 = 胆囊; 脾脏 = 脾; 肝脏 = 肝; 肾脏 = 肾; 腰子 = 肾; 心脏 = 心; 胰腺 = 胰;
+        脑垂体 = 垂体; 大脑 = 大脑半球; 海马体 = 海马; 颈动脉 = 颈总动脉; 主动脉 = 升主动脉/主动脉弓/胸主动脉/腹主动脉; 尾椎 = 尾骨; 下巴 = 下颌骨; 鼻梁 = 鼻骨; 耳膜 = 鼓膜; 眼角膜 = 角膜; 智齿 = 下颌第三恒磨牙/上颌第三恒磨牙; 门牙 = 上颌中切牙;
+        颈椎 = 颈椎; 腰椎 = 腰椎; 脊椎 = 脊柱; 椎间盘 = 椎间盘; 半月板 = 半月板; 十字韧带 = 膝交叉韧带; 盆骨 = 骨盆/髋骨; 腕管 = 腕管; 三叉神经 = 三叉神经; 横膈膜 = 膈; 肩膀 = 肩关节/肩部的连结; 肋骨 = 肋骨; 手指骨 = 指骨; 嚼肌 = 咬肌;
+        淋巴结 = 颈部淋巴结/腋淋巴结/腹股沟淋巴结; gugu = 股骨; 胸导管 = 胸导管和纵隔淋巴结;
+        """;
+
+    [Fact]
+    public async Task What_people_call_a_structure_finds_it()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        SearchTests.WriteDatabases(Path.Combine(folder.FullName, "db", "content.db"), Path.Combine(folder.FullName, "db", "content_en.db"));
+        await using (var server = new Server(folder.FullName))
+        {
+            using var client = new System.Net.Http.HttpClient { BaseAddress = new Uri(server.Address + "/v2/app/punctara/") };
+            List<string> missed = [];
+            foreach (var pair in Looked.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(pair => pair.Split(" = ")))
+            {
+                var language = Osmer.Core.Util.SideNames.HasChinese(pair[1]) ? "Chinese" : "English";
+                var offered = JObject.Parse(await client.GetStringAsync($"suggest?size=3&page=1&keyword={Uri.EscapeDataString(pair[0])}&fyParam={language}"))["result"]!.Values<string>().ToList();
+                if (!offered.Intersect(pair[1].Split('/')).Any()) missed.Add($"{pair[0]}: {string.Join(", ", offered)}");
+            }
+
+            Assert.True(missed.Count == 0, string.Join('\n', missed));
+        }
+
+        folder.Delete(recursive: true);
+    }
+}
