@@ -24,8 +24,9 @@ internal sealed class ChangeRows(string folder) : IService
             .Where(change => wanted is null || wanted.Contains((string?)change["table"]))
             .Where(change => change["lang"] is not { } language || (string?)language == lang)
             .Where(change => string.CompareOrdinal((string?)change["updateTime"], updateTime ?? "") > 0)
-            .OrderBy(change => (string?)change["updateTime"], StringComparer.Ordinal);
-        return Task.FromResult(Reply.Success(new JObject { ["list"] = new JArray(newer.Select(AsSent)) }));
+            .Select(change => (Time: (string?)change["updateTime"], Text: AsSent(change).ToString(Formatting.None)))
+            .OrderBy(change => change.Time, StringComparer.Ordinal);
+        return Task.FromResult(Reply.Success(new JObject { ["list"] = new JRaw($"[{string.Join(',', newer.Select(change => change.Text))}]") }));
     }
 
     /// <summary>The rows travel as texts within the text.</summary>

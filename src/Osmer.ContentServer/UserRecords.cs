@@ -29,7 +29,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>Of all users.</summary>
     public IReadOnlyList<JObject> All()
     {
-        lock (turn) return file.Items();
+        lock (turn) return [.. file.Items()];
     }
 
     /// <summary>Whoever's it is.</summary>

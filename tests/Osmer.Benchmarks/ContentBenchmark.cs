@@ -38,8 +38,8 @@ public static class ContentBenchmark
                 SubmodelDefined.GetInstance().UpdateData();
                 SubmodelDefined.GetInstance();
             });
-            Measure.Print($"taking in {ChangeCount} changes from the server", 1, 2000, () => { TakeChanges(world, server, ChangeCount); });
-            Measure.Print($"the longest frame, with a query, while {ManyChanges} changes come", 1, 100, () => TakeChanges(world, server, ManyChanges));
+            Measure.Print($"taking in {ChangeCount} changes from the server", 1, 500, () => { TakeChanges(world, server, ChangeCount); });
+            Measure.Print($"the longest frame, with a query, while {ManyChanges} changes come", 1, 33, () => TakeChanges(world, server, ManyChanges));
         }
 
         DBUtils._DBInstance().CloseAllDB();

@@ -1,31 +1,36 @@
-using Newtonsoft.Json.Linq;
-
 namespace Osmer.Core.Data;
 
-/// <summary>A reply with change rows, made into statements. That takes long, and may be done on any thread.</summary>
-/// <param name="Reply">As it came.</param>
-/// <param name="Statements">The changes and then their newest time; none when the reply tells of a failure.</param>
-internal sealed record ChangeBatch(WebReply Reply, List<SqlStatement>? Statements)
+/// <summary>A reply with change rows. Each becomes a statement only when it is written, for of many the memory would be felt.</summary>
+internal sealed class ChangeBatch(WebReply reply, string updateKey, Func<IncrementalDataDefinition, SqlStatement?> makeSql)
 {
-    public string Failure => Reply.HasAnswer ? Json.ParseObject(Reply.Text)?["msg"]?.ToString() ?? Reply.Text : Reply.Error;
+    private readonly LongReply? changes = LongReply.Successful(reply.Text);
 
-    public static ChangeBatch Read(WebReply reply, string updateKey, Func<IncrementalDataDefinition, SqlStatement?> makeSql)
+    public WebReply Reply => reply;
+
+    public bool IsSuccess => changes is not null;
+
+    /// <summary>How many rows there are.</summary>
+    public int Count => changes?.Count ?? 0;
+
+    public string Failure => reply.HasAnswer ? Json.ParseObject(reply.Text)?["msg"]?.ToString() ?? reply.Text : reply.Error;
+
+    /// <summary>The changes and then their newest time. They may be asked for on any thread.</summary>
+    public IEnumerable<SqlStatement> Statements()
     {
-        if (ServerReply.Successful(reply.Text) is not { } answer) return new ChangeBatch(reply, null);
-        var statements = new List<SqlStatement>();
         var newest = "";
-        foreach (var item in (answer["list"] as JArray ?? []).OfType<JObject>())
+        foreach (var item in changes?.Objects() ?? [])
         {
+            SqlStatement? statement = null;
             Guard.Run(() =>
             {
                 var change = new IncrementalDataDefinition(item);
                 if (change.UpdateTime.Length > 0) newest = change.UpdateTime;
-                change.ExecuteSql = makeSql(change);
-                if (change.ExecuteSql is not null) statements.Add(change.ExecuteSql);
+                statement = makeSql(change);
             }, $"The change {item["id"]} of {item["table"]}");
+            if (statement is not null) yield return statement;
         }
 
-        if (newest.Length > 0) statements.AddRange(VevaTabVersionDefined.TimeStatements(updateKey, newest));
-        return new ChangeBatch(reply, statements);
+        if (newest.Length == 0) yield break;
+        foreach (var statement in VevaTabVersionDefined.TimeStatements(updateKey, newest)) yield return statement;
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class DatabaseFile(string path)
     /// <summary>How long a statement waits for another program that has locked the file, and how long for our own long write.</summary>
     private const int LockSeconds = 2, LongLockSeconds = 60;
 
+    /// <summary>So long the database itself looks again and again whether a lock is gone.</summary>
+    private const int ShortLockMilliseconds = 400;
+
     /// <summary>The tables that are asked at each tap; their records stay in memory until the table is written to.</summary>
     private static readonly string[] HotTables = ["veva_noun", "veva_submodel"];
 
@@ -69,16 +72,17 @@ public sealed partial class DatabaseFile(string path)
     }
 
     /// <summary>The same for a batch of any size: a long one is written on another thread, while queries go on with the rows from before.</summary>
-    /// <param name="statements">The batch.</param>
+    /// <param name="statements">The batch; it may be made while it is written.</param>
+    /// <param name="count">About how many they are.</param>
     /// <param name="progress">Gets the share that is written, on that thread.</param>
-    public Task<bool> RunBesideFrame(IReadOnlyList<SqlStatement> statements, Action<float> progress)
+    public Task<bool> RunBesideFrame(IEnumerable<SqlStatement> statements, int count, Action<float> progress)
     {
-        if (statements.Count <= FewStatements && writingBeside.IsCompleted) return Task.FromResult(RunTogether(statements));
+        if (count <= FewStatements && writingBeside.IsCompleted) return Task.FromResult(RunTogether(statements));
         var writer = new DatabaseFile(path);
         var pageLimit = Run($"pragma max_page_count") is [var row] ? row["max_page_count"] : "0";
         var counted = statements.Select((statement, index) =>
         {
-            progress((float)index / statements.Count);
+            progress(Math.Min(1f, (float)index / count));
             return statement;
         });
         var work = writingBeside.ContinueWith(_ => writer.WriteAhead(counted, pageLimit), TaskScheduler.Default);
@@ -192,6 +196,8 @@ public sealed partial class DatabaseFile(string path)
         try
         {
             opened.Open();
+            // Above it a statement that meets a lock sleeps for 150 ms, however short the lock.
+            sqlite3_busy_timeout(opened.Handle, ShortLockMilliseconds);
             return opened;
         }
         catch

@@ -73,15 +73,15 @@ public sealed class DbUpdater
         // The language may change while the server answers; its rows belong to the file for which they were asked.
         var file = DBUtils._DBInstance().File;
         var fetch = HttpHelper.Post(Address(tables), IsAwaited ? null : UnhurriedTime, turn.Ended)
-            .ContinueWith(request => ChangeBatch.Read(request.Result, updateKey, makeSql), TaskScheduler.Default);
+            .ContinueWith(request => new ChangeBatch(request.Result, updateKey, makeSql), TaskScheduler.Default);
         yield return Step.Of(fetch);
         var batch = fetch.Result;
         if (IsAwaited || batch.Reply.IsTimeOut) ServerWatch.Current.Note(batch.Reply);
-        if (batch.Statements is null) osmer_log.error_log($"更新数据接口请求失败，错误为---{batch.Failure}");
+        if (!batch.IsSuccess) osmer_log.error_log($"更新数据接口请求失败，错误为---{batch.Failure}");
 
-        var write = batch.Statements is { Count: > 0 } statements
-            ? file.RunBesideFrame(statements, share => written = share)
-            : Task.FromResult(batch.Statements is not null);
+        var write = batch.Count > 0
+            ? file.RunBesideFrame(batch.Statements(), batch.Count, share => written = share)
+            : Task.FromResult(batch.IsSuccess);
         turn.Writing = write;
         while (!write.IsCompleted)
         {

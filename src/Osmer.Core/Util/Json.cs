@@ -60,7 +60,7 @@ public static class Json
         return serializer.Deserialize<T>(reader);
     }
 
-    private static JsonTextReader Open(string text) =>
+    internal static JsonTextReader Open(string text) =>
         new(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
 
     private static JsonSerializer Create(NullValueHandling nulls, params JsonConverter[] converters) =>

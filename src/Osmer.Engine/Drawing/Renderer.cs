@@ -92,6 +92,8 @@ public sealed unsafe class Renderer : IDisposable
         var (start, before) = (Stopwatch.GetTimestamp(), drawn);
         Prepare();
         world.PictureChanged = false;
+        // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
+        if (!world.IsSeen && world.Routines.WaitsForEndOfFrame) return;
         if (table.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale)
         {
             DrawScene(refinement == Refinement.Always ? Fineness.Smooth : Fineness.Quick);
