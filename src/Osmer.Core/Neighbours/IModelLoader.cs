@@ -6,6 +6,9 @@ public interface IModelLoader
     /// <summary>It has something to load.</summary>
     bool isBusy() => false;
 
+    /// <summary>The view in front has come without some of its files.</summary>
+    bool LacksFiles => false;
+
     /// <summary>The start-up loads are done.</summary>
     bool getLoadReady() => false;
 

@@ -56,6 +56,15 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
 
     public bool IsAtWorkFor(BaseOsmerScene? scene) => workDownloadItem is not null && workDownloadItem.OsmerScene == scene;
 
+    /// <summary>The host wants no more files: the view begins with what is there, as after any that don't come.</summary>
+    public void CallOff()
+    {
+        if (workDownloadItem is null) return;
+        EngineLog.Write("CancelDownload...");
+        downloadList.Clear();
+        downloader?.CancelDownloadAsync();
+    }
+
     /// <summary>Stops the file that is on its way, and drops the others of its scene.</summary>
     public void Cancel()
     {

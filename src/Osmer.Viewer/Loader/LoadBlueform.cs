@@ -102,8 +102,10 @@ public sealed class LoadBlueform : Component, ISceneLoader, IModelLoader
 
     public void BaseSceneIsReady() => run.BaseSceneIsReady();
 
+    public bool LacksFiles => run.Cover.LacksFiles;
+
     /// <summary>The host's order to give up the download that is shown.</summary>
-    public void CancelDownload() => run.Downloads.Cancel();
+    public void CancelDownload() => run.Downloads.CallOff();
 
     void IModelLoader.StopAll() => StopAll(null, null);
 

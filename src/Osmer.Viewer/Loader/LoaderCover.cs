@@ -19,6 +19,9 @@ internal sealed class LoaderCover
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
+    /// <summary>The view has come without some of its files.</summary>
+    public bool LacksFiles => hasError;
+
     /// <summary>What went wrong for this view still stands on the cover.</summary>
     private bool ErrorIsShown => hasError && Neighbours.LoadingCover.ShowsTrouble;
 

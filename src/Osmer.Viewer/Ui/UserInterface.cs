@@ -80,6 +80,7 @@ public sealed class UserInterface : IUserInterface
         if (!isShown) return;
         noModel = UIManager.Ui.Packages.Create("CommonPackage", "NoModel");
         noModel.Stretch();
+        noModel.RequireController("Reason").SelectedPage = ViewerContext.Current.Neighbours.Loader.LacksFiles ? "missing" : "hidden";
         UIManager.Ui.Pages.AddChildAt(noModel, 0);
     }
 

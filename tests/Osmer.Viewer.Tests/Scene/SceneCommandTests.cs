@@ -25,20 +25,20 @@ public class SceneCommandTests
     }
 
     [Fact]
-    public void Going_home_over_several_scenes_is_left_to_those_who_listen()
+    public void Going_home_leaves_every_scene()
     {
         using var fixture = new SceneFixture();
         fixture.Add("A", AddScentType.Overlay);
         fixture.Settle();
         fixture.Add("B", AddScentType.Overlay);
         fixture.Settle();
-        var asked = 0;
-        SystemManager.OnHomeBack += () => asked++;
-        fixture.Command("HomeBack");
-        Assert.Equal((1, "AAAAAA A B"), (asked, fixture.Stack));
-
         fixture.Command("CloseCurrentScene");
         Assert.Equal("AAAAAA A", fixture.Stack);
+
+        fixture.Add("B", AddScentType.Overlay);
+        fixture.Settle();
+        fixture.Command("HomeBack");
+        Assert.Equal("AAAAAA", fixture.Stack);
     }
 
     [Fact]
