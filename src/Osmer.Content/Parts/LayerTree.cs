@@ -12,7 +12,8 @@ public static class LayerTree
         var nodes = new Dictionary<string, JsonArray>();
         JsonObject? root = null;
         var faults = new List<string>();
-        foreach (var group in groups.Rows)
+        // Only the whole body, which comes first, stands in no other group; what else has none above it is only found by its name.
+        foreach (var group in groups.Rows.Where((group, place) => place == 0 || group["parent_name"].Length > 0))
         {
             var node = Node(group["name"], nodes[group["name"]] = []);
             if (root == null)

@@ -29,6 +29,23 @@ public sealed class OtherNames
         where row["parts"].Length > 0
         select (Naming.In(row, "name"), row.Read("parts", parts.PickStates).Select(picked => picked.Part).ToList());
 
+    /// <summary>The same as rows of the table of groups, for the panel that tells about them. They have no place in the layer tree.</summary>
+    public void AddTo(Table groups)
+    {
+        foreach (var row in rows.Where(row => row["parts"].Length > 0))
+        {
+            groups.Add(new Dictionary<string, string>
+            {
+                ["name"] = row["name@en"],
+                ["ch_name"] = row["name"],
+                ["en_name"] = row["name@en"],
+                ["description"] = row["description"],
+                ["description@en"] = row["description@en"],
+                ["load_model_list"] = row["parts"],
+            });
+        }
+    }
+
     public Naming Of(Naming name)
     {
         known.Add(name.English);

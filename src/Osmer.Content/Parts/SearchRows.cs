@@ -58,6 +58,7 @@ public sealed class SearchRows
             });
         }
 
+        if (tables.TryGetValue("res_model_parent", out var named)) others.AddTo(named);
         if (others.Faults().ToList() is { Count: > 0 } faults) throw new ContentException(faults);
     }
 

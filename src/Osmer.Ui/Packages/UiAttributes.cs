@@ -43,6 +43,9 @@ internal static class UiAttributes
         On<UiObject>("name", (node, value, _) => node.Name = value);
         On<UiObject>("tag", (node, value, _) => node.Tag = value);
         On<UiObject>("tip", (node, value, _) => node.Tip = value);
+        // One text tells what a tool does: beside its button, and on a page of help.
+        On<UiText>("help", (node, value, _) => node.Text = value);
+        On<UiObject>("help", (node, value, _) => node.Tip = value);
         On<UiObject>("components", (node, value, _) => node.Components = value);
         On<UiObject>("x", (node, value, _) => node.Across = node.Across.WithStart(Number(value)));
         On<UiObject>("y", (node, value, _) => node.Down = node.Down.WithStart(Number(value)));

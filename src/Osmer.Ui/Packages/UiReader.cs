@@ -84,7 +84,8 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
     /// <summary>Lets the object change what is written for each language on its element.</summary>
     private void KeepWordings(UiObject made, XElement element)
     {
-        var names = element.Attributes().Select(attribute => attribute.Name.LocalName.Split('.')).Where(name => name is [_, "en" or "ch"]).Select(name => name[0]).ToHashSet();
+        var styles = ((string?)element.Attribute("style") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ui.Packages.Styles.Find);
+        var names = styles.Append(element).Attributes().Select(attribute => attribute.Name.LocalName.Split('.')).Where(name => name is [_, "en" or "ch"]).Select(name => name[0]).ToHashSet();
         if (names.Count == 0) return;
         made.TakeLanguage = node =>
         {

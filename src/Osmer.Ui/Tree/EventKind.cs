@@ -26,6 +26,9 @@ public enum EventKind
     /// <summary>A link in a text was clicked; its address comes as the event's data.</summary>
     ClickLink,
 
+    /// <summary>A control was clicked that can't be used now.</summary>
+    Refused,
+
     /// <summary>A key was pressed while the object had the focus; whoever stops the event has used the key up.</summary>
     Key,
 }

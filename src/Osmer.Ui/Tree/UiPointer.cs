@@ -92,7 +92,9 @@ internal sealed class UiPointer(UiSystem ui, int id)
         }
 
         // Whatever moved was no click, even if it came back.
-        if (!hasMoved && !isCancelled && was == over && IsUsable(was)) Click(was, time);
+        if (hasMoved || isCancelled || was != over) return;
+        if (IsUsable(was)) Click(was, time);
+        else was.Raise(EventKind.Refused);
     }
 
     public void Turn(Vector2 steps)

@@ -106,7 +106,12 @@ public partial class LeftMenuFunction
         CurrentGcomponent.AddEvent("More", MakeRoomForMore);
     }
 
-    private UiButton Bind(string name, Action action) => CurrentGcomponent.BindButton(name, action);
+    private UiButton Bind(string name, Action action)
+    {
+        var button = CurrentGcomponent.BindButton(name, action);
+        button.On(EventKind.Refused).Add(() => ExplainRefusal(button));
+        return button;
+    }
 
     private UiButton? Find(string name) => CurrentGcomponent.TargetPanel.GetChild<UiButton>(name);
 

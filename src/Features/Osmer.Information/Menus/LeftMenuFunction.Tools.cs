@@ -66,6 +66,7 @@ public partial class LeftMenuFunction
     public void SplitEvent()
     {
         EnterOrExitSplitMode();
+        if (Split.Selected) UIFunction.ShowSplitTip();
         SaveLeftMentBackEvent(LeftMenuType.SplitMenu);
         OnMenuClick(BuryKey.num_vexa_split);
     }
@@ -152,6 +153,18 @@ public partial class LeftMenuFunction
         foreach (var button in HideBtnList) (button.Enabled, button.Selected) = (true, false);
         SceneInitBtnStateManager();
         DisableWhatIsMissing();
+    }
+
+    /// <summary>Says why a grey tool does nothing.</summary>
+    private void ExplainRefusal(UiButton button)
+    {
+        const int NotHere = 1804, OtherFirst = 1805;
+        var other = Array.Find(HideBtnList, tool => tool.Selected);
+        if (other is not null && HideBtnList.Contains(button) && CanReturn(button)) Tell.Trouble(string.Format(Tell.Text(OtherFirst), NameOf(other)));
+        else Tell.Trouble(string.Format(Tell.Text(NotHere), NameOf(button)));
+
+        // In the portrait layout the name is the tip.
+        static string NameOf(UiButton button) => button.Title.Length > 0 ? button.Title : button.Tip;
     }
 
     private bool CanReturn(UiButton button) =>

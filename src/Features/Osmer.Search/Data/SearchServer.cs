@@ -6,8 +6,14 @@ namespace Osmer.Search;
 /// <summary>Asks the search services beside the frame; a failure is an empty answer.</summary>
 internal static class SearchServer
 {
-    public static Task<T> Get<T>(string path, Func<JObject?, T> read) =>
-        HttpHelper.HTTPJsonGet(Api.BaseUrlJiePou + path).OnMainThread(text => read(ServerReply.Successful(text)));
+    /// <summary>The last request got no answer at all; that nothing was found would be a guess.</summary>
+    public static bool IsSilent { get; private set; }
+
+    public static Task<T> Get<T>(string path, Func<JObject?, T> read) => HttpHelper.HTTPJsonGet(Api.BaseUrlJiePou + path).OnMainThread(text =>
+    {
+        IsSilent = Json.ParseObject(text) is null;
+        return read(ServerReply.Successful(text));
+    });
 
     public static string InLanguage(string path) => $"{path}&fyParam={NetInterface.Escape(SearchTexts.Of(SearchTexts.Language))}";
 

@@ -41,6 +41,9 @@ public sealed class DefaultView : UiComponent
     {
         currentSearchType = type;
         historyView.InstanceRequest(PreSearchType.History, History.GetHistoryList(type));
+        // Where nothing popular stands below, the page would be empty at first.
+        Require<UiText>("anatomyHint").Visible = type == SearchType.Model;
+        Require<UiText>("acupointHint").Visible = type == SearchType.Acu;
         if (type == SearchType.All) GetHotListData();
     }
 

@@ -88,7 +88,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     public void BannerController(bool isShow)
     {
-        Page.Find<UiText>("n15/n2")!.Text = SearchTexts.Of(SearchTexts.NothingFound);
+        Page.Find<UiText>("n15/n2")!.Text = SearchTexts.Of(SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
         Page.RequireController("Banner").SelectedIndex = isShow ? 0 : 1;
     }
 

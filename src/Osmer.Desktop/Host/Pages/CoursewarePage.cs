@@ -2,6 +2,7 @@ using Osmer.Core;
 using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
@@ -17,6 +18,7 @@ internal sealed class CoursewarePage
     {
         (this.page, this.screens) = (page, screens);
         page.Require<UiText>("folder").Text = Deck.TeachersFolder;
+        page.Require<UiText>("copies").Text = CopyBookMark.Instance.TempPPTDataPath;
         foreach (var deck in Deck.Shipped()) AddCard("shipped", deck);
         foreach (var deck in Deck.OfTeachers()) AddCard("own", deck);
     }

@@ -10,6 +10,12 @@ internal sealed class ViewsPage
     /// <summary>The knee stands for all joints of the ultrasound module, whose views get their panel only through its own list.</summary>
     private const string JointList = "JGCS002";
 
+    /// <summary>Some hosts get the whole body without library, search and saving; whoever chooses finds the complete ones first.</summary>
+    private const string PlainBody = "VEVA0001";
+
+    /// <summary>What lies behind the sign of an exercise.</summary>
+    private const float DimmedPicture = 0.3f;
+
     /// <summary>A list of exercises has no body of its own, and shows a view of its subject.</summary>
     private static readonly Dictionary<string, string> BorrowedPictures = new()
     {
@@ -52,7 +58,7 @@ internal sealed class ViewsPage
         var section = packages.Create("host", "ViewGroup");
         section.Require<UiText>("heading").Text = packages.Branch == "en" ? group.English : group.Chinese;
         groups.AddChild(section);
-        foreach (var view in views)
+        foreach (var view in views.OrderBy(view => view.nounNo == PlainBody))
         {
             var card = MakeCard(view, group.Icon);
             section.Require<UiComponent>("cards").AddChild(card);
@@ -67,6 +73,12 @@ internal sealed class ViewsPage
         var picture = $"ui://host/views/{BorrowedPictures.GetValueOrDefault(view.nounNo, view.nounNo)}";
         if (packages.FindPicture(picture) is null) card.Icon = icon;
         else card.Require<UiLoader>("picture").Url = picture;
+        if (BorrowedPictures.ContainsKey(view.nounNo))
+        {
+            card.Icon = icon;
+            card.Require<UiLoader>("picture").Alpha = DimmedPicture;
+        }
+
         var number = card.Require<UiText>("number");
         (number.Text, number.Visible) = (view.nounNo, screens.Preferences.IsDeveloper);
         card.OnClick.Add(() => Open(view));

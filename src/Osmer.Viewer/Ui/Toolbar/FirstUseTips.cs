@@ -9,24 +9,33 @@ internal static class FirstUseTips
     private const int CursorText = 202;
     private const int QuickHideText = 1800;
     private const int ARText = 1801;
+    private const int SplitText = 1803;
+    private const float SplitSeconds = 4;
 
     public static void ExplainQuickHide() => Once("QHHelp", QuickHideText, "tip-quick-hide", null);
 
     public static void ExplainCursor(Action? next) => Once("CsHelp", CursorText, "tip-cursor", next);
 
+    /// <summary>The mode begins meanwhile: nothing has to be read before.</summary>
+    public static void ExplainSplit()
+    {
+        if (IsFirst("SplitHelp")) ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(SplitText), SplitSeconds, ToastKind.Done);
+    }
+
     public static void AnnounceAR(UiPicture? picture, Action? next) => Show(ARText, picture, next);
 
     private static void Once(string key, int text, string picture, Action? next)
     {
-        var settings = ViewerContext.Current.Settings;
-        if (settings.GetInt(key) == 1)
-        {
-            next?.Invoke();
-            return;
-        }
+        if (IsFirst(key)) Show(text, UIManager.Ui.Packages.FindPicture($"ui://panels/{picture}"), next);
+        else next?.Invoke();
+    }
 
+    private static bool IsFirst(string key)
+    {
+        var settings = ViewerContext.Current.Settings;
+        if (settings.GetInt(key) == 1) return false;
         settings.SetInt(key, 1);
-        Show(text, UIManager.Ui.Packages.FindPicture($"ui://panels/{picture}"), next);
+        return true;
     }
 
     private static void Show(int text, UiPicture? picture, Action? next) =>

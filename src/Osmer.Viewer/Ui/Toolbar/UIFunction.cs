@@ -181,6 +181,9 @@ public sealed class UIFunction : Component
     /// <summary>Goes on at once, or the first time when the user has read the tip.</summary>
     public static void ShowCursorTip(Action? callback) => FirstUseTips.ExplainCursor(callback);
 
+    /// <summary>Tells the first time what one does with the mode that takes the body apart.</summary>
+    public static void ShowSplitTip() => FirstUseTips.ExplainSplit();
+
     /// <summary>Tells with a picture that AR is being renewed.</summary>
     public static void ShowTip(UiPicture? sprite, Action? callback) => FirstUseTips.AnnounceAR(sprite, callback);
 
