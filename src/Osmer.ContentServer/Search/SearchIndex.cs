@@ -82,6 +82,7 @@ internal sealed class SearchIndex
     private enum Match
     {
         Same,
+        FirstWords,
         Beginning,
         Word,
         Within,
@@ -91,6 +92,7 @@ internal sealed class SearchIndex
     private sealed class Keyword(JObject row)
     {
         private readonly List<string> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(Fold)];
+        private readonly List<string> firstWords = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').SelectMany(BeginningsOf)];
         private readonly List<string> endings = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').SelectMany(EndingsOf)];
         private readonly string initials = $"{row["keyword_cqlszx"]}";
 
@@ -102,10 +104,14 @@ internal sealed class SearchIndex
 
         public Match ClosenessTo(string folded) =>
             names.Contains(folded) ? Match.Same
+            : firstWords.Contains(folded) ? Match.FirstWords
             : names.Exists(name => name.StartsWith(folded, StringComparison.Ordinal)) || Pinyin.StartsWith(folded, AnyCase) ? Match.Beginning
             : endings.Exists(ending => ending.StartsWith(folded, StringComparison.Ordinal)) || initials.StartsWith(folded, AnyCase) ? Match.Word
             : names.Exists(name => name.Contains(folded, StringComparison.Ordinal)) ? Match.Within
             : Match.None;
+
+        /// <summary>The first word of a name, the first two, and so on.</summary>
+        private static IEnumerable<string> BeginningsOf(string name) => from place in Enumerable.Range(0, name.Length) where name[place] == ' ' select Fold(name[..place]);
 
         /// <summary>The name from its second word on, from its third, and so on.</summary>
         private static IEnumerable<string> EndingsOf(string name) =>
