@@ -33,7 +33,7 @@ public sealed class ReadyTests : IAsyncLifetime, ILoadingCover
     {
         server.Change(Part("T1", "one"), Part("T2", "two"), Part("T3", "three"));
         Start("");
-        Assert.Equal([0, 1], progress.Take(2));
+        Assert.Equal([0, 0.1f], progress.Take(2));
         Assert.Equal("three", SubmodelDefined.GetInstance().GetDefByName("GuGu_L")!.sm_ch_name);
         server.Viewer.Frames(5);
         Assert.Single(host.Names, "vexaReady");
