@@ -15,6 +15,7 @@ public static class Program
           dotnet run --project src/Osmer.Content -- needles [CODE...]
           dotnet run --project src/Osmer.Content -- texts
           dotnet run --project src/Osmer.Content -- lengths
+          dotnet run --project src/Osmer.Content -- moves AM012 [MUSCLE...] [--views right,back] [--at knee_R] [--span 360] [--moments 4]
 
         """;
 
@@ -24,6 +25,7 @@ public static class Program
         if (arguments is ["needles", .. var codes]) return Acupuncture.NeedlesCommand.Run(codes);
         if (arguments is ["texts"]) return Parts.TextsCommand.Run("content");
         if (arguments is ["lengths"]) return LengthsCommand.Run(Path.GetFullPath("."));
+        if (arguments is ["moves", .. var moved]) return MovesCommand.Run(Path.GetFullPath("."), moved);
         string detail = "full", root = ".";
         for (var i = 0; i < arguments.Length; i += 2)
         {

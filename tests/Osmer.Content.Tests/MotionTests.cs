@@ -44,6 +44,24 @@ public class MotionTests
     }
 
     [Fact]
+    public void A_turned_forearm_winds_no_muscle_around_its_bones()
+    {
+        var skeleton = All.Body.Skeleton;
+        var (upper, lower) = (skeleton["shoulder_R"], skeleton["forearm_R"]);
+        var head = skeleton.Joints[lower].Centre;
+        Vector3 origin = head + new Vector3(45, 25, 0), insertion = head + new Vector3(-18, -90, 4);
+        var strand = new Strand(skeleton, [(origin, 1), (head + new Vector3(10, -30, 22), 1), (insertion, 0)], 140, upper, lower, false);
+        var pronation = All.Movements.Single(movement => movement.Name.English == "Pronation of the forearm");
+        var turned = pronation.Clip.At(pronation.End);
+
+        var slices = strand.At(turned);
+
+        Assert.Equal(0, Vector3.Distance(Vector3.Transform(insertion, turned[lower]), slices[^1].Place), 3.0);
+        Assert.All(slices, slice => Assert.InRange(slice.Place.X, head.X, origin.X + 10));
+        Assert.InRange(strand.Length(turned), 0.7f, 1);
+    }
+
+    [Fact]
     public void Ranges_are_read_from_the_clips_and_stages_follow_each_other()
     {
         var rising = All.Analyses[0].Children[1];

@@ -34,12 +34,9 @@ public sealed class Holds
     /// <summary>The shares by which a place follows the bones around it, the nearer ones more; they change without a leap from place to place.</summary>
     public (int Bone, float Share)[] Between(Part part, Vector3 place) => Shares(Near(part, place), MostBones);
 
-    /// <summary>The same for a fan that ends on a limb. The limb may hang right beside its origin, so it pulls by how far along the fibres a place lies.</summary>
-    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float along)
-    {
-        var pull = MathF.Pow(Math.Clamp(along, 0, 1), 2);
-        return [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
-    }
+    /// <summary>The same for a fan that ends on a limb. The limb may hang right beside its origin, so it pulls by a share of its own, from 0 at the origin to 1.</summary>
+    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull) =>
+        [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
 
     private static (int Bone, float Share)[] Shares(List<(int Joint, float Distance)> near, int most)
     {

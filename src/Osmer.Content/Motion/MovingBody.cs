@@ -37,6 +37,9 @@ public sealed class MovingBody
     /// <summary>Parts that follow the bones beside them, although they have a line from end to end.</summary>
     public HashSet<string> Sheets { get; } = [];
 
+    /// <summary>Muscles so broad at one end that no single line tells how they move: each fibre is drawn between its own two places.</summary>
+    public HashSet<string> Fans { get; } = [];
+
     public static string FolderIn(string content) => Path.Combine(content, "motion");
 
     /// <summary>What the viewer calls a described part on one side, or on both.</summary>
@@ -62,8 +65,9 @@ public sealed class MovingBody
         foreach (var muscle in words[0].Split(',').Select(name => Find(name).Name))
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
+            else if (words is [_, "fan"]) Fans.Add(muscle);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART' or 'sheet' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'sheet' or 'fan' behind the muscles");
             if (words is [_, _, var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

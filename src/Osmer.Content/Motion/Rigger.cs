@@ -8,6 +8,9 @@ public sealed class Rigger
 {
     private static readonly string[] Sets = ["GG", MovingBody.MuscleSet, "rendai"];
 
+    /// <summary>A ligament that is longer than this, in millimetres, runs around what lies between its ends.</summary>
+    private const float LongestLigament = 120;
+
     private readonly MovingBody body;
     private readonly MeshStore shapes;
     private readonly Holds holds;
@@ -47,7 +50,7 @@ public sealed class Rigger
         if (carrier < 0) carrier = OnlyHold(part, mesh);
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
-        if (shape is { IsScattered: false } && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
+        if (shape is { IsScattered: false } && !body.Fans.Contains(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
         return Each((one, side) => new RiggedPart(one) { Follows = Array.ConvertAll(left, pulls => Array.ConvertAll(pulls, pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))) });
 
@@ -76,8 +79,15 @@ public sealed class Rigger
     private (int Bone, float Share)[][] Spread(Part part, Mesh mesh, MuscleShape? shape)
     {
         var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0)), holds.Find(part, shape.End(1))) : (-1, -1);
-        var isFan = to >= 0 && Skeleton.Joints[to].Side is not null && !Skeleton.IsSelfOrBelow(from, to);
-        return [.. mesh.Positions.Select((place, i) => isFan ? holds.Towards(part, place, to, mesh.Textures[i].Y) : holds.Between(part, place))];
+        var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
+        // A sheet that wraps the trunk stays on it for the most part of its way.
+        var power = body.Fans.Contains(part.Name) ? 1 : 2;
+        return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
+            : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];
+
+        float Pull(float along) => MathF.Pow(Math.Clamp(along, 0, 1), power);
+
+        bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);
     }
 
     /// <summary>For each side the line along which a muscle, tendon or ligament pulls; nothing for what has no bones at its ends.</summary>
@@ -100,6 +110,6 @@ public sealed class Rigger
         if (from < 0 || to < 0) return null;
         return side => new Strand(
             Skeleton, line.ConvertAll(point => (side == 'R' ? point.Place with { X = -point.Place.X } : point.Place, point.Flesh)),
-            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides);
+            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament);
     }
 }

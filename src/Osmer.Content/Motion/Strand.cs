@@ -7,12 +7,23 @@ namespace Osmer.Content.Motion;
 public sealed class Strand
 {
     private const int Steps = 48;
+
+    /// <summary>So often every place of a line is drawn towards its neighbours, until it is taut.</summary>
+    private const int Rounds = 100;
+
     private const float SliceLength = 22;
 
-    /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone.</summary>
-    private const float Held = 25;
+    /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone; a long tendon turns on its bone as on a hinge.</summary>
+    private const float Held = 25, Hinged = 6;
 
-    private readonly record struct Bend(int Joint, bool Upward, int At, float Before, float After);
+    /// <summary>So far around the axis of a limb lie its bones.</summary>
+    private const float Bones = 15;
+
+    /// <summary>So much of an end tells whether it is a long tendon.</summary>
+    private const float End = 60;
+
+    /// <summary>A joint that the line passes. One that turns the limb about its own length twists the line instead of bending it.</summary>
+    private readonly record struct Bend(int Joint, bool Upward, int At, float Before, float After, bool IsTwist);
 
     private readonly Skeleton skeleton;
     private readonly Vector3[] line;
@@ -22,7 +33,8 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top;
     private readonly float[] slices;
-    private readonly bool slides;
+    private readonly bool slides, isStraight;
+    private readonly float heldFirst, heldLast;
 
     /// <param name="skeleton">The joints.</param>
     /// <param name="middle">The middle of the muscle at rest and of the tendon behind it, with how fleshy they are: 1 belly, 0 tendon.</param>
@@ -30,11 +42,13 @@ public sealed class Strand
     /// <param name="from">The joint whose bones hold the origin.</param>
     /// <param name="to">The joint whose bones hold the insertion.</param>
     /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides)
+    /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false)
     {
-        (this.skeleton, this.slides) = (skeleton, slides);
+        (this.skeleton, this.slides, this.isStraight) = (skeleton, slides, isStraight);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
+        (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / Held);
         sides = Sides(line);
         top = FindBends(from, to);
@@ -72,8 +86,7 @@ public sealed class Strand
             var turn = carried[(int)MathF.Round(at)];
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
-            var end = slides ? Steps - at : MathF.Min(at, Steps - at);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, Soft(end * step / Held)));
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, Freedom(at)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
@@ -88,8 +101,49 @@ public sealed class Strand
     {
         Matrix4x4[] carried = [.. Enumerable.Range(0, Steps + 1).Select(i => Carried(pose, i))];
         Vector3[] path = [.. line.Zip(carried, Vector3.Transform)];
-        foreach (var bend in bends) Tighten(path, bend, pose);
+        if (isStraight)
+        {
+            Straighten(path, carried, 0, Steps);
+            return (path, carried);
+        }
+
+        foreach (var bend in bends.Where(bend => bend.IsTwist)) Unwind(path, carried, bend, pose);
+        foreach (var bend in bends.Where(bend => !bend.IsTwist)) Tighten(path, bend, pose);
         return (path, carried);
+    }
+
+    /// <summary>Between two of its nodes the line keeps its form, but lies between the places that these have reached.</summary>
+    private void Straighten(Vector3[] path, Matrix4x4[] carried, int first, int last)
+    {
+        for (var i = first + 1; i < last; i++)
+        {
+            var share = (float)(i - first) / (last - first);
+            path[i] = Vector3.Lerp(path[first], path[last], share) + Vector3.TransformNormal(line[i] - Vector3.Lerp(line[first], line[last], share), carried[i]);
+        }
+    }
+
+    /// <summary>A limb that turns about its length takes the line along at its far end only; between, the line runs straight, outside of the bones around the axis.</summary>
+    private void Unwind(Vector3[] path, Matrix4x4[] carried, Bend bend, Pose pose)
+    {
+        var turn = pose.Axis(bend.Joint);
+        if (turn.Length() < 0.01f) return;
+        int first = (int)bend.Before, last = (int)MathF.Ceiling(bend.After);
+        Straighten(path, carried, first, last);
+        var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
+        var axis = Vector3.Normalize(turn);
+        var (centre, ahead) = (Vector3.Transform(skeleton.Joints[bend.Joint].Centre, parent), Vector3.TransformNormal(axis, parent));
+        for (var round = 0; round < 20; round++)
+        {
+            for (var i = first + 1; i < last; i++)
+            {
+                var rest = line[i] - skeleton.Joints[bend.Joint].Centre;
+                var least = MathF.Min(Bones, (rest - axis * Vector3.Dot(rest, axis)).Length());
+                var away = path[i] - centre;
+                away -= ahead * Vector3.Dot(away, ahead);
+                if (away.Length() is > 0.1f and var distance && distance < least) path[i] += away * (least / distance - 1);
+                else if (round < 19) path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, 0.2f);
+            }
+        }
     }
 
     /// <summary>Where the joints between two bones bend the line; returns the joint above them all.</summary>
@@ -105,6 +159,13 @@ public sealed class Strand
 
         foreach (var joint in below) bends.Add(Place(joint, false));
         foreach (var joint in above) bends.Add(Place(joint, true));
+        // A twist goes on until the next joint bends the line.
+        var next = bends.Where(bend => !bend.IsTwist).Select(bend => bend.At).DefaultIfEmpty(Steps).Max();
+        for (var i = 0; i < bends.Count; i++)
+        {
+            if (bends[i].IsTwist && next > bends[i].At + 4) bends[i] = bends[i] with { After = next };
+        }
+
         var highest = below.Count > 0 ? below[^1] : above.Count > 0 ? above[^1] : -1;
         return highest < 0 ? from : skeleton.Joints[highest].Parent;
 
@@ -122,7 +183,9 @@ public sealed class Strand
         var centre = skeleton.Joints[joint].Centre;
         var at = Enumerable.Range(0, Steps + 1).MinBy(i => Vector3.DistanceSquared(line[i], centre));
         var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), 30, 80) / step;
-        return new Bend(joint, upward, at, MathF.Max(0, at - reach), MathF.Min(Steps, at + reach));
+        // Limbs hang down at rest.
+        var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
+        return new Bend(joint, upward, at, isTwist ? at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps, at + reach), isTwist);
     }
 
     private int Carrier(int joint, float node)
@@ -151,16 +214,15 @@ public sealed class Strand
         if (tautness < 0.01f) return;
         var (axis, centre) = (Vector3.Normalize(turn), skeleton.Joints[bend.Joint].Centre);
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
-        var radius = Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - 0.4f * flesh[bend.At]);
+        var radius = MathF.Min(skeleton.Joints[bend.Joint].Round, Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - 0.4f * flesh[bend.At]));
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = (bend.After - bend.Before) / 2 + 1;
-        for (var round = 0; round < 40; round++)
+        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i))).Where(node => node.Item2 > 0)];
+        for (var round = 0; round < Rounds; round++)
         {
-            for (var i = 1; i < Steps; i++)
+            foreach (var (i, near) in moved)
             {
-                var near = Soft(2 - MathF.Abs(i - bend.At) / reach) * Soft(MathF.Min(i, Steps - i) * step / Held);
-                if (near <= 0) continue;
                 path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, near * tautness);
                 var away = path[i] - centre;
                 away -= axis * Vector3.Dot(away, axis);
@@ -168,6 +230,11 @@ public sealed class Strand
             }
         }
     }
+
+    /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
+    private float Freedom(float at) => MathF.Min(slides ? 1 : Soft(at * step / heldFirst), Soft((Steps - at) * step / heldLast));
+
+    private float HeldAt(float[] from) => float.Lerp(Hinged, Held, MathF.Min(1, 1.5f * from.Take(Math.Clamp((int)(End / step), 1, Steps)).Average()));
 
     /// <summary>How much each step is longer than at rest, and where the first begins.</summary>
     private (float[] Stretch, float Start) Stretch(float length)
