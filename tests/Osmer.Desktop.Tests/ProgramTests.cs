@@ -47,6 +47,28 @@ public sealed class ProgramTests : IDisposable
         Assert.True(report.GetProperty("memory").GetProperty("processMegabytes").GetInt64() > 0);
     }
 
+    [Fact]
+    public async Task Every_shared_picture_stays()
+    {
+        WriteScript("""
+            expect vexaReady 60
+            send changeSubmodel JCMXST016
+            expect title 60
+            send PictureShare
+            expect share 20
+            send PictureShare
+            expect share 20
+            send genGif {"quality":"fasterQ","speed":"quickS","loopType":"loop","direction":"rotateX"}
+            expect gifOk 60
+            send genGif {"quality":"fasterQ","speed":"quickS","loopType":"loop","direction":"rotateX"}
+            expect gifOk 60
+            quit
+            """);
+        var outcome = await ProgramRuns.Run("--script", PathOf("script.txt"), "--data", PathOf("data"));
+        Assert.True(outcome.ExitCode == 0, outcome.Errors);
+        Assert.Equal([".gif", ".gif", ".png", ".png"], Directory.GetFiles(PathOf("data/Shared")).Select(Path.GetExtension).Order());
+    }
+
     private string PathOf(string name) => Path.Combine(folder.FullName, name);
 
     private void WriteScript(string text) => File.WriteAllText(PathOf("script.txt"), text);

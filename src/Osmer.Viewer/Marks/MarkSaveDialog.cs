@@ -197,7 +197,11 @@ public sealed class MarkSaveDialog
 
     private void Finish(Opening opening, MarkerEntity mark)
     {
-        if (MarkSaveDialogOffLine.isOffLine && opening.Marker.mkNo is { Length: > 0 } replaced) MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(replaced);
+        if (MarkSaveDialogOffLine.isOffLine && opening.Marker.mkNo is { Length: > 0 } replaced)
+        {
+            MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(replaced);
+            MarkThumbnail.DeleteUnused();
+        }
 
         // The next save in this view begins from what is stored now.
         if (opening.View?.currentShowMarker is { } shown && shown.mkNo == opening.Marker.mkNo)

@@ -64,7 +64,7 @@ public partial class BaseModelView
 
     /// <summary>Fits the body, as it stands now, into the free room. What has a camera of its own, or isn't the scene's body, keeps its place.</summary>
     /// <param name="seen">What a snapshot says that was seen of it.</param>
-    protected void FitIntoRoom(Rect? seen = null)
+    protected void FitIntoRoom(SeenRoom? seen = null)
     {
         if (ViewCamera is null && Scene.modelViewList.FirstOrDefault() == this && ModelOperatorHandle?.newEntita is { } body) RoomFit.Of(body.World)?.Show(body.Transform, seen);
     }

@@ -72,6 +72,24 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void Pieces_come_back_from_their_file_and_can_be_cut_on()
+    {
+        Cut(body.Place("Arm"), body.Place("Leg"), 1);
+        var (bounds, path) = (View.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.WorldBounds, Path.GetTempFileName());
+        PieceFile.Write(path, View.CutModelManager.Shapes);
+        body.Do("undo");
+        View.ShowPieces(PieceFile.Read(path));
+        Assert.Equal(("Arm Leg", bounds), (CutParts, View.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.WorldBounds));
+        Assert.Single(View.GetCutModel("Arm")!.cutfaceList);
+
+        View.ShowPieces([]);
+        Assert.Equal("", CutParts);
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..^9]);
+        Assert.Throws<InvalidDataException>(() => PieceFile.Read(path));
+        File.Delete(path);
+    }
+
+    [Fact]
     public void Fifty_cuts_and_resets_leave_nothing_behind()
     {
         var models = View.ModelOperatorHandle!.modelParent;

@@ -54,6 +54,27 @@ public sealed class ShotManagerTests
     }
 
     [Fact]
+    public void A_saved_view_looks_the_same_in_its_window_and_lies_wholly_in_another()
+    {
+        using var body = new PartsFixture(isLandscape: true);
+        var (camera, screen) = (Camera.Main(body.World)!, body.World.Screen);
+        RoomFit.Of(body.World)!.Enabled = true;
+        BodyMotion.Turn(body.View.ModelOperatorHandle!.newEntita.Transform, new Vector3(0, 0, -4), 30, 10);
+        body.Rest();
+        var arm = body.Place("Arm");
+        var mark = new MarkerEntity { nounNo = "BODY", markData = Json.Write(body.View.SaveShot()) };
+
+        body.Open(mark);
+        body.Rest();
+        Assert.Equal(0, Vector2.Distance(arm, body.Place("Arm")), 0.5f);
+
+        screen.Resize(400, 800);
+        body.Open(mark);
+        body.Rest();
+        Assert.All(body.View.CurrentModelData.Keys, name => Assert.InRange(body.Place(name).X, 0, screen.Width));
+    }
+
+    [Fact]
     public void A_snapshot_has_only_the_members_that_other_readers_know()
     {
         using var body = new PartsFixture();

@@ -8,6 +8,7 @@ namespace Osmer.Teaching;
 internal sealed class LessonStage(string folder)
 {
     private readonly LessonPieces pieces = new(folder);
+    private bool isFitted;
 
     /// <summary>The size of the window in which the steps were recorded; zero while it is unknown.</summary>
     private Vector3 window;
@@ -39,7 +40,11 @@ internal sealed class LessonStage(string folder)
 
     public void Restore(ShotItem? shot)
     {
-        if (shot?.mkdata is { } text && allMarkCompress.Parse(text) is { } state) pieces.Restore(shot, state);
+        if (shot?.mkdata is not { } text || allMarkCompress.Parse(text) is not { } state) return;
+        // The picture is fitted into the window once; it mustn't jump whenever the tools come and go.
+        if (isFitted) state.Seen = null;
+        isFitted = true;
+        pieces.Restore(shot, state);
     }
 
     /// <summary>The picture keeps its middle and grows with the window's height, but may be moved for the panels.</summary>

@@ -24,16 +24,18 @@ public sealed class allMarkCompress
     /// <summary>The regions that are lit on the little map.</summary>
     public List<string>? littleModels;
 
-    /// <summary>What the room between the panels showed of the picture, so that any other screen shows the same: left, bottom, width and height.</summary>
-    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
-    public float[]? seen;
+    /// <summary>What was seen of the picture, so that any other screen shows the same: the seven numbers of <see cref="Seen"/>.</summary>
+    [JsonProperty("seen", NullValueHandling = NullValueHandling.Ignore)]
+    public float[]? seenNumbers;
 
-    /// <summary>The same, in shares of the picture's height from its middle; nothing in older snapshots.</summary>
+    /// <summary>Nothing in older snapshots.</summary>
     [JsonIgnore]
-    public Rect? SeenOfPicture
+    public SeenRoom? Seen
     {
-        get => seen is [var x, var y, > 0 and var width, > 0 and var height] && float.IsFinite(x + y + width + height) ? new Rect(x, y, width, height) : null;
-        set => seen = value is { } rect ? [rect.X, rect.Y, rect.Width, rect.Height] : null;
+        get => seenNumbers is [var x, var y, > 0 and var width, > 0 and var height, > 0 and var size, var wayX, var wayY] && Array.TrueForAll(seenNumbers, float.IsFinite)
+            ? new SeenRoom(new Rect(x, y, width, height), new Framing(size, new(wayX, wayY)))
+            : null;
+        set => seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
     }
 
     /// <summary>Reads a stored snapshot of either form; nothing when the text is none.</summary>

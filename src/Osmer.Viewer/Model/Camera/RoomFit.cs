@@ -26,6 +26,9 @@ public sealed class RoomFit : Component
 
     private const float MostSize = 8f;
 
+    /// <summary>An open menu takes no more; it was there when somebody saved the view, and is gone when he opens it.</summary>
+    private const float Menu = 0.12f;
+
     /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
     private const float LittleCutOff = 0.2f;
 
@@ -43,22 +46,22 @@ public sealed class RoomFit : Component
     private Rect room, window;
     private Framing aim = Framing.None;
 
-    /// <summary>What the room shows now of the plain picture: in shares of its height, counted from its middle. Beside a pose it tells what somebody saw.</summary>
-    public Rect Seen => camera.Framing.TakeBack(FindRoom());
+    /// <summary>What the room shows now. Beside a pose it tells what somebody saw.</summary>
+    public SeenRoom Seen => new(camera.Framing.TakeBack(FindRoom()), camera.Framing);
 
     /// <summary>The one of a world's main camera.</summary>
     public static RoomFit? Of(World world) => Camera.Main(world)?.Entity is { } main ? main.Get<RoomFit>() ?? main.AddComponent<RoomFit>() : null;
 
     /// <summary>What is seen now, for a snapshot; nothing before any body was shown.</summary>
-    public static Rect? SeenIn(World world) => Camera.Main(world)?.Entity.Get<RoomFit>()?.Seen;
+    public static SeenRoom? SeenIn(World world) => Camera.Main(world)?.Entity.Get<RoomFit>()?.Seen;
 
     /// <summary>Moves the picture as little as brings a part into the free room, also when panels come and go.</summary>
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
 
     /// <summary>Fits a body that has just got its pose. It stays so until hands move it; then the picture only follows the window.</summary>
     /// <param name="body">What hands turn and scale.</param>
-    /// <param name="seen">What to show of the plain picture, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
-    public void Show(Transform body, Rect? seen = null) => Put(new Subject(body) { Given = seen, IsOpen = true });
+    /// <param name="seen">What to show, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
+    public void Show(Transform body, SeenRoom? seen = null) => Put(new Subject(body) { Given = seen, IsOpen = true });
 
     /// <summary>Shows a body as its pose says, for whoever places it in the room himself.</summary>
     public void ShowPlain(Transform body) => Put(new Subject(body));
@@ -145,29 +148,34 @@ public sealed class RoomFit : Component
         }
 
         var all = SeenParts.Find(camera, subject.Body.Entity);
-        subject.Seen = subject.Given is { } given ? Within(given, all ?? given) : all is { } parts ? Matter(parts) : null;
+        subject.Seen = subject.Given is { Plain: var given } ? Within(given, all ?? given) : all is { } parts ? Matter(parts) : null;
         var fit = subject.Seen is { } seen ? FramingFor(subject.Given, seen) : Framing.None;
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
     }
 
-    private Framing FramingFor(Rect? before, Rect seen) => before is { } other ? FramingAsIn(other, seen, room) : FramingFor(seen, room);
+    private Framing FramingFor(SeenRoom? before, Rect seen) => before is { } other ? FramingAsIn(other, seen, room) : FramingFor(seen, room);
 
-    /// <summary>Shows something in the middle of a room, as large as it was in another, measured by the room; in the same room nothing changes.</summary>
-    private static Framing FramingAsIn(Rect other, Rect seen, Rect room)
+    /// <summary>Shows something in the middle of a room, as large as it was in another, measured by the room; in nearly the same room nothing changes.</summary>
+    private static Framing FramingAsIn(SeenRoom before, Rect seen, Rect room)
     {
-        if (IsLike(other.X, room.X) && IsLike(other.Y, room.Y) && IsLike(other.Right, room.Right) && IsLike(other.Top, room.Top)) return Framing.None;
+        var (other, there) = (before.Plain, before.OnScreen);
+        if (IsNear(there.X, room.X) && IsNear(there.Y, room.Y) && IsNear(there.Right, room.Right) && IsNear(there.Top, room.Top)) return before.Framing;
         var filled = MathF.Min(1, MathF.Max(seen.Width / other.Width, seen.Height / other.Height));
         var size = Math.Clamp(filled * MathF.Min(room.Width / seen.Width, room.Height / seen.Height), 1 / MostSize, MostSize);
         return new Framing(size, Middle(room) - Middle(seen) * size);
+
+        static bool IsNear(float one, float other) => MathF.Abs(one - other) < Menu;
     }
+
+    private static bool IsInside(Rect seen, Rect room) =>
+        seen.X >= room.X - Margin && seen.Right <= room.Right + Margin && seen.Y >= room.Y - Margin && seen.Top <= room.Top + Margin;
 
     private static Framing FramingFor(Rect seen, Rect room)
     {
         var size = Math.Clamp(MathF.Min(room.Width / seen.Width, room.Height / seen.Height), 1 / MostSize, MostSize);
-        var isInside = seen.X >= room.X - Margin && seen.Right <= room.Right + Margin && seen.Y >= room.Y - Margin && seen.Top <= room.Top + Margin;
-        if (isInside && size * Enough <= 1) return Framing.None;
+        if (IsInside(seen, room) && size * Enough <= 1) return Framing.None;
         var middle = Middle(room);
         if (MathF.Abs(middle.X) < SmallShift) middle.X = 0;
         return new Framing(size, middle - Middle(seen) * size);
@@ -213,9 +221,7 @@ public sealed class RoomFit : Component
     }
 
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
-    private static bool IsLike(in Framing one, in Framing other) => IsLike(one.Size, other.Size) && Vector2.Distance(one.Way, other.Way) < Same;
-
-    private static bool IsLike(float one, float other) => MathF.Abs(one - other) < Same;
+    private static bool IsLike(in Framing one, in Framing other) => MathF.Abs(one.Size - other.Size) < Same && Vector2.Distance(one.Way, other.Way) < Same;
 
     private void Turn(Framing framing, bool isAtOnce)
     {
@@ -237,7 +243,7 @@ public sealed class RoomFit : Component
     {
         public Transform Body => body;
 
-        public Rect? Given { get; init; }
+        public SeenRoom? Given { get; init; }
 
         /// <summary>What was fitted, in the plain picture.</summary>
         public Rect? Seen { get; set; }

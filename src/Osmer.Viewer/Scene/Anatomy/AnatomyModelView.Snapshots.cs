@@ -21,7 +21,7 @@ public partial class AnatomyModelView
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
             is_multi_Mode = Selected?.MultiSelectFlag == true,
             noneName = vevaNoun.nounNo,
-            SeenOfPicture = RoomFit.SeenIn(Scene.SceneRoot.World),
+            Seen = RoomFit.SeenIn(Scene.SceneRoot.World),
         };
     }
 
@@ -34,7 +34,7 @@ public partial class AnatomyModelView
         if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
         if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
-        FitIntoRoom(IsInheritModelView ? null : allmark?.SeenOfPicture);
+        FitIntoRoom(IsInheritModelView ? null : allmark?.Seen);
     }
 
     /// <summary>Moves parts back to where they had been moved.</summary>

@@ -35,7 +35,7 @@ public sealed class ShotManager : ISnapshots
         var start = Stopwatch.GetTimestamp();
         if (shot.mdatas is null) osmer_log.error_log("changeModelState param is null");
         changeModelPosition(shot.touch_Params);
-        if (shot.SeenOfPicture is { } seen) RoomFit.Of(view.Body.Entity.World)?.Show(view.Body, seen);
+        if (shot.Seen is { } seen) RoomFit.Of(view.Body.Entity.World)?.Show(view.Body, seen);
         if (view.Anatomy is { } anatomy) new SceneRestore(view, anatomy).Apply(shot);
         else new RegistryRestore(ModelControll.instance!).Apply(shot);
         osmer_log.osmer_write_log($"RevertShot complete{Stopwatch.GetElapsedTime(start).TotalSeconds}");
@@ -138,7 +138,7 @@ public sealed class ShotManager : ISnapshots
         noneName = view.Row?.nounNo,
         selection = [.. view.Selection],
         littleModels = view.Anatomy is null ? [.. Neighbours.LittleMap.GetLittleMapState()] : [],
-        SeenOfPicture = RoomFit.SeenIn(view.Body.Entity.World),
+        Seen = RoomFit.SeenIn(view.Body.Entity.World),
     };
 
     private MainSceneShot? Keep() => FrontView.Current is { Row: { } row } view ? MainSceneShot.Of(view, row, SaveShot()) : null;
