@@ -133,7 +133,7 @@ public sealed class LayerTests : IDisposable
         page.GetChild("page")!.Visible = true;
         bench.Frames();
         Assert.Null(room.FindPlace(new(200), new(20), isLeft: false));
-        Assert.Equal(new Vector2(size.X - 100, size.Y - 180), room.FindBareGround(new(80), 20, isHigh: false, page.GetChild("menu")!));
+        Assert.Equal(new Vector2(size.X - 100, size.Y - 200), room.FindBareGround(new(80), 20, isHigh: false, page.GetChild("menu")!));
     }
 
     [Fact]

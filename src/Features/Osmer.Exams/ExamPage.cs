@@ -23,7 +23,6 @@ public abstract class ExamPage(BaseOsmerScene scene, FunctionID fid, bool defaul
     public override void UiInstance(bool isHorizontal)
     {
         currentGcomponent = CreateGcomponentAgent(PackageName, Component + (isHorizontal ? "_H" : "_V"), true);
-        if (!isHorizontal) SetAdapter();
         Panel.Require<UiButton>("Back").OnClick.Set(Back);
         MultiLanguageSystem.Instance.AddUpdateListener(OnLanguageSet);
     }
@@ -51,11 +50,4 @@ public abstract class ExamPage(BaseOsmerScene scene, FunctionID fid, bool defaul
     }
 
     private void Back() => SendMessageInScene(FunctionID.ExitSceneFunction, SceneMessageCMD.ExitCurrentState);
-
-    /// <summary>The grounds reach behind the bars of the device, and what stands on them keeps clear.</summary>
-    private void SetAdapter()
-    {
-        Panel.Require<UiObject>("TitleBg").Height = TopAdapter.GetHeight();
-        foreach (var foot in Panel.Descendants().Where(part => part.Name == "BG")) foot.Height = UIManager.BottomKeyBoardBarHeight;
-    }
 }

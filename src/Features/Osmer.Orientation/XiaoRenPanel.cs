@@ -29,7 +29,7 @@ public sealed class XiaoRenPanel : Viewer.Ui.BasePanel
         image.Node.Visible = place is not null && UIManager.Ui.Layers.Modal is null;
         if (place is not { } square) return;
         image.Node.Size = new(square.Width, square.Height);
-        image.Node.Position = new(square.X, square.Y);
+        image.Node.Position = image.Node.Parent!.FromRoot(new(square.X, square.Y));
         var picture = map.little_camera.GetPicture((int)MathF.Round(square.Width * UIManager.Ui.Scale));
         if (picture != image.Picture) image.Picture = picture;
     }

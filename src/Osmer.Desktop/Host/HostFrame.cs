@@ -50,7 +50,7 @@ internal sealed class HostFrame
     public static void PlaceHandle(UiSystem ui, UiComponent handle)
     {
         handle.Visible = ui.Layers.Modal is null;
-        if (handle.Visible) handle.Position = ui.Room.FindBareGround(handle.Size, HandleMargin, ui.IsPortrait, handle);
+        if (handle.Visible) handle.Position = ui.Panels.Root.FromRoot(ui.Room.FindBareGround(handle.Size, HandleMargin, ui.IsPortrait, handle));
     }
 
     /// <summary>Makes something of the host's from its file and lays it over the viewer's panels.</summary>

@@ -79,11 +79,13 @@ public class UiImage : UiObject
         return size.X > roomAcross ? size * (roomAcross / size.X) : size;
     }
 
+    protected override bool IsGround => fit == PictureFit.Cover;
+
     protected override void Draw(Painter painter)
     {
         if (picture is null || ArrangedSize.X <= 0f || ArrangedSize.Y <= 0f) return;
         var canvas = painter.Canvas;
-        var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
+        var box = Box;
         var place = PlaceIn(box);
         var isPartial = fillKind != FillKind.None && fillAmount < 1f;
         var mustClip = isPartial || !corners.IsSquare || fit == PictureFit.Cover;
@@ -110,7 +112,7 @@ public class UiImage : UiObject
         var down = box.Height / picture.Height;
         var scale = fit == PictureFit.Cover ? Math.Max(across, down) : Math.Min(across, down);
         var (width, height) = (picture.Width * scale, picture.Height * scale);
-        return SKRect.Create((box.Width - width) / 2f, (box.Height - height) / 2f, width, height);
+        return SKRect.Create(box.MidX - width / 2f, box.MidY - height / 2f, width, height);
     }
 
     private void ClipFill(SKCanvas canvas, SKRect box)

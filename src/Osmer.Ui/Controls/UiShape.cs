@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Osmer.Ui;
 
 /// <summary>A rectangle with a ground, an edge and corners of its own radii.</summary>
@@ -45,9 +43,11 @@ public class UiShape : UiObject
         set => Fill = value ?? fill;
     }
 
+    protected override bool IsGround => true;
+
     protected override void Draw(Painter painter)
     {
-        var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
+        var box = Box;
         painter.Fill(box, corners, fill);
         if (edge is { } line) painter.Edge(box, corners, edgeWidth, line);
     }

@@ -20,7 +20,7 @@ public sealed class FreeRoom
 
     internal FreeRoom(UiSystem ui) => this.ui = ui;
 
-    /// <summary>What the device keeps for itself at the edges, such as its status bar.</summary>
+    /// <summary>What the device keeps for itself at the edges, such as its status bar. Pages and panels end there by themselves, and only their grounds go on behind.</summary>
     public Sides Bars
     {
         get;
@@ -28,6 +28,7 @@ public sealed class FreeRoom
         {
             if (field == value) return;
             field = value;
+            ui.Root.Padding = value;
             ui.Root.Note(Changes.Place);
         }
     }
@@ -180,7 +181,7 @@ public sealed class FreeRoom
 
     private Rect Dock(in Rect room, in Rect panel)
     {
-        var (across, down) = (panel.Width / ui.Size.X > WholeEdge, panel.Height / ui.Size.Y > WholeEdge);
+        var (across, down) = (panel.Width / Safe.Width > WholeEdge, panel.Height / Safe.Height > WholeEdge);
         return (across, down) switch
         {
             (false, true) when panel.X + panel.Right < ui.Size.X => Between(MathF.Max(room.X, panel.Right), room.Y, room.Right, room.Top),

@@ -122,6 +122,8 @@ public partial class UiComponent
 
     protected override bool IsSeen => fill is not null || edge is not null;
 
+    protected override bool IsGround => fill is not null || Blocks;
+
     protected override float Overhang => hasShadow ? Shadows.Reach + Shadows.Down : 0f;
 
     /// <summary>Lets the content scroll.</summary>
@@ -135,7 +137,7 @@ public partial class UiComponent
 
     protected override void Draw(Painter painter)
     {
-        var box = new SKRect(0f, 0f, ArrangedSize.X, ArrangedSize.Y);
+        var box = Box;
         if (hasShadow) Shadows.Draw(painter.Canvas, box, corners.TopLeft, painter.Colour(painter.Theme.Role("shadow")));
         if (fill is { } top && fillTo is { } bottom) painter.FillDown(box, top, bottom);
         else if (fill is { } ground) painter.Fill(box, corners, ground);

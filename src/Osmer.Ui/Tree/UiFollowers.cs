@@ -31,7 +31,7 @@ internal sealed class UiFollowers
         var room = ui.Room.Docked;
         foreach (var follower in followers.Where(follower => follower.Node.IsBelow(ui.Root) && follower.Node.IsShown))
         {
-            follower.Clear(ui.Size.Y - room.Top + Distance, ui.Size.Y);
+            follower.Clear(room.Top - Distance, ui.Room.Safe.Top);
             follower.StandBeside(room.X);
         }
     }
@@ -52,18 +52,19 @@ internal sealed class UiFollowers
             node.Across = node.Across with { Offset = ownLeft.Value + side };
         }
 
-        public void Clear(float covered, float windowHeight)
+        /// <param name="end">Where it has to end, and where its page does; both from the window's upper edge.</param>
+        public void Clear(float end, float pageEnd)
         {
             if (node.Down.From == 1f)
             {
                 own ??= -node.Down.Offset;
-                node.Down = node.Down.WithEnd(Math.Max(own.Value, covered));
+                node.Down = node.Down.WithEnd(Math.Max(own.Value, pageEnd - end));
                 return;
             }
 
             own ??= node.MostSize.Y;
             var scale = Vector2.Distance(node.ToRoot(Vector2.UnitY * 100f), node.ToRoot(Vector2.Zero)) / 100f;
-            var room = MathF.Round((windowHeight - covered - node.ToRoot(-node.Shift).Y) / scale);
+            var room = MathF.Round((end - node.ToRoot(-node.Shift).Y) / scale);
             node.MostSize = node.MostSize with { Y = Math.Clamp(room, node.LeastSize.Y, own.Value) };
         }
     }

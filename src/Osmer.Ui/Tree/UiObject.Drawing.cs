@@ -8,7 +8,11 @@ public abstract partial class UiObject
     /// <summary>How strongly a disabled control is drawn.</summary>
     public const float DisabledAlpha = 0.35f;
 
+    /// <summary>Anything thinner is a line at the edge.</summary>
+    private const float ThinnestGround = 8f;
+
     private Changes changes = Changes.Place;
+    private Sides behindBars;
 
     internal bool HasChanged => changes != Changes.None;
 
@@ -17,6 +21,12 @@ public abstract partial class UiObject
 
     /// <summary>The pixels that the object and all below it cover since they were drawn last.</summary>
     internal SKRectI Covered { get; private set; }
+
+    /// <summary>Whether the object is a ground: one that reaches the end of the free room goes on behind the bars of the device.</summary>
+    protected virtual bool IsGround => false;
+
+    /// <summary>The object's box, with what it covers behind the bars of the device.</summary>
+    protected SKRect Box => new(0f, -behindBars.Top, width, height + behindBars.Bottom);
 
     /// <summary>How far the object draws beyond its edges.</summary>
     protected virtual float Overhang => 0f;
@@ -66,7 +76,12 @@ public abstract partial class UiObject
         if (!moved && changes == Changes.None) return;
         var whole = moved || (changes & Changes.Whole) != 0;
         if (whole) dirty?.Add(Covered);
-        if (moved) ToPixels = OwnMatrix() * above;
+        if (moved)
+        {
+            ToPixels = OwnMatrix() * above;
+            behindBars = IsGround && height >= ThinnestGround && Ui is { } ui && ui.Room.Bars != default ? FindReach(ui) : default;
+        }
+
         var own = PixelsOf(Overhang);
         if (!whole && (changes & Changes.Look) != 0) dirty?.Add(own);
         changes = Changes.None;
@@ -125,8 +140,8 @@ public abstract partial class UiObject
 
     private protected SKRectI PixelsOf(float overhang)
     {
-        var topLeft = new Vector2(-overhang);
-        var bottomRight = new Vector2(width + overhang, height + overhang);
+        var topLeft = new Vector2(-overhang, Box.Top - overhang);
+        var bottomRight = new Vector2(width + overhang, Box.Bottom + overhang);
         var a = Vector2.Transform(topLeft, ToPixels);
         var b = Vector2.Transform(bottomRight, ToPixels);
         var low = Vector2.Min(a, b);
@@ -141,6 +156,18 @@ public abstract partial class UiObject
 
         // One pixel more: soft edges reach into the next one.
         return new SKRectI((int)MathF.Floor(low.X) - 1, (int)MathF.Floor(low.Y) - 1, (int)MathF.Ceiling(high.X) + 1, (int)MathF.Ceiling(high.Y) + 1);
+    }
+
+    /// <summary>How far a ground must go on, in its own units, to reach the edge of the window.</summary>
+    private Sides FindReach(UiSystem ui)
+    {
+        if (ToPixels.M12 != 0f || ToPixels.M21 != 0f || ToPixels.M22 <= 0f) return default;
+        var room = ui.Room.Safe;
+        var start = Vector2.Transform(Vector2.Zero, ToPixels).Y / ui.Scale;
+        var end = Vector2.Transform(new Vector2(0f, height), ToPixels).Y / ui.Scale;
+        if (end <= room.Y || start >= room.Top) return default;
+        var scale = ui.Scale / ToPixels.M22;
+        return new Sides(0f, start <= room.Y + 1f ? Math.Max(0f, start * scale) : 0f, 0f, end >= room.Top - 1f ? Math.Max(0f, (ui.Size.Y - end) * scale) : 0f);
     }
 
     private Matrix3x2 OwnMatrix()

@@ -96,7 +96,7 @@ public abstract partial class UiObject
     private bool Contains(Vector2 point, Vector2 least)
     {
         var more = new Vector2(Math.Max(0f, (least.X - width) / 2f), Math.Max(0f, (least.Y - height) / 2f));
-        return point.X >= -more.X && point.Y >= -more.Y && point.X < width + more.X && point.Y < height + more.Y;
+        return point.X >= -more.X && point.Y >= Box.Top - more.Y && point.X < width + more.X && point.Y < Box.Bottom + more.Y;
     }
 
     private bool Hears(EventKind kind) => listeners is not null && listeners.TryGetValue(kind, out var list) && !list.IsEmpty;

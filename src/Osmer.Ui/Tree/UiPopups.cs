@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.Ui;
 
-/// <summary>Puts menus and tips beside the control that they belong to, always inside the window.</summary>
+/// <summary>Puts menus and tips beside the control that they belong to, always where they can be seen.</summary>
 public static class UiPopups
 {
     private const float Distance = 8f;
@@ -13,17 +13,18 @@ public static class UiPopups
         ui.Above.AddChild(popup);
         var place = control.ToRoot(Vector2.Zero);
         var size = popup.Size;
+        var room = ui.Room.Safe;
         if (control.Parent is UiComponent { Flow: Flow.Column } && FindBeside(ui, size, place, control) is { } left)
         {
-            popup.Position = new Vector2(left, Math.Clamp(place.Y + (control.Height - size.Y) / 2f, Distance, Math.Max(Distance, ui.Size.Y - size.Y - Distance)));
+            popup.Position = new Vector2(left, Math.Clamp(place.Y + (control.Height - size.Y) / 2f, room.Y + Distance, Math.Max(room.Y + Distance, room.Top - size.Y - Distance)));
             UiMotion.Enter(popup, new Vector2(left < place.X ? Distance : -Distance, 0f));
             return;
         }
 
-        var isBelow = place.Y + control.Height + Distance + size.Y <= ui.Size.Y;
+        var isBelow = place.Y + control.Height + Distance + size.Y <= room.Top;
         popup.Position = new Vector2(
             Math.Clamp(place.X + (control.Width - size.X) / 2f, Distance, Math.Max(Distance, ui.Size.X - size.X - Distance)),
-            isBelow ? place.Y + control.Height + Distance : Math.Max(Distance, place.Y - size.Y - Distance));
+            isBelow ? place.Y + control.Height + Distance : Math.Max(room.Y + Distance, place.Y - size.Y - Distance));
         UiMotion.Enter(popup, new Vector2(0f, isBelow ? -Distance : Distance));
     }
 

@@ -40,12 +40,16 @@ public sealed class UiSystem
         tips = new UiTips(this);
         stage.Ui = this;
         Panels = new UiPanels(this, world);
+        stage.AddChild(Ground);
         stage.AddChild(Pages);
         stage.AddChild(Panels.Root);
         Pages.Stretch();
         Panels.Root.Stretch();
         stage.AddChild(Above);
         Above.Stretch();
+        Ground.Stretch();
+        // These two are as large as the window, all others keep clear of the bars of the device.
+        Above.IsFree = Ground.IsFree = true;
         Systems.Add(world, this);
         Theme.Changed += () => stage.Note(Changes.Whole);
         world.Screen.Resized += FitScreen;
@@ -73,6 +77,9 @@ public sealed class UiSystem
     public FreeRoom Room { get; }
 
     internal UiFollowers Followers { get; }
+
+    /// <summary>What belongs to the picture itself, such as names beside the body; it lies below all pages and counts from the window's corner.</summary>
+    public UiComponent Ground { get; } = new() { Name = "Ground" };
 
     /// <summary>The pages of all scenes: components are put here, and its touch switch turns them all off.</summary>
     public UiComponent Pages { get; } = new() { Name = "Pages" };
@@ -107,8 +114,10 @@ public sealed class UiSystem
     /// <summary>Pixels for one design unit.</summary>
     public float Scale { get; private set; } = 1f;
 
-    /// <summary>The window in design units.</summary>
+    /// <summary>The window in design units, with the bars of the device.</summary>
     public Vector2 Size => stage.Size;
+
+    private Vector2 PageCorner => new(Room.Bars.Left, Room.Bars.Top);
 
     internal DirtyRegion Dirty { get; } = new();
 
@@ -153,6 +162,11 @@ public sealed class UiSystem
 
     /// <summary>A screen point, in pixels from the bottom left, in design units from the top left.</summary>
     public Vector2 FromScreen(Vector2 point) => new Vector2(point.X, world.Screen.Height - point.Y) / Scale;
+
+    /// <summary>The same point for a page or a panel, whose corner lies below the bars of the device.</summary>
+    public Vector2 PageFromScreen(Vector2 point) => FromScreen(point) - PageCorner;
+
+    public Vector2 ScreenFromPage(Vector2 point) => ToScreen(point + PageCorner);
 
     public Vector2 ToScreen(Vector2 point) => new(point.X * Scale, world.Screen.Height - point.Y * Scale);
 

@@ -20,7 +20,10 @@ public static class SceneCommands
         commands.Register(SceneReactMessage.SetBgBlack, _ => SceneEvenrimentSetting.instance?.SetBgBlack());
         commands.Register(SceneReactMessage.SetBgGray, _ => SceneEvenrimentSetting.instance?.SetBgGray());
         commands.Register(SceneReactMessage.SetBgWhite, _ => SceneEvenrimentSetting.instance?.SetBgWhite());
-        commands.Register(SceneReactMessage.SetLightValue, data => SceneEvenrimentSetting.instance?.SetLightColor(int.Parse(data)));
+        commands.Register(SceneReactMessage.SetLightValue, data =>
+        {
+            if (HostNumber.Read(SceneReactMessage.SetLightValue, data) is { } step) SceneEvenrimentSetting.instance?.SetLightColor((int)step);
+        });
     }
 
     private static void GoBack()

@@ -51,9 +51,7 @@ public sealed partial class SceneUIManager
         InitFunctionComponentDic(fun, agent.UniversalPanel);
         FunctionLoadedComponentDic(fun, agent.UniversalPanel);
         page.AddChild(component);
-        if (IsHorizontal) return agent;
-        SetTopAdapter(agent);
-        UIGcomponentAgent.SetGlobalScale(component, anchor);
+        if (!IsHorizontal) UIGcomponentAgent.SetGlobalScale(component, anchor);
         return agent;
     }
 

@@ -3,41 +3,12 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Fits the component to tall screens and to the bars of the device; in landscape nothing changes.</summary>
+/// <summary>Fits the component to tall screens; in landscape nothing changes.</summary>
 public sealed partial class UIGcomponentAgent
 {
     private const float WideScreen = 0.6f;
     private const float TopWidthOnTallScreen = 550;
     private const float TopWidthOnWideScreen = 825;
-
-    public void SetTopAdapter(string relationComName)
-    {
-        if (!IsHorizontal && FindChild(relationComName) is { } child) SetTopAdapter(child);
-    }
-
-    /// <summary>Moves a child out from under the status bar.</summary>
-    public void SetTopAdapter(UiObject relationCom)
-    {
-        if (!IsHorizontal) TopAdapter.Insert(TargetPanel, relationCom);
-    }
-
-    /// <summary>Lets a ground reach up behind the status bar.</summary>
-    public void SetTopExtend(string targetComName) => Extend(targetComName, TopAdapter.GetHeight());
-
-    public void SetBottomExtend(string targetComName) => Extend(targetComName, UIManager.BottomKeyBoardBarHeight);
-
-    /// <summary>Ends the component above the bar at the bottom.</summary>
-    public void SetBottomAdapter()
-    {
-        if (!IsHorizontal) TargetPanel.Inset(0, UIManager.BottomKeyBoardBarHeight);
-    }
-
-    /// <summary>The same, but for a ground that goes on behind the bar.</summary>
-    public void SetBottomAdapter(string targetComName)
-    {
-        SetBottomExtend(targetComName);
-        SetBottomAdapter();
-    }
 
     /// <summary>Draws a component larger on tall screens; the anchor is the point that stays.</summary>
     public static void SetGlobalScale(UiComponent gObject, AnchorPoint anchor)
@@ -59,16 +30,4 @@ public sealed partial class UIGcomponentAgent
         AnchorPoint.Low_Right => Vector2.One,
         _ => Vector2.Zero,
     };
-
-    private void Extend(string name, float height)
-    {
-        if (!IsHorizontal && FindChild(name) is { } child) child.Height += height;
-    }
-
-    private UiObject? FindChild(string name)
-    {
-        var child = TargetPanel.GetChild(name);
-        if (child is null) EngineLog.Error("not found GObject " + name);
-        return child;
-    }
 }

@@ -46,8 +46,9 @@ public sealed class UserInterface : IUserInterface
     {
         var ui = UIManager.Ui;
         ui.Pictures = Loader.IconManager.inst;
-        ui.Packages.Add(TopAdapter.Package);
-        ui.Packages.Register<TopAdapter>($"{TopAdapter.Package}/{nameof(TopAdapter)}");
+        UIManager.LeaveRoomToDevice();
+        ViewerContext.Current.World.Screen.Resized += UIManager.LeaveRoomToDevice;
+        ui.Packages.Add(TopMenuInfoCom.Package);
         ui.Packages.Register<TopMenuInfoCom>(TopMenuInfoCom.ItemAddress);
         ui.Panels.Register(nameof(LanguageItem), (entity, number) => entity.AddComponent(new LanguageItem { ID = int.Parse(number) }));
         PanelWidgets.Register(ui.Panels);
@@ -78,7 +79,7 @@ public sealed class UserInterface : IUserInterface
         noModel?.Dispose();
         noModel = null;
         if (!isShown) return;
-        noModel = UIManager.Ui.Packages.Create("CommonPackage", "NoModel");
+        noModel = UIManager.Ui.Packages.Create(TopMenuInfoCom.Package, "NoModel");
         noModel.Stretch();
         noModel.RequireController("Reason").SelectedPage = ViewerContext.Current.Neighbours.Loader.LacksFiles ? "missing" : "hidden";
         UIManager.Ui.Pages.AddChildAt(noModel, 0);

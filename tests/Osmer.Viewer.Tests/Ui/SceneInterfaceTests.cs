@@ -88,23 +88,26 @@ public sealed class SceneInterfaceTests
     }
 
     [Theory]
-    [InlineData(true, "60,40", 1024, 768, 0)]
-    [InlineData(false, "60,40", 1080, 1920, 60)]
-    [InlineData(false, "30", 1080, 2400, 36)]
-    public void In_portrait_what_stands_at_the_top_begins_below_the_status_bar(bool isLandscape, string heights, int width, int height, float begins)
+    [InlineData(true, "60,40", 1024, 768, 0, 0)]
+    [InlineData(false, "60,40", 1080, 1920, 60, 40)]
+    [InlineData(false, "30", 1080, 2400, 36, 0)]
+    [InlineData(false, "NaN,40", 1080, 1920, 30, 40)]
+    [InlineData(false, "5000,-1", 1080, 1920, 30, 0)]
+    [InlineData(false, "", 1080, 1920, 30, 0)]
+    public void In_portrait_pages_and_panels_keep_clear_of_the_bars_at_once_and_their_grounds_go_on(bool isLandscape, string heights, int width, int height, float top, float bottom)
     {
         using var bench = new InterfaceFixture(isLandscape, width, height);
-        _ = bench.Scenes.Command("StatusBarHeight", heights);
         var (_, menu) = Open(bench);
-        var top = menu.Make("Levels", UIDisplayArea.Top);
-        var bottom = menu.Make("Layers", UIDisplayArea.Bottom);
-        Assert.Equal((begins, 0f), (top.TargetPanel.Y, bottom.TargetPanel.Y));
-        Assert.Equal(bench.Ui.Size.Y - begins, top.TargetPanel.Height);
-        var ground = top.TargetPanel.GetChild("title")!;
-        top.SetTopAdapter("title");
-        top.SetBottomAdapter();
-        Assert.Equal(begins, ground.Y);
-        Assert.Equal(bench.Ui.Size.Y - begins - UIManager.BottomKeyBoardBarHeight * (isLandscape ? 0 : 1), top.TargetPanel.Height);
+        var page = menu.Make("Levels", UIDisplayArea.Null).TargetPanel;
+        page.Fill = UiColour.Own(Colour.White);
+        page.Visible = page.Touchable = page.Enabled = true;
+        _ = bench.Scenes.Command("StatusBarHeight", heights);
+        Assert.Equal(top, page.ToRoot(default).Y);
+        Assert.Equal(bench.Ui.Size.Y - bottom, page.ToRoot(page.Size).Y);
+        bench.Viewer.World.Input.MouseMove(new(5, 2));
+        // A new scene takes no touches for a second.
+        bench.Viewer.Frames(70);
+        Assert.Equal(page, bench.Ui.Pointers.ObjectUnder());
     }
 
     [Fact]

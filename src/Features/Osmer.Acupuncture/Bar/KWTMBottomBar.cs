@@ -130,7 +130,6 @@ public abstract class KWTMBottomBar : Component
         ((UiComponent)Entity.Get<PanelRect>()!.Node).AddChild(root);
         Parts = new PanelParts(root);
         (strip, listView) = (Parts.Require<UiComponent>("Strip"), Parts.Require<UiComponent>("BottomMenu"));
-        if (!IsHorizontal) root.Inset(0, UIManager.BottomKeyBoardBarHeight);
         Title = new BarTitle(Parts);
         TextContent = new TextContent(Parts, () => RefashMenuItemList(null));
         ZhiPeiContent = new ZhiPeiContent(Parts, () => RefashMenuItemList(null));

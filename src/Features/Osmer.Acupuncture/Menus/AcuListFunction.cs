@@ -53,7 +53,6 @@ public abstract class AcuListFunction(BaseModelView mv, FunctionID fid, bool def
     protected UiComponent MakePanel(string name, bool isHorizontal)
     {
         agent = UiManager.CreateGcomponentAgent(this, Package, name + (isHorizontal ? "H" : "V"), false, UIDisplayArea.Null, Order, AnchorPoint.UP_Right);
-        UiManager.SetTopAdapter(agent.TargetPanel);
         return agent.TargetPanel;
     }
 }

@@ -79,7 +79,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         layout = new PlateLayout(PlateOf);
         sheet = new PlateSheet(layout.Placed) { Name = nameof(AcuPlates), Touchable = false };
         sheet.Stretch();
-        ui.Pages.AddChildAt(sheet, 0);
+        ui.Ground.AddChild(sheet);
         MultiLanguageSystem.Instance.AddUpdateListener(ForgetNames);
     }
 

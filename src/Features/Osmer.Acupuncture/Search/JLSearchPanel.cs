@@ -31,7 +31,6 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
         base.BaseAwake();
         var root = UIManager.Ui.Packages.Create(AcuListFunction.Package, "SearchView");
         ((UiComponent)Entity.Get<PanelRect>()!.Node).AddChild(root);
-        if (!UIManager.IsHorizontal) root.Padding = root.Padding with { Top = UIManager.StatusBarHeight, Bottom = UIManager.BottomKeyBoardBarHeight };
         var parts = new PanelParts(root);
         (_jlarea, _searchList, _associatedList) = (parts.Require<UiList>("jlarea"), parts.Require<UiList>("searchList"), parts.Require<UiList>("jlArea"));
         (_filterContent, _btns) = (parts.Require<UiObject>("filterContent"), parts.Require<UiObject>("btns"));

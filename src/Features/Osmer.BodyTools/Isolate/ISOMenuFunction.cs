@@ -25,8 +25,6 @@ public sealed class ISOMenuFunction(BaseModelView mv, FunctionID fid, bool defau
         CurrentGcomponent = isHorizontal
             ? UiManager.CreateGcomponentAgent(this, PackageName, "ISO_H", true, UIDisplayArea.Left, Order, AnchorPoint.Null)
             : UiManager.CreateGcomponentAgent(this, PackageName, "ISO", true, UIDisplayArea.Bottom, Order, AnchorPoint.Null);
-        // In our layout it stands at the top, where the sheet doesn't cover it.
-        UiManager.SetTopAdapter(CurrentGcomponent.TargetPanel);
         menuModeChangeControl = CurrentGcomponent.TargetPanel.GetController("c2")!;
         CurrentGcomponent.BindButton("boom", Boom).Parent!.Visible = EnableBoom;
         CurrentGcomponent.BindButton("boomClear", BoomClear);

@@ -58,7 +58,7 @@ internal sealed class RightMenuScreen
         Drop();
         madeFor = Wanted;
         panel = UIManager.Ui.Packages.Create(LayerBar.Package, LayerBar.ComponentName(madeFor.IsHorizontal));
-        panel.Stretch(top: TopAdapter.GetHeight());
+        panel.Stretch();
         UIManager.Ui.Pages.AddChild(panel);
         bar = new LayerBar(panel, madeFor.IsHorizontal);
         var controls = menu.RightMenuUIcontroll_;

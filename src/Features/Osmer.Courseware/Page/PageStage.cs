@@ -26,7 +26,7 @@ public sealed class PageStage(UiComponent panel)
         var ui = UIManager.Ui;
         var unit = pixelsPerUnit ?? ui.Scale;
         (control.Pivot, control.Scale) = (Vector2.Zero, new Vector2(unit / ui.Scale));
-        (control.Position, control.Size) = (ui.FromScreen(new Vector2(place.X, place.Top)), new Vector2(place.Width, place.Height) / unit);
+        (control.Position, control.Size) = (ui.PageFromScreen(new Vector2(place.X, place.Top)), new Vector2(place.Width, place.Height) / unit);
     }
 
     /// <summary>Each frame, for the window may change.</summary>

@@ -78,8 +78,8 @@ public sealed class RKeyPanelH : BasePanel
     {
         var (ui, panel) = (UIManager.Ui, Node("Panel"));
         ui.Update();
-        var furthest = Vector2.Max(Vector2.Zero, ui.Size - panel.Size - new Vector2(Distance));
-        panel.Position = Vector2.Clamp(ui.FromScreen(position.AsVector2()) + new Vector2(Distance, 0), Vector2.Zero, furthest);
+        var furthest = Vector2.Max(Vector2.Zero, ui.Pages.Size - panel.Size - new Vector2(Distance));
+        panel.Position = Vector2.Clamp(ui.PageFromScreen(position.AsVector2()) + new Vector2(Distance, 0), Vector2.Zero, furthest);
     }
 
     private void Bind(string name, Action action) => Node(name).OnClick.Add(() =>

@@ -85,8 +85,6 @@ public abstract class ModelMessagePanel : BasePanel
         BackBtn.OnClick.Set(BackModelMessagePanel);
         Tabs = new MessageTabs(sR, () => ShowTitle(""));
         Blocks = new ContentBlocks(sR, HideMainMessagePanel);
-        SetTopAdapter(BackBtn.Entity);
-        SetBottomAdapter(sR);
     }
 
     protected override void BaseOnEnable()

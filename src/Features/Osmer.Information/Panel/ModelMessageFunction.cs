@@ -78,9 +78,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         {
             topInfo.RefrashPosition();
             ui.AddChild(topInfo);
-            UiManager.SetTopAdapter(topInfo);
         }
-        UiManager.SetBottomAdapter(ui);
     }
 
     public override void UiInstanceAfter()

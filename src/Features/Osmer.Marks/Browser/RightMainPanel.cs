@@ -73,7 +73,6 @@ public sealed class RightMainPanel : BasePanel
         screen?.Dispose();
         (screen, builtFor) = (UIManager.Ui.Packages.Create(BrowserRow.Package, "Browser"), Wanted);
         ((UiComponent)Entity.Get<PanelRect>()!.Node).AddChild(screen);
-        if (!UIManager.IsHorizontal) screen.Require<UiComponent>("ModelPanel").Inset(UIManager.StatusBarHeight, UIManager.BottomKeyBoardBarHeight);
         var home = screen.Descendants().OfType<UiButton>().First(button => button.Name == "HomeBtn");
         home.Title = Tell.Text(Browser.OnBtnBackClick is null ? BrowserText.Back : BrowserText.Home);
         home.OnClick.Add(OnBack);

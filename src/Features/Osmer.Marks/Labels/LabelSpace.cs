@@ -14,9 +14,9 @@ internal static class LabelSpace
 
     public static Vector2 Screen => ViewerContext.Current.World.Screen.Size;
 
-    public static Vector2 ToUnits(Vector2 pixels) => UIManager.Ui.FromScreen(pixels);
+    public static Vector2 ToUnits(Vector2 pixels) => UIManager.Ui.PageFromScreen(pixels);
 
-    public static Vector2 ToPixels(Vector2 units) => UIManager.Ui.ToScreen(units);
+    public static Vector2 ToPixels(Vector2 point) => UIManager.Ui.ScreenFromPage(point);
 
     /// <summary>Where a point of the world is seen.</summary>
     public static Vector2 Project(Vector3 point) => Camera.Main(ViewerContext.Current.World)?.WorldToScreen(point).AsVector2() ?? default;
@@ -31,7 +31,11 @@ internal static class LabelSpace
             LabelType.ShowLabelTypeThree => (43, 13, 33),
             _ => (23, 43, 13),
         };
-        var scale = Screen / Reference;
-        return Vector2.Clamp(place, (Rectangle / 2 - new Vector2(LeftAllowance, bottom)) * scale, Screen - (Rectangle / 2 - new Vector2(right, top)) * scale);
+        var (scale, ui) = (Screen / Reference, UIManager.Ui);
+        var free = ui.ToScreen(ui.Room.Safe);
+        return Vector2.Clamp(
+            place,
+            new Vector2(free.X, free.Y) + (Rectangle / 2 - new Vector2(LeftAllowance, bottom)) * scale,
+            new Vector2(free.Right, free.Top) - (Rectangle / 2 - new Vector2(right, top)) * scale);
     }
 }

@@ -34,7 +34,6 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
             ? UiManager.CreateGcomponentAgent(this, PackageName, "AnimDetailLeftMenuH", true, UIDisplayArea.Left, PanelOrder, AnchorPoint.Null)
             : UiManager.CreateGcomponentAgent(this, PackageName, "AnimDetailLeftMenuV", true, UIDisplayArea.Bottom, PanelOrder, AnchorPoint.Low_Left);
         ui = CurrentGcomponent.TargetPanel;
-        UiManager.SetBottomAdapter(ui);
     }
 
     public override void UiInstanceAfter()

@@ -16,11 +16,8 @@ public sealed class AnimPanelFunction(AnimationModelView view, FunctionID fid, b
 
     public override void UiInstance(bool isHorizontal) => currentUIPanelProxy = UiManager.CreateUComponentAgent<AnimPanel>(this, null, true, UIDisplayArea.Left, -1);
 
-    public override void WaitForUIInstanceAndDataLoad()
-    {
+    public override void WaitForUIInstanceAndDataLoad() =>
         currentUIPanelProxy?.UniversalPanel!.InitData(new object[] { view, SceneMessageCMD.Init, isForbiddenAniSlider });
-        if (currentUIPanelProxy?.entita is { } panel) UiManager.SetBottomAdapter(panel);
-    }
 
     /// <summary>Progress comes fifty times a second, so the panel isn't shown anew for it.</summary>
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)

@@ -169,8 +169,6 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     private CanvasAnimEntity MakeCanvas()
     {
         var made = UIManager.Ui.Panels.Create("CanvasAnim").AddComponent<CanvasAnimEntity>();
-        PublicTools.SetTopAdapter(made.Entity.FindDeep("Heading")!);
-        PublicTools.SetBottomAdapter(made.Entity.FindDeep("Player")!);
         made.BackBtn!.OnClick.Set(BackBtn);
         // The tools at the edge have the same way back.
         made.BackBtn.Entity.SetActive(UIFunction.instance is null);

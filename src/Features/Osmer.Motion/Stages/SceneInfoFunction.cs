@@ -29,7 +29,6 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
     {
         CurrentGcomponent = UiManager.CreateGcomponentAgent(
             this, "LeftDetailMenu", isHorizontal ? "SceneNameInfoH" : "SceneNameInfoV", false, isHorizontal ? UIDisplayArea.Left : UIDisplayArea.Bottom, Order, AnchorPoint.Null);
-        UiManager.SetBottomAdapter(Panel);
         BindWayOut("hideBtn", isSubScene);
         BindWayOut("firstPage", !isSubScene);
         if (GetPreScenePara(KeyParameter) is string { Length: > 0 } key && ModelView is not PhasesAnimationModelView)

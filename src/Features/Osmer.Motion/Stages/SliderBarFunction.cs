@@ -25,7 +25,6 @@ public abstract class SliderBarFunction(BaseModelView mv, FunctionID fid, bool d
     public override void UiInstance(bool isHorizontal)
     {
         Slidebar = UiManager.CreateGcomponentAgent(this, "AnimSlider", isHorizontal ? "AnimSlider_H" : "AnimSlider_V", true, UIDisplayArea.Null, isHorizontal ? SortOrder.WayOut : Order, AnchorPoint.Null);
-        UiManager.SetBottomAdapter(gComponent);
         (gSlider, gButton) = (gComponent.Require<UiSlider>("n23"), gComponent.Require<UiButton>("n15"));
         gSlider.OnChanged.Set(DragMoveBtn);
         gButton.OnChanged.Set(PlayBtn);

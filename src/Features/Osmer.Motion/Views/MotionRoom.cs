@@ -50,11 +50,12 @@ internal sealed record MotionRoom(float Left, float Top, float Right, float Bott
 
     private (float Factor, Vector3 Shift) Fit()
     {
-        var window = UIManager.Ui.Size;
-        if (window.X <= Left + Right || window.Y <= Top + Bottom) return (1, Vector3.Zero);
+        var (window, bars) = (UIManager.Ui.Size, UIManager.Ui.Room.Bars);
+        var (top, bottom) = (Top + bars.Top, Bottom + bars.Bottom);
+        if (window.X <= Left + Right || window.Y <= top + bottom) return (1, Vector3.Zero);
         var metres = WindowHeight / window.Y;
-        var factor = metres * MathF.Min((window.X - Left - Right) / FrameWidth, (window.Y - Top - Bottom) / MathF.Min(BodyHeight, FrameHeight));
+        var factor = metres * MathF.Min((window.X - Left - Right) / FrameWidth, (window.Y - top - bottom) / MathF.Min(BodyHeight, FrameHeight));
         // The screen's right is −x.
-        return (factor, new Vector3(Right - Left, Bottom - Top, 0) * metres / 2);
+        return (factor, new Vector3(Right - Left, bottom - top, 0) * metres / 2);
     }
 }

@@ -107,7 +107,6 @@ public abstract class StructurePanel : BasePanel
         _description.contentTxt = Part("Text").Get<PanelText>();
         Button("FaYin").OnClick.Add(Fayin);
         Button(IsHorizontal ? "button-back" : "Back").OnClick.Add(OnBackClick);
-        if (!IsHorizontal) SetBottomAdapter(Part("BottomMenu"));
     }
 
     protected override void BaseOnEnable()

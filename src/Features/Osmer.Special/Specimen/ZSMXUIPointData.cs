@@ -40,7 +40,7 @@ internal sealed class ZSMXUIPointData
             && !camera.World.Rays.Cast(new Ray(place, Vector3.Normalize(way)), out _, way.Length(), BodyHits.Layers);
         point.SetActive(isSeen);
         if (!isSeen) return;
-        var fromMiddle = UIManager.Ui.FromScreen(onScreen.AsVector2()) - UIManager.Ui.FromScreen(camera.World.Screen.Size / 2);
+        var fromMiddle = UIManager.Ui.PageFromScreen(onScreen.AsVector2()) - UIManager.Ui.Pages.Size / 2;
         point.Get<PanelRect>()!.AnchoredPosition = fromMiddle with { Y = -fromMiddle.Y };
         var outward = onScreen.AsVector2() - middle;
         StandTowards(MathF.Atan2(outward.Y, outward.X));

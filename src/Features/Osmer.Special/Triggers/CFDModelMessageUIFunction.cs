@@ -45,7 +45,6 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
             : UiManager.CreateGcomponentAgent(this, PackageName, "CfdDetailLeftMenuV", true, UIDisplayArea.Bottom, Order, AnchorPoint.Low_Left);
         if (isHorizontal) firstPageCom = UiManager.CreateGcomponentAgent(this, "3DRightMenu", "MainPageRightMenu_H", true, UIDisplayArea.Bottom, Order, AnchorPoint.Null);
         ui = CurrentGcomponent.TargetPanel;
-        UiManager.SetBottomAdapter(ui);
     }
 
     public override void UiInstanceAfter()

@@ -17,9 +17,4 @@ public sealed class CanvasDrawLineEntity : CanvasHolder
     public required PanelButton buttonClear { get; init; }
 
     public required PanelButton buttonShut { get; init; }
-
-    protected override void Adapt()
-    {
-        foreach (var bar in Entity.Children) PublicTools.SetBottomAdapter(bar);
-    }
 }

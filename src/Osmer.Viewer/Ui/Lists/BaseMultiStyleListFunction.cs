@@ -46,7 +46,6 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
         List2.OnChanged.Add(() => NextBtn.Enabled = (_isH ? List2.Scroller!.PercentAcross : List2.Scroller!.PercentDown) < 1f);
         SelectButton = _currentGcomponent.BindButton(panel, "selectbtn", SelectOnClick);
         SelectButton.Selected = true;
-        SetAdapter();
     }
 
     public virtual void InitializeData(MultiStyleList multiStyleList, string? defultname, string title)
@@ -76,8 +75,6 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
         List2.SelectedIndex = selectIndex;
         List2.ScrollToItem(selectIndex, animated: true);
     }
-
-    protected virtual void SetAdapter() => _currentGcomponent.SetTopExtend("TitleBg");
 
     /// <summary>The first button has turned itself on or off.</summary>
     protected virtual void SelectOnClick(UiEvent context)

@@ -59,7 +59,6 @@ public abstract class BaseProgressiveListFunction(BaseModelView mv, FunctionID f
         _currentGcomponent.BindButton("reset", ResetState);
         confirm = _currentGcomponent.BindButton("confirm", SelectConfirm);
         IsSend = false;
-        SetAdapter();
     }
 
     public override void UiDisplay(bool visible)
@@ -96,8 +95,6 @@ public abstract class BaseProgressiveListFunction(BaseModelView mv, FunctionID f
         ShowPath();
         IsSend = false;
     }
-
-    protected virtual void SetAdapter() => _currentGcomponent.SetTopExtend("TitleBg");
 
     protected virtual void SelectConfirm() => UiDisplay(false);
 

@@ -95,10 +95,6 @@ public abstract class BasePanel : Component
     }
 
     /// <summary>Moves an object of the panel out from under the status bar.</summary>
-    public void SetTopAdapter(Entity SubTrans) => PublicTools.SetTopAdapter(SubTrans);
-
-    public void SetBottomAdapter(Entity SubTrans) => PublicTools.SetBottomAdapter(SubTrans);
-
     protected override void OnCreated() => BaseAwake();
 
     protected override void OnEnabled() => BaseOnEnable();

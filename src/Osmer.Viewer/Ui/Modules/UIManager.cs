@@ -9,15 +9,15 @@ public static partial class UIManager
     public static Entity? UIParent { get => Now.Root; set => Now.Root = value; }
 
     /// <summary>The landscape layout is in use.</summary>
-    public static bool IsHorizontal { get => Now.IsHorizontal; set => Now.IsHorizontal = value; }
+    public static bool IsHorizontal { get => Now.IsHorizontal; set => Set(ref Now.IsHorizontal, value); }
 
     /// <summary>The host has told how the screen is held; a panel that waits for this takes it back.</summary>
     public static bool isReciveLandSpaceMsg { get => Now.IsOrientationTold; set => Now.IsOrientationTold = value; }
 
-    /// <summary>The room at the top that portrait layouts leave to the device, in design units.</summary>
-    public static float StatusBarHeight { get => Now.StatusBarHeight; set => Now.StatusBarHeight = value; }
+    /// <summary>The room at the top that portrait layouts leave to the device, in design units. The toolkit keeps it free, so no panel needs to know.</summary>
+    public static float StatusBarHeight { get => Now.StatusBarHeight; set => Set(ref Now.StatusBarHeight, value); }
 
-    public static float BottomKeyBoardBarHeight { get => Now.BottomKeyBoardBarHeight; set => Now.BottomKeyBoardBarHeight = value; }
+    public static float BottomKeyBoardBarHeight { get => Now.BottomKeyBoardBarHeight; set => Set(ref Now.BottomKeyBoardBarHeight, value); }
 
     /// <summary>The packages that scenes use.</summary>
     public static ZUIKPackageManager PackageManager => ViewerContext.Current.Shared<ZUIKPackageManager>();
@@ -37,6 +37,16 @@ public static partial class UIManager
     public static void Initialize()
     {
         if (UIParent is { } root) TransformUtil.SetLayer(root, LayerId.UI);
+    }
+
+    /// <summary>Tells the toolkit what the device keeps for itself: nothing in landscape, and on tall screens as much more as all is drawn larger there.</summary>
+    internal static void LeaveRoomToDevice() =>
+        Ui.Room.Bars = IsHorizontal ? default : new Sides(0, StatusBarHeight * PublicTools.GetZuikResScale(), 0, BottomKeyBoardBarHeight);
+
+    private static void Set<T>(ref T field, T value)
+    {
+        field = value;
+        LeaveRoomToDevice();
     }
 
     private sealed class State

@@ -149,7 +149,6 @@ public sealed class MainCanvas
         // Below its parent only later: that is out of sight, where no button comes to life.
         var panel = UIManager.Ui.Panels.Create(name + (isHorizontal ? "H" : "V"));
         panel.Get<PanelCanvas>()!.SortingOrder = Order;
-        foreach (var part in panel.Children) PublicTools.SetTopAdapter(part);
         panel.SetParent(parent);
         return panel;
     }

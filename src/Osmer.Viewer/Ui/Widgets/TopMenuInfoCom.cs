@@ -5,6 +5,8 @@ namespace Osmer.Viewer.Ui;
 /// <summary>The bar at the top of a page that names a structure or an animation and tells something about it.</summary>
 public sealed class TopMenuInfoCom : UiComponent
 {
+    internal const string Package = "CommonPackage";
+
     internal const string ItemAddress = "ui://si6ae6trwlcfb";
 
     private const string ItemName = "TopMenuInfo";
@@ -15,7 +17,7 @@ public sealed class TopMenuInfoCom : UiComponent
 
     public UiText? messageInfo { get; private set; }
 
-    public static TopMenuInfoCom? GetOneInstance() => UIManager.Ui.Packages.Create(TopAdapter.Package, ItemName) as TopMenuInfoCom;
+    public static TopMenuInfoCom? GetOneInstance() => UIManager.Ui.Packages.Create(Package, ItemName) as TopMenuInfoCom;
 
     public override void ConstructFromResource()
     {

@@ -24,9 +24,6 @@ public sealed class CommonLeftPanelV : CommonLeftPanel
         OnClick("Button", Tabs.Close);
         OnClick("Left", () => Turn(-1));
         OnClick("Right", () => Turn(1));
-        SetTopAdapter(Part("Muscles"));
-        SetTopAdapter(Part("RightMenu"));
-        SetBottomAdapter(Part("Common"));
     }
 
     protected override void ListPositions()

@@ -30,7 +30,6 @@ public sealed class JGCSPanel : BasePanel
     {
         base.BaseAwake();
         Entity.Find("JoinBg/Title/CloseButton")!.Get<PanelButton>()!.OnClick.Add(OnCloseClick);
-        SetTopAdapter(Entity.Find("JoinBg")!);
     }
 
     protected override void BaseOnEnable()
