@@ -109,6 +109,18 @@ public sealed class SharingTests : IDisposable
     }
 
     [Fact]
+    public void A_caller_can_choose_name_size_and_length_of_a_recording()
+    {
+        GIFControllerSetting.instance.GenGif(QuickTurn);
+        GIFControllerSetting.instance.initRecord!.SetGifFileName("Turn");
+        GIFControllerSetting.instance.initRecord.SetRecordSettings(false, 80, 60, duration: 2, fps: 5, loop: 3, quality: 100);
+        WaitUntil(() => !GIFControllerSetting.instance.isGif);
+        using var codec = SKCodec.Create(Assert.Single(Files));
+        Assert.StartsWith("Turn", Path.GetFileName(Files[0]));
+        Assert.Equal((80, 60, 10, 3), (codec.Info.Width, codec.Info.Height, codec.FrameCount, codec.RepetitionCount));
+    }
+
+    [Fact]
     public void The_recorder_of_views_without_a_scene_makes_a_file_and_puts_the_body_back()
     {
         Body.Euler = new Vector3(0, 40, 0);

@@ -5,14 +5,16 @@ namespace Osmer.Teaching;
 /// <summary>What the host has chosen for a moving picture. A word that means nothing leaves its setting as usual.</summary>
 public readonly record struct GIFConfig(string quality, string speed, string loopType, string direction)
 {
-    public const int fps = 10;
+    public int fps { get; init; } = 10;
 
-    public int ColourCount => quality switch { "bestQ" => 255, "fasterQ" => 64, _ => 128 };
+    public float SecondsPerTurn { get; init; } = speed switch { "quickS" => 1.5f, "slowS" => 4.5f, _ => 3f };
+
+    public int ColourCount { get; init; } = quality switch { "bestQ" => 255, "fasterQ" => 64, _ => 128 };
 
     /// <summary>Of the whole GIF: one turn, or a turn and the way back.</summary>
     public int PictureCount => PicturesPerTurn * (loopType == "pingpong" ? 2 : 1);
 
-    private int PicturesPerTurn => (int)(fps * speed switch { "quickS" => 1.5f, "slowS" => 4.5f, _ => 3f });
+    private int PicturesPerTurn => Math.Max(1, (int)(fps * SecondsPerTurn));
 
     private Vector3 toRotation => direction switch { "rotateX" => new(0, 360, 0), "rotateY" => new(360, 0, 0), _ => Vector3.Zero };
 

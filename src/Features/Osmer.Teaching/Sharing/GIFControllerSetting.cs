@@ -9,14 +9,16 @@ public sealed class GIFControllerSetting
     private static readonly Colour[] whiteColors = [Colour.FromHex("DBF0EA"), Colour.FromHex("8FD3C1")];
 
     private CanvasGIFProcessEnitity? canvas;
-    private RecordGIF? record;
 
     public static GIFControllerSetting instance => ViewerContext.Current.Shared<GIFControllerSetting>();
 
     /// <summary>Of the progress ring, for the theme in which the host was asked last.</summary>
     public Colour[]? currentRampColors { get; private set; }
 
-    public bool isGif => record is { gameEnd: false };
+    /// <summary>The recording that was begun last; its own settings can be changed until the next frame.</summary>
+    public RecordGIF? initRecord { get; private set; }
+
+    public bool isGif => initRecord is { gameEnd: false };
 
     public void StartShowRNGIFSettingUI()
     {
@@ -33,7 +35,7 @@ public sealed class GIFControllerSetting
     {
         if (isGif || FrontView.Current is not { } view) return;
         canvas ??= CanvasGIFProcessEnitity.Create();
-        record = RecordGIF.Start(settings, canvas.Progress, () =>
+        initRecord = RecordGIF.Start(settings, canvas.Progress, () =>
         {
             var beforeRecordCameraParams = view.Pose;
             canvas.Progress.Colours = currentRampColors;
@@ -47,5 +49,5 @@ public sealed class GIFControllerSetting
     }
 
     /// <summary>Ends a recording whose view goes.</summary>
-    public void Stop() => record?.End();
+    public void Stop() => initRecord?.End();
 }

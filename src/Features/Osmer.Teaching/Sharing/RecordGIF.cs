@@ -7,7 +7,6 @@ namespace Osmer.Teaching;
 /// <summary>One recording: turns the body by equal angles, draws a picture at each, and tells the host where the file lies.</summary>
 public sealed class RecordGIF
 {
-    private const string optionalGifFileName = "ShareGif";
     private const int RecordingText = 5400;
     private const int WritingText = 5401;
     private const int WrittenText = 5402;
@@ -17,18 +16,26 @@ public sealed class RecordGIF
     /// <summary>The palette is made of so many sides of the body.</summary>
     private const int Sides = 4;
 
-    private readonly GIFConfig config;
+    /// <summary>Up to these numbers a quality is the finest, or the middle one.</summary>
+    private const int BestQuality = 50, MiddleQuality = 75;
+
     private readonly GifStage stage;
     private readonly RampControlUI display;
     private readonly Vector3 ownCentre;
     private readonly Vector3 scale;
     private readonly Routine routine;
+    private readonly DateTime time = ViewerContext.Current.World.Clock.Now;
+    private GIFConfig config;
+    private string optionalGifFileName = "ShareGif";
+    private (int Width, int Height) size;
+    private int repeats;
     private GifFile? file;
 
     private RecordGIF(GIFConfig config, GifStage stage, RampControlUI display)
     {
         (this.config, this.stage, this.display) = (config, stage, display);
         (ownCentre, scale) = (stage.Body.ToLocal(stage.Centre), stage.Body.LocalScale);
+        size = stage.IsHorizontal ? (768, 576) : (540, 960);
         SystemManager.OnHomeBack += End;
         SystemManager.OnGameBack += End;
         routine = Tick.StartTasklingInvoke(Record());
@@ -46,6 +53,23 @@ public sealed class RecordGIF
         return null;
     }
 
+    /// <summary>Begins the file's name. Like the settings it counts until the next frame, when the recording begins.</summary>
+    public void SetGifFileName(string name) => optionalGifFileName = Path.GetFileName(name);
+
+    /// <param name="autoAspect">The picture has the shape of the screen.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="duration">Seconds for one turn.</param>
+    /// <param name="fps">Pictures a second.</param>
+    /// <param name="loop">How often it plays; 0 means for ever.</param>
+    /// <param name="quality">Lower is finer.</param>
+    public void SetRecordSettings(bool autoAspect, int width, int height, float duration, int fps, int loop, int quality)
+    {
+        var screen = ViewerContext.Current.World.Screen;
+        (size, repeats) = ((width, autoAspect ? width * screen.Height / screen.Width : height), loop);
+        config = config with { SecondsPerTurn = duration, fps = fps, ColourCount = quality <= BestQuality ? 255 : quality <= MiddleQuality ? 128 : 64 };
+    }
+
     /// <summary>Puts everything back; a file that isn't complete is given up.</summary>
     public void End()
     {
@@ -53,15 +77,16 @@ public sealed class RecordGIF
         TearDown();
     }
 
+    private string GifPath => $"{PublicData.instance!.filePath}{optionalGifFileName}{time.ToFileTimeUtc()}.gif";
+
     private static void SendSaveURLToRN(string path) =>
         VexaMessageManager.Instance?.SendMessageToRN("gifOk", new JObject { ["saveUrl"] = HexText.Encode(Json.Write(path)) }, path);
 
     private IEnumerator<Step?> Record()
     {
-        var path = $"{PublicData.instance!.filePath}{optionalGifFileName}{ViewerContext.Current.World.Clock.Now.ToFileTimeUtc()}.gif";
         try
         {
-            foreach (var step in TakePictures(path)) yield return step;
+            foreach (var step in TakePictures()) yield return step;
             while (!file!.Saved.IsCompleted)
             {
                 var share = (float)file.WrittenCount / config.PictureCount;
@@ -74,11 +99,11 @@ public sealed class RecordGIF
             TearDown();
         }
 
-        if (file.Saved.Result) SendSaveURLToRN(path);
+        if (file.Saved.Result) SendSaveURLToRN(GifPath);
         else Tell.Trouble(NotWrittenText);
     }
 
-    private IEnumerable<Step?> TakePictures(string path)
+    private IEnumerable<Step?> TakePictures()
     {
         display.Show(RecordingText, 0);
         var samples = new List<Picture>();
@@ -88,7 +113,7 @@ public sealed class RecordGIF
             samples.Add(Take(config.AnglesAfter((float)side / Sides)));
         }
 
-        file = new GifFile(path, samples, config.ColourCount, GIFConfig.fps);
+        file = new GifFile(GifPath, samples, config.ColourCount, config.fps, repeats);
         for (var picture = 0; picture < config.PictureCount && !file.Saved.IsCompleted; picture++)
         {
             display.Show(RecordingText, (float)picture / config.PictureCount);
@@ -104,8 +129,7 @@ public sealed class RecordGIF
         var body = stage.Body;
         (body.LocalScale, body.Rotation) = (scale, stage.Front * Angles.FromEuler(angles));
         body.Position += stage.Centre - body.ToWorld(ownCentre);
-        var (GIFWidth, GIFHeight) = stage.IsHorizontal ? (768, 576) : (540, 960);
-        return ShareLogo.Stamp(BodyPicture.Draw(GIFWidth, GIFHeight));
+        return ShareLogo.Stamp(BodyPicture.Draw(size.Width, size.Height));
     }
 
     private void TearDown()

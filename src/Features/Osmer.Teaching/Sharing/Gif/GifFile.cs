@@ -11,8 +11,8 @@ internal sealed class GifFile
     private volatile bool isGivenUp;
     private volatile int written;
 
-    public GifFile(string path, IReadOnlyList<Picture> samples, int colourCount, int fps) =>
-        Saved = Task.Factory.StartNew(() => Write(path, samples, colourCount, fps), TaskCreationOptions.LongRunning);
+    public GifFile(string path, IReadOnlyList<Picture> samples, int colourCount, int fps, int repeats) =>
+        Saved = Task.Factory.StartNew(() => Write(path, samples, colourCount, fps, repeats), TaskCreationOptions.LongRunning);
 
     /// <summary>Tells at the end whether the file is there.</summary>
     public Task<bool> Saved { get; }
@@ -32,7 +32,7 @@ internal sealed class GifFile
         Finish();
     }
 
-    private bool Write(string path, IReadOnlyList<Picture> samples, int colourCount, int fps)
+    private bool Write(string path, IReadOnlyList<Picture> samples, int colourCount, int fps, int repeats)
     {
         try
         {
@@ -41,7 +41,7 @@ internal sealed class GifFile
                 osmer_log.osmer_write_log("fileAnd存在ShareGif.gif图" + old);
                 File.Delete(old);
             }
-            SafeFile.Write(path, file => GifWriter.Write(file, samples, Pictures(), colourCount, fps));
+            SafeFile.Write(path, file => GifWriter.Write(file, samples, Pictures(), colourCount, fps, repeats));
             return true;
         }
         catch (OperationCanceledException)

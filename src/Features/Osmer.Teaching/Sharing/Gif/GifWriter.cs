@@ -1,6 +1,6 @@
 namespace Osmer.Teaching;
 
-/// <summary>Writes pictures of one size as a GIF that plays for ever; of each picture only the pixels that changed.</summary>
+/// <summary>Writes pictures of one size as a GIF; of each picture only the pixels that changed.</summary>
 public static class GifWriter
 {
     /// <summary>The place in the palette that lets the picture before show through.</summary>
@@ -9,10 +9,11 @@ public static class GifWriter
     /// <param name="samples">The palette is made of these.</param>
     /// <param name="pictures">Read one by one, as they come.</param>
     /// <param name="colourCount">At most 255.</param>
-    public static void Write(BinaryWriter file, IReadOnlyList<Picture> samples, IEnumerable<Picture> pictures, int colourCount, int fps)
+    /// <param name="repeats">How often it plays; 0 means for ever.</param>
+    public static void Write(BinaryWriter file, IReadOnlyList<Picture> samples, IEnumerable<Picture> pictures, int colourCount, int fps, int repeats = 0)
     {
         var palette = new GifPalette(samples, colourCount);
-        WriteHead(file, samples[0], palette);
+        WriteHead(file, samples[0], palette, (ushort)repeats);
         byte[]? before = null;
         foreach (var picture in pictures)
         {
@@ -31,15 +32,15 @@ public static class GifWriter
         return changes;
     }
 
-    private static void WriteHead(BinaryWriter file, Picture size, GifPalette palette)
+    private static void WriteHead(BinaryWriter file, Picture size, GifPalette palette, ushort repeats)
     {
         const byte withFullPalette = 0xF7;
         file.Write("GIF89a"u8);
         WriteSize(file, size);
         file.Write([withFullPalette, 0, 0]);
         file.Write(palette.Table);
-        // The format's block for repeats; a count of 0 means for ever.
-        file.Write([(byte)'!', 0xFF, 11, .. "NETSCAPE2.0"u8, 3, 1, 0, 0, 0]);
+        // The format's block for repeats.
+        file.Write([(byte)'!', 0xFF, 11, .. "NETSCAPE2.0"u8, 3, 1, (byte)repeats, (byte)(repeats >> 8), 0]);
     }
 
     private static void WritePictureHead(BinaryWriter file, Picture size, int fps)
