@@ -13,8 +13,6 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
 
     public GameDataJson GameDataJson => json;
 
-    public AnswerGlide Glide { get; } = new(mv);
-
     /// <summary>The part that is lit; empty when none is.</summary>
     public string boneName
     {
@@ -73,6 +71,9 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
         if (modelName is null || !mv.CurrentModelData.ContainsKey(modelName)) return;
         SendMessageInModelView(mv.Id, ModelType == challengeTollgate.Models ? SceneMessageCMD.ModelClick : SceneMessageCMD.BzJgSelect, modelName);
     }
+
+    /// <summary>Takes the body back to how the game began, whole and from the side for which the answers are laid bare. Turned to an answer it would give that away.</summary>
+    public void ShowWholeBody() => mv.ChangeCameraAnim(mv.vevaNoun.camera_params);
 
     public void HideModels(string? modelNames)
     {

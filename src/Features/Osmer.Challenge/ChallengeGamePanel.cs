@@ -105,9 +105,7 @@ public sealed class ChallengeGamePanel : BasePanel
         _challengeGame.RecoveryHideModels();
         _challengeGame.HideModels(asked.hide);
         if (round is { IsTraining: true }) _challengeGame.SelectHighModel(asked.clickModeName);
-        var (ui, room) = (UiSystem.Of(World), Node("Room"));
-        ui.Update();
-        _challengeGame.Glide.Show(asked.modelNo ?? "", ui.ToScreen(room.ToRoot(room.Size / 2)));
+        _challengeGame.ShowWholeBody();
     }
 
     /// <summary>The scene goes before the host hears of it, for the host may answer with another view at once.</summary>

@@ -12,6 +12,7 @@ public sealed class Camera : Component
 
     private float fieldOfView = 27f, near = 0.3f, far = 10000f, order;
     private Framing framing = Framing.None;
+    private Matrix4x4 travel = Matrix4x4.Identity;
     private Rect viewRect = Rect.Unit;
     private int layerMask = RayCaster.AllLayers;
     private Colour clearColour = Colour.FromHex("1A1A1A");
@@ -34,6 +35,9 @@ public sealed class Camera : Component
 
     /// <summary>How the picture is moved and enlarged. Camera and things stay where they are.</summary>
     public Framing Framing { get => framing; set => Set(ref framing, value); }
+
+    /// <summary>Moves, turns and scales what the camera sees before it looks at it, as while a picture travels from one pose to another. Nothing in the world moves.</summary>
+    public Matrix4x4 Travel { get => travel; set => Set(ref travel, value); }
 
     /// <summary>The layers that are seen: bit n stands for layer n.</summary>
     public int LayerMask { get => layerMask; set => Set(ref layerMask, value); }
@@ -73,7 +77,7 @@ public sealed class Camera : Component
     public Ray ScreenToRay(Vector2 point)
     {
         var start = ScreenToWorld(new Vector3(point, near));
-        return new Ray(start, start - Transform.Position);
+        return new Ray(start, start - Unsee(Vector3.Zero));
     }
 
     /// <summary>The pixel at which a point is seen; z is its depth in front of the camera, negative behind it.</summary>
@@ -85,13 +89,20 @@ public sealed class Camera : Component
         return new Vector3(rect.X + rect.Width * 0.5f + place.X, rect.Y + rect.Height * 0.5f + place.Y, seen.Z);
     }
 
+    /// <summary>Where the plain picture shows a point, whatever moves or enlarges it now: in shares of its height from its middle, and the depth.</summary>
+    public Vector3 Project(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, PlainView());
+        return new Vector3(seen.AsVector2() * 0.5f / (Slope * (seen.Z == 0f ? float.Epsilon : seen.Z)), seen.Z);
+    }
+
     /// <summary>The point that is seen at a pixel in a given depth (z) in front of the camera.</summary>
     public Vector3 ScreenToWorld(Vector3 pointAndDepth)
     {
         var rect = PixelRect;
         var place = new Vector2(pointAndDepth.X - rect.X - rect.Width * 0.5f, pointAndDepth.Y - rect.Y - rect.Height * 0.5f) / rect.Height;
         var seen = new Vector3(framing.TakeBack(place) * 2f * Slope * pointAndDepth.Z, pointAndDepth.Z);
-        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+        return Unsee(seen);
     }
 
     /// <summary>Half of the height that is seen at depth 1.</summary>
@@ -113,10 +124,26 @@ public sealed class Camera : Component
     /// <summary>Into the space with x to the right, y up and z away from the camera. Scale has no say in it.</summary>
     internal Matrix4x4 WorldToView()
     {
+        var matrix = PlainView();
+        if (travel.IsIdentity) return matrix;
+        // Larger and as much farther away is the same picture, but depths and sizes stay those of the world.
+        var scale = new Vector3(travel.M11, travel.M12, travel.M13).Length();
+        return travel * matrix * Matrix4x4.CreateScale(1f / scale);
+    }
+
+    private Matrix4x4 PlainView()
+    {
         var turnBack = Quaternion.Conjugate(Transform.Rotation);
         var matrix = Matrix4x4.CreateFromQuaternion(turnBack);
         matrix.Translation = -Vector3.Transform(Transform.Position, turnBack);
         return matrix;
+    }
+
+    /// <summary>The point of the world that lies at a place of the space that the camera sees.</summary>
+    private Vector3 Unsee(Vector3 seen)
+    {
+        if (travel.IsIdentity) return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+        return Matrix4x4.Invert(WorldToView(), out var back) ? Vector3.Transform(seen, back) : Transform.Position;
     }
 
     protected override void OnEnabled() => World.Drawings.AddCamera(this);

@@ -29,6 +29,7 @@ public sealed unsafe class Renderer : IDisposable
     private readonly PartPainter parts;
     private readonly ShadePainter shades;
     private readonly PlatePainter plates;
+    private readonly KeptPainter kept;
     private readonly OverlayPainter overlays;
     private readonly Canvas[] canvases;
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
@@ -45,6 +46,7 @@ public sealed unsafe class Renderer : IDisposable
         parts = new PartPainter(gl, world, textures);
         shades = new ShadePainter(gl);
         plates = new PlatePainter(gl, world, textures);
+        kept = new KeptPainter(gl);
         overlays = new OverlayPainter(gl);
         // One for each fineness: making them anew whenever a movement starts or ends would be felt.
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
@@ -118,6 +120,7 @@ public sealed unsafe class Renderer : IDisposable
         parts.Dispose();
         shades.Dispose();
         plates.Dispose();
+        kept.Dispose();
         overlays.Dispose();
         textures.Dispose();
         foreach (var canvas in canvases) canvas.Dispose();
@@ -153,7 +156,8 @@ public sealed unsafe class Renderer : IDisposable
 
     private void DrawScene(Fineness fineness)
     {
-        world.Drawings.SceneChanged = false;
+        if (world.Kept.IsAsked) kept.Keep(scene);
+        (world.Kept.IsAsked, world.Drawings.SceneChanged) = (false, false);
         drawn = fineness;
         var (width, height) = (world.Screen.Width, world.Screen.Height);
         scale = fineness == Fineness.Still && width * height <= MostScaledPixels ? StillScale : 1;
@@ -168,6 +172,7 @@ public sealed unsafe class Renderer : IDisposable
         for (var i = 0; i < cameras.Count; i++)
             if (IsOnScreen(cameras[i])) DrawCamera(cameras[i], scene, scale, fineness);
         scene.Finish(ClearBufferMask.ColorBufferBit);
+        world.Kept.IsSceneEmpty = parts.PartCount == 0;
         world.FramesUntilFiner = CanBeFiner ? StillFrames : 0;
     }
 
@@ -215,6 +220,7 @@ public sealed unsafe class Renderer : IDisposable
         else
         {
             CopyScene(new Rect(0, 0, width, height));
+            if (withOverlays && world.Kept.Share > 0f) kept.Paint(world.Kept.Share);
         }
 
         foreach (var camera in world.Drawings.Cameras)

@@ -22,6 +22,7 @@ public sealed class World
         Poses = new PoseTable(this);
         Drawings = new DrawingTable(this);
         Rays = new RayCaster(this);
+        Kept = new KeptPicture(this);
     }
 
     /// <summary>The input of this frame is known, nothing has seen it yet: the UI finds out what lies under the pointers.</summary>
@@ -53,6 +54,9 @@ public sealed class World
     public InputState Input { get; } = new();
 
     public ScreenInfo Screen { get; } = new();
+
+    /// <summary>The picture before this one, as long as it fades.</summary>
+    public KeptPicture Kept { get; }
 
     public IReadOnlyList<Entity> Roots => RootList;
 

@@ -145,6 +145,14 @@ public sealed class Entity
         return found;
     }
 
+    /// <summary>Hangs on another entity, however far down.</summary>
+    public bool IsBelow(Entity other)
+    {
+        for (var entity = Parent; entity is not null; entity = entity.Parent)
+            if (entity == other) return true;
+        return false;
+    }
+
     public T? GetInParents<T>() where T : class
     {
         for (var entity = this; entity is not null; entity = entity.Parent)

@@ -47,14 +47,14 @@ public sealed class FreeRoom
         private set;
     }
 
-    /// <summary>The room around the middle of the window that nothing covers: here the body is seen. What lies over the middle itself, as a whole page does, doesn't count.</summary>
+    /// <summary>The room around the middle between the docked panels that nothing covers: here the body is seen. What lies over that middle itself, as a whole page does, doesn't count.</summary>
     /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
     public Rect AroundMiddle(bool keepsHeight = false)
     {
-        Measure();
-        var room = Safe;
+        var room = Docked;
+        var middle = new Vector2(room.X + room.Width / 2f, room.Y + room.Height / 2f);
         foreach (var other in taken)
-            if (other.IsPanel) room = Without(room, other.Box, ui.Size / 2f, keepsHeight);
+            if (other.IsPanel) room = Without(room, other.Box, middle, keepsHeight);
         return room;
     }
 

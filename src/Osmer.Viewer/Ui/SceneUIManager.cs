@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
 
@@ -161,7 +162,10 @@ public sealed partial class SceneUIManager
         var page = UIManager.Ui.Packages.Create(PagePackage, "Page");
         page.Name = Scene.SceneNoun + "_Scene";
         page.Stretch();
+        // It fades over the body, and gives that free in the same way.
+        (page.Way, page.Visible) = (Vector2.Zero, false);
         UIManager.Ui.Pages.AddChild(page);
+        page.Visible = true;
         return page;
     }
 

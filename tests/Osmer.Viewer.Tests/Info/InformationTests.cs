@@ -53,7 +53,7 @@ public sealed class InformationTests
         using var bench = new InformationBench(isLandscape: false);
         var (camera, leg) = (Camera.Main(bench.Body.World)!, bench.Body.View.GetModelByName("Leg")!.Transform);
         RoomFit.Of(bench.Body.World)!.Enabled = true;
-        bench.Body.Rest();
+        bench.Body.Scenes.Viewer.Frames(70);
         var before = camera.Framing;
         leg.Position = camera.ScreenToWorld(camera.WorldToScreen(leg.Position) with { Y = 300 });
         var place = leg.Position;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.BodyTools;
 
-/// <summary>Lets isolated parts grow, a step in each frame, until they touch the frame of the room that the panels leave free.</summary>
+/// <summary>Lets isolated parts grow, step by step but all in one frame, until they touch the frame of the room that the panels leave free.</summary>
 public sealed class BoxControll : IFrameBox
 {
     private const string GrowTimer = "ClickBoxCycle";
@@ -59,8 +59,12 @@ public sealed class BoxControll : IFrameBox
             isNeedRecord = false;
             EndTrigger();
         }
-        else if (TouchesFrame(body) || (body.Transform.LocalScale += new Vector3(GrowStep)).X >= LargestScale)
+        else
         {
+            while (!TouchesFrame(body) && (body.Transform.LocalScale += new Vector3(GrowStep)).X < LargestScale)
+            {
+            }
+
             EndTrigger();
         }
     }
@@ -95,8 +99,14 @@ public sealed class BoxControll : IFrameBox
     private static bool TouchesFrame(Entity body)
     {
         if (Camera.Main(body.World) is not { } camera) return true;
-        var ui = UIManager.Ui;
-        var room = ui.ToScreen(ui.Room.AroundMiddle());
+        // A small panel in a corner takes height or width, whatever the parts need less.
+        var free = UIManager.Ui.Room;
+        return TouchesFrame(camera, body, free.AroundMiddle()) && TouchesFrame(camera, body, free.AroundMiddle(keepsHeight: true));
+    }
+
+    private static bool TouchesFrame(Camera camera, Entity body, Rect free)
+    {
+        var room = UIManager.Ui.ToScreen(free);
         var (across, up) = (room.Width * Margin, room.Height * Margin);
         return new ScreenFrame(camera, new Rect(room.X + across, room.Y + up, room.Width - 2 * across, room.Height - 2 * up)).IsTouchedBy(body);
     }

@@ -44,7 +44,7 @@ public class SubAnatomyModelView(BaseOsmerScene scene, Vector3 location, Anatomy
         explosion = null;
         SetBoomFlag(false);
         base.ResetCamera();
-        RoomFit.Of(Body.Entity.World)?.ShowPlain(Body);
+        RoomFit.Of(Body.Entity.World)?.Show(Body, Framing.None);
         Body.LocalScale = Vector3.One;
         Body.Position = new Vector3(0, 0, BodyMotion.StandardDepth);
         osmer_log.osmer_write_log("computing the rotation center");

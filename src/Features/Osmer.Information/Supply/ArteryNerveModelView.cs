@@ -24,6 +24,6 @@ public sealed class ArteryNerveModelView(
     public void PostLoad()
     {
         ApplyModels(muscleArr, muscle => muscle.BecomeGlass());
-        ChangeCamera(data.camera_params);
+        ShowPose(data.camera_params);
     }
 }

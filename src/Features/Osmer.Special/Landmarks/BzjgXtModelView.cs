@@ -95,7 +95,7 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     {
         if (!CurrentModelData.ContainsKey(sm_name) || _bzjgDao.queryVevaBzjg(null, sm_name, rgb, type) is not { } rows) return;
         if (rows.Find(row => row.sm_name == sm_name) is not { } own) return;
-        ChangeCamera(own.camera_params);
+        ShowPose(own.camera_params);
         Choose(own);
         highlighter.Light(rows, _typeInfoData);
         if (GetModelByName(own.pengzhuangkuang) is { } box) RoomFit.KeepInSight(box.Entity);

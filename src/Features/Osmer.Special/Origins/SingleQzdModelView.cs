@@ -98,7 +98,7 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
         MuscleHideBtn(isMuscleHidden);
         ShowLines();
         if (curQzdInfo is null) return;
-        ChangeCamera(curQzdInfo.camera_params);
+        ShowPose(curQzdInfo.camera_params);
         TurnTo(stop.IsShown || !start.Exists ? stop : start);
     }
 
@@ -113,7 +113,7 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
     private void TurnTo(Point point)
     {
         if (!point.Exists) return;
-        ChangeCamera(point.Camera);
+        ShowPose(point.Camera);
         if (GetModelByName(point.Lines.Split(',')[0]) is { } line) RoomFit.KeepInSight(line.Entity);
     }
 

@@ -48,7 +48,7 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
         plane = wanted;
         HideAllModels();
         SetModelVisible(section.model_name, true);
-        ChangeCamera(section.camera_params);
+        ShowPose(section.camera_params);
         if (!Scene.UiManager.IsHorizontal) ModelOperatorHandle?.newEntita.Transform.LocalScale *= ShareAboveSheet;
         // Last, for the sheet lifts the picture by where the section stands.
         SendClickInfoToModelMessage(section.model_name);

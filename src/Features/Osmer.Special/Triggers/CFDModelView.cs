@@ -72,7 +72,7 @@ public sealed class CFDModelView(BaseOsmerScene scene, string noun, FunctionID i
     public void ShowOneCfd(trigger_submodel trigger)
     {
         currentTrigger = trigger;
-        ChangeCamera(trigger.camera_params);
+        ShowPose(trigger.camera_params);
         HideAllTongQuModels();
         SetTongQuVisibleByCfdNo(trigger.trigger_no, true);
         SetJrVisibleOnSingCfd(false);

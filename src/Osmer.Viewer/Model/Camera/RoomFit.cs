@@ -1,6 +1,5 @@
 using System.Numerics;
 using Osmer.Ui;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Models;
 
@@ -21,13 +20,10 @@ public sealed class RoomFit : Component
     /// <summary>So much around the middle of such a picture is what it is about.</summary>
     private const float Core = 0.35f;
 
-    /// <summary>A column of tools at one side doesn't push the body from the middle.</summary>
-    private const float SmallShift = 0.06f;
+    /// <summary>Panels at one side that move the middle of the room less are a column of tools.</summary>
+    private const float SmallShift = 0.15f;
 
     private const float MostSize = 8f;
-
-    /// <summary>An open menu takes no more; it was there when somebody saved the view, and is gone when he opens it.</summary>
-    private const float Menu = 0.12f;
 
     /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
     private const float LittleCutOff = 0.2f;
@@ -40,14 +36,19 @@ public sealed class RoomFit : Component
 
     private const float Same = 0.002f;
 
+    /// <summary>Metres; nothing is so small that it would have to be enlarged more.</summary>
+    private const float Smallest = 0.01f;
+
     private readonly List<Subject> subjects = [];
     private Camera camera = null!;
+    private PicturePassage passage = null!;
     private Subject? front;
-    private Rect room, window;
+    private Room room;
+    private Rect window;
     private Framing aim = Framing.None;
 
     /// <summary>What the room shows now. Beside a pose it tells what somebody saw.</summary>
-    public SeenRoom Seen => new(camera.Framing.TakeBack(FindRoom()), camera.Framing);
+    public SeenRoom Seen => new(camera.Framing.TakeBack(FindRoom().Wide), camera.Framing);
 
     /// <summary>The one of a world's main camera.</summary>
     public static RoomFit? Of(World world) => Camera.Main(world)?.Entity is { } main ? main.Get<RoomFit>() ?? main.AddComponent<RoomFit>() : null;
@@ -61,14 +62,51 @@ public sealed class RoomFit : Component
     /// <summary>Fits a body that has just got its pose. It stays so until hands move it; then the picture only follows the window.</summary>
     /// <param name="body">What hands turn and scale.</param>
     /// <param name="seen">What to show, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
-    public void Show(Transform body, SeenRoom? seen = null) => Put(new Subject(body) { Given = seen, IsOpen = true });
+    public void Show(Transform body, SeenRoom? seen = null)
+    {
+        if (seen is { } before && IsShownBy(before.Framing, before.Plain)) Show(body, before.Framing);
+        else Put(new Subject(body) { Given = seen, IsOpen = true });
+    }
 
-    /// <summary>Shows a body as its pose says, for whoever places it in the room himself.</summary>
-    public void ShowPlain(Transform body) => Put(new Subject(body));
+    /// <summary>Shows a body with a framing that it had before, or with none, for whoever places it in the room himself.</summary>
+    public void Show(Transform body, Framing framing) => Put(new Subject(body) { Fit = framing });
 
-    protected override void OnCreated() => camera = Entity.Get<Camera>()!;
+    /// <summary>How the picture of a body is fitted now, whatever is kept in sight besides.</summary>
+    public Framing FittingOf(Transform body) => subjects.Find(subject => subject.Body == body)?.Fit ?? Framing.None;
 
-    protected override void OnDisabled() => Turn(Framing.None, isAtOnce: true);
+    /// <summary>Keeps no part of a body in sight any more.</summary>
+    public void LetGo(Transform body)
+    {
+        if (subjects.Find(subject => subject.Body == body) is { } known) (known.Kept, known.IsAsked) = (null, true);
+    }
+
+    /// <summary>How a body has to stand so that some of its parts fill a share of the free room; for whoever moves the body itself. None when nothing of them is drawn.</summary>
+    /// <returns>The stance, and the middle of the parts in the body's own space.</returns>
+    public (BodyStance Stance, Vector3 Middle)? StanceFor(Transform body, IEnumerable<Entity> parts, Quaternion rotation, float share = 1f)
+    {
+        var drawings = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).Where(drawing => drawing.IsActiveAndEnabled);
+        Vector3[] points = [.. drawings.SelectMany(SeenParts.Outline).Select(point => Vector3.Transform(body.ToLocal(point), rotation))];
+        if (points.Length == 0) return null;
+
+        var free = FittingOf(body).TakeBack(FindRoom().Wide);
+        var (middle, height) = (Bounds.Of(points).Centre, ViewHeight(-BodyMotion.StandardDepth));
+        var (across, up) = (free.Width * share / 2, free.Height * share / 2);
+        var scale = points.Min(point => MathF.Min(Largest(MathF.Abs(point.X - middle.X), across, point.Z), Largest(MathF.Abs(point.Y - middle.Y), up, point.Z)));
+        // The screen's right is −x.
+        var place = new Vector3(-Middle(free).X * height, Middle(free).Y * height, BodyMotion.StandardDepth);
+        return (new BodyStance(place - middle * scale, rotation, scale), Vector3.Transform(middle, Quaternion.Inverse(rotation)));
+
+        // What is nearer than the middle looks larger.
+        float Largest(float distance, float wanted, float depth) => wanted * height / MathF.Max(distance + wanted * ViewHeight(depth - middle.Z), Smallest);
+    }
+
+    protected override void OnCreated()
+    {
+        camera = Entity.Get<Camera>()!;
+        passage = new PicturePassage(camera);
+    }
+
+    protected override void OnDisabled() => Turn(Framing.None, 0);
 
     protected override void OnLateUpdate()
     {
@@ -76,20 +114,31 @@ public sealed class RoomFit : Component
         var (before, roomBefore, windowBefore) = (front, room, window);
         front = subjects.FindLast(subject => subject.Body.Entity.ActiveInHierarchy);
         (room, window) = (FindRoom(), camera.PixelRect);
+        var isNew = front != before;
+        if (isNew) passage.Begin();
+        var wasBusy = passage.IsBusy;
+        passage.Follow(front?.Models);
         if (front is null)
         {
-            Turn(Framing.None, isAtOnce: true);
+            // Where nothing is in front, nothing is to be fitted; a page lies there, or a picture that nobody has fitted.
+            if (!World.Kept.IsSceneEmpty) Turn(Framing.None, 0);
             return;
         }
 
-        var isCovered = front != before || ProductLoadingManager.Instance.IsShown;
+        if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Fit, PicturePassage.Seconds);
         if (front.IsOpen) Fit(front);
-        else if (front.Seen is { } seen && window != windowBefore && front.Body.LocalToWorld == front.Pose) (front.Fit, front.IsAsked) = (FramingFor(front.Given, seen), true);
-        if (front.IsAsked || room != roomBefore || isCovered)
-        {
-            front.IsAsked = false;
-            Turn(Clear(front), isCovered);
-        }
+        else if (window != windowBefore && front.Body.LocalToWorld == front.Pose) (front.Fit, front.IsAsked) = (FramingFor(front), true);
+        front.IsAsked |= room != roomBefore || isNew;
+        if (!front.IsAsked || passage.IsBusy) return;
+        front.IsAsked = false;
+        Turn(Clear(front), PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
+    }
+
+    /// <summary>The window shows it as it is, though other panels may be open by now: so an undone step doesn't move the picture.</summary>
+    private bool IsShownBy(Framing fit, Rect seen)
+    {
+        var (place, half) = (fit.Apply(seen), camera.PixelRect.Width / camera.PixelRect.Height / 2);
+        return place.X >= -half && place.Right <= half && place.Y >= -0.5f && place.Top <= 0.5f && place.Width > half && place.Height > 0.5f;
     }
 
     private void Put(Subject subject)
@@ -103,7 +152,7 @@ public sealed class RoomFit : Component
 
     private void Keep(Entity part)
     {
-        if (subjects.FindLast(subject => IsBelow(part, subject.Body.Entity)) is not { } subject)
+        if (subjects.FindLast(subject => part.IsBelow(subject.Body.Entity)) is not { } subject)
         {
             var top = part;
             while (top.Parent is { } parent) top = parent;
@@ -113,26 +162,21 @@ public sealed class RoomFit : Component
         (subject.Kept, subject.IsAsked) = (part, true);
     }
 
-    private static bool IsBelow(Entity part, Entity other)
-    {
-        for (var at = part; at is not null; at = at.Parent)
-            if (at == other) return true;
-        return false;
-    }
+    private float ViewHeight(float depth) => 2 * depth * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
 
     /// <summary>The free room in the picture, in shares of its height from its middle.</summary>
-    private Rect FindRoom()
+    private Room FindRoom()
     {
-        var picture = camera.PixelRect;
-        var free = picture;
         // A frame on a page has no panels in it.
-        if (camera.ViewRect == Rect.Unit)
-        {
-            var ui = UiSystem.Of(World);
-            free = ui.ToScreen(ui.Room.AroundMiddle());
-        }
+        if (camera.ViewRect != Rect.Unit) return new(InShares(camera.PixelRect), InShares(camera.PixelRect), 0);
+        var ui = UiSystem.Of(World);
+        var docked = InShares(ui.ToScreen(ui.Room.Docked));
+        return new(InShares(ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true))), InShares(ui.ToScreen(ui.Room.AroundMiddle())), Middle(docked).X);
+    }
 
-        var height = picture.Height;
+    private Rect InShares(Rect free)
+    {
+        var (picture, height) = (camera.PixelRect, camera.PixelRect.Height);
         return new Rect(
             (free.X - picture.X - picture.Width / 2) / height + Margin, (free.Y - picture.Y) / height - 0.5f + Margin,
             free.Width / height - 2 * Margin, free.Height / height - 2 * Margin);
@@ -147,38 +191,46 @@ public sealed class RoomFit : Component
             return;
         }
 
-        var all = SeenParts.Find(camera, subject.Body.Entity);
-        subject.Seen = subject.Given is { Plain: var given } ? Within(given, all ?? given) : all is { } parts ? Matter(parts) : null;
-        var fit = subject.Seen is { } seen ? FramingFor(subject.Given, seen) : Framing.None;
+        var (solid, all) = SeenParts.Find(camera, subject.Body.Entity);
+        subject.Seen = subject.Given is { Plain: var given } ? Within(given, all ?? given) : solid is { } parts ? Matter(parts) : null;
+        if (all is { } around) subject.Around = Matter(around);
+        var fit = FramingFor(subject);
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
     }
 
-    private Framing FramingFor(SeenRoom? before, Rect seen) => before is { } other ? FramingAsIn(other, seen, room) : FramingFor(seen, room);
-
-    /// <summary>Shows something in the middle of a room, as large as it was in another, measured by the room; in nearly the same room nothing changes.</summary>
-    private static Framing FramingAsIn(SeenRoom before, Rect seen, Rect room)
+    private Framing FramingFor(Subject subject)
     {
-        var (other, there) = (before.Plain, before.OnScreen);
-        if (IsNear(there.X, room.X) && IsNear(there.Y, room.Y) && IsNear(there.Right, room.Right) && IsNear(there.Top, room.Top)) return before.Framing;
-        var filled = MathF.Min(1, MathF.Max(seen.Width / other.Width, seen.Height / other.Height));
-        var size = Math.Clamp(filled * MathF.Min(room.Width / seen.Width, room.Height / seen.Height), 1 / MostSize, MostSize);
-        return new Framing(size, Middle(room) - Middle(seen) * size);
+        if (subject.Seen is not { } seen) return Framing.None;
+        var free = room.For(seen);
+        if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen);
+        var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
+        // What stands faded around is not cut off to show the rest larger.
+        if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, subject.Around)));
+        var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
+        if (isInside && size * Enough <= 1)
+        {
+            if (MathF.Abs(room.Centre) < SmallShift) return Framing.None;
+            size = 1;
+        }
 
-        static bool IsNear(float one, float other) => MathF.Abs(one - other) < Menu;
+        // A column of tools at one side doesn't push the body from the middle, a panel does.
+        var centre = MathF.Abs(room.Centre) < SmallShift ? 0 : room.Centre;
+        var half = seen.Width * size / 2;
+        var across = half * 2 < free.Width ? Math.Clamp(centre, free.X + half, free.Right - half) : Middle(free).X;
+        var up = size == 1 ? Math.Clamp(Middle(seen).Y, free.Y + seen.Height / 2, MathF.Max(free.Top - seen.Height / 2, free.Y + seen.Height / 2)) : Middle(free).Y;
+        return new Framing(size, new Vector2(across, up) - Middle(seen) * size);
     }
 
-    private static bool IsInside(Rect seen, Rect room) =>
-        seen.X >= room.X - Margin && seen.Right <= room.Right + Margin && seen.Y >= room.Y - Margin && seen.Top <= room.Top + Margin;
+    private static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
 
-    private static Framing FramingFor(Rect seen, Rect room)
+    /// <summary>Shows something in the middle of the room, as large as it was in another, measured by the room.</summary>
+    private Framing FramingAsIn(Rect other, Rect seen)
     {
-        var size = Math.Clamp(MathF.Min(room.Width / seen.Width, room.Height / seen.Height), 1 / MostSize, MostSize);
-        if (IsInside(seen, room) && size * Enough <= 1) return Framing.None;
-        var middle = Middle(room);
-        if (MathF.Abs(middle.X) < SmallShift) middle.X = 0;
-        return new Framing(size, middle - Middle(seen) * size);
+        var filled = MathF.Min(1, MathF.Max(seen.Width / other.Width, seen.Height / other.Height));
+        var size = Math.Clamp(filled * SizeIn(room.Wide, seen), 1 / MostSize, MostSize);
+        return new Framing(size, Middle(room.Wide) - Middle(seen) * size);
     }
 
     /// <summary>What matters of all that a pose shows.</summary>
@@ -206,9 +258,10 @@ public sealed class RoomFit : Component
     /// <summary>The subject's framing, moved as little as shows the part that is kept in sight.</summary>
     private Framing Clear(Subject subject)
     {
-        if (subject.Kept.IsGone() || SeenParts.Find(camera, subject.Kept!) is not { } plain) return subject.Fit;
+        if (subject.Kept.IsGone() || SeenParts.Find(camera, subject.Kept!).All is not { } plain) return subject.Fit;
         var (seen, half) = (subject.Fit.Apply(plain), camera.PixelRect.Width / camera.PixelRect.Height / 2);
-        var way = new Vector2(WayInto(seen.X, seen.Right, room.X, room.Right, half), WayInto(seen.Y, seen.Top, room.Y, room.Top, 0.5f));
+        var free = room.For(seen);
+        var way = new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, half), WayInto(seen.Y, seen.Top, free.Y, free.Top, 0.5f));
         return subject.Fit with { Way = subject.Fit.Way + way };
     }
 
@@ -223,19 +276,26 @@ public sealed class RoomFit : Component
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
     private static bool IsLike(in Framing one, in Framing other) => MathF.Abs(one.Size - other.Size) < Same && Vector2.Distance(one.Way, other.Way) < Same;
 
-    private void Turn(Framing framing, bool isAtOnce)
+    private void Turn(Framing framing, float seconds)
     {
-        if (framing == aim && (!isAtOnce || camera.Framing == framing)) return;
+        if (framing == aim && (seconds > 0 || camera.Framing == framing)) return;
         aim = framing;
         World.Tweens.Stop(this);
-        if (isAtOnce)
+        if (seconds == 0)
         {
             camera.Framing = framing;
             return;
         }
 
         var start = camera.Framing;
-        World.Tweens.Value(this, 0f, 1f, Seconds, share => camera.Framing = start.Towards(framing, share)).With(Ease.OutCubic);
+        World.Tweens.Value(this, 0f, 1f, seconds, share => camera.Framing = start.Towards(framing, share)).With(seconds > Seconds ? Ease.InOutQuad : Ease.OutCubic);
+    }
+
+    /// <summary>What is free when a panel in a corner costs width, or whatever is cheaper, and the middle between the docked panels.</summary>
+    private readonly record struct Room(Rect Tall, Rect Wide, float Centre)
+    {
+        /// <summary>The one in which something can be shown larger.</summary>
+        public Rect For(Rect seen) => SizeIn(Tall, seen) > SizeIn(Wide, seen) ? Tall : Wide;
     }
 
     /// <summary>A body as it was last given to be shown.</summary>
@@ -243,10 +303,16 @@ public sealed class RoomFit : Component
     {
         public Transform Body => body;
 
+        /// <summary>What holds the parts.</summary>
+        public Transform Models { get; } = body.Entity.Children is [var first, ..] ? first.Transform : body;
+
         public SeenRoom? Given { get; init; }
 
         /// <summary>What was fitted, in the plain picture.</summary>
         public Rect? Seen { get; set; }
+
+        /// <summary>The same with the faded parts.</summary>
+        public Rect Around { get; set; }
 
         /// <summary>The pose for which it is fitted.</summary>
         public Matrix4x4 Pose { get; set; }

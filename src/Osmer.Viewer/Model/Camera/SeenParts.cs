@@ -10,44 +10,47 @@ public static class SeenParts
 
     private const float Unseen = 0.01f, Solid = 0.5f;
 
-    /// <summary>The rectangle around the solid parts on an entity and below it, else around the faded ones; none when nothing of it is seen.</summary>
-    public static Rect? Find(Camera camera, Entity root)
+    /// <summary>The rectangles around the solid parts on an entity and below it, and around the faded ones too. Where nothing is solid both are the same; none when nothing is seen.</summary>
+    public static (Rect? Solid, Rect? All) Find(Camera camera, Entity root)
     {
-        var (solid, faded) = (Bounds.Empty, Bounds.Empty);
+        var (solid, all) = (Bounds.Empty, Bounds.Empty);
         foreach (var drawing in root.GetAllInChildren<MeshDrawing>())
         {
             if (!drawing.IsActiveAndEnabled || drawing.Look.Alpha < Unseen || (camera.LayerMask & (1 << drawing.Entity.Layer)) == 0) continue;
-            if (drawing.Look.Alpha >= Solid) solid = solid.Including(Find(camera, drawing));
-            else if (solid.IsEmpty) faded = faded.Including(Find(camera, drawing));
+            var seen = Find(camera, drawing);
+            all = all.Including(seen);
+            if (drawing.Look.Alpha >= Solid) solid = solid.Including(seen);
         }
 
-        var all = solid.IsEmpty ? faded : solid;
-        return all.IsEmpty ? null : new Rect(all.Min.X, all.Min.Y, all.Size.X, all.Size.Y);
+        return (RectOf(solid.IsEmpty ? all : solid), RectOf(all));
+    }
+
+    private static Rect? RectOf(Bounds seen) => seen.IsEmpty ? null : new Rect(seen.Min.X, seen.Min.Y, seen.Size.X, seen.Size.Y);
+
+    /// <summary>Points of the world that tell well enough how far a drawing reaches.</summary>
+    public static IEnumerable<Vector3> Outline(MeshDrawing drawing)
+    {
+        if (drawing is SkinnedDrawing)
+        {
+            // A bent mesh is known only by its box.
+            var (from, to) = drawing.WorldBounds;
+            for (var i = 0; i < 8 && from.X <= to.X; i++) yield return new((i & 1) == 0 ? from.X : to.X, (i & 2) == 0 ? from.Y : to.Y, (i & 4) == 0 ? from.Z : to.Z);
+            yield break;
+        }
+
+        var (points, toWorld) = (drawing.Mesh?.Positions ?? [], drawing.Transform.LocalToWorld);
+        for (var i = 0; i < points.Length; i += 1 + points.Length / MostPoints) yield return Vector3.Transform(points[i], toWorld);
     }
 
     private static Bounds Find(Camera camera, MeshDrawing drawing)
     {
-        var (toWorld, seen) = (drawing.Transform.LocalToWorld, Bounds.Empty);
-        // A bent mesh is known only by its box.
-        if (drawing is SkinnedDrawing)
+        var seen = Bounds.Empty;
+        foreach (var point in Outline(drawing))
         {
-            var box = drawing.WorldBounds;
-            for (var i = 0; i < 8 && !box.IsEmpty; i++) Include(new((i & 1) == 0 ? box.Min.X : box.Max.X, (i & 2) == 0 ? box.Min.Y : box.Max.Y, (i & 4) == 0 ? box.Min.Z : box.Max.Z));
-            return seen;
+            var place = camera.Project(point);
+            if (place.Z > camera.Near) seen = seen.Including(place with { Z = 0 });
         }
 
-        var points = drawing.Mesh?.Positions ?? [];
-        var step = 1 + points.Length / MostPoints;
-        for (var i = 0; i < points.Length; i += step) Include(Vector3.Transform(points[i], toWorld));
         return seen;
-
-        void Include(Vector3 point)
-        {
-            var place = camera.WorldToScreen(point);
-            if (place.Z <= camera.Near) return;
-            var rect = camera.PixelRect;
-            var share = new Vector2(place.X - rect.X - rect.Width / 2, place.Y - rect.Y - rect.Height / 2) / rect.Height;
-            seen = seen.Including(new Vector3(camera.Framing.TakeBack(share), 0));
-        }
     }
 }

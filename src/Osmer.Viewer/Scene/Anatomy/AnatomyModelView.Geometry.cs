@@ -66,6 +66,18 @@ public partial class AnatomyModelView
     /// <summary>Lets a part glide to the middle of the screen.</summary>
     public void SetTarget(Entity part) => ModelOperatorHandle?.Glide.Start(this, GetModelPosition(part.Name));
 
+    /// <summary>Turns the body and brings parts so close that they fill a share of the free room.</summary>
+    /// <param name="names">The parts to be seen.</param>
+    /// <param name="rotation">How the body is turned in the end; without it, it stays as it is turned.</param>
+    /// <param name="share">Less leaves more to see around the parts.</param>
+    /// <param name="arrived">Called only when nothing has stopped the body before.</param>
+    public void ComeClose(IEnumerable<string> names, Quaternion? rotation = null, float share = 0.6f, Action? arrived = null)
+    {
+        if (ModelOperatorHandle is not { newEntita.Transform: var body } handle) return;
+        var parts = names.Select(name => CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>().ToList();
+        handle.Glide.ComeClose(SetModelOperator, parts, rotation ?? body.Rotation, share, () => TellRotation(body), arrived);
+    }
+
     public void SetModelOperator(bool isOpen)
     {
         var command = isOpen ? SceneMessageCMD.Open : SceneMessageCMD.Close;

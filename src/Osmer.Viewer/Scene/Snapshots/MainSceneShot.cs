@@ -9,10 +9,14 @@ public sealed record MainSceneShot(
     /// <summary>Of a view in a scene, whose parts are its own.</summary>
     internal allMarkCompress? OfScene { get; init; }
 
+    /// <summary>How the picture was fitted into the room.</summary>
+    internal Framing Framing { get; init; }
+
     internal static MainSceneShot Of(FrontView view, veva_noun row, allMarkCompress shot) =>
         new(row, shot.touch_Params!, ShownParts(view), shot.right_layer ?? "", shot.selection ?? [], shot.littleModels ?? [])
         {
             OfScene = view.Anatomy is null ? null : shot,
+            Framing = RoomFit.Of(view.Body.Entity.World)?.FittingOf(view.Body) ?? Framing.None,
         };
 
     /// <summary>Shows the kept parts of the registry as they were, and tells which these are.</summary>

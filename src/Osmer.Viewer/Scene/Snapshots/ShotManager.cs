@@ -95,7 +95,7 @@ public sealed class ShotManager : ISnapshots
         shared.vevaNoun = row;
         registry.SetModelsVisible([.. registry.currentModelData.Values.Where(part => part.isActive)], false);
         kept.ShowParts(registry);
-        changeModelPosition(kept.location_Params);
+        PutBack(kept);
         Neighbours.RightMenu.ReciveRMState(kept.right_layer, needsMenu, needsMenu ? row.nounNo : "");
         registry.Recovery_selection_list(kept.selection);
         registry.GetCurrentModelData(row.submodelList);
@@ -109,7 +109,7 @@ public sealed class ShotManager : ISnapshots
     {
         if (SubSceneRecoveryallmark is not { } kept || RevertScene(kept) || ModelControll.instance is not { } registry) return;
         foreach (var (name, part) in kept.ShowParts(registry)) registry.currentModelData.TryAdd(name, part);
-        changeModelPosition(kept.location_Params);
+        PutBack(kept);
     }
 
     /// <summary>As many parts as before are taken for the same ones.</summary>
@@ -142,6 +142,12 @@ public sealed class ShotManager : ISnapshots
     };
 
     private MainSceneShot? Keep() => FrontView.Current is { Row: { } row } view ? MainSceneShot.Of(view, row, SaveShot()) : null;
+
+    private void PutBack(MainSceneShot kept)
+    {
+        changeModelPosition(kept.location_Params);
+        if (FrontView.Current?.Body is { } body) RoomFit.Of(body.Entity.World)?.Show(body, kept.Framing);
+    }
 
     /// <summary>False when the slot is of a view without a scene.</summary>
     private bool RevertScene(MainSceneShot kept)

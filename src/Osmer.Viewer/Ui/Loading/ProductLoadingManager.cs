@@ -11,6 +11,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     private const string PanelName = "LoadingBg";
     private const float FadeSeconds = 0.4f;
     private const float PatienceSeconds = 0.4f;
+    private const float Half = 0.5f;
 
     /// <summary>Leaves bar and status line as they are.</summary>
     private const float Unchanged = -1f;
@@ -48,6 +49,9 @@ public sealed class ProductLoadingManager : ILoadingCover
 
     /// <summary>It covers the screen and hasn't begun to fade.</summary>
     public bool IsShown => loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Touchable;
+
+    /// <summary>What is behind it can't be seen, or hardly yet; while a view may come in a moment, the cover still waits unseen.</summary>
+    public bool HidesBody => loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Alpha > Half;
 
     private Entity Cover => loadingBg.IsGone() ? loadingBg = Make() : loadingBg!;
 

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Osmer.Ui;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Tests.Models;
+
+public sealed class RoomFitTests : IDisposable
+{
+    private const float Far = 0.05f;
+
+    private readonly PartsFixture body = new(isLandscape: true);
+
+    public void Dispose() => body.Dispose();
+
+    private Camera Eye => Camera.Main(body.World)!;
+
+    private RoomFit Fit => RoomFit.Of(body.World)!;
+
+    /// <summary>The room in the window that no panel covers, in pixels.</summary>
+    private Rect Free => UiSystem.Of(body.World) is var ui ? ui.ToScreen(ui.Room.AroundMiddle()) : default;
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(640, 900)]
+    public void A_pose_that_shows_the_body_small_or_cut_off_fills_the_room_and_stays(int width, int height)
+    {
+        body.World.Screen.Resize(width, height);
+        Fit.Enabled = true;
+        foreach (var scale in new[] { 0.4f, 2 })
+        {
+            var pose = $$$"""{"parent_pos":{"x":0.1,"y":0,"z":-4.5},"parent_rot":{"x":0,"y":0,"z":0},"parent_scale":{"x":{{{scale}}},"y":{{{scale}}},"z":{{{scale}}}},"child_pos":{"x":0,"y":0,"z":-4.5}}""";
+            body.View.ShowPose(pose);
+            var stored = body.View.GetCameraParam();
+            Wait();
+            AssertFills(1, "Arm", "Head_2");
+            Assert.Equal(stored, body.View.GetCameraParam());
+        }
+    }
+
+    [Fact]
+    public void Parts_come_close_turned_as_asked_and_what_was_seen_comes_back_in_another_window()
+    {
+        Fit.Enabled = true;
+        var side = Quaternion.CreateFromYawPitchRoll(0.5f, 0, 0);
+        body.View.ComeClose(["Leg", "Rib"], side, 0.4f);
+        Wait();
+        AssertFills(0.4f, "Leg", "Rib");
+        Assert.True(MathF.Abs(Quaternion.Dot(side, body.View.ModelOperatorHandle!.newEntita.Transform.Rotation)) > 0.999f);
+
+        var seen = Fit.Seen;
+        body.World.Screen.Resize(500, 1000);
+        Fit.Show(body.View.ModelOperatorHandle.newEntita.Transform, seen);
+        Wait();
+        var (from, to) = Around("Leg", "Rib");
+        Assert.True(from.X >= Free.X && to.X <= Free.Right, $"{from} {to} {Free}");
+    }
+
+    /// <summary>Until the picture has arrived.</summary>
+    private void Wait() => body.Scenes.Viewer.Frames(70);
+
+    private void AssertFills(float share, params string[] parts)
+    {
+        var ((from, to), free) = (Around(parts), Free);
+        var filled = MathF.Max((to.X - from.X) / free.Width, (to.Y - from.Y) / free.Height);
+        Assert.InRange(filled, share * 0.75f, share + 0.01f);
+        Assert.InRange((from.X + to.X) / 2, free.X + free.Width * (0.5f - 2 * Far), free.X + free.Width * (0.5f + 2 * Far));
+        Assert.InRange((from.Y + to.Y) / 2, free.Y + free.Height * (0.5f - Far), free.Y + free.Height * (0.5f + Far));
+    }
+
+    private (Vector2 From, Vector2 To) Around(params string[] parts)
+    {
+        var all = Bounds.Empty;
+        foreach (var part in parts)
+        {
+            var drawing = body.View.GetModelByName(part)!.Entity.Get<MeshDrawing>()!;
+            foreach (var point in drawing.Mesh!.Positions) all = all.Including(Eye.WorldToScreen(drawing.Transform.ToWorld(point)));
+        }
+
+        return (all.Min.AsVector2(), all.Max.AsVector2());
+    }
+}
