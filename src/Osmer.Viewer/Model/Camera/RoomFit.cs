@@ -112,7 +112,8 @@ public sealed class RoomFit : Component
     {
         subjects.RemoveAll(subject => subject.Body.Entity.IsGone());
         var (before, roomBefore, windowBefore) = (front, room, window);
-        front = subjects.FindLast(subject => subject.Body.Entity.ActiveInHierarchy);
+        // While scenes change, the bodies of both may stand there for a frame.
+        front = subjects.FindLast(subject => subject.Body.Entity.ActiveInHierarchy && IsInFront(subject)) ?? subjects.FindLast(subject => subject.Body.Entity.ActiveInHierarchy);
         (room, window) = (FindRoom(), camera.PixelRect);
         var isNew = front != before;
         if (isNew) passage.Begin();
@@ -121,7 +122,7 @@ public sealed class RoomFit : Component
         if (front is null)
         {
             // Where nothing is in front, nothing is to be fitted; a page lies there, or a picture that nobody has fitted.
-            if (!World.Kept.IsSceneEmpty) Turn(Framing.None, 0);
+            if (!World.Kept.IsSceneEmpty && !passage.IsBusy) Turn(Framing.None, 0);
             return;
         }
 
@@ -129,7 +130,7 @@ public sealed class RoomFit : Component
         if (front.IsOpen) Fit(front);
         else if (window != windowBefore && front.Body.LocalToWorld == front.Pose) (front.Fit, front.IsAsked) = (FramingFor(front), true);
         front.IsAsked |= room != roomBefore || isNew;
-        if (!front.IsAsked || passage.IsBusy) return;
+        if (!front.IsAsked || passage.IsBusy || !IsInFront(front)) return;
         front.IsAsked = false;
         Turn(Clear(front), PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
@@ -140,6 +141,8 @@ public sealed class RoomFit : Component
         var (place, half) = (fit.Apply(seen), camera.PixelRect.Width / camera.PixelRect.Height / 2);
         return place.X >= -half && place.Right <= half && place.Y >= -0.5f && place.Top <= 0.5f && place.Width > half && place.Height > 0.5f;
     }
+
+    private static bool IsInFront(Subject subject) => Scene.FrontView.OwnScene is not { } scene || subject.Body.Entity.IsBelow(scene.SceneRoot);
 
     private void Put(Subject subject)
     {
