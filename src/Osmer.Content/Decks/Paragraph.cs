@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 
@@ -11,12 +12,14 @@ internal sealed partial class Paragraph
     private static readonly string[] SerifFamilies = ["Noto Serif CJK SC", "Source Han Serif SC", "Songti SC", "SimSun"];
     private static readonly string[] SansFamilies = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI"];
 
+    private static readonly ConcurrentDictionary<(bool Serif, bool Bold), SKTypeface> Faces = [];
+
     private readonly List<string> lines = [""];
     private readonly SKFont font;
 
     public Paragraph(string text, float size, float room, bool serif = false, bool bold = false)
     {
-        font = new SKFont(Face(serif, bold), size) { Subpixel = true, Hinting = SKFontHinting.None };
+        font = new SKFont(Faces.GetOrAdd((serif, bold), FindFace), size) { Subpixel = true, Hinting = SKFontHinting.None };
         foreach (var word in Words().Matches(text).Select(match => match.Value))
         {
             if (lines[^1].Length > 0 && font.MeasureText((lines[^1] + word).TrimEnd()) > room) lines.Add("");
@@ -35,8 +38,9 @@ internal sealed partial class Paragraph
         foreach (var (index, line) in lines.Index()) canvas.DrawText(line, left, baseline + index * font.Size * LineHeight, SKTextAlign.Left, font, paint);
     }
 
-    private static SKTypeface Face(bool serif, bool bold)
+    private static SKTypeface FindFace((bool Serif, bool Bold) wanted)
     {
+        var (serif, bold) = wanted;
         var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
         return (serif ? SerifFamilies : SansFamilies).Select(family => SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family ? found : null)
             .FirstOrDefault(face => face is not null) ?? SKFontManager.Default.MatchCharacter(null, style, null, '心') ?? SKTypeface.Default;
