@@ -25,7 +25,7 @@ public static class CardBenchmark
         });
         using var watcher = new CardWatcher(new FilmCamera(desk), cards);
         Look(watcher);
-        Measure.Print("a card followed into the next picture", 21, 30, () => Look(watcher));
+        Measure.Print("a card followed into the next picture", 21, 20, () => Look(watcher));
     }
 
     private static TimeSpan Look(CardWatcher watcher)
