@@ -104,9 +104,9 @@ public sealed class KeyCodeTestOpera : Component
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.backSubSceneComplete, type);
     }
 
-    public void ChangeZTR() => SceneManagement.instance.ChangeView("JCMXST001M");
+    public void ChangeZTR() => ChangeWithoutScene("JCMXST001M");
 
-    public void ChangeTJ() => SceneManagement.instance.ChangeView("JCMXST002");
+    public void ChangeTJ() => ChangeWithoutScene("JCMXST002");
 
     public void TestConvertMark() => AuthoringEntry.Rooms.GetUserBookMarksAndConvert(TestMember);
 
@@ -156,6 +156,13 @@ public sealed class KeyCodeTestOpera : Component
     {
         tables.LandmarkAsked -= TestBZJG;
         DBUtils._DBInstance().CloseAllDB();
+    }
+
+    private static void ChangeWithoutScene(string number)
+    {
+        // The list of joints would stay over this view.
+        UIManager.HideModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV, true);
+        SceneManagement.instance.ChangeView(number);
     }
 
     private static void Command(ReactMessage.SceneReactMessage command, string data) => VexaMessageManager.Instance?.ReactToPcMessage(command, data);

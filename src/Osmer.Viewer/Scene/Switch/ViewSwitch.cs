@@ -214,8 +214,16 @@ public sealed class ViewSwitch
 
     private void Add(string sceneType, Func<BaseOsmerScene> make, AddScentType type)
     {
-        SceneManagement.instance.CloseOlderView(sceneType);
-        Neighbours.Models.ClearOldFrameworkScene();
+        if (type == AddScentType.Overlay && OlderViews.Current.IsOpen)
+        {
+            OlderViews.Current.Cover();
+        }
+        else
+        {
+            SceneManagement.instance.CloseOlderView(sceneType);
+            Neighbours.Models.ClearOldFrameworkScene();
+        }
+
         Neighbours.Models.SetClickActive(true);
         var scene = currentOsmerScene = make();
         scene.OwesTitle = true;
