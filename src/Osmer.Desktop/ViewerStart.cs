@@ -17,6 +17,7 @@ public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
     private const int DeviceFullText = 95;
+    private const string LogCommand = "RNSetLOG";
 
     private readonly World world;
     private readonly UiSystem ui;
@@ -148,6 +149,7 @@ public sealed class ViewerStart
             Servers = ServerAddresses.At(server.Address),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;
+        if (options.Log) KeepChoiceOfLog();
         world.Quitting += settings.Save;
         FeatureList.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
@@ -161,6 +163,7 @@ public sealed class ViewerStart
         Tick.AddSecondsInvoke(settings.Save);
         Host.Greet();
         Preferences.Tell(Host);
+        if (options.Log) Host.Command(LogCommand, "true");
         Host.Log.Added += MissingServices.Tell;
         Host.Log.Added += new PicturePicker(Host).Hear;
         Host.Log.Added += SharedPictures.Hear;
@@ -169,5 +172,15 @@ public sealed class ViewerStart
         Host.Log.Added += new LabelCard(ui).Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         IsRunning = true;
+    }
+
+    /// <summary>What the command line switches on for this run doesn't stay in the user's settings.</summary>
+    private void KeepChoiceOfLog()
+    {
+        var isWanted = Set.isPrintLog();
+        world.Quitting += () =>
+        {
+            if (Set.isPrintLog()) Host.Command(LogCommand, isWanted ? "true" : "false");
+        };
     }
 }

@@ -26,6 +26,7 @@ internal static class CoreCommands
         commands.Register(SceneReactMessage.IsLoadReady, _ => Answer(SceneInnerMessage.loadReadyFlag, Neighbours.Loader.getLoadReady()));
         commands.Register(SceneReactMessage.IsSearch, _ => Answer(SceneInnerMessage.IsSearch, IsSearching));
         commands.Register(SceneReactMessage.IsCloseSearch, _ => Answer(SceneInnerMessage.IsCloseSearch, IsSearching));
+        commands.Register(SceneReactMessage.MarkName, name => VexaMessageManager.Instance?.TakeName(name));
         commands.Register(SceneReactMessage.GetToken, StoreToken);
         commands.Register(SceneReactMessage.SendUserData, TakeUser);
         commands.Register(SceneReactMessage.SetLanguage, language => MultiLanguageSystem.Instance.SetLanguage(language));

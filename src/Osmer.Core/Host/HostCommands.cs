@@ -8,13 +8,21 @@ public sealed class HostCommands
     /// <summary>Those that bring another view or leave the present one; true for those that do so only when the host itself sends them.</summary>
     private readonly Dictionary<ReactMessage.SceneReactMessage, bool> openers = [];
 
+    /// <summary>The core's own come first, so that features can replace them.</summary>
+    public HostCommands() => CoreCommands.Register(this);
+
     /// <summary>Tells every command before it runs.</summary>
     public event Action<ReactMessage.SceneReactMessage>? Coming;
 
     public static HostCommands Current => ViewerContext.Current.Shared<HostCommands>();
 
-    /// <summary>Takes a command on; its handler gets the command's data, empty when there is none.</summary>
-    public void Register(ReactMessage.SceneReactMessage command, Action<string> handler) => handlers[command] = handler;
+    /// <summary>Takes a command on; its handler gets the command's data, empty when there is none. A later one replaces an earlier one, and the log says so.</summary>
+    public void Register(ReactMessage.SceneReactMessage command, Action<string> handler)
+    {
+        if (handlers.TryGetValue(command, out var earlier))
+            EngineLog.Warn($"The host's command {command}: the handler of {handler.Method.DeclaringType} replaces that of {earlier.Method.DeclaringType}");
+        handlers[command] = handler;
+    }
 
     /// <summary>The same for a command that brings another view or leaves the present one, so that whatever else has the screen makes way.</summary>
     /// <param name="onlyFromHost">Sent from within the viewer, it opens something inside the present view.</param>

@@ -21,12 +21,6 @@ public sealed partial class VexaMessageManager : Component
     /// <summary>Tells texts that somebody hands on with <see cref="onMessage"/>.</summary>
     public event Action<string>? OnMessage;
 
-    protected override void OnCreated()
-    {
-        CoreCommands.Register(HostCommands.Current);
-        HostCommands.Current.Register(SceneReactMessage.MarkName, TakeName);
-    }
-
     /// <summary>Sends a message; its callback runs at once with the id, and again when the host replies.</summary>
     public void SendMessageToRN(VexaMessage message)
     {
@@ -150,7 +144,7 @@ public sealed partial class VexaMessageManager : Component
         HostCommands.Current.Run(Enum.Parse<SceneReactMessage>(handler.name), data);
     }
 
-    private void TakeName(string name)
+    internal void TakeName(string name)
     {
         EngineLog.Write("get new name :" + name);
         Guard.Raise(GetNameEvent, name, "a new name");

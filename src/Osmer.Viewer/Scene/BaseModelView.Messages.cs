@@ -15,6 +15,7 @@ public partial class BaseModelView
     {
         if (cmd != SceneMessageCMD.AnimationProgress)
             osmer_log.osmer_write_log($"SendMessage from:{source}  to:{target}   cmd:{cmd}   para:{para}");
+        CommandData.Check(source, cmd, para);
         if (target == FunctionID.OutOfModelView)
         {
             Scene.SendMessageInScene(Id, FunctionID.All, cmd, para);

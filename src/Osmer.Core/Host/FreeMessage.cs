@@ -1,0 +1,49 @@
+namespace Osmer.Core;
+
+/// <summary>What the viewer tells the host under names that stand only where they are sent. The list is for whoever writes a host; a test finds a name that is missing here.</summary>
+public enum FreeMessage
+{
+    alert, // {"msg": a sentence, coded}; the host shows it to the user.
+    back, // Nothing; the user leaves the view of trapped nerves.
+    ChallengeRemind, // Nothing; the player takes a hint.
+    ChallengeTopic, // Nothing; the player goes back a question.
+    clickBack, // Nothing; the back button of the meridians beside the nerves.
+    ClickBackLast, // Nothing; one step was undone.
+    ClickMark, // {"ClickMark": its text}; a tapped label.
+    ClickSearchBack, // Nothing; the user has left the search for acupoints.
+    CloseCursorMode, // Nothing; the pointer for large screens is off.
+    CloseQuickHide, // Nothing; a tap selects again.
+    CloseSubScene, // Nothing; the parts no longer stand alone.
+    EmptyJM, // Nothing; no meridian is shown.
+    enterGXBZ, // Nothing; the skeleton shows its landmarks.
+    enterGXXT, // Nothing; the skeleton shows its forms.
+    ExitGuPenAnim, // Nothing; the movements of the pelvic floor have closed.
+    ExitLabel, // Nothing; the labels have closed.
+    ExitPaintMap, // Nothing; the paint board is put away.
+    exitSubScene, // Nothing; the single structure has closed.
+    gifOk, // {"saveUrl": a path, coded}; the moving picture of genGif is written.
+    guanjie, // Nothing; the user wants the host's list of joints.
+    help, // Nothing; the help button of views without a scene.
+    inKaYaDian, // Nothing; the bar tells of the points where a nerve is trapped.
+    Info, // Nothing; the user wants to know about trigger points.
+    IntoPaintMap, // Nothing; a paint board is open.
+    LessonBack, // Nothing; the user has left the lesson.
+    OpenCursorMode, // Nothing; the pointer for large screens is on.
+    OpenImages, // {"CurrImgLen": how many there are}; the host lets the user choose pictures and sends OpenImages.
+    OpenQuickHide, // Nothing; from now on a tap hides.
+    OpenTools, // Nothing; the toolbar has unfolded.
+    openVexaSearch, // Nothing; the search is about to open.
+    outKaYaDian, // Nothing; no longer.
+    outPouMian, // Nothing; the section of the limb has closed.
+    PellamSuccess, // {"nounNo", "nounName", coded}; the view whose card the camera has seen.
+    SaveBookMark, // Nothing; a view is saved.
+    SaveLabel, // Nothing; the labels are saved.
+    share, // {"PicturePath"}; the picture to share.
+    showSkin, // Nothing; muscles have made way for the skin.
+    StageModeLose, // Nothing; a game against the clock is lost.
+    StageModeSussess, // {"TotalTime": seconds}; it is won.
+    StageModeUserReturn, // Nothing; the player has left it.
+    TrainingModeSussess, // {"nullNum", "trueNum", "falseNum"}; a training is over: unanswered, right and wrong.
+    TrainingModeUserReturn, // Nothing; the player has left it.
+    VelomarOldMarkConvertDone, // Nothing; VelomarOldMarkConvert is over.
+}

@@ -1,0 +1,86 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Osmer.Desktop.Tests;
+
+/// <summary>What hosts and scenes say to each other is explained beside each word, and the page for hosts is made from that.</summary>
+public sealed partial class HostPageTests
+{
+    private const string LastHandwritten = "writes this page anew.\n";
+
+    private static readonly string Source = Path.Combine(ProgramRuns.Root, "src");
+    private static readonly Lazy<string> Code = new(() => string.Concat(
+        Directory.EnumerateFiles(Source, "*.cs", SearchOption.AllDirectories).Where(file => !file.Contains("/obj/") && !file.Contains("/bin/")).Select(File.ReadAllText)));
+
+    [Fact]
+    public void The_page_for_hosts_says_what_the_code_says()
+    {
+        var file = Path.Combine(ProgramRuns.Root, "docs", "host.md");
+        var committed = File.ReadAllText(file);
+        var page = committed[..(committed.IndexOf(LastHandwritten, StringComparison.Ordinal) + LastHandwritten.Length)] + Tables();
+        if (page == committed) return;
+        File.WriteAllText(file, page);
+        Assert.Fail("docs/host.md was behind the code and has been written anew: look at it and commit it.");
+    }
+
+    [Fact]
+    public void Every_word_in_use_is_explained()
+    {
+        var host = Words("Osmer.Core/Host/ReactMessage.cs");
+        var told = host.Concat(Words("Osmer.Core/Host/FreeMessage.cs")).Where(word => word.Text.Length > 0).Select(word => word.Name).ToHashSet();
+        var sent = SentNames().Matches(Code.Value).SelectMany(call => Literals().Matches(call.Value)).Select(name => name.Groups[1].Value);
+        Assert.Empty(sent.Except(told).Except(Enum.GetNames<Core.BuryKey>()));
+        AssertExplained(host);
+        AssertExplained(Words("Osmer.Viewer/Scene/SceneMessageCMD.cs"));
+    }
+
+    private static void AssertExplained(IEnumerable<Word> words) => Assert.Empty(words
+        .Where(word => word.Text.Length == 0 && Regex.IsMatch(Code.Value, $@"{word.Group}\.{word.Name}\b"))
+        .Select(word => word.Name));
+
+    private static string Tables()
+    {
+        var words = Words("Osmer.Core/Host/ReactMessage.cs");
+        var page = new StringBuilder();
+        Add("The host's commands", "SceneReactMessage", words);
+        Add("What scenes and features tell", "SceneInnerMessage", words);
+        Add("What the viewer as a whole tells", "FrameWorkMessage", words);
+        Add("What single tools tell", "FreeMessage", Words("Osmer.Core/Host/FreeMessage.cs"));
+        page.Append("\nBesides, a pressed menu or tool button tells its name in `BuryKey`, for statistics.\n");
+        return page.ToString();
+
+        void Add(string title, string group, List<Word> from)
+        {
+            page.Append($"\n### {title}\n\n| | |\n| --- | --- |\n");
+            foreach (var (_, name, text) in from.Where(word => word.Group == group && word.Text.Length > 0)) page.Append($"| `{name}` | {text.Replace("|", "\\|")} |\n");
+        }
+    }
+
+    private static List<Word> Words(string file)
+    {
+        var group = "";
+        List<Word> words = [];
+        foreach (var line in File.ReadLines(Path.Combine(Source, file)))
+        {
+            if (EnumLine().Match(line) is { Success: true } begin) group = begin.Groups[1].Value;
+            else if (MemberLine().Match(line) is { Success: true } member) words.Add(new Word(group, member.Groups[1].Value, member.Groups[2].Value));
+        }
+
+        return words;
+    }
+
+    [GeneratedRegex(@"enum (\w+)")]
+    private static partial Regex EnumLine();
+
+    [GeneratedRegex(@"^\s+(?:\[.+\] )?(\w+)(?: = \d+)?,(?: // (.+))?$")]
+    private static partial Regex MemberLine();
+
+    /// <summary>A call that tells the host something, up to the end of its first argument.</summary>
+    [GeneratedRegex(@"(?:SendMessageToR[nN]|new VexaMessage|BarHost\.Send|SJKYUICtrl\.Send|ToolbarMessages\.Send|ARControll\.Tell|TellHost|ReturnGameMsgToRN)\(\s*[^,;)]*")]
+    private static partial Regex SentNames();
+
+    [GeneratedRegex(@"""(\w+)""")]
+    private static partial Regex Literals();
+
+    private sealed record Word(string Group, string Name, string Text);
+}
