@@ -26,7 +26,9 @@ internal sealed class Marks(string folder)
         Service.Get(Base + "mine", request => Reply.Success(new JObject { ["result"] = new JArray(Records.Of(request)) })),
     ];
 
+#pragma warning disable RS0030 // A server has no frames.
     public static string Now => DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+#pragma warning restore RS0030
 
     /// <summary>Whatever a user sends or changes is private, until it has been reviewed.</summary>
     public static JObject Complete(JObject mark, string number, string? createTime)

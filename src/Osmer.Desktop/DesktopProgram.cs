@@ -32,7 +32,9 @@ public sealed class DesktopProgram : IDisposable
         this.options = options;
         EngineLog.Written += WriteLog;
         home = new ViewerHome(options);
+#pragma warning disable RS0030 // This is where the frame clock gets its time.
         world = new World(new FrameClock(options.Script is null ? DateTime.Now : new DateTime(2026, 1, 1, 8, 0, 0)));
+#pragma warning restore RS0030
         // Without a screen only the script's own pictures are seen, unless the cost of all is to be counted.
         world.IsSeen = !options.Offscreen || options.Script is null || options.Stats is not null;
         window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));

@@ -14,7 +14,9 @@ public sealed class RunStatistics
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     private readonly Renderer renderer;
+#pragma warning disable RS0030 // What came before the frame clock is measured too.
     private readonly TimeSpan beforeClock = DateTime.Now - Process.GetCurrentProcess().StartTime;
+#pragma warning restore RS0030
     private readonly long clock = Stopwatch.GetTimestamp();
     private readonly List<Moment> timeline = [];
     private readonly List<float> frames = [], drawnFrames = [];

@@ -46,7 +46,9 @@ public sealed class ViewerHome : IDisposable
     {
         if (Server is null) return;
         // No frame comes any more that could wait for it, and what went wrong has been told.
+#pragma warning disable RS0030 // There are no frames any more.
         Task.WhenAny(Server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
+#pragma warning restore RS0030
     }
 
     /// <summary>The file stays empty: a full disk must not keep anybody from the content that is there.</summary>

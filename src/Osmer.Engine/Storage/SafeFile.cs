@@ -39,7 +39,9 @@ public static class SafeFile
             foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*.new", everywhere))
             {
                 var mark = Path.GetExtension(Path.GetFileNameWithoutExtension(file.Name)).TrimStart('.');
+#pragma warning disable RS0030 // Files have the time of the machine.
                 if (Guid.TryParseExact(mark, "N", out _) && DateTime.UtcNow - file.LastWriteTimeUtc > LongestWrite) file.Delete();
+#pragma warning restore RS0030
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -33,6 +33,16 @@ public sealed class HostBridgeTests : IDisposable
     }
 
     [Fact]
+    public void A_later_handler_counts_also_against_the_core()
+    {
+        var heard = new List<string>();
+        HostCommands.Current.Register(SceneReactMessage.iso, heard.Add);
+        viewer.Root.AddComponent<VexaMessageManager>();
+        bridge.onRNMessage(TestHost.Frame("iso", "part"));
+        Assert.Equal(["part"], heard);
+    }
+
+    [Fact]
     public void Commands_run_at_once_and_broken_ones_change_nothing()
     {
         var names = new List<string>();

@@ -227,7 +227,9 @@ public class SceneStackTests
         var left = UseAndLeave(fixture);
         OpenBody(fixture);
         fixture.Scenes.Loader.Unloaded.Clear();
+#pragma warning disable RS0030 // It finds what still holds a scene.
         GC.Collect();
+#pragma warning restore RS0030
         Assert.False(left.IsAlive);
     }
 

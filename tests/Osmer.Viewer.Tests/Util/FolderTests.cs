@@ -13,8 +13,10 @@ public sealed class FolderTests : IDisposable
     {
         var (old, fresh) = ($"a.json.{Guid.NewGuid():N}.new", $"b.json.{Guid.NewGuid():N}.new");
         Fill(old, fresh, "mine.new");
+#pragma warning disable RS0030 // Files have the time of the machine.
         foreach (var name in new[] { old, "mine.new" }) File.SetLastWriteTimeUtc(Folder + name, DateTime.UtcNow.AddDays(-1));
         File.SetLastWriteTimeUtc(Folder + fresh, DateTime.UtcNow.AddHours(1));
+#pragma warning restore RS0030
         SafeFile.DeleteLeftovers(PublicData.instance!.filePath);
         Assert.Equal([fresh, "mine.new"], Names());
     }

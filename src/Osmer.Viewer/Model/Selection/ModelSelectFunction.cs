@@ -3,7 +3,7 @@ using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>A selection of its own for code that selects parts without the view's history.</summary>
+/// <summary>A selection of its own for code that selects parts without the view's history. Taps don't come here: they go to the <see cref="ModelSelectManager"/>.</summary>
 public class ModelSelectFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive, bool canMultiSelect)
     : BaseNoUIModelFuction(mv, fid, defaultEventActive)
 {

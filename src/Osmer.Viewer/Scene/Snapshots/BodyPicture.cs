@@ -33,10 +33,13 @@ public static class BodyPicture
     public static Task<bool> Save(Picture picture, string path)
     {
         var (world, writing) = (World, Task.Run(() => Write(picture, path)));
-        world.Quitting += writing.Wait;
+#pragma warning disable RS0030 // There are no frames any more.
+        Action finish = writing.Wait;
+#pragma warning restore RS0030
+        world.Quitting += finish;
         _ = writing.OnMainThread(isWritten =>
         {
-            world.Quitting -= writing.Wait;
+            world.Quitting -= finish;
             return isWritten;
         });
         return writing;
