@@ -57,6 +57,21 @@ public sealed class BodyFunctionTests : IDisposable
     }
 
     [Fact]
+    public void A_pan_that_is_told_in_every_frame_ends_once_when_the_hand_rests()
+    {
+        foreach (var step in new[] { 0, 1, 1, 2, 2, 2, 3 }) Tell(step);
+        Assert.Equal("OneOperaStart", scene.Ear.Take());
+        for (var i = 0; i < 20; i++) Tell(3);
+        Assert.Equal("OneOperaEventEnd", scene.Ear.Take());
+
+        void Tell(int step)
+        {
+            scene.Pan.CheckPanStartAndEnd_PC(new Vector3(step, 0, 0));
+            scenes.Viewer.Frames();
+        }
+    }
+
+    [Fact]
     public void A_burst_of_the_wheel_begins_and_ends_once()
     {
         World.Input.MouseMove(new(640, 360));
@@ -157,13 +172,15 @@ public sealed class BodyFunctionTests : IDisposable
             View = new PartsView(this);
             Rotation = new RotationFunction(View, FunctionID.Rotation, true);
             _ = new ZoomFunction(View, FunctionID.Zoom, true);
-            _ = new PanFunction(View, FunctionID.Pan, true);
+            Pan = new PanFunction(View, FunctionID.Pan, true);
             Ear = new Ear(View);
         }
 
         public PartsView View { get; }
 
         public RotationFunction Rotation { get; }
+
+        public PanFunction Pan { get; }
 
         public Ear Ear { get; }
     }

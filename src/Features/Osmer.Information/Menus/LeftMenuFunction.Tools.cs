@@ -171,6 +171,13 @@ public partial class LeftMenuFunction
         !IsSkinView
         && (button == Teach ? Has(FunctionID.Teach) : !isHidePartUI && (button == Split ? _initBtnStatus.Split : _initBtnStatus.Cursor));
 
+    /// <summary>For a button that holds the picture still: the pens draw while it is released. Nothing in this program binds it.</summary>
+    public void QuietEvent(UiButton tapped)
+    {
+        EngineLog.Write(tapped.Selected ? "动态模型" : "静态模型");
+        SendMessageInModelView(FunctionID.Teach, tapped.Selected ? SceneMessageCMD.DynamicModel : SceneMessageCMD.StaticStateModel);
+    }
+
     private void SwitchCut()
     {
         // The pen would keep the finger for itself.

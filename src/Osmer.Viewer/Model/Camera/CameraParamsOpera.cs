@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Osmer.Viewer.Models;
 
 /// <summary>Reads and writes the camera text of the base scene's body.</summary>
@@ -22,4 +24,7 @@ public sealed class CameraParamsOpera : Component
     public string GetCameraParam() => TouchController.instance.WritePose();
 
     public string GetCamera() => GetCameraParam();
+
+    /// <summary>Time and date for the notes of an author, as in "09:05:00 2026/01/31". Nothing in this program calls it.</summary>
+    public static string GetCurrentTime() => ViewerContext.Current.World.Clock.Now.ToString("HH:mm:ss yyyy/MM/dd", CultureInfo.InvariantCulture);
 }

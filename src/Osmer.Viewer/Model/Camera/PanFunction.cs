@@ -11,8 +11,15 @@ public class PanFunction : BodyFunction
     /// <summary>The second finger came down during a turn; if it only rests there, undo takes back the turn.</summary>
     private bool joinedTurn;
 
+    private Vector3 _checkValue;
+    private bool isResting = true;
+
     public PanFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive) =>
         quiet = new("panEndCheck" + IndexNo, EndOperation);
+
+    private static TimerQueue Timers => Events.systemTimerQueue;
+
+    private string RestTimer => "panRestCheck" + IndexNo;
 
     public override void Exit()
     {
@@ -52,6 +59,27 @@ public class PanFunction : BodyFunction
         if (BeginOperation()) quiet.Start();
     }
 
+    /// <summary>
+    /// For a device that tells the step in every frame, also while the hand rests: a new step begins the movement, and one that
+    /// stays the same for a moment ends it. Nothing in this program calls it.
+    /// </summary>
+    public void CheckPanStartAndEnd_PC(Vector3 checkValue)
+    {
+        const float Rest = 0.06f;
+        if (checkValue != _checkValue)
+        {
+            _checkValue = checkValue;
+            isResting = false;
+            Timers.cancelOnetimeTimer(RestTimer);
+            BeginOperation();
+        }
+        else if (!isResting)
+        {
+            isResting = true;
+            Timers.registerOnetimeTimer(RestTimer, Rest, EndOperation);
+        }
+    }
+
     protected override void AddHandlers()
     {
         Events.twofingerDownEventQueue.addController("PAN" + IndexNo, start_pan, mode, ModelView);
@@ -68,6 +96,8 @@ public class PanFunction : BodyFunction
 
     private void resetStartAndEndCheck()
     {
+        (_checkValue, isResting) = (default, true);
+        Timers.cancelOnetimeTimer(RestTimer);
         ForgetOperation();
         quiet.Reset();
     }

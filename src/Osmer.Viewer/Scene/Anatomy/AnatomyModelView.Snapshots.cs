@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Scene;
 public partial class AnatomyModelView
 {
     /// <summary>The bookmark that the view was opened from.</summary>
-    public MarkerEntity? currentShowMarker { get; private set; }
+    public MarkerEntity? currentShowMarker { get; protected set; }
 
     /// <summary>What the bookmark's snapshot says.</summary>
     public allMarkCompress? allmark { get; private set; }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
@@ -38,6 +39,17 @@ public static partial class UIManager
     {
         if (UIParent is { } root) TransformUtil.SetLayer(root, LayerId.UI);
     }
+
+    /// <summary>Puts a rectangle where another one stands, without its size. Nothing in this program calls it; it is for panels that take each other's place.</summary>
+    public static void CopyRect(PanelRect org, PanelRect tag)
+    {
+        tag.Pivot = org.Pivot;
+        tag.SetAnchors(org.AnchorMin, org.AnchorMax);
+        tag.AnchoredPosition = org.AnchoredPosition;
+    }
+
+    /// <summary>A point of the screen in the units in which a panel counts, from the top left. Nothing in this program calls it; it is for panels that follow the pointer.</summary>
+    public static Vector2 GetPositionbyInput(PanelRect f, Vector3 v) => UiSystem.Of(f.World).FromScreen(v.AsVector2());
 
     /// <summary>Tells the toolkit what the device keeps for itself: nothing in landscape, and on tall screens as much more as all is drawn larger there.</summary>
     internal static void LeaveRoomToDevice() =>
