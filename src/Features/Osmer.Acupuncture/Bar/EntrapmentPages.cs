@@ -53,18 +53,27 @@ public static class EntrapmentPages
             bar.currSence = BarPage.Structure;
             bar.selectUI(-1);
             if (SceneManagement.instance.CurrentMainScene?.SceneType != SceneTYPE.KAYA) return;
-            if (bar.IsHorizontal)
+            ShowStructure(bar, modelName, chinese, english, note);
+        }
+
+        /// <summary>Shows a structure on the page that is open, in whatever view. Nothing in this program calls it; it is for callers that pick structures by themselves.</summary>
+        public void handleAcuNewModel(string modelName, string chinese, string english, string note)
+        {
+            EngineLog.Write(" 当前场景 -" + bar.currSence);
+            if (bar is { IsHorizontal: true, currSence: BarPage.Nerve })
             {
-                bar.CloseTexts();
-                bar.ZhiPeiContent.ModelName = modelName;
-                bar.ZhiPeiContent.initData(chinese, english, note);
+                bar.handleBackSJ();
+                bar.ItemOf(KWTMMenuItem.SuppliedMuscles)?.isChoosed = true;
             }
-            else
+            else if (bar is { IsHorizontal: true, currSence: BarPage.Entrapment })
             {
-                bar.initMenu(bar.Last.Structure = Menu((chinese, english, note)) with { Source = () => Menu(ZhiPeiContent.Describe(modelName)) });
+                EngineLog.Write(" 选中卡压结构--");
+                bar.initMenu(bar.Last.Entrapment);
+                bar.ItemOf(KWTMMenuItem.TrappingMuscles)?.isChoosed = true;
             }
 
-            BarMenu Menu((string Chinese, string English, string Note) part) => new(part.Chinese, part.English, bar.Relations.QueryInfoMenu(modelName, part.Note));
+            ShowStructure(bar, modelName, chinese, english, note);
+            bar.selectUI(-1);
         }
 
         /// <summary>A tap beside the body: the structure gives way to the place or the nerve, whose muscles are still shown.</summary>
@@ -129,6 +138,22 @@ public static class EntrapmentPages
                     break;
             }
         }
+    }
+
+    private static void ShowStructure(KWTMBottomBar bar, string modelName, string chinese, string english, string note)
+    {
+        if (bar.IsHorizontal)
+        {
+            bar.CloseTexts();
+            bar.ZhiPeiContent.ModelName = modelName;
+            bar.ZhiPeiContent.initData(chinese, english, note);
+        }
+        else
+        {
+            bar.initMenu(bar.Last.Structure = Menu((chinese, english, note)) with { Source = () => Menu(ZhiPeiContent.Describe(modelName)) });
+        }
+
+        BarMenu Menu((string Chinese, string English, string Note) part) => new(part.Chinese, part.English, bar.Relations.QueryInfoMenu(modelName, part.Note));
     }
 
     /// <summary>It begins with the name that was told; in another language it has that of its row.</summary>

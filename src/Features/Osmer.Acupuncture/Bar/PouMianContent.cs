@@ -12,6 +12,9 @@ public sealed class PouMianContent
     private readonly Action<string, string> CallBack;
     private string section = "";
 
+    /// <summary>The structure that the tour shows next.</summary>
+    private int indexValue;
+
     /// <param name="parts">The objects of the bar.</param>
     /// <param name="picked">Hears the key and the name of a picked structure.</param>
     /// <param name="back">What the back button does; in portrait the bar has it.</param>
@@ -53,6 +56,19 @@ public sealed class PouMianContent
         CallBack(rgbKey, name);
     }
 
+    /// <summary>Shows the next structure of the section, and after the last one the first. Nothing in this program calls it; a tour through a section adds it to the ticks of each second.</summary>
+    public void RegistCallMenuList()
+    {
+        if (!active || listView.Children.OfType<UiButton>().ToList() is not { Count: > 0 } list) return;
+        EngineLog.Write("cycle call menu list");
+        var entry = list[indexValue %= list.Count];
+        indexValue++;
+        ClickItem(entry.Name, entry.Title);
+    }
+
+    /// <summary>Ends such a tour.</summary>
+    public void Cancel2Invoke() => Tick.RemoveSecondsInvoke(RegistCallMenuList);
+
     public void close()
     {
         (place.Visible, frame.Visible, side.Visible) = (false, false, false);
@@ -87,6 +103,7 @@ public sealed class PouMianContent
 
     internal void End()
     {
+        Cancel2Invoke();
         close();
         frame.Dispose();
     }
