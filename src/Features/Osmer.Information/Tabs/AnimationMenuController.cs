@@ -5,6 +5,10 @@ namespace Osmer.Information;
 /// <summary>Opens the animation that was chosen in the panel of a view without a scene.</summary>
 public sealed class AnimationMenuController
 {
+    public event Action<string>? SelectMenuItem;
+
+    public event Action<string>? ShowChinese;
+
     public static AnimationMenuController Instance => ViewerContext.Current.Shared<AnimationMenuController>();
 
     /// <summary>Off while a courseware page shows a picture of a model.</summary>
@@ -32,4 +36,26 @@ public sealed class AnimationMenuController
     }
 
     public void ShowAnimMessage(Animation current) => ShowAnimMessage([current], current);
+
+    /// <summary>Opens the animation that was shown last once more. Nothing in this program calls it, nor what follows; they are for a menu of animations beside the body.</summary>
+    public void ShowAnimMessage()
+    {
+        if (CurrentAimation is { } current) ShowAnimMessage(animations, current);
+    }
+
+    /// <summary>Leaves the animation, if one is in front.</summary>
+    public static void HideAnimMessagePanel()
+    {
+        if (SceneManagement.instance.getCurrentScene() is ViewScene { Request: MotionRequest }) SceneManagement.instance.RemoveScene();
+    }
+
+    /// <summary>Tells that an entry was chosen.</summary>
+    public void CreateMenuItem(string AnimationMsg)
+    {
+        EngineLog.Write("AnimationMenuController CreateMenuItem  SelectMenuItem " + AnimationMsg);
+        Guard.Raise(SelectMenuItem, AnimationMsg, "what follows the choice of an animation");
+    }
+
+    /// <summary>Tells the name of the structure that the menu is about.</summary>
+    public void ShowModelChinese(string chinese) => Guard.Raise(ShowChinese, chinese, "showing the name of a structure");
 }

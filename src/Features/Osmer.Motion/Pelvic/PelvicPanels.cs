@@ -28,6 +28,8 @@ internal sealed class PelvicPanels
 
     public void HidePlanes() => ModelControll.instance?.ApplyOnModels(planes.Select(plane => plane.Part), part => part.BecomeSingleHide());
 
+    public void Close() => Open(null);
+
     private void Open(UiButton? wanted)
     {
         foreach (var (button, content) in items) content.SetActive(button.Selected = button == wanted);

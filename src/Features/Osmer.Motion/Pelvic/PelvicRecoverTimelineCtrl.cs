@@ -114,6 +114,13 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         }
     }
 
+    /// <summary>Closes the panels above the player. Nothing in this program calls it; it is for a host that wants the room.</summary>
+    public void ReleaseBottomBtnsState() => panels?.Close();
+
+    /// <summary>Has taps meet these parts or pass through them; their names stand between commas. Nothing in this program calls it; it is for exercises whose muscles cover each other.</summary>
+    public static void SetModelsColliderEnable(string names, bool enable) =>
+        ModelControll.instance?.ApplyOnModels(names.Split(','), part => part.Entity.Get<MeshCollider>()?.Enabled = enable);
+
     protected override void OnCreated() => taps = new ShortTaps(World);
 
     protected override void OnUpdate()
