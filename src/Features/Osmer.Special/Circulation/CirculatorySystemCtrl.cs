@@ -6,11 +6,19 @@ namespace Osmer.Special;
 /// <summary>Sets the blood running in the circulation view, and switches its three circulations.</summary>
 public sealed class CirculatorySystemCtrl
 {
-    private const string Blood = "XingZhang_XueYe_ani", Heart = "XYXHXinZang";
+    private const string Blood = "XingZhang_XueYe_ani", Heart = "XYXHXinZang", View = "XYXH001";
 
     private static readonly string[] HeartWalls = [.. Enumerable.Range(4, 34).Except([12, 30]).Select(number => $"xy_xy_XunHuan_XueYe_xingzang_0{number}")];
 
     public static CirculatorySystemCtrl Instance => ViewerContext.Current.Shared<CirculatorySystemCtrl>();
+
+    /// <summary>Opens the circulation by itself, with the settings as they are stored. Nothing in this program calls it; it is for a program that shows nothing else.</summary>
+    public static void Init()
+    {
+        ComponentConfig.CheckResChange = false;
+        ComponentConfig.GetConfig();
+        SceneManagement.instance.ChangeView(View);
+    }
 
     public void Enter()
     {

@@ -85,6 +85,9 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         BZJGXTUIList.ScrollToItem(index);
     }
 
+    /// <summary>Turns the panel to its other page, which stays as it was filled. Nothing in this program calls it; it is for scenes that want the line beside the list.</summary>
+    public void SetMessageMode(MessageMode mode) => CurrentGcomponent.TargetPanel.GetController(nameof(MessageMode))!.SelectedIndex = (int)mode;
+
     public void ShowSimpleMessage(string des)
     {
         simpleText.Text = des;

@@ -99,6 +99,26 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
         _oldSelectObj = null;
     }
 
+    /// <summary>Takes the light off at a painted level, and nowhere else. Nothing in this program calls it, nor the two that follow; they are for tools that paint the skeleton by themselves.</summary>
+    public void ResetSelectHight()
+    {
+        if (IsIntoBzjgChange) ResetOldSelectColor();
+    }
+
+    /// <summary>Has taps meet the boxes of the present level or pass through them.</summary>
+    public Model[] PzkMeshController(bool isopen)
+    {
+        var boxes = LoadBlueform.instance?.GetModelsByBlueformName(TypeName) ?? [];
+        foreach (var box in boxes) box.Entity.Get<MeshCollider>()?.Enabled = isopen;
+        return boxes;
+    }
+
+    /// <summary>Gives a part the look that it has while it is neither selected nor dyed; it shows with the next change to that.</summary>
+    public static void ChanegNormalMat(Entity obj, PartLook mat)
+    {
+        if (obj.Get<Model>() is { } part) part.Materials = part.Materials with { Normal = mat };
+    }
+
     public List<VevaBzjg>? ReturnVevaBzjgsByPzkName(string name) => _bzjgDao.queryVevaBzjgsByPzk(name, typeInfoData?.splitType ?? "");
 
     public void ChangeModelMat() => ChangeModelMat(level.splitType);

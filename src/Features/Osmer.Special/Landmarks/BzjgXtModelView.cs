@@ -90,6 +90,16 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
         Guard.Raise(OnClickModel, Vector3.Zero, "what follows a tap on a landmark");
     }
 
+    /// <summary>Lights the landmark of a box that the view has, and of no other. Nothing in this program calls it, nor what follows; they are for tools that choose landmarks by name.</summary>
+    public void ChangeColor(string name)
+    {
+        ResetOldSelectColor();
+        if (GetModelByName(name) is not null) ChangeSelectColor(name);
+    }
+
+    /// <summary>Has the menu tell about a landmark.</summary>
+    public void ShowMessage(VevaBzjg message) => SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.BzJgSelect, message);
+
     /// <summary>Turns to a landmark and lights it.</summary>
     public void InitHighRgbModel(string sm_name, string type, string rgb)
     {

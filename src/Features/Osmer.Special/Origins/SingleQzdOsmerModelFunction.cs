@@ -54,6 +54,22 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
 
     public void StopBtnEvent() => Switch(_btnToggleBlue, SceneMessageCMD.SingleQzdStopPointVisible, _btnToggleRed, SceneMessageCMD.SingleQzdStartPointVisible);
 
+    /// <summary>Turns the panel to the page of the tapped muscle or of the one that stands alone. Nothing in this program calls it, nor what follows; they are for scenes that give the panel other buttons.</summary>
+    public void SetMessageMode(int index) => Panel.GetController("chooseMode")!.SelectedIndex = index;
+
+    /// <summary>Gives a button of the panel another task.</summary>
+    public UiButton AddEvent(string itemName, Action callback)
+    {
+        var button = Panel.Require<UiButton>(itemName);
+        button.Data = "GP:Normal-Select";
+        button.ClearListeners();
+        button.OnClick.Add(callback);
+        return button;
+    }
+
+    /// <summary>Leaves the scene.</summary>
+    public static void backBtnEvent() => SceneManagement.instance.RemoveScene();
+
     private void ShowSingleQzd()
     {
         Bind("btn_hide", SceneMessageCMD.SingleQzdMuscleHide);

@@ -16,9 +16,12 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
     public override void PostLoadProcess()
     {
         base.PostLoadProcess();
-        ChangeGuanZhuangMian();
+        PostLoad();
         SceneManagement.instance.SendEndTitleMsg();
     }
+
+    /// <summary>Shows the plane with which the view begins.</summary>
+    public void PostLoad() => ChangeGuanZhuangMian();
 
     /// <summary>As they first stand, all sections would lie in each other. The panel is told again once it has been reset itself.</summary>
     public override void Reset()

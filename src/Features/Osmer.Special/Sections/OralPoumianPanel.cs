@@ -18,13 +18,16 @@ public sealed class OralPoumianPanel : BasePanel
         if (obj is object[] and [OralPouMianContent content]) InitButtonClick(content.oralList ?? []);
     }
 
+    /// <summary>The pens draw, and this panel steps aside for them; or both are over.</summary>
+    public void EnterOrExitprintingModel(bool isprint) => UIFunction.instance?.EnterOrExitBrushMode(isprint, [Entity]);
+
     protected override void BaseAwake()
     {
         base.BaseAwake();
         OperaBtns = new() { [res_oral_poumian.Coronal] = Button("guanZhuangMian"), [res_oral_poumian.Sagittal] = Button("shiZhuangMian"), [res_oral_poumian.Transverse] = Button("hengDuanMian") };
         messageText = Entity.FindDeep("message")!.Get<PanelText>()!;
         Teaching = Button("Button-Brush");
-        Teaching.OnClick.Set(() => UIFunction.instance?.EnterOrExitBrushMode(true, [Entity]));
+        Teaching.OnClick.Set(() => EnterOrExitprintingModel(true));
         Button("Button-Back").OnClick.Set(OralPoumianController.Instance.Back);
     }
 

@@ -86,11 +86,17 @@ public sealed class ZSMXPointUIPanel : BasePanel
 
     public void SetAllPointUIState(bool show) => SetStates(_ => show ? ZSMXUIPointState.Display : ZSMXUIPointState.Hide);
 
+    /// <summary>Shows or hides the numbers as at first; what is selected stays so.</summary>
+    public void ResetAllPointUIState() => SetAllPointUIState(isShownAtFirst);
+
     public void ResetUI()
     {
-        SetAllPointUIState(isShownAtFirst);
+        ResetAllPointUIState();
         Select(null);
     }
+
+    /// <summary>A stored camera as single numbers. Nothing in this program calls it; it is for a flight from point to point.</summary>
+    public static CameraParamsVector3 ChangeCamera(camera_params camera) => new(camera);
 
     private void SetStates(Func<string, ZSMXUIPointState> stateOf)
     {

@@ -22,6 +22,8 @@ public sealed class CFDControll
     /// <summary>The point that is shown; none while the skin is.</summary>
     public TriggerSubmodel? thisqiu { get; private set; }
 
+    private static CFDui? Panel => UIManager.GetModule<CFDui>();
+
     private static LoadBlueform? Loader => LoadBlueform.instance;
 
     public void isStart()
@@ -77,6 +79,19 @@ public sealed class CFDControll
         else ModelControll.instance?.ApplyOnModels(thisqiu.height_muscle.Split(','), muscle => muscle.BecomeSingleDisplay());
     }
 
+    /// <summary>Turns the button for muscles and tells its new state; the body stays as it is. Nothing in this program calls it, nor what follows; they are for a host with buttons of its own.</summary>
+    public static bool ShowMuscleF() => Panel?.Switches.Flip(SceneMessageCMD.CFDShowMuscle) ?? false;
+
+    public static bool ShowSkinF() => Panel?.Switches.Flip(SceneMessageCMD.CFDShowSkin) ?? false;
+
+    public static bool ShowTengTongQUF() => Panel?.Switches.Flip(SceneMessageCMD.CFDShowTengTongQU) ?? false;
+
+    /// <summary>Shows or hides the three buttons.</summary>
+    public static void SetActiveCfdBtns(bool active) => Panel?.Switches.SetActive(active);
+
+    /// <summary>Shows or hides the eyes of the tapped skin.</summary>
+    public static void SetCfdEyesVisible(bool isShow) => SetVisible(PartsOf(BodySet).Where(part => part.Entity.Name.Contains("Eyes")), isShow);
+
     public void ExitCFD()
     {
         if (visit is null) return;
@@ -102,10 +117,12 @@ public sealed class CFDControll
 
     private static Model[] PartsOf(string set) => Loader?.GetModelsByBlueformName(set) ?? [];
 
-    private static void SetVisible(string set, bool isShown)
+    private static void SetVisible(string set, bool isShown) => SetVisible(PartsOf(set), isShown);
+
+    private static void SetVisible(IEnumerable<Model> parts, bool isShown)
     {
         using var changes = PartBatch.Begin();
-        foreach (var part in PartsOf(set))
+        foreach (var part in parts)
         {
             if (isShown) part.BecomeDisplay();
             else part.BecomeHide();

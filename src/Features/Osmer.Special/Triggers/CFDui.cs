@@ -6,8 +6,9 @@ namespace Osmer.Module;
 /// <summary>The buttons of the trigger points in a view without a scene; its data is the row of the point that is shown, if one is.</summary>
 public sealed class CFDui : BasePanel
 {
-    private TriggerSwitches switches = null!;
     private TriggerSubmodel? point;
+
+    internal TriggerSwitches Switches { get; private set; } = null!;
 
     public override void Init(object? obj, bool isResume)
     {
@@ -16,14 +17,14 @@ public sealed class CFDui : BasePanel
         Entity.FindDeep("controllUI")!.SetActive(point is null);
         Entity.FindDeep("messageUI")!.SetActive(point is not null);
         NamePoint();
-        switches.ResetButtonStyle();
+        Switches.ResetButtonStyle();
     }
 
     protected override void BaseAwake()
     {
         base.BaseAwake();
         Entity.AddComponent<WaitsBehindScenes>();
-        switches = new(Entity, CFDControll.instance.Switch);
+        Switches = new(Entity, CFDControll.instance.Switch);
         Bind("backToSkin", CFDControll.instance.backCFDskin);
         Bind("home", () => UIFunction.instance?.SelectModelBtnClick());
         Bind("project", () => UIFunction.instance?.CFDProjectBtn());

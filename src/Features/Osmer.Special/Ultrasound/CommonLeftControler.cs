@@ -22,6 +22,9 @@ public sealed class CommonLeftControler
     /// <summary>A probe was tapped on the body, and its animation runs.</summary>
     public event Action<JGCSTanTouDefinition>? EventTanTouAction;
 
+    /// <summary>The panel is to begin anew.</summary>
+    public event Action? OnRefreshUI;
+
     public static CommonLeftControler Instance => ViewerContext.Current.Shared<CommonLeftControler>();
 
     public static string CommonLeftPanel => UIManager.IsHorizontal ? UIModuleName.CommonLeftPanelH : UIModuleName.CommonLeftPanelV;
@@ -86,6 +89,9 @@ public sealed class CommonLeftControler
     }
 
     public void BordcastTanTouMessage(JGCSTanTouDefinition info) => EventTanTouAction?.Invoke(info);
+
+    /// <summary>Nothing in this program calls it; it is for whoever changes the muscles while the panel is open.</summary>
+    public void RefreshUI() => OnRefreshUI?.Invoke();
 
     /// <summary>The question was about the view before; a yes would leave the new one.</summary>
     private void DropQuestion()

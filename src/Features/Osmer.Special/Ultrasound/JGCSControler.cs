@@ -11,6 +11,9 @@ public sealed class JGCSControler : BaseService
     /// <summary>The view of a joint stands; tells its number.</summary>
     public event Action<string>? OnLoadModelComplete;
 
+    /// <summary>The list of joints is to be read again.</summary>
+    public event Action? OnRefreshUI;
+
     public static JGCSControler Instance => ViewerContext.Current.Shared<JGCSControler>();
 
     public static string JGCSPanel => UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV;
@@ -35,6 +38,18 @@ public sealed class JGCSControler : BaseService
     }
 
     public void GetTantouList(JGCSMuscleDefinition? muscle) => currListTanTou = JGCSTantouDef.GetInstance().GetTantouByMusle(muscle);
+
+    /// <summary>Takes the positions of the present muscle, and gives their names.</summary>
+    public List<OptionData> GetTantouList()
+    {
+        GetTantouList(muscleDef);
+        return currListTanTou?.ConvertAll(position => new OptionData(position.Caption)) ?? [];
+    }
+
+    /// <summary>Nothing in this program calls it, nor what follows; they are for another list of the joints.</summary>
+    public static List<JGCSDefinition> GetJointInfos() => JGCSDefined.GetInstance().list;
+
+    public void RefreshUI() => OnRefreshUI?.Invoke();
 
     public void BordcastJGMuscleMessage(string nounNo) => OnLoadModelComplete?.Invoke(nounNo);
 

@@ -87,6 +87,7 @@ public abstract class CommonLeftPanel : BasePanel
     {
         base.BaseOnEnable();
         SystemManager.OnGameBack += GoBack;
+        Controller.OnRefreshUI += RefreshUI;
         Controller.EventTanTouAction += TurnTo;
         Module.OnLoadModelComplete += OnLoadComplete;
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
@@ -96,6 +97,7 @@ public abstract class CommonLeftPanel : BasePanel
     {
         base.BaseOnDisable();
         SystemManager.OnGameBack -= GoBack;
+        Controller.OnRefreshUI -= RefreshUI;
         Controller.EventTanTouAction -= TurnTo;
         Module.OnLoadModelComplete -= OnLoadComplete;
         MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);

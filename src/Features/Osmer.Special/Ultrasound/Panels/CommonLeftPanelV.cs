@@ -30,7 +30,7 @@ public sealed class CommonLeftPanelV : CommonLeftPanel
     {
         CutDropdown.DestroyList();
         CutDropdown.ClearOptions();
-        CutDropdown.AddOptions(Positions.Select(position => position.Caption));
+        CutDropdown.AddOptions(Module.GetTantouList());
     }
 
     protected override void MarkPosition(JGCSTanTouDefinition position) =>

@@ -36,6 +36,7 @@ public sealed class JGCSPanel : BasePanel
     {
         base.BaseOnEnable();
         SystemManager.OnGameBack += OnCloseClick;
+        JGCSControler.Instance.OnRefreshUI += RefreshUI;
         MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
 
@@ -43,6 +44,7 @@ public sealed class JGCSPanel : BasePanel
     {
         base.BaseOnDisable();
         SystemManager.OnGameBack -= OnCloseClick;
+        JGCSControler.Instance.OnRefreshUI -= RefreshUI;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
     }
 
