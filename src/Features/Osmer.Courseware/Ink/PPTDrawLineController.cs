@@ -93,6 +93,11 @@ public sealed class PPTDrawLineController(InkTrail Particles)
         Note(new DrawLineRecordItem(slideTime, null, nl: false, pl: false, isnew: true, isClear: true));
     }
 
+    /// <summary>Leads the light trail to a point of the screen. Nothing in this program calls it, nor its counterpart; they are for a pointer without a pen.</summary>
+    public void showParticles(float x, float y, float z) => Particles.MoveTo(new Vector2(x, y));
+
+    public void stopParticles() => Particles.Clear();
+
     /// <summary>Hides the eraser when there is nothing to erase.</summary>
     public void isClear(UiObject rubberButton)
     {

@@ -18,5 +18,15 @@ internal sealed class NavigationButtonListener
         row.AddChild(button);
     }
 
+    /// <summary>A pointer comes over the button. Nothing in this program listens, nor to what follows; they are for a preview of the page.</summary>
+    public Listeners OnMouseEnter => button.OnEnter;
+
+    public Listeners OnMouseExit => button.OnExit;
+
+    public Listeners OnMouseClick => button.OnClick;
+
+    /// <summary>Takes the button off the row. Nothing in this program calls it; it is for decks that lose a page while they are open.</summary>
+    public void DestroyButton() => button.Dispose();
+
     public void changeButtonColor(int page) => button.Require<UiShape>("sheet").Fill = page == index ? Orange : Colour.White;
 }

@@ -73,6 +73,9 @@ public sealed class TouchMenu
         return MathF.Abs(p.X - width / 2) < width / (isUseFullWidth ? 2 : 4) && MathF.Abs(p.Y - height / 2 - AreaLift) < (height - bars) / 2;
     }
 
+    /// <summary>The same over the full width, whatever is asked for. Nothing in this program calls it; it is for taps that mean the whole page.</summary>
+    public bool CheckTapArea(Vector3 p, bool isUseFullWidth) => CheckClickArea(p, isUseFullWidth: true);
+
     private void Choose(int page)
     {
         if (page == controller.pageNum) return;

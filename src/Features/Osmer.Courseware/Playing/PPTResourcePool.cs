@@ -11,6 +11,18 @@ public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActi
     /// <summary>The deck's data file lies in <see cref="PPTGlobal.Osmer_Data_Path"/>, not in its own folder.</summary>
     public bool isLocalPlayer { get; set; }
 
+    /// <summary>Films that were written for the open deck alone, and go with it. Nothing in this program adds one; it is for decks that bring films in another form.</summary>
+    public List<string> loadMp4s { get; } = [];
+
+    /// <summary>Makes the folder that a file is to lie in. Nothing in this program calls it, nor what follows; they are for tools that write decks.</summary>
+    public static void mkdir(string filePath)
+    {
+        if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+    }
+
+    /// <summary>Reads a record from an XML file; what is wrong with it is the caller's to handle.</summary>
+    public static T Deserialize<T>(string xmlPath) where T : class => PublicTools.Deserialize<T>(xmlPath);
+
     public string getDataUrl() => (isLocalPlayer ? PPTGlobal.Osmer_Data_Path : PPTGlobal.PPTPath + "data/") + "osmer.dat";
 
     /// <summary>Reads the control file beside the frame; <see cref="slideDoc"/> stays empty when that fails.</summary>
@@ -51,6 +63,8 @@ public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActi
         PPTGlobal.pptStatus = PPTGlobal.PPTStatus.unziping;
         foreach (var slideObj in slideObjs.Values) slideObj.Dispose();
         slideObjs.Clear();
+        loadMp4s.ForEach(Osmer_DirFiles.DelFile);
+        loadMp4s.Clear();
         slideDoc = null;
     }
 }

@@ -14,9 +14,16 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
     /// <summary>It was told to play while it was still on its way.</summary>
     private bool isAwaited;
 
+    internal string? FileName => Record.fileName;
+
     public SoundSource source { get; private set; } = null!;
 
     public SoundClip? tmpClip => loading is { IsCompletedSuccessfully: true } ? loading.Result : null;
+
+    /// <summary>Seconds since the beginning of 1970 by the device's clock. Nothing in this program calls it, nor its counterpart; they are for tools that set a sound against the time of day.</summary>
+    public static long GetCurrentTimeUnix() => (long)(ViewerContext.Current.World.Clock.Now - DateTime.UnixEpoch).TotalSeconds;
+
+    public static DateTime GetUnixDateTime(long seconds) => DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(seconds), DateTimeKind.Local);
 
     public override void InitCompent(int pageNum)
     {
