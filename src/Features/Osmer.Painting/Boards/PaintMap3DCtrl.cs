@@ -105,6 +105,13 @@ public sealed class PaintMap3DCtrl : Component
         Edit(board);
     }
 
+    /// <summary>Takes back what was drawn on the open board since it was opened. Nothing in this program calls it; it is for a button beside undo.</summary>
+    public void UndoAll()
+    {
+        Pen?.Finish();
+        Pen?.Edit.UndoAll();
+    }
+
     /// <summary>Closes painting, in either stage.</summary>
     /// <param name="isSave">The board gets its thumbnail, and the list opens.</param>
     public void EditOver(bool isSave)

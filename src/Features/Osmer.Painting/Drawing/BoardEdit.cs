@@ -41,6 +41,15 @@ public sealed class BoardEdit : IDisposable
         Settle();
     }
 
+    /// <summary>Takes back all that undo still knows.</summary>
+    public void UndoAll()
+    {
+        if (!CanUndo) return;
+        for (var i = done.Count - 1; i >= 0; i--) undone.Push(done[i]);
+        done.Clear();
+        Settle();
+    }
+
     public void Redo()
     {
         if (!CanRedo) return;
