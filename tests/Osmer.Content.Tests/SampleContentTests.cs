@@ -60,7 +60,7 @@ public class SampleContentTests
         // The skin is there twice, and a view shows one of them.
         var parts = tables["veva_submodel"].Where(row => row["layer_parent_name"].Length > 0 && row["right_menu_name"] != "皮肤").ToList();
 
-        var rows = parts.Select(row => row["layer_parent_name"]).Concat(parents.Values).CountBy(group => group);
+        var rows = parts.Select(row => row["layer_parent_name"]).Concat(parents.Values.Where(parent => parent.Length > 0)).CountBy(group => group);
         Assert.Empty(rows.Where(group => group.Value > MostRows).Select(group => group.Key));
         Assert.All(parts.GroupBy(row => SystemOf(row["layer_parent_name"])), system => Assert.Single(system.DistinctBy(row => row["right_menu_name"]).Select(row => row["sm_name"])));
 

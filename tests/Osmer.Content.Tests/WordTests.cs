@@ -8,7 +8,7 @@ namespace Osmer.Content.Tests;
 public sealed class WordTests
 {
     private static readonly string Content = Path.Combine(SampleContentTests.Root(), "content");
-    private static readonly string[] Written = ["title", "text", "tip", "prompt", "selectedtitle", "selectedtip"];
+    private static readonly string[] Written = ["title", "text", "tip", "prompt", "selectedtitle", "selectedtip", "help"];
     private static readonly List<Word> Words = [.. Read("words.csv").Select(cells => new Word(cells[1], cells[2], cells[3], cells.ElementAtOrDefault(4) ?? "", cells.ElementAtOrDefault(5) ?? ""))];
 
     [Fact]
