@@ -52,9 +52,31 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         Measure.Print("a frame with a third of the parts faded", Frames, 0.5, () => Turn(world, pivot, renderer));
         PrintCalls(renderer);
 
+        PrintShining(world, pivot, camera, drawings);
+
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 10; i++) Turn(world, pivot, renderer);
         Console.WriteLine($"          {(GC.GetAllocatedBytesForCurrentThread() - before) / 10,9} bytes allocated in a frame (limit 0)");
+    }
+
+    /// <summary>What a chosen part adds to a frame by being seen through others; the rest of the body isn't drawn, or its time would hide the difference.</summary>
+    private static void PrintShining(World world, Entity pivot, Camera camera, MeshDrawing[] drawings)
+    {
+        const int Layer = 9, Parts = 8;
+        foreach (var drawing in drawings.Take(Parts)) (drawing.Entity.Layer, drawing.Look) = (Layer, PartLook.Own);
+        camera.LayerMask = 1 << Layer;
+        var lit = PartLook.Own.Highlighted(Colour.White);
+        Measure.Print("a chosen part that shines through others", 1, [.. Enumerable.Range(0, Frames).Select(_ => FrameWith(lit) - FrameWith(lit with { ShinesThrough = false }))]);
+        camera.LayerMask = RayCaster.AllLayers;
+
+        double FrameWith(PartLook look)
+        {
+            drawings[0].Look = look;
+            pivot.Transform.LocalEuler += new Vector3(0, 1.5f, 0);
+            var start = Stopwatch.GetTimestamp();
+            world.Frame();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
     }
 
     private static TimeSpan Turn(World world, Entity pivot, Renderer renderer)

@@ -43,8 +43,17 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
             if (view.FindHideModels(names) is { Count: > 0 } hidden) view.TempAddModelsDisaply(hidden);
             if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
             else SelectGroup(view, resName, names);
+            Tick.StartTasklingInvoke(BringToSight(view, names));
             SendMessageInModelView(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
         });
+    }
+
+    /// <summary>The panel that tells about the result has to stand first, for it takes some of the room.</summary>
+    private IEnumerator<Step?> BringToSight(AnatomyModelView view, List<string> names)
+    {
+        yield return null;
+        yield return null;
+        if (!GetScene().IsLeaving) view.BringToSight(names);
     }
 
     private void SelectGroup(AnatomyModelView view, string name, List<string> parts)

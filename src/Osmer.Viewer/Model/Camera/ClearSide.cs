@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Finds how to turn a body so that least of it lies before some of its parts.</summary>
+public static class ClearSide
+{
+    private const int MostPoints = 40;
+    private const float Farthest = 100f;
+
+    /// <summary>What is looked at from the front, and without tilting the body, is known at once; another side must show more.</summary>
+    private const float TurnCost = 0.12f, TiltCost = 0.15f;
+
+    /// <summary>A part that points at the viewer is as hard to know as one that lies half covered.</summary>
+    private const float EndOnCost = 0.5f;
+
+    private const float MoreCost = 0.1f;
+
+    private static readonly float[] Tilts = [0, 0.6f, -0.6f];
+    private const int Turns = 12;
+
+    /// <summary>The rotation for the object that carries the models.</summary>
+    /// <param name="body">The object that carries them.</param>
+    /// <param name="parts">What is to be seen.</param>
+    /// <param name="densityOf">How well something hides what lies behind it: 0 for what can be looked through, 1 for flesh.</param>
+    public static Quaternion Find(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, float> densityOf)
+    {
+        var points = PointsOf(body, parts);
+        if (points.Count == 0) return body.Rotation;
+        var (own, hits, middle) = (parts.ToHashSet(), new List<RayHit>(), points.Aggregate(Vector3.Add) / points.Count);
+        var length = points.Max(point => Vector3.Distance(point, middle));
+        var rotations = from tilt in Tilts from turn in Enumerable.Range(0, Turns) select (Tilt: tilt, Turn: turn * MathF.Tau / Turns);
+        var best = rotations.MinBy(way => CostOf(way.Tilt, way.Turn));
+        return RotationOf(best.Tilt, best.Turn);
+
+        float CostOf(float tilt, float turn)
+        {
+            // The viewer looks along −z.
+            var viewer = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(RotationOf(tilt, turn)));
+            var outward = body.DirectionToWorld(viewer);
+            var covered = points.Average(point => Coverage(new Ray(body.ToWorld(point), outward)));
+            var across = points.Max(point => (point - middle - viewer * Vector3.Dot(point - middle, viewer)).Length());
+            return covered + EndOnCost * (1 - across / length) + TurnCost * (1 - MathF.Cos(turn)) + TiltCost * MathF.Abs(tilt);
+        }
+
+        // Whatever lies before it hides it; how much that is counts less.
+        float Coverage(Ray ray)
+        {
+            body.Entity.World.Rays.CastAll(ray, hits, Farthest, BodyHits.Layers);
+            var density = hits.Where(hit => hit.Entity.Tag != Background.Tag && !own.Contains(hit.Entity)).Sum(hit => densityOf(hit.Entity));
+            return density == 0 ? 0 : 1 + MoreCost * density;
+        }
+    }
+
+    private static Quaternion RotationOf(float tilt, float turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
+
+    /// <summary>Points all over the parts, in the space of the body.</summary>
+    private static List<Vector3> PointsOf(Transform body, IReadOnlyCollection<Entity> parts)
+    {
+        List<Vector3> all = [.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select body.ToLocal(point)];
+        var step = 1 + all.Count / MostPoints;
+        return [.. all.Where((_, place) => place % step == 0)];
+    }
+}
