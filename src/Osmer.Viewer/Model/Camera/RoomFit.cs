@@ -195,7 +195,7 @@ public sealed class RoomFit : Component
         }
 
         var (solid, all) = SeenParts.Find(camera, subject.Body.Entity);
-        subject.Seen = subject.Given is { Plain: var given } ? Within(given, all ?? given) : solid is { } parts ? Matter(parts) : null;
+        subject.Seen = subject.Given is { } given ? Within(given, all ?? given.Plain) : solid is { } parts ? Matter(parts) : null;
         if (all is { } around) subject.Around = Matter(around);
         var fit = FramingFor(subject);
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
@@ -246,11 +246,13 @@ public sealed class RoomFit : Component
         static float Side(float distance, float most) => distance <= most ? distance : Core;
     }
 
-    /// <summary>The parts that somebody saw: what his room cut off just by a little belongs to them.</summary>
-    private static Rect Within(Rect room, Rect parts)
+    /// <summary>The parts that somebody saw. What his room cut off just by a little belongs to them, and so does what a sheet covered.</summary>
+    private static Rect Within(SeenRoom before, Rect parts)
     {
+        var room = before.Plain;
+        var (lowest, highest) = (before.Framing.TakeBack(new Vector2(0, -0.5f)).Y, before.Framing.TakeBack(new Vector2(0, 0.5f)).Y);
         var (left, right) = (Side(room.X - parts.X, room.X, parts.X), Side(parts.Right - room.Right, room.Right, parts.Right));
-        var (low, high) = (Side(room.Y - parts.Y, room.Y, parts.Y), Side(parts.Top - room.Top, room.Top, parts.Top));
+        var (low, high) = (Side(lowest - parts.Y, room.Y, parts.Y), Side(parts.Top - highest, room.Top, parts.Top));
         return right > left && high > low ? new Rect(left, low, right - left, high - low) : room;
 
         static float Side(float beyond, float ofRoom, float ofParts) => beyond <= LittleCutOff ? ofParts : ofRoom;
