@@ -75,8 +75,6 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         ExitBZJG();
         if (subBefore is { } sub) Scenes.SetCurrentSubScene(sub.Secen_Noun, sub.SceneType);
         ShotManager.instance.RecoveryMainSceneShot();
-        // A sub view below may have parts that no snapshot knows.
-        if (subBefore is not null) ToolbarFeatures.Current.SubSceneResets.GetValueOrDefault(subBefore.SceneType)?.Invoke();
         ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         if (PublicData.instance?.vevaNoun?.nounNo == "VEVA0001") ViewerContext.Current.Neighbours.Toolbar.SetVevaHideBtnState(false);
         // The skeleton was painted before, and is so again.

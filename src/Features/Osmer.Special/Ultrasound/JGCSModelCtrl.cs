@@ -69,8 +69,15 @@ public sealed class JGCSModelCtrl
     /// <summary>The toolbar's own reset takes the camera and the parts back; the probe is none of these.</summary>
     public void ResetJGDH()
     {
-        if (jgcsTanTouDefinition is { } position) ShowOnly(name => name == position.jg_tantou_no);
-        else osmer_log.error_log("肌肉信息为空,无法重置动画");
+        if (jgcsTanTouDefinition is null) osmer_log.error_log("肌肉信息为空,无法重置动画");
+        ShowProbes();
+    }
+
+    /// <summary>Shows the probe that scans, or those of the chosen muscle.</summary>
+    public void ShowProbes()
+    {
+        if (jgcsTanTouDefinitions is not { } positions) return;
+        ShowOnly(name => jgcsTanTouDefinition is { } position ? name == position.jg_tantou_no : positions.Exists(entry => entry.def?.default_name == name));
         Neighbours.LittleMap.SetLittleMapState(false);
     }
 

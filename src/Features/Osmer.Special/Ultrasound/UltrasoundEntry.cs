@@ -21,6 +21,7 @@ internal static class UltrasoundEntry
         var toolbar = ToolbarFeatures.Current;
         toolbar.MainSceneUi[SceneTYPE.JGCS] = toolbar.SubSceneUi[SceneTYPE.JGCS_ANIMATION] = Module.SetPanelInUse;
         toolbar.SubSceneResets[SceneTYPE.JGCS_ANIMATION] = JGCSModelCtrl.instance.ResetJGDH;
+        ShotManager.instance.MainSceneCameBack += JGCSModelCtrl.instance.ShowProbes;
         ViewSwitch.Current.Asked += Module.Close;
         SystemManager.OnHomeBack += Leave;
     }

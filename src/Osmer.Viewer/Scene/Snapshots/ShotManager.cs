@@ -9,6 +9,9 @@ public sealed class ShotManager : ISnapshots
     /// <summary>Comes before the main view is kept for a sub view, so that whoever has borrowed the body can put it back.</summary>
     public event Action? LeavingMainScene;
 
+    /// <summary>A view without a scene is back as it was left; what no snapshot holds can be put right.</summary>
+    public event Action? MainSceneCameBack;
+
     public static ShotManager instance => ViewerContext.Current.Shared<ShotManager>();
 
     public MainSceneShot? SceneRecoveryallmark { get; private set; }
@@ -102,6 +105,7 @@ public sealed class ShotManager : ISnapshots
         Neighbours.Toolbar.SetRightMenuButtonActive(true);
         Neighbours.LittleMap.SetLittleMapState(true, kept.littleModels);
         RecordManager.instance?.SetRecordManagerActive(true);
+        Guard.Raise(MainSceneCameBack, "what follows the way back to a view");
     }
 
     /// <summary>Brings the parts and the pose of the sub view back, and nothing else.</summary>
