@@ -2,11 +2,23 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Motion;
 
-/// <summary>Checks the roles of the movements: prints by how many per cent each muscle grows longer, with "!" where that speaks against its role.</summary>
+/// <summary>Checks the roles of the movements: prints by how many per cent each muscle grows longer, with "!" where that speaks against its role,
+/// and how many millimetres it has on the way, to be laid beside measured ones.</summary>
 public static class LengthsCommand
 {
     /// <summary>A change of fewer per cent says nothing.</summary>
     private const float Slight = 3;
+
+    /// <summary>No flesh grows shorter or longer than this, measured by its rest.</summary>
+    private const float Shortest = 0.5f, Longest = 1.6f;
+
+    /// <summary>Movements of which measured lengths are known, each with the shares of the way at which they were taken.</summary>
+    private static readonly (string Name, string Degrees, float[] Shares)[] Measured =
+    [
+        ("Elbow, 0 30 60 90 120 130 degrees", "elbow 130", [0, 30 / 130f, 60 / 130f, 90 / 130f, 120 / 130f, 1]),
+        ("Knee, 0 30 60 90 120 degrees", "knee 120", [0, 0.25f, 0.5f, 0.75f, 1]),
+        ("Squat, in quarters", "hip 100 knee 110 ankle 25", [0, 0.25f, 0.5f, 0.75f, 1]),
+    ];
 
     private static readonly string[] Roles = ["prime movers", "synergists", "antagonists"];
 
@@ -34,6 +46,19 @@ public static class LengthsCommand
                 var isWrong = (role == Roles[0] && change > Slight) || (role == Roles[^1] && change < -Slight);
                 isSound &= !isWrong;
                 return $"{change:+0;-0;0}{(isWrong ? "!" : "")}";
+            }
+        }
+
+        foreach (var (name, text, shares) in Measured)
+        {
+            Console.WriteLine(name);
+            var degrees = animations.Body.Skeleton.ReadDegrees(text.Split(' '));
+            var poses = Array.ConvertAll(shares, share => new Pose(animations.Body.Skeleton, (movement, _) => degrees.GetValueOrDefault(movement) * share));
+            foreach (var (muscle, strand) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value is not null).OrderBy(muscle => muscle.Key))
+            {
+                float[] lengths = Array.ConvertAll(poses, strand!.LengthIn), bellies = Array.ConvertAll(poses, strand.Belly);
+                if (lengths.Max() - lengths.Min() < 1) continue;
+                Console.WriteLine($"  {muscle}: {string.Join(' ', lengths.Select(length => $"{length:0}"))}{(bellies.Min() < Shortest || bellies.Max() > Longest ? $" belly {bellies.Min():0.00} to {bellies.Max():0.00}!" : "")}");
             }
         }
 

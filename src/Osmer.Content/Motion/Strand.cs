@@ -70,7 +70,17 @@ public sealed class Strand
     }
 
     /// <summary>How long the line is in a pose, measured by its length at rest.</summary>
-    public float Length(Pose pose) => Length(Run(pose).Path) / Length(line);
+    public float Length(Pose pose) => LengthIn(pose) / Length(line);
+
+    /// <summary>The same in millimetres.</summary>
+    public float LengthIn(Pose pose) => Length(Run(pose).Path);
+
+    /// <summary>How long its flesh is in a pose, measured by its length at rest.</summary>
+    public float Belly(Pose pose)
+    {
+        var belly = flesh.Take(Steps).Sum() * step;
+        return belly < 1 ? 1 : (LengthIn(pose) - Steps * step + belly) / belly;
+    }
 
     public Slice[] At(Pose pose)
     {
