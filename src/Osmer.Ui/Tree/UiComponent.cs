@@ -157,7 +157,8 @@ public partial class UiComponent : UiObject
     internal override void OnLanguageChanged()
     {
         base.OnLanguageChanged();
-        foreach (var child in children) child.OnLanguageChanged();
+        // What is said anew may add rows or take some away.
+        foreach (var child in children.ToArray()) child.OnLanguageChanged();
     }
 
     internal virtual void OnScrolled() => Raise(EventKind.Changed);

@@ -26,6 +26,7 @@ public abstract partial class UiObject : IMortal
     private Vector2 shift;
     private int sortingOrder;
     private bool lingers;
+    private Action? words;
 
     /// <summary>Tells the object from all others of this run.</summary>
     public int Id { get; private set; } = Interlocked.Increment(ref made);
@@ -221,11 +222,24 @@ public abstract partial class UiObject : IMortal
         copy.Parent = null;
         copy.ForgetListeners();
         copy.ForgetDrawing();
+        copy.words = null;
         copy.OnCopied(this);
         return copy;
     }
 
-    internal virtual void OnLanguageChanged() => TakeLanguage?.Invoke(this);
+    /// <summary>Writes words on the object or what is below it, now and whenever the language has changed. What is said later takes the place of this.</summary>
+    public void Say(Action write)
+    {
+        words = write;
+        write();
+    }
+
+    internal virtual void OnLanguageChanged()
+    {
+        TakeLanguage?.Invoke(this);
+        try { words?.Invoke(); }
+        catch (Exception error) { EngineLog.Error(error, $"the words of {this} in another language"); }
+    }
 
     internal void OnCameOrWent()
     {

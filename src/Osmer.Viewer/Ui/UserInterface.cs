@@ -38,6 +38,8 @@ public sealed class UserInterface : IUserInterface
     {
         UIManager.Initialize();
         var languages = MultiLanguageSystem.Instance;
+        // The database changes over first: what is said on the screen comes from its rows.
+        _ = DBUtils._DBInstance();
         languages.AddUpdateListener(TakeLanguage);
         TakeLanguage();
     }

@@ -57,7 +57,8 @@ internal sealed class MarkLabelEditUi
     private void ShowState()
     {
         (Button("Left").Selected, Button("Right").Selected, Button("ShiJiao").Selected) = (labelFunction.IsLeft, !labelFunction.IsLeft, labelFunction.IsShiJiao);
-        root.Require<UiText>("TipText").Text = Tell.Text(labelFunction.IsShiJiao ? TurningText : PinningText);
+        var tip = root.Require<UiText>("TipText");
+        tip.Say(() => tip.Text = Tell.Text(labelFunction.IsShiJiao ? TurningText : PinningText));
     }
 
     private void ClickShiJiao()

@@ -26,6 +26,14 @@ public sealed class YogaModelMessageFunction(AnimationModelView view, FunctionID
     {
     }
 
+    protected override void TakeLanguage()
+    {
+        base.TakeLanguage();
+        if (view.GetAnimInfoDefinition() is not { } record) return;
+        if (!isHorizontal) topInfo?.RefrashTitle(record.AmChName);
+        ShowSceneMenu(record.AmNo, record.AmChName);
+    }
+
     private string Describe(string part)
     {
         var rows = DBUtils._DBInstance().File.Run($"select jr_description from veva_yoga_description where am_no = {view.Noun} and jr_name = {part}");

@@ -47,7 +47,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
         if (isHorizontal) AnimationChoice.FillList(ui.Require<UiList>("AnimList"), animationNoneList, current, SwitchTo, MakeTabs);
         else AnimationChoice.FillPages(ui.Require<UiComponent>("ScrowChangeTitle"), animationNoneList, current, SwitchTo);
         if (!isHorizontal) MakeTabs(ui);
-        ShowChosen(null, "");
+        ShowChosen(null);
         CurrentGcomponent.ChangeColor();
         ChooseDefault();
     }
@@ -56,7 +56,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
     {
         if (cmd == SceneMessageCMD.UpdateJrRightMenuState) switches.RoleBar = para as CanvasAnimEntity;
         else if (cmd == SceneMessageCMD.SimpleSelectModelRMUpdate && para is string name) Choose(name);
-        else if (cmd == SceneMessageCMD.SingleSelectModelRMUpdate && para is null && !switches.IsOn) ShowChosen(null, "");
+        else if (cmd == SceneMessageCMD.SingleSelectModelRMUpdate && para is null && !switches.IsOn) ShowChosen(null);
     }
 
     /// <summary>The view has brought its parts back.</summary>
@@ -92,17 +92,20 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
 
     private void Choose(string name)
     {
-        if (modelView.GetModelByName(name) is not { } part || modelView.GetModelInfo(part) is not { } known) return;
-        var seen = modelView.NameAsSeen((string)known["Chinese"]!, name);
-        ShowChosen(name, seen);
+        if (NameOf(name) is not { } seen) return;
+        ShowChosen(name);
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.jrAnimChinese, new JObject { ["value"] = Osmer_DirFiles.ToSixteen(seen) ?? "" });
     }
 
+    private string? NameOf(string part) =>
+        modelView.GetModelByName(part) is { } model && modelView.GetModelInfo(model) is { } known ? modelView.NameAsSeen((string)known["Chinese"]!, part) : null;
+
     /// <summary>While no part is chosen, the list has the name of the animation above it.</summary>
-    private void ShowChosen(string? name, string title)
+    private void ShowChosen(string? name)
     {
         switches.Choose(name);
         tabs?.Mark(name);
-        ui.Require<UiText>("chinese").Text = name is null && isHorizontal ? modelView.GetNounName() : title;
+        var title = ui.Require<UiText>("chinese");
+        title.Say(() => title.Text = name is not null ? NameOf(name) ?? "" : isHorizontal ? AnimationChoice.NameOf(modelView.Noun) ?? modelView.GetNounName() : "");
     }
 }

@@ -57,7 +57,10 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
         canvas.BackBtn?.Entity.SetActive(!view.Functions.Exists(function => function.Id == FunctionID.TeachSubScene));
         roleButtons.Clear();
         view.GetDyeMenuDataList().ForEach(AddRoleButton);
-        if (view.GetAnimInfoDefinition() is { } record) canvas.SetRangeText(record.YunDongGuanJie, record.Range);
+        PanelRect.Of(Entity).Node.Say(() =>
+        {
+            if (view.GetAnimInfoDefinition() is { } record) canvas.SetRangeText(record.YunDongGuanJie, record.Range);
+        });
         canvas.SetAnimSliderHandler(() => { }, view.AnimPause, Drag);
         canvas.SetPlayPauseHandler(() => view.AnimPlay(canvas.animslider.Value), view.AnimPause);
         canvas.SetPlayOrPause(!view.currentPlayState);

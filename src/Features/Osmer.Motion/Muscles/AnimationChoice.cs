@@ -8,6 +8,9 @@ internal static class AnimationChoice
 {
     private const float LeastSwipe = 60;
 
+    /// <summary>What an animation is called now.</summary>
+    public static string? NameOf(string number) => SceneManagement.instance.GetNounDBData(number)?.nounName;
+
     /// <summary>The one that plays holds the tabs, and folds them away at a click.</summary>
     public static void FillList(UiList list, List<Animation> animations, int current, Action<int> switchTo, Func<UiComponent, AnimationTabs> makeTabs)
     {
@@ -15,7 +18,8 @@ internal static class AnimationChoice
         {
             var item = (UiComponent)list.AddItemFromPool();
             var button = item.Require<UiButton>("animInfo");
-            (button.Name, button.Title, button.Icon, button.Data) = (animation.am_no, animation.am_name, animation.am_icon_url, animation.am_no);
+            (button.Name, button.Icon, button.Data) = (animation.am_no, animation.am_icon_url, animation.am_no);
+            button.Say(() => button.Title = NameOf(animation.am_no) ?? animation.am_name);
             if (index != current)
             {
                 button.OnClick.Set(() => switchTo(index));
@@ -35,7 +39,8 @@ internal static class AnimationChoice
     public static void FillPages(UiComponent bar, List<Animation> animations, int current, Action<int> switchTo)
     {
         var titles = bar.Require<UiComponent>("TitleListCom");
-        titles.Require<UiText>("title").Text = animations[current].am_name;
+        var title = titles.Require<UiText>("title");
+        title.Say(() => title.Text = NameOf(animations[current].am_no) ?? animations[current].am_name);
         var dots = titles.Require<UiList>("DotList");
         dots.ItemRenderer = (index, dot) => ((UiComponent)dot).RequireController("SetActive").SelectedIndex = index == current ? 1 : 0;
         (dots.ItemCount, dots.Visible) = (animations.Count, animations.Count > 1);

@@ -19,17 +19,16 @@ internal sealed class AnimationTabs
     private readonly UiComponent place;
     private readonly bool isHorizontal;
     private readonly Action<string> choose;
-    private readonly List<ModelMenu> modelMenus;
     private readonly UiController page;
-    private readonly TabStrip tabs;
+    private List<ModelMenu> modelMenus = [];
+    private TabStrip tabs = null!;
     private string? marked;
 
     public AnimationTabs(UiComponent place, AnimationModelView view, bool isHorizontal, Action<string> choose)
     {
         (this.view, this.place, this.isHorizontal, this.choose) = (view, place, isHorizontal, choose);
-        modelMenus = [Introduction(view), .. view.GetDyeMenuDataList().Select(menu => Role(view, menu))];
         page = place.RequireController("SetActive");
-        tabs = new TabStrip(place.Require<UiList>("MenuContentList"), modelMenus, OnTabClick);
+        place.Require<UiList>("MenuContentList").Say(Fill);
     }
 
     private static string IconFolder => ViewerContext.Current.Servers.Resources + "/icon/";
@@ -45,6 +44,15 @@ internal sealed class AnimationTabs
     {
         marked = muscle;
         foreach (var row in place.Require<UiList>("labelList").Children.OfType<UiButton>()) row.Selected = row.Name == muscle;
+    }
+
+    /// <summary>Makes the tabs in the present language; the open one stays open.</summary>
+    private void Fill()
+    {
+        var open = tabs?.Chosen is { } chosen ? modelMenus.IndexOf(chosen) : -1;
+        modelMenus = [Introduction(view), .. view.GetDyeMenuDataList().Select(menu => Role(view, menu))];
+        tabs = new TabStrip(place.Require<UiList>("MenuContentList"), modelMenus, OnTabClick);
+        if (open >= 0) Show(modelMenus[open]);
     }
 
     private static ModelMenu Introduction(AnimationModelView view) => new()
@@ -81,11 +89,16 @@ internal sealed class AnimationTabs
         else if (!isHorizontal) Close();
     }
 
-    private void Open(ModelMenu menu)
+    private void Show(ModelMenu menu)
     {
         tabs.Choose(menu);
         if (menu.content is LabelListContent labels) SetLabelListContent(labels);
         else WriteText(((TextContent)menu.content!).text);
+    }
+
+    private void Open(ModelMenu menu)
+    {
+        Show(menu);
         page.SelectedIndex = menu.type == LabelList ? Labels : Text;
         if (!isHorizontal) view.KeepAbove(OpenHeight);
     }
@@ -118,7 +131,8 @@ internal sealed class AnimationTabs
                 var about = isHorizontal ? FindText(muscle) : "";
                 if (isHorizontal && about.Length == 0) return;
                 Close();
-                WriteText(about);
+                var text = place.Require<UiComponent>("ScrowText");
+                text.Say(() => WriteText(tabs.Chosen is null ? FindText(muscle) : about));
             });
         }
     }

@@ -11,13 +11,15 @@ internal sealed class PelvicPanels
     private readonly (UiButton Button, Entity Content)[] items;
     private readonly (string Button, string Part)[] planes;
 
+    /// <summary>While it is on its way.</summary>
+    private UiLoader? drawing;
+
     public PelvicPanels(veva_gupen_animation record, CanvasAnimEntity canvas, bool isHorizontal)
     {
         this.canvas = canvas;
         items = [(canvas.Button("description"), canvas.Entity.FindDeep("DescriptionContent")!), (canvas.Button("planes"), canvas.Entity.FindDeep("PlanesContent")!)];
         planes = [("ShiZhuangBtn", record.shizhuangmian_model_name), ("GuanZhuangBtn", record.guanzhuangmian_model_name), ("ShuiPingBtn", record.shuipingmian_model_name)];
         var hasText = !string.IsNullOrWhiteSpace(record.description);
-        canvas.SetAnimText(record.am_ch_name, record.description);
         canvas.SetBottomBtnVisible(0, hasText);
         canvas.SetBottomBtnVisible(1, planes.Any(plane => !string.IsNullOrWhiteSpace(plane.Part)));
         canvas.SetCanKaoXianBtnHandler(() => Switch(planes[0]), () => Switch(planes[1]), () => Switch(planes[2]));
@@ -35,10 +37,18 @@ internal sealed class PelvicPanels
         foreach (var (button, content) in items) content.SetActive(button.Selected = button == wanted);
     }
 
+    /// <summary>The placeholder stays until the drawing has come.</summary>
+    public void FollowDrawing()
+    {
+        if (drawing?.Picture is null) return;
+        canvas.Entity.FindDeep("placeholder")?.SetActive(false);
+        drawing = null;
+    }
+
     private void ShowDrawing(string url)
     {
-        if (canvas.Entity.FindDeep("IconH")?.Get<PanelRect>()?.Node is UiLoader drawing) drawing.Url = url;
-        canvas.Entity.FindDeep("placeholder")?.SetActive(false);
+        drawing = canvas.Entity.FindDeep("IconH")?.Get<PanelRect>()?.Node as UiLoader;
+        drawing?.Url = url;
     }
 
     private void Switch((string Button, string Part) plane) => ModelControll.instance?.ApplyOnModels([plane.Part], part =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Ui;
 using Osmer.Viewer.Loader;
 
 namespace Osmer.Motion;
@@ -57,6 +58,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         Timelines.BindTracks(player, poses, poses);
         ShowParts(set);
         (muscles, panels) = (new(record, set, canvas), new(record, canvas, UIManager.IsHorizontal));
+        PanelRect.Of(canvas.Entity).Node.Say(TakeWords);
         canvas.Entity.FindDeep("RangeLine")!.SetActive(readout is not null);
         canvas.SetAnimSliderHandler(Seek, AnimPause, Seek);
         canvas.SetPlayPauseHandler(AnimPlay, AnimPause);
@@ -133,6 +135,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
             canvas.animslider.SetQuietly((time - initTime) / (endtime - initTime));
         }
 
+        panels?.FollowDrawing();
         if (readout is null) return;
         var angle = readout.At(canvas.animslider.Value, endtime);
         canvas.SetRangeText("", currentGuPenAnim.range, angle is null ? "" : currentGuPenAnim.am_type_text + ":", angle is null ? "" : FormattableString.Invariant($"{angle}°"));
@@ -195,6 +198,13 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         UIFunction.instance?.Canvas.Canvas_publicTools.SetActive(false);
         canvas.Entity.Destroy();
         (canvas, pad, muscles, panels, isStart) = (null, null, null, null, false);
+    }
+
+    /// <summary>The record in the present language; all that is drawn each frame follows it.</summary>
+    private void TakeWords()
+    {
+        currentGuPenAnim = ViewerContext.Current.Shared<DbUpdateDaoImpl>().GetGuPenAnimByAmNo(current_am_no) ?? currentGuPenAnim;
+        canvas?.SetAnimText(currentGuPenAnim.am_ch_name, currentGuPenAnim.description);
     }
 
     private void AnimPlay() => canvas?.SetPlayOrPause(!(isStart = true));

@@ -32,9 +32,16 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
         BindWayOut("hideBtn", isSubScene);
         BindWayOut("firstPage", !isSubScene);
         if (GetPreScenePara(KeyParameter) is string { Length: > 0 } key && ModelView is not PhasesAnimationModelView)
+        {
             RefreshUI(GetPreScenePara(TitleParameter) as string ?? "", GetPreScenePara(CaptionParameter) as string ?? "", ModelMessageDefined.GetInstance().getMenuList(key));
+        }
         else if (!isHorizontal)
-            RefreshUI((ModelView as PhasesAnimationModelView)?.GetRelationDefinition()?.AmChName ?? ModelView.GetNounName(), "", []);
+        {
+            RefreshUI("", "", []);
+            var title = Panel.Require<UiText>("chineseEnglish");
+            title.Say(() => title.Text = (ModelView as PhasesAnimationModelView)?.GetRelationDefinition()?.AmChName ?? ModelView.GetNounName());
+        }
+
         CurrentGcomponent.ChangeColor();
     }
 

@@ -30,7 +30,7 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         var stages = view.GetPhasesInfo();
         foreach (var stage in stages) AddStage(panel.Require<UiList>("list"), stage, stage == stages[^1]);
         topInfo = panel.GetChild<TopMenuInfoCom>(nameof(topInfo));
-        topInfo?.RefrashTitle(view.GetRelationDefinition()?.AmChName ?? view.GetNounName());
+        topInfo?.Say(() => topInfo.RefrashTitle(view.GetRelationDefinition()?.AmChName ?? view.GetNounName()));
         _currentGcomponent.ChangeColor();
     }
 
@@ -60,10 +60,15 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         }
     }
 
-    private static UiButton AddButton(UiList list, string item, OsmerAnimRelationDefinition node, Action chosen)
+    private UiButton AddButton(UiList list, string item, OsmerAnimRelationDefinition node, Action chosen)
     {
         var button = (UiButton)list.AddChild(UIManager.Ui.Packages.Create(Package, item));
-        (button.Name, button.Title, button.Data) = (node.AmNo, node.AmChName, node);
+        (button.Name, button.Data) = (node.AmNo, node);
+        button.Say(() =>
+        {
+            _ = view.GetRelationDefinition();
+            button.Title = node.AmChName;
+        });
         button.OnClick.Set(click =>
         {
             if (click.ClickCount == 1) chosen();

@@ -9,6 +9,7 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>The ranges of motion count their frames at this rate.</summary>
     protected const float FrameRate = 24;
 
+    private Language language = MultiLanguageSystem.Instance.CurrentLanguage;
     private const float PollSeconds = 0.02f;
     internal const string MovingPrefix = "jirou_rig_";
     internal const string MuscleSet = "JR";
@@ -32,7 +33,19 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>Seconds on the timeline.</summary>
     public float Time => pad?.Time ?? startTime;
 
-    protected OsmerAnimInfoDefinition? animInfoDefinition { get; private set; }
+    /// <summary>In the words of the present language.</summary>
+    protected OsmerAnimInfoDefinition? animInfoDefinition
+    {
+        get
+        {
+            if (language == MultiLanguageSystem.Instance.CurrentLanguage) return field;
+            language = MultiLanguageSystem.Instance.CurrentLanguage;
+            TakeWords(field);
+            return field;
+        }
+
+        private set;
+    }
 
     /// <summary>None until the sets have loaded, and when they hold no timeline.</summary>
     protected TimelinePlayer? pad { get; private set; }
@@ -165,6 +178,9 @@ public abstract class BaseAnimModelView : AnatomyModelView
     }
 
     /// <summary>Takes stretch and loop from the record of the animation.</summary>
+    /// <summary>Reads anew what the view's rows say.</summary>
+    protected virtual void TakeWords(OsmerAnimInfoDefinition? record) => record?.TakeWords(OsmerAnimInfoDefined.GetInstance().GetAnimInfoByNounNo(record.AmNo));
+
     protected void Take(OsmerAnimInfoDefinition? record)
     {
         animInfoDefinition = record;

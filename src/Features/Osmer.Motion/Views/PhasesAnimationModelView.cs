@@ -18,9 +18,13 @@ public sealed class PhasesAnimationModelView : BaseAnimModelView
     private float stageDuration => animInfoDefinition is { EndTime: > 0 } whole ? whole.EndTime : 1;
 
     /// <summary>The root of the tree of stages; none when the content has no such tree.</summary>
-    public OsmerAnimRelationDefinition? GetRelationDefinition() => relationDefinition;
+    public OsmerAnimRelationDefinition? GetRelationDefinition()
+    {
+        _ = animInfoDefinition;
+        return relationDefinition;
+    }
 
-    public List<OsmerAnimRelationDefinition> GetPhasesInfo() => relationDefinition?.Children ?? [];
+    public List<OsmerAnimRelationDefinition> GetPhasesInfo() => GetRelationDefinition()?.Children ?? [];
 
     /// <summary>How much of the whole each stage takes.</summary>
     public float[] GetPhaseTimeRatios() => [.. GetPhasesInfo().Select(stage => stage.AnimInfoDefinition is { } own ? (own.EndTime - own.StartTime) / stageDuration : 0)];
@@ -38,6 +42,9 @@ public sealed class PhasesAnimationModelView : BaseAnimModelView
         scene.SceneBuild();
         SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
     }
+
+    /// <summary>The animation's own record is that of the tree's root.</summary>
+    protected override void TakeWords(OsmerAnimInfoDefinition? record) => relationDefinition?.TakeWords(OsmerAnimRelationDefined.GetInstance().GetRelationInfoByAmNo(relationDefinition.AmNo));
 
     protected override float TimeAt(float progress) => stageDuration * progress;
 

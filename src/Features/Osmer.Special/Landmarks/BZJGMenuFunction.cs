@@ -42,7 +42,8 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         CurrentGcomponent.BindButton(IsSimple ? "close" : "closeList", BackBtnAction);
         BZJGXTUIList.RemoveChildrenToPool();
         if (IsSimple) return;
-        panel.Require<UiText>("heading").Text = Heading();
+        var heading = panel.Require<UiText>("heading");
+        heading.Say(() => heading.Text = Heading());
         foreach (var entry in BZJGXTList) AddItem(entry);
         UiDisplay(true);
         ChooseBZJGList(currentChooseRgb);
@@ -59,10 +60,10 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         switch (cmd, para)
         {
             case (SceneMessageCMD.BzJgSelect, VevaBzjg row):
-                Show(row.sm_ch_name, row.description, $"{row.r},{row.g},{row.b}");
+                Show(row.id, row.sm_ch_name, row.description, $"{row.r},{row.g},{row.b}");
                 break;
             case (SceneMessageCMD.BzJgSelect, veva_bzjg row):
-                Show(row.sm_ch_name, row.description, $"{row.r},{row.g},{row.b}");
+                Show($"{row.id}", row.sm_ch_name, row.description, $"{row.r},{row.g},{row.b}");
                 break;
             case (SceneMessageCMD.CancelSelect, _):
                 if (IsSimple) UiDisplay(false);
@@ -90,7 +91,7 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
 
     public void ShowSimpleMessage(string des)
     {
-        simpleText.Text = des;
+        simpleText.Say(() => simpleText.Text = des);
         UiDisplay(true);
     }
 
@@ -106,10 +107,26 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         SendMessageInModelView(ModelView.Id, SceneMessageCMD.CancelSelect);
     }
 
-    private void Show(string name, string description, string rgb)
+    /// <summary>What an area is called and described as in the present language.</summary>
+    private static (string Name, string Description) WordsOf(string id, string name, string description) =>
+        DBUtils._DBInstance().ExecuteQuery($"select sm_ch_name, description from veva_bzjg where id = {id}").FirstOrDefault() is { } row
+            ? (row["sm_ch_name"], row["description"])
+            : (name, description);
+
+    private void Show(string id, string name, string description, string rgb)
     {
-        if (IsSimple) ShowSimpleMessage($"[b][accent]{name}[-][/b]{(SideNames.HasChinese(name) ? "：" : ": ")}{description}");
-        else ChooseBZJGList(rgb);
+        if (!IsSimple)
+        {
+            ChooseBZJGList(rgb);
+            return;
+        }
+
+        simpleText.Say(() =>
+        {
+            var (title, text) = WordsOf(id, name, description);
+            simpleText.Text = $"[b][accent]{title}[-][/b]{(SideNames.HasChinese(title) ? "：" : ": ")}{text}";
+        });
+        UiDisplay(true);
     }
 
     /// <summary>The name of the structure; of the hip bone's three parts that of the whole.</summary>
@@ -123,8 +140,8 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
     private void AddItem(BZJGXT entry)
     {
         var item = (UiButton)BZJGXTUIList.AddItemFromPool();
-        (item.Name, item.Data, item.Icon, item.Title) = (entry.id, entry, entry.img_url, entry.sm_ch_name);
-        item.Require<UiText>("text").Text = entry.description;
+        (item.Name, item.Data, item.Icon) = (entry.id, entry, entry.img_url);
+        item.Say(() => (item.Title, item.Require<UiText>("text").Text) = WordsOf(entry.id, entry.sm_ch_name, entry.description));
         item.OnClick.Set(() => SendMessageInModelView(ModelView.Id, SceneMessageCMD.BzjgSelectByUi, entry));
     }
 }

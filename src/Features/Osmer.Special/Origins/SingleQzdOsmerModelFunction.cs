@@ -48,7 +48,11 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
         else if (cmd == SceneMessageCMD.CancelSelect || (cmd == SceneMessageCMD.Reset && isHorizontal)) UiDisplay(false);
     }
 
-    public void ShowMultiQzd(VevaRgb row) => Show(row.ch_name, row.start_desc, row.stop_desc);
+    public void ShowMultiQzd(VevaRgb row) => Show(() =>
+    {
+        var now = new ResBzjgDaoImpl().queryVevaRgb(row.pengzhuangkuang, TypeInfoData.Origins.splitType);
+        return (now.ch_name, now.start_desc, now.stop_desc);
+    });
 
     public void StartBtnEvent() => Switch(_btnToggleRed, SceneMessageCMD.SingleQzdStartPointVisible, _btnToggleBlue, SceneMessageCMD.SingleQzdStopPointVisible);
 
@@ -77,8 +81,8 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
         _btnToggleRed = CurrentGcomponent.BindButton("btn_startpoint", StartBtnEvent);
         _btnToggleBlue = CurrentGcomponent.BindButton("btn_endpoint", StopBtnEvent);
         _btnToggleRed.Selected = true;
-        var row = (ModelView as SingleQzdModelView)?.curQzdInfo ?? new veva_rgb();
-        Show(row.ch_name, row.start_desc, row.stop_desc);
+        var muscle = (ModelView as SingleQzdModelView)?.curQzdInfo?.mod_name ?? "";
+        Show(() => SingleQzdOsmerScene.GetQzdInfoByModName(muscle) is { } row ? (row.ch_name, row.start_desc, row.stop_desc) : ("", "", ""));
     }
 
     private UiButton Bind(string name, SceneMessageCMD command) =>
@@ -96,11 +100,10 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
         SendMessageInModelView(ModelView.Id, command, pressed.Selected);
     }
 
-    private void Show(string name, string origin, string insertion)
+    /// <param name="read">Reads the muscle's row in the present language.</param>
+    private void Show(Func<(string Name, string Origin, string Insertion)> read)
     {
-        Panel.Require<UiText>("title").Text = name;
-        Panel.Require<UiText>("str_startpoint").Text = origin;
-        Panel.Require<UiText>("str_endpoint").Text = insertion;
+        Panel.Say(() => (Panel.Require<UiText>("title").Text, Panel.Require<UiText>("str_startpoint").Text, Panel.Require<UiText>("str_endpoint").Text) = read());
         UiDisplay(true);
     }
 }

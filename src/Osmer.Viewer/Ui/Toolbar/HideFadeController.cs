@@ -146,7 +146,11 @@ public sealed class HideFadeController
         item.Name = name;
         item.SetActive(true);
         var button = item.Get<PanelButton>()!;
-        (button.Drawn.Name, button.Drawn.Title) = (name, title);
+        button.Drawn.Name = name;
+        var language = MultiLanguageSystem.Instance.CurrentLanguage;
+        button.Drawn.Say(() => button.Drawn.Title = language != MultiLanguageSystem.Instance.CurrentLanguage && PlainStructure.Of(name) is { } known
+            ? SideNames.WithSide(Json.TextOf(known["Chinese"]), name)
+            : title);
         button.OnClick.Set(() =>
         {
             ModelControll.instance?.ChooseModelByName(name);

@@ -9,8 +9,8 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
     {
         var view = ModelView as AnimationModelView;
         TeachRoot.AddTo(this);
-        var root = RightTree.AddRoot("working", MotionText.Get(MotionText.WorkingMuscles), "muscles");
-        root.SelectedTitle = MotionText.Get(MotionText.CloseList);
+        var root = RightTree.AddRoot("working", () => MotionText.Get(MotionText.WorkingMuscles), "muscles");
+        root.Say(() => (root.Title, root.SelectedTitle) = (MotionText.Get(MotionText.WorkingMuscles), MotionText.Get(MotionText.CloseList)));
         if (view is null) return;
         view.GetDyeMenuDataList().ForEach(group => AddGroup(root, group));
         SystemsRoot.AddTo(RightTree, view);
@@ -20,7 +20,7 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
     private void AddGroup(UiButton root, OsmerAnimDyeMenuDefinition group)
     {
         var sideList = Panel.RequireController("c1");
-        RightTree.Unfolds(RightTree.AddEntry(root, "working" + group.DyeModelMatSuffix, group.DyeName, group.IconUrl), () =>
+        RightTree.Unfolds(RightTree.AddEntry(root, "working" + group.DyeModelMatSuffix, () => group.DyeName, group.IconUrl), () =>
         {
             CareatGList(group);
             sideList.SelectedIndex = 1;
@@ -45,8 +45,8 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
 
     private void AddDyes(AnimationModelView view)
     {
-        var root = RightTree.AddRoot("dye", MotionText.Get(MotionText.Dye), "paint");
-        var entries = view.GetDyeMenuDataList().ConvertAll(group => (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, group.DyeName, group.IconUrl)));
+        var root = RightTree.AddRoot("dye", () => MotionText.Get(MotionText.Dye), "paint");
+        var entries = view.GetDyeMenuDataList().ConvertAll(group => (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => group.DyeName, group.IconUrl)));
         foreach (var (group, entry) in entries)
         {
             entry.OnClick.Set(() =>

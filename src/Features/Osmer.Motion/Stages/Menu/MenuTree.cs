@@ -11,7 +11,8 @@ internal sealed class MenuTree(UiList rows)
     public static string Spaced(string name) => name is [var first, var second] ? $"{first} {second} " : name;
 
     /// <summary>Adds a root, which is selected while its entries show.</summary>
-    public UiButton AddRoot(string name, string title, string icon)
+    /// <param name="title">Tells what it is called in the present language.</param>
+    public UiButton AddRoot(string name, Func<string> title, string icon)
     {
         var root = Add("Root", name, title, icon);
         root.OnChanged.Add(() =>
@@ -23,9 +24,9 @@ internal sealed class MenuTree(UiList rows)
     }
 
     /// <summary>Adds an entry below the root that was added last.</summary>
-    public UiButton AddEntry(UiButton root, string name, string title, string icon)
+    public UiButton AddEntry(UiButton root, string name, Func<string> title, string icon)
     {
-        var entry = Add("Entry", name, Spaced(title), icon);
+        var entry = Add("Entry", name, () => Spaced(title()), icon);
         (entry.Data, entry.Visible) = (root, false);
         return entry;
     }
@@ -50,10 +51,11 @@ internal sealed class MenuTree(UiList rows)
         close();
     }
 
-    private UiButton Add(string item, string name, string title, string icon)
+    private UiButton Add(string item, string name, Func<string> title, string icon)
     {
         var row = (UiButton)AddFoldOut(item);
-        (row.Name, row.Title, row.Icon) = (name, title, icon);
+        (row.Name, row.Icon) = (name, icon);
+        row.Say(() => row.Title = title());
         return row;
     }
 }

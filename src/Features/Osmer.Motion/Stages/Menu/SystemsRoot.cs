@@ -11,8 +11,15 @@ internal static class SystemsRoot
     public static void AddTo(MenuTree tree, BaseAnimModelView view)
     {
         if (view.GetRightMenuDataList() is not [_, ..] systems) return;
-        var root = tree.AddRoot("systems", MotionText.Get(MotionText.Systems), "layers");
-        foreach (var system in systems) AddSystem(tree, tree.AddEntry(root, "system" + system.RmId, system.RmName, system.IconUrl), system, view);
+        var root = tree.AddRoot("systems", () => MotionText.Get(MotionText.Systems), "layers");
+        foreach (var system in systems) AddSystem(tree, tree.AddEntry(root, "system" + system.RmId, () => NameOf(view, system), system.IconUrl), system, view);
+    }
+
+    /// <summary>The view gives its rows the words of the present language when it is asked for them.</summary>
+    private static string NameOf(BaseAnimModelView view, OsmerRightMenuDefinition system)
+    {
+        _ = view.GetRightMenuDataList();
+        return system.RmName;
     }
 
     private static void AddSystem(MenuTree tree, UiButton entry, OsmerRightMenuDefinition system, AnatomyModelView view)

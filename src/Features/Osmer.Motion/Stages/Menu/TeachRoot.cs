@@ -16,11 +16,11 @@ internal sealed class TeachRoot
     private TeachRoot(MotionMenuFunction menu, UiButton root)
     {
         this.menu = menu;
-        root.SelectedTitle = MotionText.Get(MotionText.EndTeach);
+        root.Say(() => (root.Title, root.SelectedTitle) = (MotionText.Get(MotionText.Teach), MotionText.Get(MotionText.EndTeach)));
         root.OnChanged.Add(() => Switch(root.Selected));
-        options = menu.RightTree.AddEntry(root, "penOptions", MotionText.Get(MotionText.PenOptions), "");
+        options = menu.RightTree.AddEntry(root, "penOptions", () => MotionText.Get(MotionText.PenOptions), "");
         menu.RightTree.Unfolds(options, () => ShowPanel(true), () => ShowPanel(false));
-        menu.RightTree.AddEntry(root, "clearAll", MotionText.Get(MotionText.ClearAll), "eraser").OnClick.Set(() =>
+        menu.RightTree.AddEntry(root, "clearAll", () => MotionText.Get(MotionText.ClearAll), "eraser").OnClick.Set(() =>
         {
             menu.RightTree.CloseEntry();
             Tell(SceneMessageCMD.ClearPenHandwriting);
@@ -29,13 +29,13 @@ internal sealed class TeachRoot
         colours = BindChoice(SceneMessageCMD.ChoosePenColor, "n75", "n76", "n77", "n78", "n79", "n80");
         thicknesses = BindChoice(SceneMessageCMD.ChooseThickness, "n82", "n83", "n84");
         foreach (var (index, colour) in colours.Index()) BrushColours.Tint(colour, index);
-        ShowPen();
+        menu.Panel.Say(ShowPen);
     }
 
     /// <summary>In a scene without pens the root is grey, and says why.</summary>
     public static void AddTo(MotionMenuFunction menu)
     {
-        var root = menu.RightTree.AddRoot("teach", MotionText.Get(MotionText.Teach), "pen");
+        var root = menu.RightTree.AddRoot("teach", () => MotionText.Get(MotionText.Teach), "pen");
         if (menu.ModelView.Functions.Exists(function => function.Id == FunctionID.TeachPen))
         {
             _ = new TeachRoot(menu, root);

@@ -91,4 +91,14 @@ public sealed class OsmerAnimInfoDefinition : BaseDefinition
     public List<OsmerRightMenuDefinition> OsmerRightMenuDefinitions { get; set; } = [];
     public List<OsmerAnimDyeMenuDefinition> OsmerAnimDyeMenuDefinitions { get; set; } = [];
     public List<OsmerAnimDyRangeDefinition> OsmerAnimDyRangeDefinitions { get; set; } = [];
+
+    /// <summary>Takes over what the same animation says in another language, and keeps its state.</summary>
+    public void TakeWords(OsmerAnimInfoDefinition? other)
+    {
+        if (other is null) return;
+        (AmChName, Range, YunDongGuanJie, AmDescription) = (other.AmChName, other.Range, other.YunDongGuanJie, other.AmDescription);
+        OsmerAnimDyRangeDefinitions = other.OsmerAnimDyRangeDefinitions;
+        foreach (var menu in OsmerAnimDyeMenuDefinitions) menu.DyeName = other.OsmerAnimDyeMenuDefinitions.Find(twin => twin.DyeId == menu.DyeId)?.DyeName ?? menu.DyeName;
+        foreach (var menu in OsmerRightMenuDefinitions) menu.RmName = other.OsmerRightMenuDefinitions.Find(twin => twin.RmId == menu.RmId)?.RmName ?? menu.RmName;
+    }
 }

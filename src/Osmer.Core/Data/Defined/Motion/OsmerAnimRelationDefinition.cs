@@ -15,4 +15,13 @@ public sealed record OsmerAnimRelationDefinition
     public string UpdateTime { get; set; } = "";
     public OsmerAnimInfoDefinition? AnimInfoDefinition { get; set; }
     public List<OsmerAnimRelationDefinition> Children { get; set; } = [];
+
+    /// <summary>Takes over what the same tree says in another language.</summary>
+    public void TakeWords(OsmerAnimRelationDefinition? other)
+    {
+        if (other is null) return;
+        AmChName = other.AmChName;
+        AnimInfoDefinition?.TakeWords(other.AnimInfoDefinition);
+        foreach (var child in Children) child.TakeWords(other.Children.Find(twin => twin.Id == child.Id));
+    }
 }
