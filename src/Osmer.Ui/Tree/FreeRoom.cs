@@ -12,6 +12,9 @@ public sealed class FreeRoom
     /// <summary>A panel is docked when it takes this share of an edge of the window.</summary>
     private const float WholeEdge = 0.85f;
 
+    /// <summary>A panel in a corner leaves at least so much of the width; one that leaves less stands before the middle.</summary>
+    private const float CornerLeaves = 0.6f;
+
     private readonly UiSystem ui;
     private readonly List<Taken> taken = [];
     private int measured = -1;
@@ -126,7 +129,8 @@ public sealed class FreeRoom
             Between(room.X, panel.Top, room.Right, room.Top),
             Between(room.X, room.Y, room.Right, panel.Y),
         ];
-        return rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room).MaxBy(rest => keepsHeight ? rest.Height : rest.Width * rest.Height);
+        var left = rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room);
+        return keepsHeight ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height) : left.MaxBy(rest => rest.Width * rest.Height);
     }
 
     private static void CollectContent(UiObject node, UiObject self, List<Rect> busy)

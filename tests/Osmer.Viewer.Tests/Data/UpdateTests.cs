@@ -33,7 +33,8 @@ public sealed class UpdateTests : IAsyncLifetime
         Assert.Single(DBUtils._DBInstance().ExecuteQuery($"select * from veva_noun where nounNo = 'NEW'"));
         Assert.Equal("T4", Updater().GetCurrentDBTimeStamp());
         Assert.Contains(server.Viewer.Log, line => line.Contains("no such column"));
-        Assert.Equal([1, 1], progress.Percents);
+        // The models, which come after it, fill the rest of the bar.
+        Assert.Equal([0.1f, 0.1f], progress.Percents);
     }
 
     [Fact]
