@@ -31,11 +31,13 @@ public sealed class SpokenNamesTests
         elbow = Ligaments of the elbow joint; wrist = Wrist joint/Carpal bones; wrist bones = Carpal bones; ankle = Ligaments of the ankle joint;
         thoracic duct = Thoracic duct and mediastinal lymph nodes; eye = Eye; nose = Nasal cartilages/Nasal bone; plantar fascia = Plantar aponeurosis;
         celiac trunk = Coeliac trunk; saphenous vein = Great saphenous vein;
+        forearm muscles = Muscles of the forearm; hand bones = Bones of the hand; intercostals = External intercostal muscles; pinky = Proximal phalanx of little finger;
         肩袖 = 肩袖; 大腿骨 = 股骨; 膝盖 = 髌骨/膝关节; 膝盖骨 = 髌骨; 琵琶骨 = 肩胛骨; 小腿骨 = 胫骨; 脚后跟 = 跟骨; 腹肌 = 腹肌/腹直肌; 胸肌 = 胸肌/胸大肌; 四头肌 = 股四头肌; 小腿肚 = 小腿三头肌; 二头肌 = 肱二头肌; 三头肌 = 肱三头肌;
         声带 = 声襞; 气管 = 气管和支气管; 食道 = 食管; 喉咙 = 喉; 嗓子 = 喉/咽; 扁桃体 = 腭扁桃体; 扁桃腺 = 腭扁桃体; 大肠 = 大肠; 小肠 = 小肠; 胆 = 胆囊; 脾脏 = 脾; 肝脏 = 肝; 肾脏 = 肾; 腰子 = 肾; 心脏 = 心; 胰腺 = 胰;
         脑垂体 = 垂体; 大脑 = 大脑半球; 海马体 = 海马; 颈动脉 = 颈总动脉; 主动脉 = 升主动脉/主动脉弓/胸主动脉/腹主动脉; 尾椎 = 尾骨; 下巴 = 下颌骨; 鼻梁 = 鼻骨; 耳膜 = 鼓膜; 眼角膜 = 角膜; 智齿 = 下颌第三恒磨牙/上颌第三恒磨牙; 门牙 = 上颌中切牙;
         颈椎 = 颈椎; 腰椎 = 腰椎; 脊椎 = 脊柱; 椎间盘 = 椎间盘; 半月板 = 半月板; 十字韧带 = 膝交叉韧带; 盆骨 = 骨盆/髋骨; 腕管 = 腕管; 三叉神经 = 三叉神经; 横膈膜 = 膈; 肩膀 = 肩关节/肩部的连结; 肋骨 = 肋骨; 手指骨 = 指骨; 嚼肌 = 咬肌;
         淋巴结 = 颈部淋巴结/腋淋巴结/腹股沟淋巴结; gugu = 股骨; 胸导管 = 胸导管和纵隔淋巴结;
+        天灵盖 = 顶骨; 头盖骨 = 头骨; 尿泡 = 膀胱; 肚子 = 腹部; 食指 = 示指近节指骨; 无名指 = 环指近节指骨; 小腿肌肉 = 小腿肌;
         """;
 
     [Fact]
