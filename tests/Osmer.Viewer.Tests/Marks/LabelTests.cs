@@ -91,6 +91,20 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public async Task A_line_stays_on_its_point_when_the_picture_is_fitted_later()
+    {
+        await using var bench = new MarksBench();
+        OpenNew(bench);
+        var label = Pin(bench, "Rib", 5);
+        var before = label.PointOnScreen;
+        Camera.Main(bench.Body.World)!.Framing = new Framing(1.2f, new Vector2(0.1f, 0.05f));
+        bench.Body.Rest();
+        var dot = bench.Find<UiComponent>("MarkLineManager").Children[^1];
+        Assert.True(Vector2.Distance(before, label.PointOnScreen) > 10);
+        AssertNear(Viewer.Ui.UIManager.Ui.PageFromScreen(label.PointOnScreen), dot.Position + dot.Size / 2);
+    }
+
+    [Fact]
     public async Task On_a_phone_the_host_chooses_the_label_and_hears_it_back()
     {
         MarkerEntity mark;

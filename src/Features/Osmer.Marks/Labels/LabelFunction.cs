@@ -57,6 +57,7 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
         // A pose may shift the parts within the body; the balls go with the parts.
         MarkPointManager.SetParent(ModelView.ModelOperatorHandle!.modelParent);
         ViewerContext.Current.World.Screen.Resized += Views.Refresh;
+        MarkPointManager.AddComponent(new LineKeeper(Views));
         EnterMode();
     }
 
