@@ -23,7 +23,13 @@ public sealed class GalleryTests
     public void A_page_looks_as_before(string page, int width, int height, UiLook look, string language)
     {
         var complaints = new List<string>();
-        void Note(LogLevel level, string text) => complaints.Add(text);
+        var thread = Environment.CurrentManagedThreadId;
+        // The log is everybody's: other tests write into it meanwhile.
+        void Note(LogLevel level, string text)
+        {
+            if (Environment.CurrentManagedThreadId == thread) complaints.Add(text);
+        }
+
         var world = new World();
         world.Screen.Resize(width, height);
         var ui = new UiSystem(world, UiFolder.Find()) { DesignSize = width > height ? UiSystem.LandscapeSize : UiSystem.PortraitSize };
