@@ -22,6 +22,10 @@ public sealed class ExamTests
         bench.OpenPaper(Clinical);
         bench.Click(["Question" + question, .. clicks.Split(' ').Select(letter => "Option" + letter), "answers"]);
         Assert.Equal(isWrong ? $"{Clinical}:{question}" : "", bench.Mistakes);
+
+        // With the solution in sight nothing can be changed any more.
+        bench.Click("OptionA", "OptionB", "OptionC", "answers");
+        Assert.Equal(isWrong ? $"{Clinical}:{question}" : "", bench.Mistakes);
     }
 
     [Fact]

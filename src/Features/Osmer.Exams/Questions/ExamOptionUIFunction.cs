@@ -78,7 +78,8 @@ public sealed class ExamOptionUIFunction(BaseOsmerScene scene, FunctionID fid, E
 
     private void Choose(int index)
     {
-        if (Question is not { } question || question.Options.ElementAtOrDefault(index) is not { } option) return;
+        // Beside its solution an answer is fixed, or every mistake could be taken back.
+        if (Question is not { IsChecked: false } question || question.Options.ElementAtOrDefault(index) is not { } option) return;
         SetPage(NothingChosen, false);
         TellController(SceneMessageCMD.SaveUserSelect, new OptionChoice(option, question.IsSingleChoice || !IsChosen(question, option)));
         Draw();
