@@ -101,8 +101,15 @@ public sealed partial class VexaMessageManager : Component
     {
         var commands = HostCommands.Current;
         (commands.IsLoopBack, var wasLoopBack) = (true, commands.IsLoopBack);
-        onRNMessage(Envelope.Write(LoopBackId, LoopBackSeq, type.ToString(), data));
-        commands.IsLoopBack = wasLoopBack;
+        try
+        {
+            onRNMessage(Envelope.Write(LoopBackId, LoopBackSeq, type.ToString(), data));
+        }
+        finally
+        {
+            commands.IsLoopBack = wasLoopBack;
+        }
+
         callBack?.Invoke();
     }
 
