@@ -15,10 +15,16 @@ public static class MarksEntry
         wiring.Panels.Add<RightMainPanel>();
         wiring.Panels.AddStacked<ChangeViewController>(Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         wiring.Commands.Register(SceneReactMessage.VelomarOldMarkConvert, MarkConvertController.Instance.GetUserBookMarksAndConvert);
-        wiring.Commands.RegisterOpener(SceneReactMessage.MarkerData, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.ShowNewMarker(mark)));
-        wiring.Commands.RegisterOpener(SceneReactMessage.MarkerEdit, mark => Tick.StartTasklingInvoke(LoadMarker.Instance.MarkerEditMode(mark)));
+        wiring.Commands.RegisterOpener(SceneReactMessage.MarkerData, mark => Open(LoadMarker.Instance.ShowNewMarker(mark), "===MarkerData==="));
+        wiring.Commands.RegisterOpener(SceneReactMessage.MarkerEdit, mark => Open(LoadMarker.Instance.MarkerEditMode(mark), $"===MarkerEdit==={mark}"));
         wiring.Commands.Forward(SceneReactMessage.ExitMarkerOnV, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState, _ => null, "===ExitMarkerOnV===");
         wiring.Commands.Forward(SceneReactMessage.ClickMarkerOnV, FunctionID.Label, SceneMessageCMD.RnHighMarkPoint, data => data, "===ClickMarkerOnV===");
+    }
+
+    private static void Open(IEnumerator<Step?> opening, string log)
+    {
+        osmer_log.osmer_write_log(log);
+        Tick.StartTasklingInvoke(opening);
     }
 
     private static void PlugInLabels(SceneFeatures scenes)

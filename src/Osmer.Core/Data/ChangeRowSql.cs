@@ -4,8 +4,9 @@ namespace Osmer.Core.Data;
 internal static class ChangeRowSql
 {
     /// <summary>Nothing for a type that is none of "insert", "delete" and "update"; a changed key moves the row.</summary>
+    /// <param name="record">What the log calls the row.</param>
     public static SqlStatement? For(
-        string type, string table, string keyColumn, string oldKey, string key, IReadOnlyList<(string Column, string? Value)> values)
+        string type, string table, string keyColumn, string oldKey, string key, IReadOnlyList<(string Column, string? Value)> values, string record = "SubmodelDefinition")
     {
         var statement = type.ToLowerInvariant() switch
         {
@@ -14,7 +15,7 @@ internal static class ChangeRowSql
             "update" => Sql.Statement($"update {Sql.Name(table)} set {Sql.Set(values)} where {Sql.Name(keyColumn)} = {oldKey}"),
             _ => null,
         };
-        if (statement is not null) osmer_log.osmer_write_log($"SubmodelDefinition--sql---{statement}");
+        if (statement is not null) osmer_log.osmer_write_log($"{record}--sql---{statement}");
         return statement;
     }
 }

@@ -76,7 +76,11 @@ public sealed class ModelSearch : ISearch
         Find(sm_names, adds: false);
     }
 
-    public void AddModelToMultiple(string modelNames) => Find(modelNames, adds: true);
+    public void AddModelToMultiple(string modelNames)
+    {
+        osmer_log.osmer_write_log($"===AddModelToMultiple==={modelNames}");
+        Find(modelNames, adds: true);
+    }
 
     /// <summary>Takes parts out of the selection; the data is {"ModelName": names}.</summary>
     public void RemoveMutiChooseElements(string data)

@@ -18,7 +18,7 @@ internal static class LandmarksEntry
         wiring.Commands.RegisterOpener(SceneReactMessage.chooseGXBZ, data => Open(data, TypeInfoData.Landmarks), onlyFromHost: true);
         wiring.Commands.RegisterOpener(SceneReactMessage.chooseGXXT, data => Open(data, TypeInfoData.Forms), onlyFromHost: true);
         foreach (var command in new[] { SceneReactMessage.CancelSelectGXJG, SceneReactMessage.CancelSelectGXBZ, SceneReactMessage.CancelSelectGXXT })
-            wiring.Commands.Register(command, _ => Cancel());
+            wiring.Commands.Register(command, Cancel);
     }
 
     private static void AddScenes(SceneFeatures scenes)
@@ -81,8 +81,9 @@ internal static class LandmarksEntry
             owesTitle: true);
     }
 
-    private static void Cancel()
+    private static void Cancel(string data)
     {
+        osmer_log.osmer_write_log($"===CancelSelectGXBZ==={data}");
         Controller.ResetOldSelectColor();
         if (FrontView.Current?.Anatomy is BzjgXtModelView view) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.CancelSelect);
     }

@@ -36,7 +36,7 @@ public sealed class VevaFileDownLoadDefined() : DefinitionTable(FileDownload)
         var file = new VevaFileDownLoadDefinition(change.Data);
         var oldId = change.Old is null ? 0 : new VevaFileDownLoadDefinition(change.Old).Id;
         return ChangeRowSql.For(change.Type, FileDownload, PrimaryKey, $"{(oldId == 0 ? file.Id : oldId)}", $"{file.Id}",
-            [("id", $"{file.Id}"), .. Values(file, file.LocalDic)]);
+            [("id", $"{file.Id}"), .. Values(file, file.LocalDic)], nameof(VevaFileDownLoadDefinition));
     }
 
     protected override void Read(DbRows rows) => list = [.. rows.Select(row => new VevaFileDownLoadDefinition
