@@ -95,6 +95,14 @@ public sealed class Band : Shape
 
     public override IEnumerable<Vector3> Ends => [pieces[0].From, pieces[^1].From + pieces[^1].Run];
 
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Strips => [[.. pieces.Select(piece => Row(piece, 0)), Row(pieces[^1], 1)]];
+
+    private static float[] Row(Piece piece, float end)
+    {
+        var place = piece.From + piece.Run * end;
+        return [place.X, place.Y, place.Z, piece.Width + piece.WidthGrowth * end, piece.Thick + piece.ThickGrowth * end, piece.Wide.X, piece.Wide.Y, piece.Wide.Z];
+    }
+
     private Pieces<Bundle> Whole => field ??= Bundled(pieces);
 
     public override Shape Core(float thickness) => Bundled(Array.ConvertAll(pieces, piece =>

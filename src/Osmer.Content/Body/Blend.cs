@@ -35,6 +35,9 @@ public sealed class Blend : Shape
     public override IReadOnlyList<IReadOnlyList<float[]>>? Courses =>
         steps.TrueForAll(step => step is { Join: Join.Add, Shape.Courses: not null }) ? [.. steps.SelectMany(step => step.Shape.Courses!)] : null;
 
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Strips =>
+        steps.TrueForAll(step => step is { Join: Join.Add, Shape.Strips: not null }) ? [.. steps.SelectMany(step => step.Shape.Strips!)] : null;
+
     public override Shape? Core(float thickness)
     {
         var core = new Blend();

@@ -33,7 +33,7 @@ public sealed class Description
 
     private readonly List<Paint> paints = [];
     private readonly List<Mouth> mouths = [];
-    private Blend region = new();
+    private Blend region = new(), tails = new();
 
     /// <summary>They move all that the description holds.</summary>
     private readonly Pulls pulls;
@@ -202,6 +202,8 @@ public sealed class Description
                 return at + 1;
             case "trim":
                 return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
+            case "tail":
+                return AddShape(statement with { Words = statement.Words[1..] }, at, tails, names, 0);
             case "mouth":
                 var mouth = new Options(statement.Words[1..], names).Rows[0][0];
                 mouths.Add(new Mouth(new Vector3(mouth[0], mouth[1], mouth[2]), new Vector3(mouth[3], mouth[4], mouth[5]), mouth[6]));
@@ -226,7 +228,7 @@ public sealed class Description
         journal.Clear();
         paints.Clear();
         mouths.Clear();
-        region = new Blend();
+        (region, tails) = (new Blend(), new Blend());
         Note(statement, names);
         var next = Run(at + 1, statements.Count, shape, new(names), 2);
         var tissue = options.Text("tissue") ?? "bone";
@@ -246,6 +248,8 @@ public sealed class Description
             Wall = options.Has("wall") ? WallOf(options, tissue) : null,
             Paints = [.. paints],
             Region = region.IsEmpty ? null : region,
+            Swept = options.Has("swept"),
+            Tails = tails.IsEmpty ? null : tails,
             Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))),
         });
         return next;

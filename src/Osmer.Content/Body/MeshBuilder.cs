@@ -27,9 +27,10 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
-        var mesh = part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
+        var mesh = part.Swept && part.Shape.Strips is { } strips ? Sweep.Tendons(strips, detail.Tolerance * part.Fine) : part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
             ? Swept(part, courses, detail)
             : Sampled(part, detail, focus);
+        if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(tails, detail.Tolerance * part.Fine));
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
     }
@@ -37,6 +38,14 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
     public string Key(Part part, Detail detail) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Select(other => other.Key))}")))[..32];
+
+    private static Mesh WithTails(Mesh muscle, Mesh tails)
+    {
+        tails.Textures = Array.ConvertAll(tails.Textures, fibre => fibre with { Y = Part.TailsFrom + fibre.Y });
+        var whole = Mesh.Joined([muscle, tails]);
+        whole.Fibrous = true;
+        return whole;
+    }
 
     private static Mesh Swept(Part part, IReadOnlyList<IReadOnlyList<float[]>> courses, Detail detail)
     {

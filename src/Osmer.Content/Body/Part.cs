@@ -3,6 +3,9 @@ namespace Osmer.Content.Body;
 /// <summary>One named piece of the body as the description gives it. A part with two sides is described on the left.</summary>
 public sealed record Part(string Name, Shape Shape)
 {
+    /// <summary>On long tendons the texture coordinate along the fibres counts from here, on the muscle itself from 0.</summary>
+    public const float TailsFrom = 2;
+
     /// <summary>Names by which the part can be picked for a picture: its file, its tissue and what it says itself.</summary>
     public required HashSet<string> Groups { get; init; }
     public required string Tissue { get; init; }
@@ -22,6 +25,12 @@ public sealed record Part(string Name, Shape Shape)
 
     /// <summary>Size of the mesher's cells in millimetres.</summary>
     public float Cell { get; init; }
+
+    /// <summary>Its bands are made ring by ring, not by cells.</summary>
+    public bool Swept { get; init; }
+
+    /// <summary>The long tendons of a muscle, made ring by ring from bands. They lie on the bones and need no room of their own.</summary>
+    public Shape? Tails { get; init; }
 
     /// <summary>How much less than others the part may be simplified: 0.5 halves what its surface may move.</summary>
     public float Fine { get; init; } = 1;

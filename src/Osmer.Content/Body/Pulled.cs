@@ -20,6 +20,8 @@ public sealed class Pulled : Shape
 
     public override IReadOnlyList<IReadOnlyList<float[]>>? Courses => inner.Courses?.Select(course => course.Select(Moved).ToList()).ToList();
 
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Strips => inner.Strips?.Select(strip => strip.Select(Moved).ToList()).ToList();
+
     public override Shape? Core(float thickness) => inner.Core(thickness) is { } core ? new Pulled(core, pulls) : null;
 
     public override float Distance(Vector3 point) => inner.Distance(pulls.Source(point));

@@ -85,10 +85,11 @@ public sealed class Pulls
     /// <summary>The part with all that belongs to its shape.</summary>
     public Part Moved(Part part)
     {
-        var near = Near(part.Shape.Bounds);
+        var near = Near(part.Tails is { } tendons ? part.Shape.Bounds.With(tendons.Bounds) : part.Shape.Bounds);
         return near.IsEmpty ? part : part with
         {
             Shape = new Pulled(part.Shape, near),
+            Tails = part.Tails is { } tails ? new Pulled(tails, near) : null,
             Region = part.Region is { } region ? new Pulled(region, near) : null,
             Paints = [.. part.Paints.Select(paint => paint with { Place = new Pulled(paint.Place, near) })],
             Wall = part.Wall is { } wall ? wall with { Mouths = [.. wall.Mouths.Select(mouth => mouth.Moved(near))] } : null,

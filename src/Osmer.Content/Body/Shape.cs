@@ -22,6 +22,9 @@ public abstract class Shape
     /// <summary>The rows (x y z radius) of its tubes, if it consists of nothing else.</summary>
     public virtual IReadOnlyList<IReadOnlyList<float[]>>? Courses => null;
 
+    /// <summary>The rows (x y z, half the width, half the thickness, and the direction of the width) of its bands, if it consists of nothing else.</summary>
+    public virtual IReadOnlyList<IReadOnlyList<float[]>>? Strips => null;
+
     /// <summary>The middle of a shape with fibres, over its whole length and at most <paramref name="thickness"/> to either side.</summary>
     public virtual Shape? Core(float thickness) => null;
 }

@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>Makes vessels and nerves ring by ring along their course: closed however thin they grow, and much quicker than by cells.</summary>
+/// <summary>Makes vessels, nerves and long tendons ring by ring along their course: closed however thin they grow, and much quicker than by cells.</summary>
 public static class Sweep
 {
     private const int FewestCorners = 4, MostCorners = 20;
 
     /// <summary>Rings stand no further apart than this, so that light and paint have vertices to go by.</summary>
     private const float LongestStep = 24;
+
+    /// <summary>The same for tendons, which bend with the joints that they pass.</summary>
+    private const float LongestTendonStep = 9;
 
     /// <summary>How far the open ends of two pipes overlap, in radii: where they bend, no light shows between them.</summary>
     private const float Overlap = 0.12f;
@@ -21,10 +24,20 @@ public static class Sweep
     {
         public bool IsTip => MathF.Abs(Lean) > 1.5f;
 
-        public Vector3 Direction(float turn)
+        /// <summary>How thick a flat one is for its width.</summary>
+        public float Thickness { get; init; } = 1;
+
+        /// <summary>The share of the course that lies before it.</summary>
+        public float Along { get; init; }
+
+        public Vector3 Place(float turn) => Centre + Round(turn, 1, Thickness, Thickness) * Radius;
+
+        public Vector3 Direction(float turn) => Vector3.Normalize(Round(turn, Thickness, 1, 1));
+
+        private Vector3 Round(float turn, float wide, float thick, float ahead)
         {
             var ((sin, cos), (rise, width)) = (MathF.SinCos(turn), MathF.SinCos(Lean));
-            return (Side * cos + Vector3.Cross(Ahead, Side) * sin) * width + Ahead * rise;
+            return (Side * (cos * wide) + Vector3.Cross(Ahead, Side) * (sin * thick)) * width + Ahead * (rise * ahead);
         }
     }
 
@@ -47,13 +60,27 @@ public static class Sweep
         return Mesh.Joined(mesh);
     }
 
+    /// <summary>Flat cords, given by the strips of their shapes; the texture runs across and along them.</summary>
+    public static Mesh Tendons(IEnumerable<IReadOnlyList<float[]>> strips, float tolerance)
+    {
+        var mesh = Mesh.Joined(strips.Select(strip =>
+        {
+            var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(strip.Max(row => row[3]) / tolerance / 1.2f)), FewestCorners, MostCorners);
+            var rings = Rings(Thinned(strip, tolerance, LongestTendonStep));
+            return Surface([.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners);
+        }));
+        mesh.Fibrous = true;
+        mesh.Colours = [.. Enumerable.Repeat(Tissue.Tendon, mesh.Positions.Length)];
+        return mesh;
+    }
+
     /// <summary>The course without the rows that lie on the straight way between their neighbours.</summary>
-    private static List<float[]> Thinned(IReadOnlyList<float[]> course, float tolerance)
+    private static List<float[]> Thinned(IReadOnlyList<float[]> course, float tolerance, float longest = LongestStep)
     {
         List<float[]> kept = [course[0]];
         for (int from = 0, to = 2; to < course.Count; to++)
         {
-            if (IsStraight(course, from, to, tolerance)) continue;
+            if (IsStraight(course, from, to, tolerance, longest)) continue;
             from = to - 1;
             kept.Add(course[from]);
         }
@@ -61,7 +88,7 @@ public static class Sweep
         return kept;
     }
 
-    private static bool IsStraight(IReadOnlyList<float[]> course, int from, int to, float tolerance)
+    private static bool IsStraight(IReadOnlyList<float[]> course, int from, int to, float tolerance, float longest)
     {
         Vector3 start = Curve.Point(course[from]), run = Curve.Point(course[to]) - start;
         for (var i = from + 1; i < to; i++)
@@ -71,18 +98,21 @@ public static class Sweep
             if ((offset - run * share).Length() + MathF.Abs(course[i][3] - float.Lerp(course[from][3], course[to][3], share)) > tolerance) return false;
         }
         // A closed course must not shrink to its start.
-        return run.Length() is > 0 and < LongestStep;
+        return run.Length() is > 0 && run.Length() < longest;
     }
 
     private static List<Ring> Rings(List<float[]> rows)
     {
         var rings = new List<Ring>();
         var side = Vector3.Normalize(new Vector3(0.71f, 0.13f, 0.59f));
+        var shares = Curve.Shares(rows);
         for (var i = 0; i < rows.Count; i++)
         {
             var ahead = Vector3.Normalize(Direction(i - 1, i) + Direction(i, i + 1));
+            var thickness = 1f;
+            if (rows[i] is [_, _, _, var width, var thick, var x, var y, var z]) (side, thickness) = (new Vector3(x, y, z), thick / width);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
-            rings.Add(new Ring(Curve.Point(rows[i]), ahead, side, rows[i][3]));
+            rings.Add(new Ring(Curve.Point(rows[i]), ahead, side, rows[i][3]) { Thickness = thickness, Along = shares[i] });
         }
         return rings;
 
@@ -109,6 +139,7 @@ public static class Sweep
     private static Mesh Surface(IReadOnlyList<Ring> rings, int corners)
     {
         List<Vector3> positions = [], normals = [];
+        List<Vector2> textures = [];
         List<float> openness = [];
         List<int> triangles = [], first = [];
         foreach (var ring in rings)
@@ -116,8 +147,10 @@ public static class Sweep
             first.Add(positions.Count);
             for (var corner = 0; corner < (ring.IsTip ? 1 : corners); corner++)
             {
-                var direction = ring.Direction(corner * MathF.Tau / corners);
-                positions.Add(ring.Centre + direction * ring.Radius);
+                var turn = corner * MathF.Tau / corners;
+                var direction = ring.Direction(turn);
+                positions.Add(ring.Place(turn));
+                textures.Add(new Vector2(ring.Radius * MathF.Cos(turn), ring.Along));
                 normals.Add(ring.Inward ? -direction : direction);
                 openness.Add(ring.Inward ? InnerLight : 1);
             }
@@ -132,7 +165,7 @@ public static class Sweep
                 if (!rings[ring].IsTip) triangles.AddRange([At(before, corner + 1), At(ring, corner + 1), At(ring, corner)]);
             }
         }
-        return new Mesh { Positions = [.. positions], Normals = [.. normals], Openness = [.. openness], Triangles = [.. triangles] };
+        return new Mesh { Positions = [.. positions], Normals = [.. normals], Openness = [.. openness], Textures = [.. textures], Triangles = [.. triangles] };
 
         int At(int ring, int corner) => first[ring] + (rings[ring].IsTip ? 0 : corner % corners);
     }

@@ -40,6 +40,9 @@ public sealed class MovingBody
     /// <summary>Muscles so broad at one end that no single line tells how they move: each fibre is drawn between its own two places.</summary>
     public HashSet<string> Fans { get; } = [];
 
+    /// <summary>Parts with long tendons, and the joint behind which these lie on bones of their own.</summary>
+    public Dictionary<string, int> Over { get; } = [];
+
     public static string FolderIn(string content) => Path.Combine(content, "motion");
 
     /// <summary>What the viewer calls a described part on one side, or on both.</summary>
@@ -66,9 +69,10 @@ public sealed class MovingBody
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
             else if (words is [_, "fan"]) Fans.Add(muscle);
+            else if (words is [_, "over", var joint]) Over[muscle] = Skeleton[joint + "_L"];
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'sheet' or 'fan' behind the muscles");
-            if (words is [_, _, var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT', 'sheet' or 'fan' behind the muscles");
+            if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }
 }

@@ -23,6 +23,6 @@ public static class PosedPart
         };
 
         Matrix4x4 Moved(int vertex) => part.Carrier >= 0 ? pose[part.Carrier] : part.Follows.Length == 0 ? Matrix4x4.Identity
-            : part.Follows[vertex].Aggregate(default(Matrix4x4), (sum, pull) => sum + (slices is null ? pose[pull.Bone] : slices[pull.Bone]) * pull.Share);
+            : part.Follows[vertex].Aggregate(default(Matrix4x4), (sum, pull) => sum + (slices is null ? pose[pull.Bone] : pull.Bone < slices.Length ? slices[pull.Bone] : pose[pull.Bone - slices.Length]) * pull.Share);
     }
 }

@@ -8,7 +8,7 @@ public sealed record RiggedPart(BuiltPart Built)
     /// <summary>The only joint that the part follows, as bones do; -1 for those that bend.</summary>
     public int Carrier { get; init; } = -1;
 
-    /// <summary>For each vertex the slices of its strand, or without one the joints. A part without these and without a carrier stands still.</summary>
+    /// <summary>For each vertex the slices of its strand and, counted on behind them, joints; without a strand joints alone. A part without these and without a carrier stands still.</summary>
     public (int Bone, float Share)[][] Follows { get; init; } = [];
 
     public Strand? Strand { get; init; }

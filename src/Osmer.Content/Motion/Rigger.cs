@@ -49,6 +49,7 @@ public sealed class Rigger
         var carrier = Skeleton.Carrier(part, 'L');
         if (carrier < 0) carrier = OnlyHold(part, mesh);
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
+        if (body.Over.TryGetValue(part.Name, out var joint)) return BindTendons(part, sides, joint);
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
         if (shape is { IsScattered: false } && !body.Fans.Contains(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
@@ -56,6 +57,24 @@ public sealed class Rigger
 
         RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
     }
+
+    /// <summary>Ties a muscle whose tendons run on behind a joint.</summary>
+    private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, int joint)
+    {
+        var shape = part.Tissue == "muscle" ? new MuscleShape(part, shapes) : null;
+        var tendons = new LongTendons(part, shape, Skeleton.Joints[joint].Centre);
+        var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(part, shape.End(0));
+        return [.. sides.Select((one, i) =>
+        {
+            var side = "LR"[i];
+            var strand = new Strand(Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)), tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, shortestBend: LongTendons.Bend);
+            var left = sides[0].Mesh;
+            return new RiggedPart(one) { Strand = strand, Follows = [.. left.Positions.Zip(left.Textures, (place, fibre) => tendons.Find(strand, place, fibre, Skeleton.OnSide(joint, side), near =>
+                Array.ConvertAll(holds.Between(part, near), pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))))] };
+        })];
+    }
+
+    private static (Vector3 Place, float Flesh) OnSide((Vector3 Place, float Flesh) point, char side) => side == 'R' ? (point.Place with { X = -point.Place.X }, point.Flesh) : point;
 
     private static RiggedPart OnStrand(BuiltPart part, Strand strand) =>
         new(part) { Strand = strand, Follows = Array.ConvertAll(part.Mesh.Textures, fibre => strand.Find(fibre.Y)) };
@@ -109,7 +128,7 @@ public sealed class Rigger
         if (slides) from = Skeleton.Joints[to].Parent;
         if (from < 0 || to < 0) return null;
         return side => new Strand(
-            Skeleton, line.ConvertAll(point => (side == 'R' ? point.Place with { X = -point.Place.X } : point.Place, point.Flesh)),
+            Skeleton, line.ConvertAll(point => OnSide(point, side)),
             shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament);
     }
 }

@@ -34,6 +34,7 @@ public sealed class Strand
     private readonly int top;
     private readonly float[] slices;
     private readonly bool slides, isStraight;
+    private readonly float shortestBend;
     private readonly float heldFirst, heldLast;
 
     /// <param name="skeleton">The joints.</param>
@@ -43,9 +44,10 @@ public sealed class Strand
     /// <param name="to">The joint whose bones hold the insertion.</param>
     /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
     /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false)
+    /// <param name="shortestBend">So far before a joint and behind it, in millimetres, it bends at least; a tendon that bands hold down bends right at the joint.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, float shortestBend = 30)
     {
-        (this.skeleton, this.slides, this.isStraight) = (skeleton, slides, isStraight);
+        (this.skeleton, this.slides, this.isStraight, this.shortestBend) = (skeleton, slides, isStraight, shortestBend);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
@@ -192,7 +194,7 @@ public sealed class Strand
     {
         var centre = skeleton.Joints[joint].Centre;
         var at = Enumerable.Range(0, Steps + 1).MinBy(i => Vector3.DistanceSquared(line[i], centre));
-        var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), 30, 80) / step;
+        var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), shortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
         return new Bend(joint, upward, at, isTwist ? at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps, at + reach), isTwist);

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Motion;
+
+/// <summary>The way of a muscle whose tendons part behind a joint, as those of the fingers do: one line leads over the joint as far as its bones,
+/// and from there each tendon follows the bones that it lies on.</summary>
+public sealed class LongTendons
+{
+    /// <summary>Bands hold them down on the bones up to this near to the joint, in millimetres.</summary>
+    public const float Bend = 14;
+
+    /// <summary>So far behind the joint, in millimetres, the line ends, and so far before its end the bones begin to take over.</summary>
+    private const float Behind = 18, Passage = 10;
+
+    /// <summary>What begins this much farther from the flesh than the nearest tendon is a slip of another one.</summary>
+    private const float Slip = 40;
+
+    private const float Step = 4;
+
+    private readonly float[] passed;
+    private readonly float flesh;
+
+    /// <param name="part">The muscle, or the tendons alone.</param>
+    /// <param name="shape">Its flesh; nothing for tendons alone.</param>
+    /// <param name="joint">The middle of the joint that they pass.</param>
+    public LongTendons(Part part, MuscleShape? shape, Vector3 joint)
+    {
+        var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint);
+        if (shape is null)
+        {
+            Line = tendons.ConvertAll(place => (place, 0f));
+        }
+        else
+        {
+            // They begin within the flesh: only what lies beyond is added.
+            var joined = Enumerable.Range(0, tendons.Count).MinBy(i => Vector3.DistanceSquared(tendons[i], shape.Middle[^1].Place));
+            Line = [.. shape.Middle, .. tendons[(joined + 1)..].Select(place => (place, 0f))];
+            flesh = shape.Length;
+        }
+
+        passed = new float[Line.Count];
+        for (var i = 1; i < passed.Length; i++) passed[i] = passed[i - 1] + Vector3.Distance(Line[i - 1].Place, Line[i].Place);
+    }
+
+    /// <summary>From the origin to the bones behind the joint, with how fleshy it is there.</summary>
+    public List<(Vector3 Place, float Flesh)> Line { get; }
+
+    public float Length => passed[^1];
+
+    /// <summary>What a vertex follows: slices of the strand, and behind their numbers the joints.</summary>
+    /// <param name="strand">Runs along the line.</param>
+    /// <param name="place">The vertex, on the left.</param>
+    /// <param name="fibre">Its texture coordinates.</param>
+    /// <param name="joint">The joint that the line leads over.</param>
+    /// <param name="bones">Finds the bones around a place.</param>
+    public (int Bone, float Share)[] Find(Strand strand, Vector3 place, Vector2 fibre, int joint, Func<Vector3, (int Bone, float Share)[]> bones)
+    {
+        var first = strand.Carriers.Length;
+        if (flesh > 0 && fibre.Y < Part.TailsFrom) return strand.Find(fibre.Y * flesh / Length);
+        var left = Length - Along(place);
+        if (left <= 0) return Array.ConvertAll(bones(place), one => (first + one.Bone, one.Share));
+        var taut = MathF.Min(1, left / Passage);
+        return [.. strand.Find(1 - left / Length).Select(one => (one.Slice, one.Share * taut)), (first + joint, 1 - taut)];
+    }
+
+    /// <summary>How much of the line lies before the place on it that is nearest.</summary>
+    private float Along(Vector3 place)
+    {
+        var (nearest, along) = (float.MaxValue, 0f);
+        for (var i = 1; i < Line.Count; i++)
+        {
+            Vector3 from = Line[i - 1].Place, run = Line[i].Place - from;
+            var share = Math.Clamp(Vector3.Dot(place - from, run) / run.LengthSquared(), 0, 1);
+            if (Vector3.DistanceSquared(place, from + run * share) is var distance && distance < nearest) (nearest, along) = (distance, float.Lerp(passed[i - 1], passed[i], share));
+        }
+
+        return along;
+    }
+
+    /// <summary>The line between the tendons that run side by side, until shortly behind the joint.</summary>
+    private static List<Vector3> Middle(IReadOnlyList<IReadOnlyList<float[]>> strips, Vector3 joint)
+    {
+        var farthest = strips.Max(strip => Away(strip[0]));
+        Vector3[][] tendons = [.. strips.Where(strip => Away(strip[0]) > farthest - Slip && strip[0][1] > joint.Y).Select(Spread)];
+        List<Vector3> middle = [.. Enumerable.Range(0, tendons.Min(tendon => tendon.Length)).Select(i => tendons.Aggregate(Vector3.Zero, (sum, tendon) => sum + tendon[i]) / tendons.Length)];
+        var nearest = middle.Select((place, i) => (i, Vector3.DistanceSquared(place, joint))).MinBy(one => one.Item2).i;
+        return middle[..Math.Min(middle.Count, nearest + (int)(Behind / Step) + 1)];
+
+        float Away(float[] row) => Vector3.Distance(Curve.Point(row), joint) * MathF.Sign(row[1] - joint.Y);
+    }
+
+    /// <summary>Places at even steps along a tendon.</summary>
+    private static Vector3[] Spread(IReadOnlyList<float[]> strip)
+    {
+        var places = new List<Vector3> { Curve.Point(strip[0]) };
+        foreach (var place in strip.Select(Curve.Point))
+            while (Vector3.Distance(places[^1], place) is var distance && distance >= Step) places.Add(Vector3.Lerp(places[^1], place, Step / distance));
+        return [.. places];
+    }
+}
