@@ -62,6 +62,25 @@ public class MotionTests
     }
 
     [Fact]
+    public void Long_tendons_run_over_the_bones_and_end_on_one()
+    {
+        var bones = All.Body.Parts.Values.Where(part => part.Tissue == "bone").ToList();
+        var tendons = All.Body.Parts.Values.Where(part => part.Tails is not null).SelectMany(part => part.Tails!.Strips!.Select(rows => (part.Name, Depths: rows.Select(Depth).ToList()))).ToList();
+
+        Assert.NotEmpty(tendons);
+        Assert.All(tendons, tendon => Assert.True(tendon.Depths.Max() < 1.5f, $"{tendon.Name} runs {tendon.Depths.Max():0.0} mm deep in a bone"));
+        // One ends in the sheet of the palm.
+        Assert.All(tendons.Where(tendon => tendon.Name != "palmaris_longus"), tendon => Assert.True(tendon.Depths[^1] > -4, $"{tendon.Name} ends {-tendon.Depths[^1]:0.0} mm off its bone"));
+
+        // How deep its surface lies in a bone, above zero, or how far from it.
+        float Depth(float[] row)
+        {
+            var place = new Vector3(row[0], row[1], row[2]);
+            return row[4] - bones.Where(bone => bone.Shape.Bounds.Away(place) < 10).Select(bone => bone.Shape.Distance(place)).DefaultIfEmpty(10).Min();
+        }
+    }
+
+    [Fact]
     public void Ranges_are_read_from_the_clips_and_stages_follow_each_other()
     {
         var rising = All.Analyses[0].Children[1];
