@@ -15,6 +15,7 @@ public static class SpecialEntry
         NervesEntry.PlugIn(wiring);
         wiring.Scenes.AddView((scene, line) => new PSJModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new PSJClickFunction(view, line.Id, line.IsOn));
+        ToolbarFeatures.Current.Tools[MainTool.Home] = () => CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
         OralEntry.PlugIn(wiring);
         wiring.Scenes.AddFunction((view, line) => new ZSMXPointFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ZSMXRightMenuFunction(view, line.Id, line.IsOn));

@@ -29,6 +29,13 @@ public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
         return baked = new Mesh(positions, rest.Indices, normals, rest.TextureCoordinates, rest.Colours, rest.Name);
     }
 
+    /// <summary>Every so many vertices as they stand now, in the world; far cheaper than <see cref="BakeMesh"/>.</summary>
+    public IEnumerable<Vector3> Points(int step)
+    {
+        var toWorld = Transform.LocalToWorld;
+        for (var i = 0; i < Mesh?.Positions.Length; i += step) yield return Vector3.Transform(Rig is null ? Mesh.Positions[i] : Skin!.Bend(i, Rig.Moves).Position, toWorld);
+    }
+
     /// <summary>Its bones have moved.</summary>
     internal void Bend()
     {

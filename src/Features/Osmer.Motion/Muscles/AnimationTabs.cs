@@ -12,9 +12,6 @@ internal sealed class AnimationTabs
     /// <summary>The pages of the controller "SetActive". The sheet has no page without its tabs.</summary>
     private const int Folded = 0, OnlyTabs = 1, Text = 2, Labels = 3;
 
-    /// <summary>What an open tab adds to the sheet, in design units.</summary>
-    private const float OpenHeight = 340;
-
     private readonly AnimationModelView view;
     private readonly UiComponent place;
     private readonly bool isHorizontal;
@@ -100,14 +97,14 @@ internal sealed class AnimationTabs
     {
         Show(menu);
         page.SelectedIndex = menu.type == LabelList ? Labels : Text;
-        if (!isHorizontal) view.KeepAbove(OpenHeight);
+        if (!isHorizontal) view.FillRoom();
     }
 
     private void Close()
     {
         tabs.Choose(null);
         page.SelectedIndex = isHorizontal ? OnlyTabs : Folded;
-        view.KeepAbove(0);
+        view.FillRoom();
     }
 
     /// <summary>What the body's own views say about a muscle; the panel has room for it when the list closes.</summary>

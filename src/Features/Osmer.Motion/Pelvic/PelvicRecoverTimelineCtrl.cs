@@ -13,9 +13,6 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     private const string TapFilter = "AnimOccupyFun", ExitMessage = "ExitGuPenAnim";
     private const float HomeDelay = 0.5f, MessageSeconds = 4;
 
-    /// <summary>The body is fitted in at one moment, and may stand so many times as high at another.</summary>
-    private const float RoomToMove = 1.3f;
-
     private veva_gupen_animation currentGuPenAnim = new();
     private string current_am_no = "";
     private CanvasAnimEntity? canvas;
@@ -91,8 +88,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     {
         if (pad is null || currentGuPenAnim.camera_params_L.Length == 0) return;
         CameraParamsOpera.instance?.ChangeCamera(currentGuPenAnim.camera_params_L);
-        var room = MotionRoom.OfPelvicFloor(UIManager.IsHorizontal) with { BodyHeight = Bounds.Of(pad.Entity).Size.Y * RoomToMove };
-        room.Hold(TouchController.instance.mMoveObject?.Transform);
+        if (TouchController.instance.mMoveObject is { } body) MovementWay.Show(body.Transform, pad, initTime, endtime, _ => true);
     }
 
     /// <summary>For authors: logs the names in the lists of the open exercise that mean no part, and those that stand twice.</summary>

@@ -14,8 +14,6 @@ public abstract class BaseAnimModelView : AnatomyModelView
     internal const string MovingPrefix = "jirou_rig_";
     internal const string MuscleSet = "JR";
 
-    private float coveredBelow;
-
     /// <summary>The view of this number.</summary>
     protected BaseAnimModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
         : base(scene, noun, id, location, x, y, width, height) => AnimationFlag = true;
@@ -58,8 +56,6 @@ public abstract class BaseAnimModelView : AnatomyModelView
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
-    private MotionRoom? Room => vevaNoun.camera_params.Length > 0 && MotionRoom.Of(this) is { } room ? room with { Bottom = room.Bottom + coveredBelow } : null;
-
     private string PollName => "AnimPlayEvent" + IndexNo;
 
     public OsmerAnimInfoDefinition? GetAnimInfoDefinition() => animInfoDefinition;
@@ -89,6 +85,7 @@ public abstract class BaseAnimModelView : AnatomyModelView
         {
             ReplaceDyeJrList();
             ShowTime(startTime);
+            FitMovement();
             if (IsYes(animInfoDefinition!.IsPlay)) AnimPlay();
         }
 
@@ -99,15 +96,13 @@ public abstract class BaseAnimModelView : AnatomyModelView
     {
         base.ResetCamera();
         TakeOwnCamera();
-        Room?.Hold(ModelOperatorHandle?.newEntita.Transform);
+        FitMovement();
     }
 
-    /// <summary>A sheet has grown by so many design units, or by none again: the body stays clear of it.</summary>
-    public void KeepAbove(float height)
+    /// <summary>A sheet has grown or shrunk: the movement fills what it leaves.</summary>
+    public void FillRoom()
     {
-        if (Room is not { } before) return;
-        coveredBelow = height;
-        Room?.TakeFrom(before, ModelOperatorHandle?.newEntita.Transform);
+        if (ModelOperatorHandle?.newEntita is { } body) RoomFit.Of(body.World)?.FitAnew(body.Transform);
     }
 
     public override void Exit()
@@ -198,6 +193,14 @@ public abstract class BaseAnimModelView : AnatomyModelView
 
     /// <summary>What the progress message says about a time, behind the number.</summary>
     protected abstract string Describe(float time);
+
+    /// <summary>What a bookmark shows stays as it was seen.</summary>
+    private void FitMovement()
+    {
+        if (pad is null || allmark?.Seen is not null || ModelOperatorHandle?.newEntita is not { } body) return;
+        var working = GetDyeMenuDataList().SelectMany(menu => menu.ModelNameList).ToHashSet();
+        MovementWay.Show(body.Transform, pad, startTime, endTime, working.Contains);
+    }
 
     private static bool IsYes(string text) => text.Equals("y", StringComparison.OrdinalIgnoreCase);
 

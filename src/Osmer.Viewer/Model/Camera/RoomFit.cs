@@ -25,6 +25,9 @@ public sealed class RoomFit : Component
 
     private const float MostSize = 8f;
 
+    /// <summary>A movement may be shown so much smaller to have the head in the picture.</summary>
+    private const float MostGivenForHead = 0.6f;
+
     /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
     private const float LittleCutOff = 0.2f;
 
@@ -70,6 +73,18 @@ public sealed class RoomFit : Component
 
     /// <summary>Shows a body with a framing that it had before, or with none, for whoever places it in the room himself.</summary>
     public void Show(Transform body, Framing framing) => Put(new Subject(body) { Fit = framing });
+
+    /// <summary>Fits only what matters of a body that moves by itself. It fills the room also when a hand has turned it, and after <see cref="FitAnew"/>.</summary>
+    /// <param name="matter">Where that lies in the plain picture, as <see cref="SeenParts"/> tells it.</param>
+    /// <param name="head">What is shown whole or not at all.</param>
+    public void Show(Transform body, Rect matter, Rect? head) =>
+        Put(new Subject(body) { Seen = matter, Around = matter, Head = head, IsMoving = true, IsOpen = true, Fit = FittingOf(body) });
+
+    /// <summary>Panels have come or gone for good: a body that moves by itself fills what they leave.</summary>
+    public void FitAnew(Transform body)
+    {
+        if (subjects.Find(subject => subject.Body == body) is { IsMoving: true } known) (known.IsOpen, known.ChangedAt) = (true, World.Clock.RealTime);
+    }
 
     /// <summary>How the picture of a body is fitted now, whatever is kept in sight besides.</summary>
     public Framing FittingOf(Transform body) => subjects.Find(subject => subject.Body == body)?.Fit ?? Framing.None;
@@ -128,7 +143,7 @@ public sealed class RoomFit : Component
 
         if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Fit, PicturePassage.Seconds);
         if (front.IsOpen) Fit(front);
-        else if (window != windowBefore && front.Body.LocalToWorld == front.Pose) (front.Fit, front.IsAsked) = (FramingFor(front), true);
+        else if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose)) (front.Fit, front.IsAsked) = (FramingFor(front), true);
         front.IsAsked |= room != roomBefore || isNew;
         if (!front.IsAsked || passage.IsBusy || !IsInFront(front)) return;
         front.IsAsked = false;
@@ -188,15 +203,19 @@ public sealed class RoomFit : Component
     private void Fit(Subject subject)
     {
         var now = World.Clock.RealTime;
-        if (subject.Body.LocalToWorld != subject.Pose)
+        if (!subject.IsMoving)
         {
-            subject.IsOpen = false;
-            return;
+            if (subject.Body.LocalToWorld != subject.Pose)
+            {
+                subject.IsOpen = false;
+                return;
+            }
+
+            var (solid, all) = SeenParts.Find(camera, subject.Body.Entity);
+            subject.Seen = subject.Given is { } given ? Within(given, all ?? given.Plain) : solid is { } parts ? Matter(parts) : null;
+            if (all is { } around) subject.Around = Matter(around);
         }
 
-        var (solid, all) = SeenParts.Find(camera, subject.Body.Entity);
-        subject.Seen = subject.Given is { } given ? Within(given, all ?? given.Plain) : solid is { } parts ? Matter(parts) : null;
-        if (all is { } around) subject.Around = Matter(around);
         var fit = FramingFor(subject);
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
@@ -208,6 +227,7 @@ public sealed class RoomFit : Component
         if (subject.Seen is not { } seen) return Framing.None;
         var free = room.For(seen);
         if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen);
+        if (subject.IsMoving) return FramingOfWay(seen, subject.Head);
         var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
         // What stands faded around is not cut off to show the rest larger.
         if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, subject.Around)));
@@ -226,6 +246,29 @@ public sealed class RoomFit : Component
         return new Framing(size, new Vector2(across, up) - Middle(seen) * size);
     }
 
+    /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head off at the jaw goes above it.</summary>
+    private Framing FramingOfWay(Rect way, Rect? head)
+    {
+        var fit = Fill(way);
+        if (head is not { } face) return fit;
+        var (seen, half) = (fit.Apply(face), camera.PixelRect.Width / camera.PixelRect.Height / 2);
+        var isOutside = seen.Y >= 0.5f || seen.Top <= -0.5f || seen.X >= half || seen.Right <= -half;
+        return !isOutside && Fill(Around(way, face)) is { } whole && whole.Size > fit.Size * MostGivenForHead ? whole : fit;
+
+        Framing Fill(Rect all)
+        {
+            var free = room.For(all);
+            var size = Math.Clamp(SizeIn(free, all), 1 / MostSize, MostSize);
+            return new Framing(size, Middle(free) - Middle(all) * size);
+        }
+    }
+
+    private static Rect Around(Rect one, Rect other)
+    {
+        var (x, y) = (MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y));
+        return new Rect(x, y, MathF.Max(one.Right, other.Right) - x, MathF.Max(one.Top, other.Top) - y);
+    }
+
     private static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
 
     /// <summary>Shows something in the middle of the room, as large as it was in another, measured by the room.</summary>
@@ -241,6 +284,8 @@ public sealed class RoomFit : Component
     {
         var (left, right) = (Side(-seen.X, MostAcross), Side(seen.Right, MostAcross));
         var (low, high) = (Side(-seen.Y, MostUp), Side(seen.Top, MostUp));
+        // A close look at one place, past which the body runs out of the picture, keeps that in the middle.
+        if (-seen.Y > MostUp && seen.Top > MostUp) left = right = MathF.Max(Core, MathF.Min(left, right));
         return new Rect(-left, -low, left + right, low + high);
 
         static float Side(float distance, float most) => distance <= most ? distance : Core;
@@ -312,6 +357,12 @@ public sealed class RoomFit : Component
         public Transform Models { get; } = body.Entity.Children is [var first, ..] ? first.Transform : body;
 
         public SeenRoom? Given { get; init; }
+
+        /// <summary>What is seen of it was measured over the whole way of its parts.</summary>
+        public bool IsMoving { get; init; }
+
+        /// <summary>The part of it that no edge may cut.</summary>
+        public Rect? Head { get; init; }
 
         /// <summary>What was fitted, in the plain picture.</summary>
         public Rect? Seen { get; set; }

@@ -25,24 +25,24 @@ public static class SeenParts
         return (RectOf(solid.IsEmpty ? all : solid), RectOf(all));
     }
 
-    private static Rect? RectOf(Bounds seen) => seen.IsEmpty ? null : new Rect(seen.Min.X, seen.Min.Y, seen.Size.X, seen.Size.Y);
+    public static Rect? RectOf(Bounds seen) => seen.IsEmpty ? null : new Rect(seen.Min.X, seen.Min.Y, seen.Size.X, seen.Size.Y);
 
     /// <summary>Points of the world that tell well enough how far a drawing reaches.</summary>
     public static IEnumerable<Vector3> Outline(MeshDrawing drawing)
     {
-        if (drawing is SkinnedDrawing)
+        var step = 1 + (drawing.Mesh?.Positions.Length ?? 0) / MostPoints;
+        if (drawing is SkinnedDrawing bent)
         {
-            // A bent mesh is known only by its box.
-            var (from, to) = drawing.WorldBounds;
-            for (var i = 0; i < 8 && from.X <= to.X; i++) yield return new((i & 1) == 0 ? from.X : to.X, (i & 2) == 0 ? from.Y : to.Y, (i & 4) == 0 ? from.Z : to.Z);
+            foreach (var point in bent.Points(step)) yield return point;
             yield break;
         }
 
         var (points, toWorld) = (drawing.Mesh?.Positions ?? [], drawing.Transform.LocalToWorld);
-        for (var i = 0; i < points.Length; i += 1 + points.Length / MostPoints) yield return Vector3.Transform(points[i], toWorld);
+        for (var i = 0; i < points.Length; i += step) yield return Vector3.Transform(points[i], toWorld);
     }
 
-    private static Bounds Find(Camera camera, MeshDrawing drawing)
+    /// <summary>The box around a drawing in the plain picture; empty when it lies behind the camera.</summary>
+    public static Bounds Find(Camera camera, MeshDrawing drawing)
     {
         var seen = Bounds.Empty;
         foreach (var point in Outline(drawing))

@@ -51,6 +51,7 @@ public sealed class MainCanvas
         (rightMenuButton, leftMenuButton) = (Bind(MainTool.RightMenu).Entity, Bind(MainTool.LeftMenu).Entity);
         (Button_Mark, Button_BookSave) = (Bind(MainTool.Mark).Entity, Bind(MainTool.BookSave).Entity);
         vevaNeedHideBtn = [Button_model, search.Entity];
+        Bind(MainTool.Home);
         BindPublicTools(toolbar);
         OfferLabels();
         if (InitConfigHandler.currApp == business.somatrix) InitVeloMarMenu();
@@ -92,7 +93,7 @@ public sealed class MainCanvas
     public PanelButton PainMapSaveBtn { get; }
 
     /// <summary>All of it but the clear-UI button.</summary>
-    internal IEnumerable<Entity> uiList => new[] { "Ground", "Upper", "Lower", "Tools", "HideFade" }.Select(Root.FindDeep).OfType<Entity>();
+    internal IEnumerable<Entity> uiList => new[] { "Button-Home", "Ground", "Upper", "Lower", "Tools", "HideFade" }.Select(Root.FindDeep).OfType<Entity>();
 
     internal void ShowTools(bool isOpen)
     {

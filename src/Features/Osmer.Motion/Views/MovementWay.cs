@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Osmer.Motion;
+
+/// <summary>Finds what a movement needs of the picture from its first moment to its last, so that the room is filled by what moves.</summary>
+internal static class MovementWay
+{
+    private const int Moments = 8;
+
+    /// <summary>What moves less is only carried along; a share of the picture's height.</summary>
+    private const float Least = 0.02f;
+
+    /// <summary>Where so much of a figure moves, all of it is shown.</summary>
+    private const float Whole = 0.6f;
+
+    /// <summary>Where the whole figure moves, a recorded camera may still look at one joint: it shows so much around the middle of the picture.</summary>
+    private static readonly Bounds Recorded = new(new(-0.31f, -0.43f, 0), new(0.31f, 0.43f, 0));
+
+    /// <summary>A figure so many times as high runs out of that picture on purpose.</summary>
+    private const float RunsOut = 1.3f;
+
+    private const string Jaw = "XiaHeGu";
+
+    /// <summary>Has the one camera fit the way into the free room, seen as the body stands now. The timeline stands where it stood.</summary>
+    /// <param name="body">What hands turn.</param>
+    /// <param name="working">Tells the parts that do the work, which are shown also where they hardly move.</param>
+    public static void Show(Transform body, TimelinePlayer pad, float from, float to, Predicate<string> working)
+    {
+        if (Camera.Main(body.Entity.World) is not { } camera || RoomFit.Of(body.Entity.World) is not { } fit) return;
+        MeshDrawing[] drawings = [.. body.Entity.GetAllInChildren<MeshDrawing>().Where(drawing => drawing.IsActiveAndEnabled && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
+        var (first, ways) = (new Bounds[drawings.Length], new Bounds[drawings.Length]);
+        var now = pad.Time;
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            pad.Time = from + (to - from) * moment / (Moments - 1);
+            pad.Evaluate();
+            for (var i = 0; i < drawings.Length; i++)
+            {
+                var seen = SeenParts.Find(camera, drawings[i]);
+                if (moment == 0) (first[i], ways[i]) = (seen, seen);
+                else ways[i] = ways[i].Including(seen);
+            }
+        }
+
+        pad.Time = now;
+        pad.Evaluate();
+        var (all, matter, head) = (Bounds.Empty, Bounds.Empty, Bounds.Empty);
+        var jaw = PartPositions.Find(Jaw)?.Y ?? float.MaxValue;
+        for (var i = 0; i < drawings.Length; i++)
+        {
+            var name = drawings[i].Entity.Name;
+            all = all.Including(ways[i]);
+            if (working(name) || (ways[i].Size - first[i].Size).Length() > Least) matter = matter.Including(ways[i]);
+            if (PartPositions.Find(PublicTools.GetModelNameWithNoPrefix(name))?.Y >= jaw) head = head.Including(ways[i]);
+        }
+
+        var isCloser = all.Size.Y > Recorded.Size.Y * RunsOut;
+        if (matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole) matter = !isCloser ? all : new(Vector3.Max(all.Min, Recorded.Min), Vector3.Min(all.Max, Recorded.Max));
+        if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head));
+    }
+}
