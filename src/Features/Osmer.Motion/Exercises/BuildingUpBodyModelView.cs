@@ -48,6 +48,7 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
         base.PostLoadProcess();
         skinClips ??= pad?.Entity.AddComponent(new SkinClips(pad));
         Show(look ?? FirstLook);
+        FitMovement();
     }
 
     /// <summary>The figure stays the one whose button is lit.</summary>

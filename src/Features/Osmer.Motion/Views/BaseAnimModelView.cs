@@ -194,8 +194,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>What the progress message says about a time, behind the number.</summary>
     protected abstract string Describe(float time);
 
-    /// <summary>What a bookmark shows stays as it was seen.</summary>
-    private void FitMovement()
+    /// <summary>Shows all that moves, among the parts that are shown now. What a bookmark shows stays as it was seen.</summary>
+    protected void FitMovement()
     {
         if (pad is null || allmark?.Seen is not null || ModelOperatorHandle?.newEntita is not { } body) return;
         var working = GetDyeMenuDataList().SelectMany(menu => menu.ModelNameList).ToHashSet();

@@ -102,11 +102,11 @@ public abstract class StructurePanel : BasePanel
         base.BaseAwake();
         Entity.AddComponent<WaitsBehindScenes>();
         (_chName, _enName) = (Part("AcuName").Get<PanelText>()!, Part("AcuNo").Get<PanelText>()!);
-        _modelInfoCtrl = Part(IsHorizontal ? "BottomMenu" : "PanelA");
+        _modelInfoCtrl = Part("BottomMenu");
         _description = MakeItem("Description", "TextContent");
         _description.contentTxt = Part("Text").Get<PanelText>();
         Button("FaYin").OnClick.Add(Fayin);
-        Button(IsHorizontal ? "button-back" : "Back").OnClick.Add(OnBackClick);
+        Button("button-back").OnClick.Add(OnBackClick);
     }
 
     protected override void BaseOnEnable()

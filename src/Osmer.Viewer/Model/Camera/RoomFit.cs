@@ -25,6 +25,9 @@ public sealed class RoomFit : Component
 
     private const float MostSize = 8f;
 
+    /// <summary>So small a picture may become to hold what stands faded around.</summary>
+    private const float LeastForAround = 0.6f;
+
     /// <summary>A movement may be shown so much smaller to have the head in the picture.</summary>
     private const float MostGivenForHead = 0.6f;
 
@@ -232,7 +235,9 @@ public sealed class RoomFit : Component
         // What stands faded around is not cut off to show the rest larger.
         if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, subject.Around)));
         var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
-        if (isInside && size * Enough <= 1)
+        // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see.
+        if (room.Wide.Width < room.Wide.Height && SizeIn(free, subject.Around) is var whole && whole < size) (seen, size) = (subject.Around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
+        if (isInside && size * Enough <= 1 && size >= 1)
         {
             if (MathF.Abs(room.Centre) < SmallShift) return Framing.None;
             size = 1;
@@ -285,7 +290,7 @@ public sealed class RoomFit : Component
         var (left, right) = (Side(-seen.X, MostAcross), Side(seen.Right, MostAcross));
         var (low, high) = (Side(-seen.Y, MostUp), Side(seen.Top, MostUp));
         // A close look at one place, past which the body runs out of the picture, keeps that in the middle.
-        if (-seen.Y > MostUp && seen.Top > MostUp) left = right = MathF.Max(Core, MathF.Min(left, right));
+        if (-seen.Y > MostUp && seen.Top > MostUp) left = right = Core;
         return new Rect(-left, -low, left + right, low + high);
 
         static float Side(float distance, float most) => distance <= most ? distance : Core;
