@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>Calls for another attempt after a wait that grows with each one, until it is reset.</summary>
+/// <summary>Calls for another attempt after a wait that grows with each one, until it is reset. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class TimeRetry<T>(int delay, Action<int, T> actionFunc, Func<int, int, T, float>? getNextTimeFunc = null)
 {
     private const float ExtraSeconds = 5;

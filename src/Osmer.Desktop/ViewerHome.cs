@@ -3,7 +3,6 @@ using Osmer.Content.Acupuncture;
 using Osmer.Content.Ultrasound;
 using Osmer.ContentServer;
 using Osmer.Engine;
-using Osmer.Ui;
 
 namespace Osmer.Desktop;
 

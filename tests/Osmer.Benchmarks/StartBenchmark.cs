@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
-using Osmer.Ui;
+using Osmer.Engine;
 
 namespace Osmer.Benchmarks;
 

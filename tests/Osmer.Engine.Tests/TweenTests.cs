@@ -25,7 +25,7 @@ public class TweenTests
     {
         var body = new Entity(world);
         body.Transform.LocalEuler = new Vector3(0f, 350f, 0f);
-        world.Tweens.RotateLocal(body.Transform, new Vector3(0f, 10f, 0f), 1f).With(Ease.Linear);
+        world.Tweens.Rotate(body.Transform, Angles.FromEuler(new Vector3(0f, 10f, 0f)), 1f).With(Ease.Linear);
         Run(0.25f);
         Assert.Equal(355f, body.Transform.LocalEuler.Y, 1);
     }

@@ -2,7 +2,7 @@ using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
 
-/// <summary>Fills a mark from its view without asking the user anything.</summary>
+/// <summary>Fills a mark from its view without asking the user anything. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class BaseMarkerFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
     public override void Init() { }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
+using Osmer.Engine;
 using SkiaSharp;
 
 namespace Osmer.Content.Decks;
@@ -8,9 +9,6 @@ namespace Osmer.Content.Decks;
 internal sealed partial class Paragraph
 {
     private const float LineHeight = 1.45f;
-
-    private static readonly string[] SerifFamilies = ["Noto Serif CJK SC", "Source Han Serif SC", "Songti SC", "SimSun"];
-    private static readonly string[] SansFamilies = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI"];
 
     private static readonly ConcurrentDictionary<(bool Serif, bool Bold), SKTypeface> Faces = [];
 
@@ -42,7 +40,7 @@ internal sealed partial class Paragraph
     {
         var (serif, bold) = wanted;
         var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        return (serif ? SerifFamilies : SansFamilies).Select(family => SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family ? found : null)
+        return (serif ? Design.SerifFonts : Design.SansFonts).Select(family => SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family ? found : null)
             .FirstOrDefault(face => face is not null) ?? SKFontManager.Default.MatchCharacter(null, style, null, '心') ?? SKTypeface.Default;
     }
 

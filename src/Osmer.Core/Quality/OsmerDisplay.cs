@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>Turns the displays of a desktop computer, for walls and tables that stand upright.</summary>
+/// <summary>Turns the displays of a desktop computer, for walls and tables that stand upright. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class OsmerDisplay
 {
     private static IDisplays Displays => ViewerContext.Current.Neighbours.Displays;

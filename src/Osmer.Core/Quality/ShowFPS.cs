@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>Measures the frame rate in real time, without showing it.</summary>
+/// <summary>Measures the frame rate in real time, without showing it. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class ShowFPS : Component
 {
     private const float f_UpdateInterval = 0.5f;

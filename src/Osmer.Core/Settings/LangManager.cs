@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>Chooses the language of the program from the stored one, the device's, and those that there are.</summary>
+/// <summary>Chooses the language of the program from the stored one, the device's, and those that there are. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class LangManager
 {
     public static string systemLang => ViewerContext.Current.Shared<State>().Language;

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Time;
 
-/// <summary>Tells whether the server's time lies in a window of the configuration.</summary>
+/// <summary>Tells whether the server's time lies in a window of the configuration. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class SystemTimeManager
 {
     private static DateTime Now => TimeManager.GetServerLocalDateTime();

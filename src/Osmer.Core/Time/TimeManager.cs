@@ -1,6 +1,6 @@
 namespace Osmer.Core.Time;
 
-/// <summary>The server's clock: a stamp that it sent, and the time that has passed here since. Until one comes it stands at 1970.</summary>
+/// <summary>The server's clock: a stamp that it sent, and the time that has passed here since. Until one comes it stands at 1970. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class TimeManager
 {
     public static event Action? OnGetRoleOnlineSecEvent { add => Now.OnlineTold += value; remove => Now.OnlineTold -= value; }

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Time;
 
-/// <summary>Calls back when moments of the server's time come, once or again and again.</summary>
+/// <summary>Calls back when moments of the server's time come, once or again and again. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class TimeNotifyManager
 {
     /// <summary>Tells each whole hour.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Time;
 
-/// <summary>Turns stamps into moments, and moments and durations into texts.</summary>
+/// <summary>Turns stamps into moments, and moments and durations into texts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class TimeUtil
 {
     private static readonly string[] Weekdays = ["周日", "周一", "周二", "周三", "周四", "周五", "周六"];

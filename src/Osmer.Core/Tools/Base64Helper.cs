@@ -4,7 +4,7 @@ using System.Text.Unicode;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Keeps a text from being read at a glance; it is no protection.</summary>
+/// <summary>Keeps a text from being read at a glance; it is no protection. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class Base64Helper
 {
     private const byte Mask = 0x5A;

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>The base of an object that refuses work once it is disposed of.</summary>
+/// <summary>The base of an object that refuses work once it is disposed of. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public class BaseDisposal : IDisposable
 {
     private bool disposed;

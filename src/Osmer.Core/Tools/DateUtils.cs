@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Compares dates that are written as texts.</summary>
+/// <summary>Compares dates that are written as texts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class DateUtils
 {
     private const string DayPattern = "yyyy-MM-dd";

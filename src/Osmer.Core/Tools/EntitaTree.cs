@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Prints, paints and stores the objects below a root, for developers.</summary>
+/// <summary>Prints, paints and stores the objects below a root, for developers. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class EntitaTree : Component
 {
     public const string TreeFile = "treeNode.json";

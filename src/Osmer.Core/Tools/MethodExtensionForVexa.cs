@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>Short ways to the components and the descendants of an object.</summary>
+/// <summary>Short ways to the components and the descendants of an object. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class MethodExtensionForVexa
 {
     public static T AddComponent<T>(this Transform transform) where T : Component, new() => transform.Entity.AddComponent<T>();

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>Carries an object along a path, and hides it at the end.</summary>
+/// <summary>Carries an object along a path, and hides it at the end. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class MoveAlongPath(TransPath path, Transform target, float duration)
 {
     private Tween? tween;

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>A queue that grows as it fills, and shows both of its ends.</summary>
+/// <summary>A queue that grows as it fills, and shows both of its ends. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class MyCircleQueue<T>(int queueSize)
 {
     private readonly Queue<T> queue = queueSize >= 1 ? new(queueSize) : throw new ArgumentOutOfRangeException(nameof(queueSize), "传入的队列长度不能小于1。");

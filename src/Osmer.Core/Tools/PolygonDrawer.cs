@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Shows a flat polygon whose corners are objects of the scene.</summary>
+/// <summary>Shows a flat polygon whose corners are objects of the scene. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class PolygonDrawer : Component
 {
     public PartLook material { get; set; } = PartLook.Own;

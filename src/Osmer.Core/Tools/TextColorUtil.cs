@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Puts colour markup around texts, and takes it away.</summary>
+/// <summary>Puts colour markup around texts, and takes it away. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static partial class TextColorUtil
 {
     public static Colour DailyChallengeBlueColor => Colour.FromHex("498FC7");

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>A path of straight stretches between objects of the scene.</summary>
+/// <summary>A path of straight stretches between objects of the scene. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class TransPath : Component
 {
     private const float TrialSeconds = 13;

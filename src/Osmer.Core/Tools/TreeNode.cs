@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>A node of a tree of values.</summary>
+/// <summary>A node of a tree of values. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class TreeNode<T> where T : notnull
 {

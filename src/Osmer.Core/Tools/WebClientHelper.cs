@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Posts JSON without the user's token.</summary>
+/// <summary>Posts JSON without the user's token. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class WebClientHelper
 {
     /// <summary>The task fails with an <see cref="HttpRequestException"/> unless the server answers well.</summary>

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Util;
 
-/// <summary>What an <see cref="SpObject"/> holds.</summary>
+/// <summary>What an <see cref="SpObject"/> holds. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public enum ArgType
 {
     Array,

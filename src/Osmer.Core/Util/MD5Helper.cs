@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Digests of texts.</summary>
+/// <summary>Digests of texts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class MD5Helper
 {
     public static string GetMd5Hash(HashAlgorithm md5Hash, string input) => Convert.ToHexStringLower(md5Hash.ComputeHash(Encoding.UTF8.GetBytes(input)));

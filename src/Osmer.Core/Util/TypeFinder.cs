@@ -1,6 +1,6 @@
 namespace Osmer.Core.Util;
 
-/// <summary>Finds classes of the viewer by their names.</summary>
+/// <summary>Finds classes of the viewer by their names. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class TypeFinder
 {
     public static Type ResolveType(string className) =>

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Unpacks archives that are held in memory.</summary>
+/// <summary>Unpacks archives that are held in memory. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class ZipUtil
 {
     /// <summary>The files by their bare names; two of one name in different folders are an error.</summary>

@@ -17,5 +17,7 @@ public readonly record struct PartLook(Colour Colour, float Share, float Alpha, 
     /// <summary>The same look, painted and shining so that the part stands out from all others, also from behind them.</summary>
     public PartLook Highlighted(Colour colour) => this with { Colour = colour, Share = 0.92f, Glow = 1f, ShinesThrough = true };
 
-    public PartLook Faded(float alpha = 0.28f) => this with { Alpha = alpha };
+    public PartLook Faded() => Faded(Design.FadedAlpha);
+
+    public PartLook Faded(float alpha) => this with { Alpha = alpha };
 }

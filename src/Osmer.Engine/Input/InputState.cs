@@ -54,8 +54,6 @@ public sealed class InputState
 
     public bool KeyPressed(Key key) => keysPressed.Contains(key);
 
-    public bool KeyReleased(Key key) => keysReleased.Contains(key);
-
     /// <summary>The press has done its work: those who come later in this frame don't hear of it.</summary>
     public void UseUp(Key key) => keysPressed.Remove(key);
 

@@ -23,9 +23,6 @@ public sealed class Tweens(FrameClock clock)
     public Tween Move(Transform transform, Vector3 to, float seconds) =>
         Start(transform, seconds, () => Between(transform.Position, to, value => transform.Position = value));
 
-    public Tween MoveLocal(Transform transform, Vector3 to, float seconds) =>
-        Start(transform, seconds, () => Between(transform.LocalPosition, to, value => transform.LocalPosition = value));
-
     public Tween Scale(Transform transform, Vector3 to, float seconds) =>
         Start(transform, seconds, () => Between(transform.LocalScale, to, value => transform.LocalScale = value));
 
@@ -35,15 +32,6 @@ public sealed class Tweens(FrameClock clock)
         var from = transform.Rotation;
         return share => transform.Rotation = Quaternion.Slerp(from, to, share);
     });
-
-    public Tween RotateLocal(Transform transform, Quaternion to, float seconds) => Start(transform, seconds, () =>
-    {
-        var from = transform.LocalRotation;
-        return share => transform.LocalRotation = Quaternion.Slerp(from, to, share);
-    });
-
-    /// <summary>Turns the short way to Euler angles in degrees.</summary>
-    public Tween RotateLocal(Transform transform, Vector3 euler, float seconds) => RotateLocal(transform, Angles.FromEuler(euler), seconds);
 
     /// <summary>Calls an action after some game time.</summary>
     public Tween Call(object target, float seconds, Action action) => Start(target, 0f, () => _ => { }).After(seconds).OnCompleted(action);

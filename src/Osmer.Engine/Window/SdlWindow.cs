@@ -48,9 +48,6 @@ public sealed unsafe class SdlWindow : IDisposable
     /// <summary>Set when the person closes the window.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>The machine's memory in megabytes.</summary>
-    public static int MemoryMegabytes => SDL_GetSystemRAM();
-
     /// <summary>The language and country that the person prefers, such as "zh_TW"; empty when the system names none.</summary>
     public static string PreferredLocale
     {

@@ -9,7 +9,7 @@ public class UiButton : UiComponent
     private const float FocusDistance = 4f;
     private const float FocusWidth = 4f;
 
-    private const float HoverSeconds = 0.12f;
+    private static readonly float HoverSeconds = Design.Seconds("quick");
 
     private float hover;
     private Tween? hovering;

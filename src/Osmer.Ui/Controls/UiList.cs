@@ -85,11 +85,6 @@ public class UiList : UiComponent
 
     public void RemoveSelection(int index) => Select(index, false);
 
-    public void SelectAll()
-    {
-        for (var i = 0; i < ItemCount; i++) Select(i, true);
-    }
-
     /// <summary>Appends an item, one that was used before when there is one.</summary>
     public UiObject AddItemFromPool(string? address = null) => AddChild(TakeFromPool(address ?? ItemAddress));
 
@@ -114,16 +109,6 @@ public class UiList : UiComponent
         if (index < 0 || index >= ItemCount || Scroller is null) return;
         if (unseen?.BoxOf(index) is var (place, size)) Scroller.Show(place, size, animated);
         else Scroller.Show(GetChildAt(index), animated);
-    }
-
-    /// <summary>Makes the list as long as its first items, or all of them.</summary>
-    public void ResizeToFit(int count = int.MaxValue)
-    {
-        var last = Math.Min(count, ChildCount) - 1;
-        var isRow = Flow == Flow.Row;
-        var end = last < 0 ? 0f : isRow ? GetChildAt(last).X + GetChildAt(last).Width : GetChildAt(last).Y + GetChildAt(last).Height;
-        if (isRow) Width = end + Padding.Right;
-        else Height = end + Padding.Bottom;
     }
 
     internal override void OnLanguageChanged()

@@ -31,8 +31,6 @@ public class UiTree : UiList
 
     public UiTreeNode? NodeOf(UiObject row) => Rows(Root).FirstOrDefault(node => node.Row == row);
 
-    public void ExpandAll(bool expanded = true) => Turn(Root, expanded);
-
     internal void NoteExpanded(UiTreeNode node)
     {
         if (!node.Expanded)
@@ -103,12 +101,6 @@ public class UiTree : UiList
     {
         if (node.Row?.GetController("expanded") is { } expanded) expanded.SelectedIndex = node.Expanded ? 1 : 0;
         if (node.Row?.GetController("leaf") is { } leaf) leaf.SelectedIndex = node.IsFolder ? 0 : 1;
-    }
-
-    private static void Turn(UiTreeNode node, bool expanded)
-    {
-        node.Expanded = expanded;
-        foreach (var child in node.Children) Turn(child, expanded);
     }
 
     private void Click(UiTreeNode node)

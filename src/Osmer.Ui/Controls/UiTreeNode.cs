@@ -85,12 +85,6 @@ public sealed class UiTreeNode(bool isFolder, string itemAddress = "")
         while (children.Count > 0) RemoveChild(children[^1]);
     }
 
-    /// <summary>Opens all folders above the entry.</summary>
-    public void Reveal()
-    {
-        for (var node = Parent; node is not null; node = node.Parent) node.Expanded = true;
-    }
-
     internal void ShowOwnTexts()
     {
         if (Row is not UiButton button) return;

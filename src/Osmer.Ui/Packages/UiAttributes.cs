@@ -101,7 +101,6 @@ internal static class UiAttributes
         On<UiComponent>("fade", (node, value, _) => Scrolling(node).Fade = Number(value));
         On<UiComponent>("bar", (node, value, _) => Scrolling(node).HasBar = YesNo(value));
         On<UiComponent>("keepend", (node, value, _) => Scrolling(node).KeepsEnd = YesNo(value));
-        On<UiComponent>("multitouch", (node, value, _) => node.BlocksMultiTouch = !YesNo(value));
         On<UiComponent>("modal", (node, value, _) => node.IsModal = YesNo(value));
         On<UiComponent>("escape", (node, value, _) => node.Escape = () => UiLayers.Click(node, value));
         On<UiComponent>("paged", (node, value, _) => Scrolling(node).IsPaged = YesNo(value));

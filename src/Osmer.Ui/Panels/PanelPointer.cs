@@ -7,13 +7,7 @@ public class PanelPointer : PanelPart
 
     public Listeners OnExit => Node.OnExit;
 
-    public Listeners OnDown => Node.OnPress;
-
-    public Listeners OnUp => Node.OnRelease;
-
     public Listeners OnClick => Node.OnClick;
-
-    public Listeners OnDragBegin => Node.OnDragStart;
 
     public Listeners OnDrag => Node.OnDragMove;
 

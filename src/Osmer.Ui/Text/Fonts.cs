@@ -1,4 +1,5 @@
 using System.Text;
+using Osmer.Engine;
 using SkiaSharp;
 
 namespace Osmer.Ui;
@@ -6,9 +7,6 @@ namespace Osmer.Ui;
 /// <summary>The fonts of the design, taken from the system, and others for letters that they lack.</summary>
 internal static class Fonts
 {
-    private static readonly string[] SerifFamilies = ["Noto Serif CJK SC", "Source Han Serif SC", "Songti SC", "SimSun"];
-    private static readonly string[] SansFamilies = ["Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI"];
-
     private static readonly Typeface?[] DesignFaces = new Typeface?[4];
     private static readonly Dictionary<nint, Typeface> Others = [];
     private static readonly Dictionary<int, Typeface?> Fallbacks = [];
@@ -16,7 +14,7 @@ internal static class Fonts
 
     public static Typeface Get(bool serif, bool bold)
     {
-        lock (Gate) return DesignFaces[(serif ? 2 : 0) + (bold ? 1 : 0)] ??= Load(serif ? SerifFamilies : SansFamilies, bold);
+        lock (Gate) return DesignFaces[(serif ? 2 : 0) + (bold ? 1 : 0)] ??= Load(serif ? Design.SerifFonts : Design.SansFonts, bold);
     }
 
     /// <summary>The face that can draw a letter: the wanted one, else any font of the system that holds it.</summary>
@@ -37,7 +35,7 @@ internal static class Fonts
         return Others.TryGetValue(typeface.Handle, out var known) ? known : Others[typeface.Handle] = new Typeface(typeface);
     }
 
-    private static Typeface Load(string[] families, bool bold)
+    private static Typeface Load(IReadOnlyList<string> families, bool bold)
     {
         var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
         foreach (var family in families)

@@ -32,10 +32,11 @@ public readonly record struct UiColour
 
     public static implicit operator UiColour(Colour colour) => Own(colour);
 
-    /// <summary>Reads "accent", "icon/onAccent/end" (normal, selected, disabled), the same by numbers, or "#RRGGBB".</summary>
+    /// <summary>Reads "accent", "icon/onAccent/end" (normal, selected, disabled), the same by numbers, a colour of the parts ("primeMover"), or "#RRGGBB".</summary>
     public static UiColour Parse(string text, UiTheme theme)
     {
         if (text.StartsWith('#')) return Own(Colour.FromHex(text));
+        if (Design.PartColour(text) is { } onBody) return Own(onBody);
         var parts = text.Split('/', '-');
         var first = theme.RoleNumber(parts[0]);
         var second = parts.Length > 1 ? theme.RoleNumber(parts[1]) : first;

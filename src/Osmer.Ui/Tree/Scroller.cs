@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Engine;
 using SkiaSharp;
 
 namespace Osmer.Ui;
@@ -11,6 +12,8 @@ public sealed class Scroller
     private const float LeastBar = 48f;
     private const float Friction = 4f;
     private const float SlowestGlide = 20f;
+
+    private static readonly float MoveSeconds = Design.Seconds("move");
 
     private readonly UiComponent owner;
     private Vector2 position;
@@ -187,7 +190,7 @@ public sealed class Scroller
     {
         if (targetShare < 1f)
         {
-            targetShare = Math.Min(1f, targetShare + seconds / 0.24f);
+            targetShare = Math.Min(1f, targetShare + seconds / MoveSeconds);
             var left = 1f - targetShare;
             MoveTo(Vector2.Lerp(start, target, 1f - left * left * left));
             return;

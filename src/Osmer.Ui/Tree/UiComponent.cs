@@ -19,9 +19,6 @@ public partial class UiComponent : UiObject
     /// <summary>The address by which a package made the component.</summary>
     public string Address { get; internal set; } = "";
 
-    /// <summary>On a page or panel: two fingers on it don't move the body behind it.</summary>
-    public bool BlocksMultiTouch { get; set; }
-
     /// <summary>While it is shown, the keys stay in it.</summary>
     public bool IsModal { get; set; }
 
@@ -133,8 +130,6 @@ public partial class UiComponent : UiObject
     }
 
     public UiController? GetController(string name) => controllers.Find(controller => controller.Name == name);
-
-    public UiController? GetControllerAt(int index) => index >= 0 && index < controllers.Count ? controllers[index] : null;
 
     public void AddController(UiController controller)
     {

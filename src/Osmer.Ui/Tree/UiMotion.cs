@@ -6,8 +6,8 @@ namespace Osmer.Ui;
 /// <summary>How panels, menus and toasts come and go.</summary>
 public static class UiMotion
 {
-    private const float EnterSeconds = 0.24f;
-    private const float LeaveSeconds = 0.16f;
+    private static readonly float EnterSeconds = Design.Seconds("move");
+    private static readonly float LeaveSeconds = Design.Seconds("leave");
 
     /// <summary>The way of a panel or sheet that comes from below.</summary>
     public static readonly Vector2 FromBelow = new(0f, 40f);

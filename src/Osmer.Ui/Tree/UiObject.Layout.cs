@@ -150,15 +150,6 @@ public abstract partial class UiObject
         else (Ties ??= []).Add(new Tie(target, kind));
     }
 
-    public void ClearRelations() => Ties = null;
-
-    /// <summary>Sets width and height back to what the content needs.</summary>
-    public void FitContent()
-    {
-        Across = Across with { Length = float.NaN };
-        Down = Down with { Length = float.NaN };
-    }
-
     /// <summary>Measures the object anew before its place or size is read or drawn.</summary>
     internal void InvalidateLayout()
     {

@@ -35,9 +35,6 @@ public sealed class UiPointers
     /// <summary>What the first finger, or the mouse, holds or is over.</summary>
     public UiObject? TouchTarget => world.Input.Touches.Count > 0 ? ControlUnder(world.Input.Touches[0].Id) : ControlUnder();
 
-    /// <summary>Whether a finger is on a page or panel that keeps gestures of several fingers from the body.</summary>
-    public bool IsMultiTouchBlocked => world.Input.Touches.Any(touch => BlocksMultiTouch(ControlUnder(touch.Id)));
-
     internal bool IsMouseHeld => world.Input.MouseHeld(MouseButton.Left);
 
     internal void Read(double time)
@@ -63,13 +60,6 @@ public sealed class UiPointers
     internal void Forget(UiObject gone)
     {
         foreach (var pointer in pointers.Values) pointer.Forget(gone);
-    }
-
-    private static bool BlocksMultiTouch(UiObject? under)
-    {
-        for (var node = under; node is not null; node = node.Parent)
-            if (node is UiComponent { BlocksMultiTouch: true }) return true;
-        return false;
     }
 
     private Vector2 Pixel(Vector2 screen) => new(screen.X, world.Screen.Height - screen.Y);

@@ -1,6 +1,6 @@
 namespace Osmer.Viewer.Models;
 
-/// <summary>Brings the parts of the current view into a whole set of states, a slice in each frame.</summary>
+/// <summary>Brings the parts of the current view into a whole set of states, a slice in each frame. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class ModelControllExtend
 {
     private const int Slice = 50;

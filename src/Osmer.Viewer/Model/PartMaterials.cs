@@ -3,19 +3,17 @@ namespace Osmer.Viewer.Models;
 /// <summary>The looks that the parts of a template can take; a missing one can't be put on.</summary>
 public sealed record PartMaterials
 {
-    private static readonly Colour Selected = Colour.FromHex("1A876E");
-
     public static readonly PartMaterials Standard = new()
     {
         Normal = PartLook.Own,
         Translucent = PartLook.Own.Faded(),
-        Highlight = PartLook.Own.Highlighted(Selected),
-        PrimeMover = PartLook.Own.Dyed(Colour.FromHex("F2A12B")),
-        Synergist = PartLook.Own.Dyed(Colour.FromHex("6FA8F5")),
-        Antagonist = PartLook.Own.Dyed(Colour.FromHex("B58CF2")),
-        Stabiliser = PartLook.Own.Dyed(Colour.FromHex("8FC25A")),
-        Lengthening = PartLook.Own.Dyed(Colour.FromHex("5CC8D6")),
-        Shortening = PartLook.Own.Dyed(Colour.FromHex("E86A92")),
+        Highlight = PartLook.Own.Highlighted(Colour("selected")),
+        PrimeMover = PartLook.Own.Dyed(Colour("primeMover")),
+        Synergist = PartLook.Own.Dyed(Colour("synergist")),
+        Antagonist = PartLook.Own.Dyed(Colour("antagonist")),
+        Stabiliser = PartLook.Own.Dyed(Colour("stabiliser")),
+        Lengthening = PartLook.Own.Dyed(Colour("lengthening")),
+        Shortening = PartLook.Own.Dyed(Colour("shortening")),
     };
 
     /// <summary>The box of a landmark is tinted and see-through: it shows where to tap, and what is painted below it.</summary>
@@ -44,4 +42,6 @@ public sealed record PartMaterials
 
     /// <summary>The looks of a part that its file has tagged so.</summary>
     public static PartMaterials Of(string tag) => tag switch { SceneTYPE.ALL_BONE_Form => Box, "CfdPain" => Pain, _ => Standard };
+
+    private static Colour Colour(string role) => Design.PartColour(role) ?? throw new KeyNotFoundException($"The design has no colour '{role}' for parts.");
 }

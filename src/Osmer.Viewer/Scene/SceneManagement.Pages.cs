@@ -4,7 +4,7 @@ namespace Osmer.Viewer.Scene;
 
 public partial class SceneManagement
 {
-    private const float PageSlideTime = 0.5f;
+    private static readonly float PageSlideTime = Design.Seconds("page");
     private const float DoubleClickTime = 1;
     private const string DoubleClickTimer = "AddSceneDoubleClick";
 

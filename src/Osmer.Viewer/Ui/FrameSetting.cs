@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Shows in the top left corner how many frames a second the viewer runs.</summary>
+/// <summary>Shows in the top left corner how many frames a second the viewer runs. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class FrameSetting : Component
 {
     private const float fpsMeasuringDelta = 2f;

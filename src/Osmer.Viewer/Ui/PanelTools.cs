@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Adds to the shared tools those that work on panels, which the core doesn't know.</summary>
+/// <summary>Adds to the shared tools those that work on panels, which the core doesn't know. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class PanelTools
 {
     private const float GreyGround = 128 / 255f, GreyIcon = 77 / 255f;

@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>A toggle that writes its clicks into the log.</summary>
+/// <summary>A toggle that writes its clicks into the log. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class ToggleAssist : PanelToggle
 {
     protected override void OnPointerClick(UiEvent click)

@@ -1,5 +1,4 @@
 using Osmer.Content;
-using Osmer.Ui;
 using Osmer.Viewer.Relations;
 using Osmer.Viewer.Tests.Data;
 

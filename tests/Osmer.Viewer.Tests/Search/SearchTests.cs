@@ -74,7 +74,7 @@ public sealed class SearchTests
 
     internal static void WriteDatabases(string chinese, string english)
     {
-        var tables = Osmer.Content.Parts.TableDraft.Of(Path.GetFullPath("..", Osmer.Ui.UiFolder.Find()));
+        var tables = Osmer.Content.Parts.TableDraft.Of(Path.GetFullPath("..", Osmer.Engine.UiFolder.Find()));
         Osmer.Content.Tables.DatabaseFile.Write(chinese, tables.Chinese, false, "");
         Osmer.Content.Tables.DatabaseFile.Write(english, tables.English, true, "");
     }

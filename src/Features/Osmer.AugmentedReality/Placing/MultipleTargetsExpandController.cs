@@ -1,6 +1,6 @@
 namespace Osmer.AugmentedReality;
 
-/// <summary>Writes into the log which card the camera has found, and when it has lost it.</summary>
+/// <summary>Writes into the log which card the camera has found, and when it has lost it. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class MultipleTargetsExpandController : Component
 {
     private string? seen;

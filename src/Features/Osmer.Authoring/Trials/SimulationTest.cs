@@ -1,6 +1,6 @@
 namespace Osmer.Authoring;
 
-/// <summary>Tries a group of toggles with three made-up pages.</summary>
+/// <summary>Tries a group of toggles with three made-up pages. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class SimulationTest(UIToggleManager toggleManager) : Component
 {
     private const int Pages = 3;

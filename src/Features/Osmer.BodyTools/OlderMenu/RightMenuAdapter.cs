@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.BodyTools;
 
-/// <summary>Fits a rectangle that was drawn for the design's size to the screen, once.</summary>
+/// <summary>Fits a rectangle that was drawn for the design's size to the screen, once. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class RightMenuAdapter : Component
 {
     private bool isAdapter;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.BodyTools;
 
-/// <summary>Gives a scene the menu of the views that have none.</summary>
+/// <summary>Gives a scene the menu of the views that have none. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class RightMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
     protected override bool OpensByCommand => true;

@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Courseware;
 
-/// <summary>A picture that is filled as far as a slider says.</summary>
+/// <summary>A picture that is filled as far as a slider says. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class PPTImageProgress(UiImage image, UiSlider ProgreesSlider)
 {
     public void ChangeValue() => image.FillAmount = ProgreesSlider.Value;

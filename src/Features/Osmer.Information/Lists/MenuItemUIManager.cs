@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.Information;
 
-/// <summary>A list of buttons that is shown a page at a time, or whole while it is short.</summary>
+/// <summary>A list of buttons that is shown a page at a time, or whole while it is short. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class MenuItemUIManager : Component
 {
     private const int LandscapePage = 10;

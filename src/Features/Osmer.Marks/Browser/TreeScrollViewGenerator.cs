@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.Marks;
 
-/// <summary>Shows the browser's present tab in a list outside the browser, once a list of videos has loaded.</summary>
+/// <summary>Shows the browser's present tab in a list outside the browser, once a list of videos has loaded. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class TreeScrollViewGenerator(UiComponent TreeScrollView)
 {
     private const string OnlyView = "JP0001";

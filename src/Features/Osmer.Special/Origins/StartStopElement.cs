@@ -1,6 +1,6 @@
 namespace Osmer.Special;
 
-/// <summary>Lets an object carry the origin and insertion of one muscle.</summary>
+/// <summary>Lets an object carry the origin and insertion of one muscle. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class StartStopElement : Component
 {
     public BoneMarkPoint point { get; set; } = new();

@@ -1,6 +1,6 @@
 namespace Osmer.Special;
 
-/// <summary>The layers of CT sections.</summary>
+/// <summary>The layers of CT sections. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class DuanCengLayerInfoDefined() : RecordTable<DuanCengLayerInfoDefinition>("duanceng_layer_info")
 {
     public static DuanCengLayerInfoDefined GetInstance() => Loaded<DuanCengLayerInfoDefined>();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches a file to its place for a screen that shows the sizes and the failure itself.</summary>
+/// <summary>Fetches a file to its place for a screen that shows the sizes and the failure itself. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class PC_HttpDownLoad
 {
     private const double Kilo = 1024;

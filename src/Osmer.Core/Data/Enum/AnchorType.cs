@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Short codes for the places on the screen to which panels hold.</summary>
+/// <summary>Short codes for the places on the screen to which panels hold. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class AnchorType
 {
     public const string CENTER = "c";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The folders of the assets, and what each of them holds.</summary>
+/// <summary>The folders of the assets, and what each of them holds. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class AssetChildPath
 {
     public const string UI = "UI";

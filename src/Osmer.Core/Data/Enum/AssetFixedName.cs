@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Files that have one fixed name.</summary>
+/// <summary>Files that have one fixed name. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class AssetFixedName
 {
     public const string UI_Base_Bundle = "ui_base.ab";

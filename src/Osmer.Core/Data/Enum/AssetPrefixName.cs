@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>How the names of some files begin.</summary>
+/// <summary>How the names of some files begin. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class AssetPrefixName
 {
     public const string UI = "ui_";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>How the names of files end.</summary>
+/// <summary>How the names of files end. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class AssetSuffixName
 {
     public const string BUNDLE = ".ab";

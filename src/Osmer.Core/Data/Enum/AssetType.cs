@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>What kind of thing an asset holds.</summary>
+/// <summary>What kind of thing an asset holds. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public enum AssetType
 {
     Unknown = 0,

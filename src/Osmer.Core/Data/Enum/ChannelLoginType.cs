@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The ways to log in.</summary>
+/// <summary>The ways to log in. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ChannelLoginType
 {
     public const string Normal = "";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The moments of which a shop is told.</summary>
+/// <summary>The moments of which a shop is told. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ChannelStatisticsType
 {
     public const int EnterGame = 1;

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The shops through which the program is handed out.</summary>
+/// <summary>The shops through which the program is handed out. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ChannelType
 {
     public const string guest = "guest";

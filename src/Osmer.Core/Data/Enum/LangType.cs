@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Short codes of languages in the names of files.</summary>
+/// <summary>Short codes of languages in the names of files. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class LangType
 {
     public const string cn = "cn";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The names of the render layers.</summary>
+/// <summary>The names of the render layers. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class LayerName
 {
     public const string Default = "Default";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The measures for which the interface and its cameras are made.</summary>
+/// <summary>The measures for which the interface and its cameras are made. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ProjectSetting
 {
     public const string AppId = "1007";

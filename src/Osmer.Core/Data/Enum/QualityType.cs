@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The levels of picture quality.</summary>
+/// <summary>The levels of picture quality. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class QualityType
 {
     public const int Old = 0;

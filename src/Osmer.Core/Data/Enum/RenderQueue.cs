@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The order in which materials are drawn.</summary>
+/// <summary>The order in which materials are drawn. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class RenderQueue
 {
     public const int Background = 1000;

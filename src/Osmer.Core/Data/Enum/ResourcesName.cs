@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The names of what the engine carries itself.</summary>
+/// <summary>The names of what the engine carries itself. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ResourcesName
 {
     public const string SceneCamera = "SceneCamera";

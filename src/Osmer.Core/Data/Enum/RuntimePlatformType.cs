@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The platforms as the delivery of assets names them.</summary>
+/// <summary>The platforms as the delivery of assets names them. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class RuntimePlatformType
 {
     public const string Android = "android";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The switches of the shaders.</summary>
+/// <summary>The switches of the shaders. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ShaderKeyWord
 {
     public const string OUTLINE_OFF = "_OUTLINE_OFF";

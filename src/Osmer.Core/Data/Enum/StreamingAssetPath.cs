@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The files and folders that come with the program.</summary>
+/// <summary>The files and folders that come with the program. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class StreamingAssetPath
 {
     public static string Root => ViewerContext.Current.Files.Packaged;

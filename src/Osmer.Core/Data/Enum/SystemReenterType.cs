@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Why the program starts over.</summary>
+/// <summary>Why the program starts over. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public enum SystemReenterType
 {
     Normal = 0,

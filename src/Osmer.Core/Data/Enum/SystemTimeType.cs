@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>How often a set time comes back.</summary>
+/// <summary>How often a set time comes back. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public enum SystemTimeType
 {
     Normal = 0,

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Files that may be lost between two runs.</summary>
+/// <summary>Files that may be lost between two runs. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class TemporaryCachePath
 {
     public static string AmrCacheDirectory => Root + "/AmrCache";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Lengths of time in seconds, and where server times begin.</summary>
+/// <summary>Lengths of time in seconds, and where server times begin. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class TimeConstants
 {
     public const int MinuteSecond = 60;

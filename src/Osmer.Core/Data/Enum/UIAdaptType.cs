@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>To which sides of the screen a component holds.</summary>
+/// <summary>To which sides of the screen a component holds. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public enum UIAdaptType
 {
     LEFT = 0,

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The buttons at the bottom of a panel, to be combined.</summary>
+/// <summary>The buttons at the bottom of a panel, to be combined. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class UIBottomBtnsType
 {
     public const int BriefIntroduction = 1;

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The eight directions of the interface.</summary>
+/// <summary>The eight directions of the interface. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class UIDirection
 {
     public const byte Left = 0;

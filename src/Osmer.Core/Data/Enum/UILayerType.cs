@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The layers of panels, the lowest first.</summary>
+/// <summary>The layers of panels, the lowest first. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class UILayerType
 {
     public const int Scene = 0;

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>What a module tells those who listen to it.</summary>
+/// <summary>What a module tells those who listen to it. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class UIModuleEvent
 {
     public const string OnGetPanelData = "OnGetPanelData";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>What a loader keeps, the longest unused first.</summary>
+/// <summary>What a loader keeps, the longest unused first. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class AssetCacheList<T> where T : class
 {
     private readonly List<AssetCacheInfo<T>> entries = [];

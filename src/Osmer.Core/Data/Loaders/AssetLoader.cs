@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches sets of parts, textures or sounds by name, one after the other, and keeps those used last. Those who want the same one share a request.</summary>
+/// <summary>Fetches sets of parts, textures or sounds by name, one after the other, and keeps those used last. Those who want the same one share a request. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public class AssetLoader<T> : Component where T : class
 {
     private readonly List<AssetWaitInfo> _waitList = [];

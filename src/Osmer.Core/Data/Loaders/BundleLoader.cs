@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Reads sets of parts from files of this device at once, and keeps those used last.</summary>
+/// <summary>Reads sets of parts from files of this device at once, and keeps those used last. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public class BundleLoader<T> : Component where T : class
 {
     public AssetCacheList<T> Cache { get; } = new();

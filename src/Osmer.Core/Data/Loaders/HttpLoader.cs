@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Osmer.Core.Data;
 
-/// <summary>Sends requests one at a time and keeps the replies that were read last. Those who read one address share a request; a post never does.</summary>
+/// <summary>Sends requests one at a time and keeps the replies that were read last. Those who read one address share a request; a post never does. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class HttpLoader : Component
 {
     private readonly AssetCacheList<byte[]> _cacheList = new();

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Puts a model of another program into the world, from a file or an address; it may lie in a zip archive.</summary>
+/// <summary>Puts a model of another program into the world, from a file or an address; it may lie in a zip archive. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public class LoadCutModel : Component
 {
     public void LoadLocalModel(string modelpath) => StartRoutine(Read(modelpath, null, null));

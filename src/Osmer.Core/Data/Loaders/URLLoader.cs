@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches whole replies one at a time, as bytes or text, and hands one over in each frame. A reply must be as long as announced.</summary>
+/// <summary>Fetches whole replies one at a time, as bytes or text, and hands one over in each frame. A reply must be as long as announced. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class URLLoader
 {
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(15);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Osmer.Core.Data.Remote;
 
-/// <summary>Asks a server for records; a request that fails calls nothing.</summary>
+/// <summary>Asks a server for records; a request that fails calls nothing. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class RemoteRepository<T>(ISerializer? serializer = null)
 {
     public ISerializer Serializer { get; } = serializer ?? SerializerJson.Instance;

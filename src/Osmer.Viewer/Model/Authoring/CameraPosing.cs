@@ -4,7 +4,7 @@ using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Helps an author to pose the body of the base scene about one part, and to keep that pose with a key.</summary>
+/// <summary>Helps an author to pose the body of the base scene about one part, and to keep that pose with a key. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static partial class CameraPosing
 {
     extension(CameraParamsOpera camera)

@@ -10,8 +10,8 @@ namespace Osmer.Viewer.Models;
 /// </summary>
 internal sealed class PicturePassage(Camera camera)
 {
-    public const float Seconds = 0.5f;
-    private const float FadeSeconds = 0.4f;
+    public static readonly float Seconds = Design.Seconds("page");
+    private static readonly float FadeSeconds = Design.Seconds("cover");
 
     /// <summary>A body that stands still for so many frames has found its place.</summary>
     private const int StillFrames = 2;

@@ -9,7 +9,7 @@ namespace Osmer.Viewer.Models;
 /// </summary>
 public sealed class RoomFit : Component
 {
-    private const float Seconds = 0.24f;
+    private static readonly float Seconds = Design.Seconds("move");
 
     /// <summary>What fills so much of the room is left as its pose shows it.</summary>
     private const float Enough = 0.75f;

@@ -10,10 +10,6 @@ public static class RegistrySelection
     {
         public List<string> selection_list => registry.selection_scene_model_name.ConvertAll(part => part.Entity.Name);
 
-        /// <summary>How many structures are selected; the parts of one group count once.</summary>
-        public int SelectedStructureCount =>
-            registry.selection_scene_model_name.DistinctBy(part => part.isIndependent ? part : (object?)part.parentModelName).Count();
-
         public List<Model> getSelects() => registry.selection_scene_model_name;
 
         public Model get_selection_list(int index) => registry.selection_scene_model_name[index];

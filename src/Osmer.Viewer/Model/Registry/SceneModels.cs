@@ -3,7 +3,7 @@ using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>A set of parts that keeps its own selection and display, apart from the registry; it knows no groups.</summary>
+/// <summary>A set of parts that keeps its own selection and display, apart from the registry; it knows no groups. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class SceneModels : Component
 {
     private readonly Dictionary<string, Model> Models = [];

@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The buttons that take isolated parts apart and gather them.</summary>
+/// <summary>The buttons that take isolated parts apart and gather them. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class CanvasIsoEntity : CanvasHolder
 {
     public Entity? buttonBoom { get; set; }

@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The buttons of the meridians' right menu.</summary>
+/// <summary>The buttons of the meridians' right menu. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class CanvasKWTMEntity : CanvasHolder
 {
     public ThemeInitSprite? GDFCFui { get; set; }

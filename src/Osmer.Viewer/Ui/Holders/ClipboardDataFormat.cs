@@ -1,6 +1,6 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The names of what a clipboard can hold.</summary>
+/// <summary>The names of what a clipboard can hold. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public static class ClipboardDataFormat
 {
     public const string TEXT = "Text";

@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The parts from which the rows of a list with two levels are made.</summary>
+/// <summary>The parts from which the rows of a list with two levels are made. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class CreateItemData : Component
 {
     public Entity? Parent { get; set; }

@@ -1,6 +1,6 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Where in its parent an object of a panel is held.</summary>
+/// <summary>Where in its parent an object of a panel is held. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
 public enum AnchorPresets
 {
     TopLeft,

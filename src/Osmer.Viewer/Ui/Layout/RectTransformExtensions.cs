@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Sets anchors and pivots by their names.</summary>
+/// <summary>Sets anchors and pivots by their names. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public static class RectTransformExtensions
 {
     public static void SetAnchor(this PanelRect source, AnchorPresets allign, float offsetX = 0f, float offsetY = 0f)

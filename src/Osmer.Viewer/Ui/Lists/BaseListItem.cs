@@ -1,6 +1,6 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>One row of a <see cref="BaseList{T, U}"/>, which shows one record.</summary>
+/// <summary>One row of a <see cref="BaseList{T, U}"/>, which shows one record. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public abstract class BaseListItem<T> : Component
 {
     public T Info { get; private set; } = default!;

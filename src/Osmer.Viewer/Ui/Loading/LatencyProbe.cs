@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Tells on the cover of a download when the network is gone or slow, as often as it is asked to look.</summary>
+/// <summary>Tells on the cover of a download when the network is gone or slow, as often as it is asked to look. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 /// <param name="ip">Whom it pings.</param>
 public sealed class LatencyProbe(string ip)
 {

@@ -9,7 +9,7 @@ namespace Osmer.Viewer.Ui;
 public sealed class ProductLoadingManager : ILoadingCover
 {
     private const string PanelName = "LoadingBg";
-    private const float FadeSeconds = 0.4f;
+    private static readonly float FadeSeconds = Design.Seconds("cover");
     private const float PatienceSeconds = 0.4f;
     private const float Half = 0.5f;
 

@@ -2,7 +2,7 @@ using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Gives the current part a plain colour.</summary>
+/// <summary>Gives the current part a plain colour. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public static class ColorChangeCtr
 {
     public static void ChangeColor(ModelControll mc, Colour color)

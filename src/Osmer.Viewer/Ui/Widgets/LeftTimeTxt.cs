@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Counts down to a moment.</summary>
+/// <summary>Counts down to a moment. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class LeftTimeTxt : TimeText
 {
     /// <summary>Raised at every update from the end on.</summary>

@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Counts up from a moment, at most until another.</summary>
+/// <summary>Counts up from a moment, at most until another. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public sealed class TimeSpanTxt : TimeText
 {
     public DateTime startTime { get; set; }

@@ -2,7 +2,7 @@ using Osmer.Core.Time;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Base of the texts that show a running time.</summary>
+/// <summary>Base of the texts that show a running time. Nothing in this program carries it; scenes and panels that authors make can.</summary>
 public abstract class TimeText : Component
 {
     private double due;

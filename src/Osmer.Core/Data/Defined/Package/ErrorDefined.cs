@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The descriptions of errors by their number; the last one of a number counts.</summary>
+/// <summary>The descriptions of errors by their number; the last one of a number counts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class ErrorDefined() : PackageTable(error)
 {
     public const string error = "error";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The texts that the configuration package puts in the place of built-in ones.</summary>
+/// <summary>The texts that the configuration package puts in the place of built-in ones. Nothing in this program calls it; it is there for later modules and hosts.</summary>
 public sealed class LangHotDefined() : PackageTable(langHot)
 {
     public const string langHot = "langHot";

@@ -1,4 +1,4 @@
-namespace Osmer.Ui;
+namespace Osmer.Engine;
 
 /// <summary>Finds the folder of panels, content/ui, at or above the place where the program runs.</summary>
 public static class UiFolder
