@@ -22,5 +22,11 @@ public static class CoursewareEntry
             PPTGlobal.pptPlayerPcPanel?.Frame.RestModeWindow();
             return PPTGlobal.pptPlayerPcPanel is not null;
         }
+
+        public bool GoBack()
+        {
+            PPTGlobal.pptPlayerPcPanel?.GoBack();
+            return PPTGlobal.pptPlayerPcPanel is not null;
+        }
     }
 }

@@ -5,4 +5,7 @@ public interface ISlides
 {
     /// <summary>Takes an enlarged view back into its frame; false when no deck is open.</summary>
     bool ShrinkModel() => false;
+
+    /// <summary>One step back, which may ask the user whether to leave; false when no deck is open.</summary>
+    bool GoBack() => false;
 }

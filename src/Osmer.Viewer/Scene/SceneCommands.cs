@@ -14,7 +14,7 @@ public static class SceneCommands
 
     public static void Register(HostCommands commands)
     {
-        commands.RegisterOpener(SceneReactMessage.back, _ => GoBack());
+        commands.Register(SceneReactMessage.back, _ => GoBack());
         commands.RegisterOpener(SceneReactMessage.HomeBack, GoHome);
         commands.Register(SceneReactMessage.CloseCurrentScene, _ => Scenes.RemoveScene());
         commands.Register(SceneReactMessage.SetBgBlack, _ => SceneEvenrimentSetting.instance?.SetBgBlack());
@@ -28,6 +28,7 @@ public static class SceneCommands
 
     private static void GoBack()
     {
+        if (Neighbours.Slides.GoBack()) return;
         if (GiveUpComing())
         {
             if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);

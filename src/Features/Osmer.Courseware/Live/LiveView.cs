@@ -57,7 +57,7 @@ public sealed class LiveView
     /// <summary>Ends the scenes that the user has opened from the enlarged view.</summary>
     public void CloseSubScenes()
     {
-        if (asked is null || Switch.OwesTitle || Scenes.FindScene(asked) is not { } own) return;
+        if (asked is null || Switch.OwesTitle || Scenes.SystemSceneQueue.FindLast(scene => scene.SceneNoun == asked) is not { } own) return;
         foreach (var above in Scenes.SystemSceneQueue.Skip(Scenes.FindCurrentOsmerScene(own) + 1).Reverse().ToList()) Scenes.RemoveSceneInBackGround(above);
     }
 

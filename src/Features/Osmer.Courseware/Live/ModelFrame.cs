@@ -60,7 +60,8 @@ public sealed class ModelFrame
         View.CloseSubScenes();
         (owner, place, hasBody) = (null, null, false);
         TakeTaps(false);
-        ModelMessageController.Instance.HideModelMessagePanel();
+        // The text may belong to a view that waits below the slides.
+        if (!OlderViews.Current.IsAside) ModelMessageController.Instance.HideModelMessagePanel();
         Follow();
     }
 

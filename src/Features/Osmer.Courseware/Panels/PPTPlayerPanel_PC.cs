@@ -45,8 +45,8 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck));
     }
 
-    /// <summary>Ends the open deck, if any, for something else that takes the screen; the host isn't sent home.</summary>
-    public static void MakeWay() => PPTGlobal.pptPlayerPcPanel?.Close(goesBack: false);
+    /// <summary>Ends the open deck, if any, for something else that takes the screen, and brings the view before it back for that.</summary>
+    public static void MakeWay() => PPTGlobal.pptPlayerPcPanel?.Close(tellsHost: false);
 
     public override void OnEnter()
     {
@@ -69,13 +69,13 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 
     public override void OnExit()
     {
-        End(goesBack: true);
+        End(tellsHost: true);
         base.OnExit();
     }
 
     public override void DisposeImmediately()
     {
-        End(goesBack: true);
+        End(tellsHost: true);
         base.DisposeImmediately();
     }
 
@@ -87,11 +87,17 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         else questions.AskToLeave();
     }
 
+    /// <summary>The host's step back is that of the Escape key.</summary>
+    public void GoBack()
+    {
+        if (input.IsInFront) input.GoBack();
+    }
+
     public void ExitChoiceTrue()
     {
         if (!IsOpen) return;
         if (Controller.isGuideMode) VexaMessageManager.Instance?.SendMessageToRn("clickHome");
-        Close(goesBack: true);
+        Close(tellsHost: true);
     }
 
     protected override void OnCreated()
@@ -181,13 +187,13 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         if (HostCommands.Current.TakesScreen(command)) MakeWay();
     }
 
-    private void Close(bool goesBack)
+    private void Close(bool tellsHost)
     {
-        End(goesBack);
+        End(tellsHost);
         PanelStack.Instance.DisableAllPanel();
     }
 
-    private void End(bool goesBack)
+    private void End(bool tellsHost)
     {
         if (behind is not { } view) return;
         (behind, PPTGlobal.pptPlayerPcPanel) = (null, null);
@@ -204,6 +210,6 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         canvas.Dispose();
         PublicTools.IsFrameLimit = true;
         RKeyPanelCtrl.Instance.ClosePen();
-        view.Restore(goesBack);
+        view.Restore(tellsHost);
     }
 }

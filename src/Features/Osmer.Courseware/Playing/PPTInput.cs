@@ -44,6 +44,13 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
             if (input.KeyPressed(key)) controller.ChageSlider(key - Key.Digit0);
     }
 
+    /// <summary>Out of the enlarged view, else out of the deck, which asks first.</summary>
+    public void GoBack()
+    {
+        if (frame.IsModelFullScreen) frame.RestModeWindow();
+        else askToLeave();
+    }
+
     /// <summary>With a filter, for the view behind the deck must not hear keys.</summary>
     private static void SetKeys(bool isOn, string name, Action<KeyboardKeys> handler, params Key[] keys)
     {
@@ -64,9 +71,7 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
 
     private void ExitKeyProc(KeyboardKeys keys)
     {
-        if (!IsInFront) return;
-        if (frame.IsModelFullScreen) frame.RestModeWindow();
-        else askToLeave();
+        if (IsInFront) GoBack();
     }
 
     private void LeftSlideEvent(Vector3 p)

@@ -13,6 +13,7 @@ public sealed class OlderViews
     };
 
     private Entity? coveredBody;
+    private OlderViewChange? aside;
 
     /// <summary>A view is about to enter its module: its type, and what the module calls when it ends.</summary>
     public event Action<string, Action>? OnInitSubmodel;
@@ -33,6 +34,9 @@ public sealed class OlderViews
 
     /// <summary>A scene lies over it.</summary>
     public bool IsCovered => IsOpen && FrontView.OwnScene is not null;
+
+    /// <summary>It waits below views that replace each other, and none of them ends it.</summary>
+    public bool IsAside => IsOpen && Change == aside;
 
     /// <summary>It has the main toolbar, not only buttons of its own.</summary>
     internal bool HasToolbar => Change is { } change && LineOf(change.Row.sceneType).Canvas != MainCanvasMode.Hidden;
@@ -57,6 +61,12 @@ public sealed class OlderViews
         coveredBody = null;
         var scenes = SceneManagement.instance;
         if ((scenes.CurrentSubScene ?? scenes.CurrentMainScene) is { } view && scenes.GetNounDBData(view.Secen_Noun) is { } row) PublicData.instance?.vevaNoun = row;
+    }
+
+    internal void SetAside(bool isAside)
+    {
+        aside = isAside ? Change : null;
+        if (IsAside) Cover();
     }
 
     internal void TellStart(veva_noun row)

@@ -214,7 +214,7 @@ public sealed class ViewSwitch
 
     private void Add(string sceneType, Func<BaseOsmerScene> make, AddScentType type)
     {
-        if (type == AddScentType.Overlay && OlderViews.Current.IsOpen)
+        if (OlderViews.Current.IsAside || (type == AddScentType.Overlay && OlderViews.Current.IsOpen))
         {
             OlderViews.Current.Cover();
         }

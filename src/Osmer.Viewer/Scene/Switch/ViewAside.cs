@@ -1,0 +1,44 @@
+namespace Osmer.Viewer.Scene;
+
+/// <summary>The view that the user leaves for something with views of its own, such as slides. It waits below those, and comes back as it was left.</summary>
+public sealed class ViewAside
+{
+    private readonly BaseOsmerScene? left = Scenes.getCurrentScene();
+    private readonly OlderViewChange? older = OlderViews.Current.Change;
+    private readonly string? noun = FrontView.Current?.Row?.nounNo;
+    private readonly allMarkCompress shot = ShotManager.instance.SaveShot();
+
+    public ViewAside()
+    {
+        OlderViews.Current.SetAside(true);
+        // Views that replace the present one now replace this.
+        Scenes.AddScene(new Ground(), AddScentType.Overlay);
+    }
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    /// <summary>It still stands below; a view without a scene takes the place of all others.</summary>
+    private bool IsKept => left is not null && Scenes.SystemSceneQueue.Contains(left) && OlderViews.Current.Change == older;
+
+    private bool IsHome => older is null && (left is null || Scenes.isNullScene(left));
+
+    /// <summary>Ends all that was opened since; false when there was no view before.</summary>
+    public bool Return()
+    {
+        ViewSwitch.Current.GiveUp();
+        // What is still loading may be the very view that was left.
+        if (left is not { IsComing: true }) Scenes.GiveUpComing(type => type != AddScentType.BackGround);
+        // Those between wouldn't be seen, so they needn't come to the front.
+        var lowest = left is not null && IsKept ? Scenes.FindCurrentOsmerScene(left) : 0;
+        var opened = Scenes.SystemSceneQueue.Skip(lowest + 1).ToList();
+        foreach (var scene in opened.OrderBy(scene => scene == Scenes.getCurrentScene())) Scenes.RemoveSceneInBackGround(scene);
+        OlderViews.Current.SetAside(false);
+        if (IsHome) return false;
+        if (IsKept) return true;
+        if (noun is null) return false;
+        ViewSwitch.Current.ChangeSubmodelSync(noun, () => ShotManager.instance.RevertShot(shot));
+        return true;
+    }
+
+    private sealed class Ground() : BaseOsmerScene(nameof(ViewAside), nameof(ViewAside));
+}
