@@ -78,6 +78,28 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
+    public void The_hosts_back_asks_and_leads_to_the_view_before_the_slides_whatever_their_pages_opened()
+    {
+        bench.Scenes.Add("BODY", AddScentType.Overlay);
+        bench.Scenes.Settle();
+        Play(Page());
+        foreach (var view in new[] { "PAGE1", "PAGE2" })
+        {
+            bench.Scenes.Add(view, AddScentType.ReplaceCurrent);
+            bench.Scenes.Settle();
+        }
+
+        Assert.Equal("AAAAAA BODY PAGE2", bench.Scenes.Stack);
+        bench.Scenes.Command("back");
+        bench.Viewer.Frames(2);
+        Assert.Contains("确定要退出PPT播放?", bench.Texts);
+        bench.Press(Key.Enter);
+        AssertClosed();
+        Assert.Equal(("AAAAAA BODY", "BODY", OsmerSceneState.Run), (bench.Scenes.Stack, bench.Scenes.Current, bench.Scenes.Scenes.getCurrentScene()!.State));
+        Assert.Equal((1, 0), (bench.Host.Names.Count(name => name == "exit"), bench.Host.Names.Count(name => name == "BackHome")));
+    }
+
+    [Fact]
     public void A_tap_on_the_hint_of_a_guide_takes_it_away_and_turns_no_page()
     {
         SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), """<SlideDoc width="100" height="50" mode="Guide"><Slide/><Slide/></SlideDoc>""");

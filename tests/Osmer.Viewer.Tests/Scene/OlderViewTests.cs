@@ -39,6 +39,23 @@ public sealed class OlderViewTests : IDisposable
         Assert.Equal(["enter TRAP", "exit PLAIN", "enter NERVE", "exit KAYA"], steps);
     }
 
+    [Theory]
+    [InlineData("SCENE", "Arm Nerve*")]
+    [InlineData("BODY", "Arm Nerve*")]
+    public void A_view_that_is_set_aside_comes_back_whatever_was_opened_meanwhile(string opened, string shown)
+    {
+        bench.Open("TRAP");
+        bench.Tap("Nerve");
+        var left = new ViewAside();
+        bench.Settle();
+        Assert.Equal("", bench.Shown);
+        if (opened == "BODY") bench.Command("changeSubmodel", opened);
+        else bench.Hear(() => bench.Scenes.AddScene(new SceneFixture.TestScene(opened), AddScentType.ReplaceCurrent));
+        Assert.True(left.Return());
+        bench.Settle();
+        Assert.Equal(("TRAP", shown), (PublicData.instance!.vevaNoun!.nounNo, bench.Shown));
+    }
+
     [Fact]
     public void A_module_that_fails_does_not_keep_the_host_waiting()
     {

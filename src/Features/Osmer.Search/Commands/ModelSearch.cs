@@ -58,7 +58,8 @@ public sealed class ModelSearch : ISearch
     public void ModelSearchEvent(string names)
     {
         if (Parts is not { } parts) return;
-        if (parts is RegistryParts)
+        // Those that are asked for next take the place of the first.
+        if (parts is RegistryParts && SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
         {
             SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
             ShotManager.instance?.SaveMainSceneShot();

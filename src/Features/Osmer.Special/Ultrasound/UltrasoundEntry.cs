@@ -22,7 +22,7 @@ internal static class UltrasoundEntry
         toolbar.MainSceneUi[SceneTYPE.JGCS] = toolbar.SubSceneUi[SceneTYPE.JGCS_ANIMATION] = Module.SetPanelInUse;
         toolbar.SubSceneResets[SceneTYPE.JGCS_ANIMATION] = JGCSModelCtrl.instance.ResetJGDH;
         ShotManager.instance.MainSceneCameBack += JGCSModelCtrl.instance.ShowProbes;
-        ViewSwitch.Current.Asked += Module.Close;
+        ViewSwitch.Current.Asked += MakeWay;
         SystemManager.OnHomeBack += Leave;
     }
 
@@ -48,6 +48,20 @@ internal static class UltrasoundEntry
     {
         JGCSModelCtrl.instance.IntoJGCS(view);
         if (CommonLeftControler.HostListsJoints) JGCSControler.OpenSingleJgcsNoun();
+    }
+
+    /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>
+    private static void MakeWay()
+    {
+        if (!OlderViews.Current.IsOpen || SceneManagement.instance.CurrentMainScene is not { SceneType: SceneTYPE.JGCS })
+        {
+            Module.Close();
+        }
+        else if (UIManager.GetModule(JGCSControler.JGCSPanel) is { isView: true })
+        {
+            UIManager.HideModule(JGCSControler.JGCSPanel, true);
+            UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
+        }
     }
 
     /// <summary>A reset loads the joint again, and its panel stays for that.</summary>

@@ -3,7 +3,8 @@ namespace Osmer.Viewer.Models;
 /// <summary>The way back through the older views: the whole scene as it was before each step.</summary>
 public sealed class RecordManager : Component
 {
-    private readonly Stack<(string Shot, Action? TakeBack)> markList = [];
+    private Stack<(string Shot, Action? TakeBack)> markList = [];
+    private Stack<(string Shot, Action? TakeBack)> aside = [];
 
     public static RecordManager? instance => ViewerContext.Current.SceneSingleton<RecordManager>();
 
@@ -22,6 +23,16 @@ public sealed class RecordManager : Component
     }
 
     public void Clear() => markList.Clear();
+
+    /// <summary>The view is left for a sub view; its steps come back with it.</summary>
+    internal void SetAside() => (aside, markList) = (markList, []);
+
+    internal void BringBack()
+    {
+        SetRecordManagerActive(true);
+        (markList, aside) = (aside, []);
+        Neighbours.Ui.EnableBackStep(markList.Count > 0);
+    }
 
     /// <summary>Keeps the scene as it is; to be called before it changes.</summary>
     /// <param name="takeBack">Undoes what a snapshot doesn't hold.</param>

@@ -84,6 +84,7 @@ public sealed class ShotManager : ISnapshots
     {
         LeavingMainScene?.Invoke();
         SceneRecoveryallmark = Keep();
+        if (SceneRecoveryallmark is { OfScene: null }) RecordManager.instance?.SetAside();
     }
 
     public void SaveSubSceneShot() => SubSceneRecoveryallmark = Keep();
@@ -104,7 +105,7 @@ public sealed class ShotManager : ISnapshots
         registry.GetCurrentModelData(row.submodelList);
         Neighbours.Toolbar.SetRightMenuButtonActive(true);
         Neighbours.LittleMap.SetLittleMapState(true, kept.littleModels);
-        RecordManager.instance?.SetRecordManagerActive(true);
+        RecordManager.instance?.BringBack();
         Guard.Raise(MainSceneCameBack, "what follows the way back to a view");
     }
 
