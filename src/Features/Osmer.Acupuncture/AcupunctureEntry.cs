@@ -1,3 +1,4 @@
+using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Acupuncture;
@@ -15,6 +16,7 @@ public static class AcupunctureEntry
         wiring.Commands.Forward(SceneReactMessage.searchACU, FunctionID.ModelView_Anatomy, SceneMessageCMD.SearchACU, data => data);
         wiring.Scenes.AddFunction((view, line) => new AcuBottomMenuFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<CanvasKWTMBottom>();
+        LoadMarker.Instance.Props.Add(new MeridianInLesson());
         PlugInMenus(wiring);
         // Before the bar: the module's last messages still find it.
         wiring.OlderViews.Leaving += KWTMCtrl.instance.ExitKWTM;

@@ -36,6 +36,7 @@ public static class MarksEntry
         });
         scenes.AddScene<LabelRequest>(request => new LabelOsmerScene(request.Noun, request.SceneType, request.Parent, LabelMode.EditLabelMode));
         ToolbarFeatures.Current.Tools[MainTool.Label] = LabelViewWithoutScene;
+        LoadMarker.Instance.Props.Add(new LabelsInLesson());
         LoadMarker.Instance.MakeLabelScene = (mark, isEditing) =>
             new LabelOsmerScene(mark, isEditing ? LabelMode.MarkerEditMode : LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT);
     }

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Marks;
+
 namespace Osmer.Painting;
 
 /// <summary>Registers the boards that are painted on, and the pictures beside the body.</summary>
@@ -9,6 +11,7 @@ public static class PaintingEntry
         wiring.Neighbours.PaintBoards = boards;
         wiring.Scenes.AddFunction((view, line) => new PaintMapFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ImportImageFunction(view, line.Id, line.IsOn));
+        LoadMarker.Instance.Props.Add(new BoardsInLesson());
         wiring.OlderViews.Leaving += boards.LeaveOlderView;
         var tools = ToolbarFeatures.Current.Tools;
         tools[MainTool.PaintMap] = () => boards.OpenInFront()?.Enter();

@@ -4,6 +4,7 @@ using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
@@ -30,12 +31,17 @@ internal sealed class LabelCard(UiSystem ui)
         if (card is null)
         {
             card = HostFrame.Put(ui, nameof(LabelCard), HostFrame.HandleOrder);
-            card.Require<UiButton>("closeLabel").OnClick.Add(Close);
+            card.Require<UiButton>("closeLabel").OnClick.Add(() =>
+            {
+                Close();
+                // A chosen ball ignores taps, so the card could not be opened again.
+                FrontView.Current?.Anatomy?.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.Label, SceneMessageCMD.CancelSelect);
+            });
             UiMotion.Enter(card, UiMotion.FromBelow);
             watch = Tick.StartTasklingInvoke(CloseWithView(SceneManagement.instance.getCurrentScene()));
         }
-        card.Require<UiText>("labelName").Text = MarkText.Of(label["cnName"]);
-        card.Require<UiText>("labelText").Text = MarkText.Of(label["introduction"]);
+        var stored = new PartWords(MarkText.Of(label["cnName"]), MarkText.Of(label["introduction"]));
+        card.Say(() => (card.Require<UiText>("labelName").Text, card.Require<UiText>("labelText").Text) = stored.InOwnLanguage(MarkText.Of(label["smName"])));
     }
 
     private IEnumerator<Step?> CloseWithView(BaseOsmerScene? scene)

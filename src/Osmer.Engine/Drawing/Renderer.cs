@@ -156,8 +156,8 @@ public sealed unsafe class Renderer : IDisposable
 
     private void DrawScene(Fineness fineness)
     {
-        if (world.Kept.IsAsked) kept.Keep(scene);
-        (world.Kept.IsAsked, world.Drawings.SceneChanged) = (false, false);
+        KeepPicture();
+        world.Drawings.SceneChanged = false;
         drawn = fineness;
         var (width, height) = (world.Screen.Width, world.Screen.Height);
         scale = fineness == Fineness.Still && width * height <= MostScaledPixels ? StillScale : 1;
@@ -205,9 +205,17 @@ public sealed unsafe class Renderer : IDisposable
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (clearsColour ? ClearBufferMask.ColorBufferBit : 0));
     }
 
+    /// <summary>Must come before the scene is drawn anew, and also when it isn't: else one sees what was kept before.</summary>
+    private void KeepPicture()
+    {
+        if (world.Kept.IsAsked) kept.Keep(scene);
+        world.Kept.IsAsked = false;
+    }
+
     /// <summary>Lays scene, plates and overlays together in the window's buffer.</summary>
     private void Compose(bool withOverlays = true)
     {
+        KeepPicture();
         var (width, height) = (scene.Width / scale, scene.Height / scale);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);

@@ -22,6 +22,9 @@ public sealed class LoadMarker
     /// <summary>By the type of a scene: what a record of it must know beyond the snapshot. The feature of that type puts it here.</summary>
     public Dictionary<string, Func<string>> SceneParams { get; } = [];
 
+    /// <summary>What features show beside the parts of a view. Each puts its own here, in its entry.</summary>
+    public List<ILessonProp> Props { get; } = [];
+
     /// <summary>The mark that the view in front was opened from.</summary>
     public MarkerEntity? currentShowMarker => FrontView.Current?.Anatomy?.currentShowMarker;
 

@@ -3,6 +3,8 @@ using Osmer.Marks;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Data;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Marks;
 
@@ -52,7 +54,7 @@ public sealed class LabelTests
             if (i % inEachPose == 0) Turn(bench);
         }
 
-        var size = bench.Find<UiButton>("shut").Parent!.Size * Viewer.Ui.UIManager.Ui.Scale;
+        var size = bench.Find<UiButton>("shut").Parent!.Size * UIManager.Ui.Scale;
         var places = labels.Views.Labels.Select(label => label.Position).ToList();
         Assert.Equal(30, places.Count);
         Assert.All(places, place => Assert.Single(places, other => MathF.Abs(other.X - place.X) < size.X && MathF.Abs(other.Y - place.Y) < size.Y));
@@ -101,7 +103,20 @@ public sealed class LabelTests
         bench.Body.Rest();
         var dot = bench.Find<UiComponent>("MarkLineManager").Children[^1];
         Assert.True(Vector2.Distance(before, label.PointOnScreen) > 10);
-        AssertNear(Viewer.Ui.UIManager.Ui.PageFromScreen(label.PointOnScreen), dot.Position + dot.Size / 2);
+        AssertNear(UIManager.Ui.PageFromScreen(label.PointOnScreen), dot.Position + dot.Size / 2);
+    }
+
+    [Fact]
+    public async Task What_a_label_got_from_its_part_follows_the_language()
+    {
+        await using var bench = new MarksBench();
+        SampleContent.Run(bench.Body.Databases[1], "insert into veva_submodel (sm_name, sm_ch_name, sm_en_name, sm_description) values ('Leg', 'Femur', 'Femur', 'the thigh')");
+        OpenNew(bench);
+        var label = Pin(bench, "Leg", 5);
+        label.LabelDescription = "my own";
+        bench.Body.Scenes.Command("SetLanguage", "en");
+        bench.Body.Rest();
+        Assert.Equal(("Femur", "my own"), (label.LabelName, label.LabelDescription));
     }
 
     [Fact]
@@ -118,6 +133,10 @@ public sealed class LabelTests
         bench.Body.Scenes.Command("ClickMarkerOnV", first.mvlId!);
         Assert.Equal("Arm Leg* Rib Head_1 Head_2", bench.Body.Looks);
         Assert.Equal(first.mvlId, (string?)bench.Body.Host.Messages[^1]["data"]!["ClickMark"]);
+
+        // The host has closed its card; the ball must answer to the next tap.
+        bench.Body.View.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.Label, SceneMessageCMD.CancelSelect);
+        Assert.Equal("Arm Leg Rib Head_1 Head_2", bench.Body.Looks);
 
         MarkerEntity? made = null;
         new BaseMarkerFunction(bench.Body.View, FunctionID.PPTMarkerSave, true).GetMarkerData(entity => made = entity);

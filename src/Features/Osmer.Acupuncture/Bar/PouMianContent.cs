@@ -10,7 +10,7 @@ public sealed class PouMianContent
     private readonly SectionImage BasicImg, SplitImg;
     private readonly PictureZoom zoom;
     private readonly Action<string, string> CallBack;
-    private string section = "";
+    private bool isAlone;
 
     /// <summary>The structure that the tour shows next.</summary>
     private int indexValue;
@@ -31,10 +31,16 @@ public sealed class PouMianContent
 
     public bool active => place.Visible;
 
+    /// <summary>Its number.</summary>
+    internal string Section { get; private set; } = "";
+
+    /// <summary>The key of the picked structure.</summary>
+    internal string? Structure { get; private set; }
+
     public void initData(string number)
     {
         close();
-        section = number;
+        (Section, Structure) = (number, null);
         zoom.Reset();
         (place.Visible, side.Visible) = (true, true);
         listView.RemoveChildren(dispose: true);
@@ -47,11 +53,13 @@ public sealed class PouMianContent
         }
         listView.Scroller!.Position = default;
         BasicImg.Load(number);
+        if (isAlone) Fill();
     }
 
     public void ClickItem(string rgbKey, string name)
     {
         foreach (var entry in listView.Children.OfType<UiButton>()) entry.Selected = entry.Name == rgbKey;
+        Structure = rgbKey;
         SplitImg.Load(rgbKey);
         CallBack(rgbKey, name);
     }
@@ -82,7 +90,7 @@ public sealed class PouMianContent
     internal void ReadAgain()
     {
         if (!active) return;
-        foreach (var row in new ResRelationDaoImpl().getFaultRGBList(section)) listView.GetChild<UiButton>(row.PlainText("rgb_key"))?.Title = row.PlainText("name");
+        foreach (var row in new ResRelationDaoImpl().getFaultRGBList(Section)) listView.GetChild<UiButton>(row.PlainText("rgb_key"))?.Title = row.PlainText("name");
     }
 
     /// <summary>While the pen is on, a drag draws and leaves the picture where it is.</summary>
@@ -99,7 +107,16 @@ public sealed class PouMianContent
     }
 
     /// <summary>For a bar that is switched off; the picture comes back with its next frame.</summary>
-    internal void HidePicture() => frame.Visible = false;
+    internal void HidePicture() => frame.Visible = isAlone && active;
+
+    /// <summary>Leaves the picture on the screen while the bar is away, and gives it the whole window.</summary>
+    internal void StandAlone(bool alone)
+    {
+        isAlone = alone;
+        if (isAlone) Fill();
+    }
+
+    private void Fill() => (frame.Visible, frame.Position, frame.Size) = (active, default, frame.Parent!.Size);
 
     internal void End()
     {

@@ -57,6 +57,8 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     public bool AnatomyFlag => anatomy.IsAnatomy;
 
+    internal bool IsAnatomyShown => anatomy.IsShown;
+
     public PartLook MarkerLook => ACUData.yellowSphere;
 
     public override bool TakesPartsByTap => false;

@@ -13,10 +13,10 @@ internal sealed class AnatomySwitch(ACUModelView view)
     private readonly Dictionary<string, string[]> loadedSets = [];
     private readonly HashSet<string> broughtSets = [];
 
-    /// <summary>The anatomy is on the screen, if only just.</summary>
-    private bool isShown;
-
     public bool IsAnatomy { get; private set; }
+
+    /// <summary>The anatomy is on the screen, if only just.</summary>
+    public bool IsShown { get; private set; }
 
     private ACULineManager Lines => view.LineManager;
 
@@ -32,14 +32,14 @@ internal sealed class AnatomySwitch(ACUModelView view)
     public void TakeSet(Entity set)
     {
         loadedSets[set.Name.Replace("(Clone)", "")] = set.Get<BlueformData>()?.name ?? [];
-        if (isShown) BringAnatomy();
+        if (IsShown) BringAnatomy();
         else ShowLinesAgain();
     }
 
     public void ToAnatomy()
     {
-        if (isShown) return;
-        isShown = true;
+        if (IsShown) return;
+        IsShown = true;
         if (Lines.NeiBuXunxingDisplaying)
         {
             Lines.ShowNeiBuXunXing(false);
@@ -57,7 +57,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
 
     public void ToSkin()
     {
-        if (!isShown) return;
+        if (!IsShown) return;
         Leave();
         LightSelection(false);
         if (!IsTrain) view.SaveModelStates();
@@ -87,7 +87,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
     private void Leave()
     {
         Timers.cancelOnetimeTimer(TimerName);
-        (isShown, IsAnatomy) = (false, false);
+        (IsShown, IsAnatomy) = (false, false);
     }
 
     private void ShowBody()

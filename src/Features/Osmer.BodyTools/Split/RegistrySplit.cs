@@ -3,12 +3,16 @@ using System.Numerics;
 namespace Osmer.BodyTools;
 
 /// <summary>Split mode in the views without a scene, where a button of the main toolbar switches it.</summary>
-internal sealed class RegistrySplit : IPulledBody
+internal sealed class RegistrySplit : IPulledBody, IPulledParts
 {
     private readonly PartPull pull;
     private Model? lit;
 
     public RegistrySplit() => pull = new PartPull(this, "");
+
+    public IEnumerable<Model> Pulled => pull.Moves.Pulled;
+
+    public int MoveCount { get; private set; }
 
     /// <summary>Parts that were pulled aside stay there when the mode ends.</summary>
     public void Toggle() => Switch(!pull.IsOn);
@@ -19,6 +23,10 @@ internal sealed class RegistrySplit : IPulledBody
         Switch(false);
         pull.Moves.PutAllBack();
     }
+
+    public void NoteHomes(IEnumerable<Model> parts) => pull.Moves.NoteHomes(parts);
+
+    public void PutAllBack() => pull.Moves.PutAllBack();
 
     List<Model> IPulledBody.GroupOf(Model part) => ModelControll.instance?.RelationModelChoose(part) ?? [part];
 
@@ -32,10 +40,15 @@ internal sealed class RegistrySplit : IPulledBody
 
     void IPulledBody.LetTurn(bool mayTurn) => TouchController.instance.SetModelRotationOperator(mayTurn && FrontView.OwnScene is null);
 
-    void IPulledBody.SaveBackEvent(Model part, Vector3 last, Vector3 next) => RecordManager.instance?.SaveRecord(() =>
+    void IPulledBody.SaveBackEvent(Model part, Vector3 last, Vector3 next)
     {
-        if (!part.IsDestroyed) pull.Moves.Place(part, last);
-    });
+        MoveCount++;
+        RecordManager.instance?.SaveRecord(() =>
+        {
+            MoveCount++;
+            if (!part.IsDestroyed) pull.Moves.Place(part, last);
+        });
+    }
 
     private void Switch(bool isOn)
     {

@@ -62,6 +62,9 @@ internal sealed class LabelBox : IDisposable
         description.Position = new(box.X, below + description.Height <= box.Ui!.Size.Y ? below : box.Y - Gap - description.Height);
     }
 
+    /// <summary>Does so now and whenever the language has changed.</summary>
+    public void Say(Action write) => box.Say(write);
+
     /// <summary>Draws it above all others.</summary>
     public void Raise()
     {

@@ -27,6 +27,13 @@ internal sealed class LabelChoice(LabelFunction function, AnatomyModelView body)
         if ((IsShowing || !function.IsH) && body.GetModelByName(label.smName) is { isActive: true }) body.SetModelSelected(litPart = label.smName, true);
     }
 
+    /// <summary>Makes a label the chosen one again. The body and its parts are already as they were then.</summary>
+    public void Take(MarkLabelItem label, bool isOpen)
+    {
+        (Current, label.IsChosen, litPart) = (label, true, label.smName);
+        if (IsShowing) label.currentLabelType = isOpen ? LabelType.ShowLabelTypeThree : LabelType.ShowLabelTypeOne;
+    }
+
     public void Release()
     {
         if (litPart is not null) body.SetModelSelected(litPart, false);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Ui;
 using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
@@ -65,7 +64,12 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
 
     public override void UiDisplay(bool visible) => panel?.Display(visible);
 
-    public override void UiDispose() => ViewerContext.Current.World.Screen.Resized -= Views.Refresh;
+    public override void UiDispose()
+    {
+        ViewerContext.Current.World.Screen.Resized -= Views.Refresh;
+        // A lesson may have them outside the panel.
+        panel?.Dispose();
+    }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
@@ -78,6 +82,9 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
                 break;
             case SceneMessageCMD.RnHighMarkPoint when para is string mvlId:
                 RnHighMarkPoint(mvlId);
+                break;
+            case SceneMessageCMD.CancelSelect:
+                choice.Release();
                 break;
             case SceneMessageCMD.IsOpenAR when para is bool isAR:
                 panel?.EditUi.CanSave = !isAR;
@@ -92,6 +99,25 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
         if (Views.Labels.FirstOrDefault(label => label.mvlId == mvlId) is { } found) choice.Choose(found);
         else osmer_log.osmer_write_log("当前id找不见===" + mvlId);
     }
+
+    /// <summary>Shows the labels of a lesson's snapshot. The body already stands as it stood then.</summary>
+    /// <param name="mark">Holds them all.</param>
+    /// <param name="lined">Those that had a line, by their places in the list of all labels.</param>
+    /// <param name="chosen">The place of the chosen one, if there was one.</param>
+    /// <param name="isOpen">That one showed its description.</param>
+    internal void ShowAsKept(MarkerEntity mark, int[] lined, int? chosen, bool isOpen)
+    {
+        choice.Release();
+        Views.Clear();
+        TakeViews(mark);
+        foreach (var (place, label) in Views.Labels.Index())
+        {
+            label.HasLine = IsH && lined.Contains(place);
+            if (place == chosen) choice.Take(label, isOpen);
+        }
+    }
+
+    internal void StandAlone(bool isAlone) => panel?.StandAlone(isAlone);
 
     /// <summary>Goes on from a shown mark as with new labels.</summary>
     public void IntoEditLabelModeByShow()
@@ -119,14 +145,12 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
             Tell.Trouble(TooManyText);
             return;
         }
-        var part = SubmodelDefined.GetInstance().GetDefByName(rayInfo.Entity.Name);
+        var words = PartWords.Of(rayInfo.Entity.Name);
         var label = new MarkLabelItem(MarkPoint.At(MarkPointManager, rayInfo), panel?.MakeBox(), Views.Current!)
         {
             smName = rayInfo.Entity.Name,
-            LabelName = part?.sm_ch_name ?? "",
-
-            // The user edits it as it stands, and the host shows it so.
-            LabelDescription = string.Concat(TextMarkup.Read(part?.sm_description ?? "", UIManager.Ui.Theme).Select(span => span.Text)),
+            LabelName = words.Name,
+            LabelDescription = words.Description,
         };
         Listen(label);
         Views.Place(label, IsLeft);
@@ -145,16 +169,21 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
     /// <summary>The balls are stored where they stood in the world, so they are placed while the body stands as the snapshot says.</summary>
     private void IntoShowLabel(MarkerEntity mark)
     {
+        TakeViews(mark);
+        if (Views.allMarkViews is not [.., var last]) return;
+        Views.Show(last);
+        if (!IsH && last.LabelItemList is [.., var newest]) choice.Choose(newest);
+        if (IsH && CurrentLabelMode == LabelMode.MarkerEditMode) IntoEditLabelModeByShow();
+    }
+
+    private void TakeViews(MarkerEntity mark)
+    {
         foreach (var stored in mark.markerViews)
         {
             var view = new MarkView(MarkText.Of(MarkText.Read(stored.mvCameraParams))) { mvNoAll = stored.mvNo ?? "", mkNo = mark.mkNo ?? "" };
             Views.allMarkViews.Add(view);
             foreach (var label in stored.markerViewLabelList) Restore(label, view, new Vector2(mark.width, mark.height));
         }
-        if (Views.allMarkViews is not [.., var last]) return;
-        Views.Show(last);
-        if (!IsH && last.LabelItemList is [.., var newest]) choice.Choose(newest);
-        if (IsH && CurrentLabelMode == LabelMode.MarkerEditMode) IntoEditLabelModeByShow();
     }
 
     private void Restore(MarkerViewLabelEntity stored, MarkView view, Vector2 storedScreen)
@@ -186,6 +215,7 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
     private void Listen(MarkLabelItem label)
     {
         if (label.markLabelUi is not { } box) return;
+        box.Say(label.TakeLanguage);
         box.Clicked += () =>
         {
             if (choice.Tap(label)) panel!.ContentUi.Show(label);

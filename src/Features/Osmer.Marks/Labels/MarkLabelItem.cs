@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
 
@@ -54,6 +55,8 @@ public sealed class MarkLabelItem
         ballCameraParams = markPoint.Location,
         labelCameraParams = markLabelUi is null ? StoredPlace : locationParams.Write(new Vector3(Position, 0), Vector3.Zero, Vector3.One),
     };
+
+    internal void TakeLanguage() => (LabelName, LabelDescription) = new PartWords(LabelName, LabelDescription).InOwnLanguage(smName);
 
     /// <summary>Draws it anew; for when the body or the window has changed.</summary>
     internal void Refresh()

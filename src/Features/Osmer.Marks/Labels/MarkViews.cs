@@ -57,6 +57,13 @@ public sealed class MarkViews(BaseModelView body)
         }),
     ];
 
+    internal void Clear()
+    {
+        foreach (var label in Labels.ToList()) label.Destroy();
+        allMarkViews.Clear();
+        Current = null;
+    }
+
     internal void Place(MarkLabelItem label, bool isLeft)
     {
         // Every view fills its columns alike, so a box would hide the one that an earlier view has there.

@@ -51,13 +51,30 @@ public sealed class BoardStore(Entity models, Camera eye)
     public void Delete(PaintBoard board)
     {
         currentShowMarker?.markerDraws = currentShowMarker.markerDraws.FindAll(stored => stored.drawName != board.Record.drawName);
-        boards.Remove(board);
-        board.Dispose();
+        TakeDown(board);
     }
 
     /// <summary>Deletes those that the shown mark doesn't have.</summary>
     public void DeleteUnstored() =>
         boards.FindAll(board => currentShowMarker?.markerDraws.Exists(stored => stored.drawName == board.Record.drawName) != true).ForEach(Delete);
+
+    /// <summary>Puts a board up that a lesson has kept.</summary>
+    public void Hang(MarkerDrawEntity record, string file)
+    {
+        if (BoardPose.PMRead(record.drawPostion) is not { } pose) return;
+        var picture = Picture.Decode(File.ReadAllBytes(file));
+        var board = new PaintBoard(record, pose, new Vector2(picture.Width, picture.Height), models, eye) { Thumbnail = Small(picture) };
+        board.Fill(picture);
+        board.Kept = (Path.GetFileName(file), board.Edition);
+        boards.Add(board);
+    }
+
+    /// <summary>Takes a board down; the shown mark keeps it.</summary>
+    public void TakeDown(PaintBoard board)
+    {
+        boards.Remove(board);
+        board.Dispose();
+    }
 
     public void Clear()
     {

@@ -35,6 +35,12 @@ public sealed class PaintBoard : IDisposable
 
     public bool IsClear { get; set; } = true;
 
+    /// <summary>Grows with each figure that is finished or taken back.</summary>
+    public int Edition { get; set; }
+
+    /// <summary>The file in which a lesson has kept the board, and the edition that it holds.</summary>
+    public (string File, int Edition)? Kept { get; set; }
+
     /// <summary>Body and board; none until its first edit is finished.</summary>
     public Picture? Thumbnail
     {

@@ -76,6 +76,7 @@ public sealed class BoardEdit : IDisposable
         Show(ground, done);
         settled.Dispose();
         settled = Board.Plate.Snapshot();
+        Board.Edition++;
         Board.IsClear = CanUndo ? done[^1].Mode == FigureMode.Null : isGroundClear;
     }
 

@@ -1,8 +1,12 @@
 using Osmer.Module;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Teaching;
 
-/// <summary>Takes cut and pulled parts into the snapshots of a lesson and out of them. What is left of the cut ones lies in files beside the snapshots.</summary>
+/// <summary>
+/// Takes into the snapshots of a lesson, and out of them, what others lack: cut and pulled parts, and what the view shows beside its parts.
+/// What is left of the cut ones lies in files beside the snapshots.
+/// </summary>
 internal sealed class LessonPieces(string folder)
 {
     private const string Ending = ".cuts";
@@ -13,14 +17,24 @@ internal sealed class LessonPieces(string folder)
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
 
-    private static IPulledParts? Pull => View?.Functions.OfType<IPulledParts>().FirstOrDefault();
+    private static IPulledParts? Pull => View is { } view ? view.Functions.OfType<IPulledParts>().FirstOrDefault() : ToolbarFeatures.Current.Pull;
 
-    /// <summary>Changes when parts have been cut or pulled aside.</summary>
-    public static int State => HashCode.Combine((View as FullAnatomyModelView)?.CutModelManager.saveCutList.LastOrDefault(), Pull?.MoveCount);
+    private static List<ILessonProp> Props => LoadMarker.Instance.Props;
+
+    /// <summary>Changes when parts have been cut or pulled aside, or something beside them has changed.</summary>
+    public static int State => Props.Aggregate(
+        HashCode.Combine((View as FullAnatomyModelView)?.CutModelManager.saveCutList.LastOrDefault(), Pull?.MoveCount), (sum, prop) => HashCode.Combine(sum, prop.State));
+
+    /// <summary>Makes the scene that a snapshot needs; nothing when the ordinary view will do.</summary>
+    public static Func<BaseOsmerScene>? SceneFor(ShotItem? shot) =>
+        Props.Find(prop => prop.MakeScene is not null && shot?.props?.ContainsKey(prop.Name) == true) is { MakeScene: { } make } ? () => make(shot!) : null;
 
     /// <param name="name">Of the snapshot.</param>
     public void TakeInto(ShotItem shot, allMarkCompress state, string name)
     {
+        shot.props = Props.Select(prop => (prop.Name, Kept: prop.Take(folder + RecordDoc.ShotFolder))).Where(prop => prop.Kept is not null).ToDictionary(prop => prop.Name, prop => prop.Kept!);
+        // A scene that is made for this snapshot knows nothing of the one in which it was taken.
+        if (SceneFor(shot) is not null && View is { } view) state.mdatas = view.SaveShot().mdatas;
         foreach (var part in Pull?.Pulled ?? [])
         {
             var entry = state.mdatas!.Find(known => known.N == part.Entity.Name);
@@ -42,9 +56,12 @@ internal sealed class LessonPieces(string folder)
     /// <summary>Brings the body into the state of a snapshot; lessons from before had neither cuts nor pulled parts.</summary>
     public void Restore(ShotItem shot, allMarkCompress state)
     {
+        // What is pinned on the body needs it in its place, and what changes the parts must come before their state.
+        ShotManager.instance.changeModelPosition(state.touch_Params);
+        foreach (var prop in Props) Guard.Run(() => prop.Show(shot.props?.GetValueOrDefault(prop.Name), folder + RecordDoc.ShotFolder), $"showing the {prop.Name} of a lesson");
         (View as FullAnatomyModelView)?.ShowPieces(shot.cuts is { } name ? Read(Path.GetFileName(name)) : []);
         Pull?.PutAllBack();
-        if (state.isSpliteMode) Pull?.NoteHomes((state.mdatas ?? []).Where(part => part.Loc is not null).Select(part => View!.GetModelByName(part.N)).OfType<Model>());
+        if (state.isSpliteMode) Pull?.NoteHomes((state.mdatas ?? []).Where(part => part.Loc is not null).Select(part => FrontView.Current?.Parts.GetValueOrDefault(part.N)).OfType<Model>());
         ShotManager.instance.RevertShot(state);
     }
 

@@ -55,6 +55,9 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     private static (BaseOsmerScene? Scene, string? Number) InFront => (FrontView.OwnScene, FrontView.Current?.Row?.nounNo);
 
+    /// <summary>The view in front was made for something, such as labels, that stands beside its parts.</summary>
+    private static bool IsInOwnScene => LoadMarker.Instance.Props.Exists(prop => prop.MakeScene is not null && prop.Take("") is not null);
+
     public void ShowRecordPanel(string folder)
     {
         Close();
@@ -69,7 +72,7 @@ public sealed class RecordPanelController : ITeachingRecorder
         CurrentRecordDir = Path.GetDirectoryName(Path.GetFullPath(xmlPath)) + "/";
         records = RecordDoc.Read(xmlPath);
         if (records is null) Tell.Trouble(LessonTexts.Unreadable);
-        else opening = Tick.StartTasklingInvoke(OpenViewAndPlay(records.FirstShot(CurrentRecordDir)?.nounNo));
+        else opening = Tick.StartTasklingInvoke(OpenViewAndPlay(records.FirstShot(CurrentRecordDir)));
     }
 
     /// <summary>Ends the player, or the recorder; a recording that runs is saved.</summary>
@@ -163,10 +166,13 @@ public sealed class RecordPanelController : ITeachingRecorder
         }
     }
 
-    private IEnumerator<Step?> OpenViewAndPlay(string? number)
+    private IEnumerator<Step?> OpenViewAndPlay(ShotItem? first)
     {
+        var number = first?.nounNo;
         // Going home leaves the last view standing, but behind the cover. A saved view of the same parts is another one: it resets to what was saved.
-        if (number is not null && (InFront.Number != number || LoadMarker.Instance.currentShowMarker is not null || ProductLoadingManager.Instance.IsShown))
+        if (LessonPieces.SceneFor(first) is { } make)
+            ViewSwitch.Current.Present(first!.sceneType ?? "", make);
+        else if (number is not null && (InFront.Number != number || LoadMarker.Instance.currentShowMarker is not null || ProductLoadingManager.Instance.IsShown || IsInOwnScene))
             ViewSwitch.Current.OpenAnew(number);
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
         if (InFront.Number is null || (number is not null && InFront.Number != number))

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Marks;
+
 namespace Osmer.Teaching;
 
 /// <summary>Takes the tools and the information of the view in front away while a lesson plays, and brings them back.</summary>
@@ -10,6 +12,7 @@ internal sealed class ViewControls
     {
         if (areShown == isShown) return;
         areShown = isShown;
+        foreach (var prop in LoadMarker.Instance.Props) prop.StandAlone(!isShown);
         if (!isShown) scene = FrontView.OwnScene;
         if (scene is null) ShowOlder(isShown);
         else if (!isShown) scene.UiManager.Close();

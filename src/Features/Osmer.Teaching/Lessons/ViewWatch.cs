@@ -10,6 +10,7 @@ internal sealed class ViewWatch : IDisposable
     private readonly Routine watch;
     private string? pose = PoseText.Take();
     private (int Parts, int Sum) looks = Looks();
+    private int pieces = LessonPieces.State;
     private int stepsSeen;
 
     public ViewWatch(RecordPanelController recorder)
@@ -25,10 +26,10 @@ internal sealed class ViewWatch : IDisposable
         watch.Stop();
     }
 
-    /// <summary>The sum changes when a part is shown, hidden, faded, lit, cut or pulled aside.</summary>
+    /// <summary>The sum changes when a part is shown, hidden, faded or lit.</summary>
     private static (int Parts, int Sum) Looks()
     {
-        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), LessonPieces.State);
+        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), 0);
         foreach (var (name, part) in parts)
             if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent);
         return (parts.Count, sum);
@@ -51,13 +52,14 @@ internal sealed class ViewWatch : IDisposable
         }
     }
 
-    /// <summary>Layers, the tree and undo have no steps of their own, so what they leave is taken as a snapshot.</summary>
+    /// <summary>Layers, the tree and undo have no steps of their own, so what they leave is taken as a snapshot. Pieces and what stands beside the parts never have any.</summary>
     private void NoteLooks(List<RecordItem> fresh)
     {
-        var before = looks;
-        looks = Looks();
+        var (before, piecesBefore) = (looks, pieces);
+        (looks, pieces) = (Looks(), LessonPieces.State);
         // Parts that have just loaded are nobody's doing.
-        if (looks.Parts == before.Parts && looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel)) recorder.RecordShot(ActionType.ChangeLayer);
+        var hasOwnLook = looks.Parts == before.Parts && looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel);
+        if (hasOwnLook || pieces != piecesBefore) recorder.RecordShot(ActionType.ChangeLayer);
     }
 
     private void NotePose(List<RecordItem> fresh)

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Osmer.Core.Data;
 
@@ -20,4 +21,8 @@ public sealed class ShotItem
     /// <summary>The file beside this one with what is left of the parts that were cut; none when nothing was.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public string? cuts;
+
+    /// <summary>What the view showed beside its parts, each by its name; none in lessons from before.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public Dictionary<string, JToken>? props;
 }

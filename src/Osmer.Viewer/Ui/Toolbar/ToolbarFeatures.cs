@@ -1,3 +1,4 @@
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
@@ -15,6 +16,9 @@ public sealed class ToolbarFeatures
     public IPens? Pens { get; set; }
 
     public IStructureMessages? Messages { get; set; }
+
+    /// <summary>Split mode in the views without a scene.</summary>
+    public IPulledParts? Pull { get; set; }
 
     /// <summary>By the type of a view without a scene: puts its module's own interface and picking aside for brush mode (false), or back (true).</summary>
     public Dictionary<string, Action<bool>> MainSceneUi { get; } = [];

@@ -1,0 +1,45 @@
+using System.Security.Cryptography;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.Painting;
+
+/// <summary>Lets a lesson keep the boards of the view in front; their pictures lie beside its snapshots.</summary>
+internal sealed class BoardsInLesson : ILessonProp
+{
+    private const string Ending = ".board.png";
+
+    public string Name => "boards";
+
+    public int State => Shown.Aggregate(0, (sum, board) => HashCode.Combine(sum, board.Record.drawName, board.Edition));
+
+    private static List<PaintBoard> Shown => [.. (PaintBoards.Current.InFront?.Store.listPaintable ?? []).Where(board => board.Plate.Entity.ActiveSelf)];
+
+    public JToken? Take(string folder) => Shown is { Count: > 0 } boards ? JArray.FromObject(boards.ConvertAll(board => Keep(board, folder))) : null;
+
+    public void Show(JToken? kept, string folder)
+    {
+        var records = kept is null ? [] : Json.Read<List<MarkerDrawEntity>>(Json.TextOf(kept)) ?? [];
+        if ((records.Count > 0 ? PaintBoards.Current.OpenInFront() : PaintBoards.Current.InFront)?.Store is not { } store) return;
+        foreach (var board in store.listPaintable.Where(board => !records.Exists(record => IsKept(board, record))).ToList()) store.TakeDown(board);
+        foreach (var record in records.Where(record => !store.listPaintable.Any(board => IsKept(board, record))))
+            Guard.Run(() => store.Hang(record, folder + Path.GetFileName(record.generateImgUrl)), "hanging a board of a lesson");
+    }
+
+    private static bool IsKept(PaintBoard board, MarkerDrawEntity record) => board.Kept == (record.generateImgUrl ?? "", board.Edition) && board.Record.drawPostion == record.drawPostion;
+
+    /// <summary>Writes the board's picture once for all snapshots that show it so.</summary>
+    private static MarkerDrawEntity Keep(PaintBoard board, string folder)
+    {
+        if (board.Kept is not { } kept || kept.Edition != board.Edition)
+        {
+            var picture = board.Plate.Read();
+            kept = (Convert.ToHexStringLower(SHA256.HashData(picture.Pixels))[..24] + Ending, board.Edition);
+            board.Kept = kept;
+            if (!File.Exists(folder + kept.File)) _ = BodyPicture.Save(picture, folder + kept.File);
+        }
+
+        var record = board.Record.Copy();
+        (record.iconUrl, record.generateImgUrl) = ("", kept.File);
+        return record;
+    }
+}

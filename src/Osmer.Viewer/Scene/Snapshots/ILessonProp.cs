@@ -1,0 +1,28 @@
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>What a view shows beside its parts, such as labels, boards or a section. The snapshots of a lesson take it along.</summary>
+public interface ILessonProp
+{
+    /// <summary>The name of its member in a snapshot.</summary>
+    string Name { get; }
+
+    /// <summary>Changes whenever there is something new to keep; asked in every frame of a recording.</summary>
+    int State { get; }
+
+    /// <summary>Nothing when the view in front can't have it.</summary>
+    /// <param name="folder">Of the snapshot, for what is too large to stand in it.</param>
+    JToken? Take(string folder);
+
+    /// <summary>Shows what was kept in place of what the view in front has; nothing was kept by older lessons.</summary>
+    void Show(JToken? kept, string folder);
+
+    /// <summary>Makes the scene that alone can show it; nothing when any view does.</summary>
+    Func<ShotItem, BaseOsmerScene>? MakeScene => null;
+
+    /// <summary>Stays on the screen while all tools are away, or goes back among them.</summary>
+    void StandAlone(bool isAlone)
+    {
+    }
+}
