@@ -6,6 +6,7 @@ using Osmer.Content.Cards;
 using Osmer.Content.Challenge;
 using Osmer.Content.Decks;
 using Osmer.Content.Exams;
+using Osmer.Content.Figures;
 using Osmer.Content.Motion;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
@@ -97,6 +98,7 @@ public sealed class ContentBuild
         steps.Start(BuildDatabases, body, acupoints);
         steps.Start(BuildLanguages);
         steps.Start(BuildDecks);
+        steps.Start(BuildFigures);
         steps.Start(CopyFiles);
         return steps.EndAsync();
     }
@@ -247,6 +249,12 @@ public sealed class ContentBuild
     {
         var key = ledger.KeyOf(Source("courseware"));
         if (!ledger.Holds("decks", key)) ledger.Note("decks", key, DeckFiles.Write(Source("courseware"), Packaged("courseware")));
+    }
+
+    private void BuildFigures()
+    {
+        var key = ledger.KeyOf(Figure.FolderIn(sources));
+        if (!ledger.Holds("figures", key)) ledger.Note("figures", key, Figure.Write(Figure.FolderIn(sources), Packaged("models")));
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>

@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using Osmer.Content.Figures;
+using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
@@ -60,6 +62,7 @@ public sealed class LookCommand
         if (options.TryGetValue("models", out var folder)) WriteModels(folder, parts);
         var meshes = Shown(parts);
         if (options.TryGetValue("beside", out var others)) meshes.AddRange(Beside(meshes, Shown(Build(all, Chosen(all, [.. others.Split(',')]), focus))));
+        if (options.TryGetValue("figure", out var figure)) Reshape(meshes, Figure.Read(Path.Combine(options["body"], "..", Path.GetFileName(Figure.FolderIn("")), figure + Figure.Extension)));
         if (options.ContainsKey("open"))
         {
             foreach (var mesh in meshes) mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
@@ -140,6 +143,8 @@ public sealed class LookCommand
         foreach (var mesh in others) mesh.Positions = Array.ConvertAll(mesh.Positions, point => point + move);
         return others;
     }
+
+    private static void Reshape(List<Mesh> meshes, Reshaping measures) => Parallel.ForEach(meshes, mesh => measures.Move(mesh.Positions, mesh.Normals, default));
 
     private static void Warn(Part part, Mesh mesh)
     {

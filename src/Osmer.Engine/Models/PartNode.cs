@@ -39,4 +39,28 @@ public sealed class PartNode
     public JsonElement? Extras { get; init; }
 
     public IReadOnlyList<PartNode> Children { get; init; } = [];
+
+    /// <summary>The part with other measures, and all that hangs below it. One that stands turned or scaled stays as it is.</summary>
+    /// <param name="measures">Those of the set.</param>
+    /// <param name="origin">Where the parent stands in the set.</param>
+    internal PartNode Reshaped(Reshaping measures, Vector3 origin)
+    {
+        if (!Rotation.IsIdentity || Scale != Vector3.One) return this;
+        origin += Position;
+        return new PartNode
+        {
+            Name = Name,
+            Position = Position,
+            Mesh = Mesh is null ? null : measures.Moved(Mesh, origin),
+            Skin = Skin,
+            Carrier = Carrier,
+            Surface = Surface,
+            Texture = Texture,
+            Tag = Tag,
+            HasCollider = HasCollider,
+            HasDrawing = HasDrawing,
+            Extras = Extras,
+            Children = [.. Children.Select(child => child.Reshaped(measures, origin))],
+        };
+    }
 }

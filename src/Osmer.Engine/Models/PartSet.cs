@@ -49,6 +49,15 @@ public sealed class PartSet
 
     public PartNode? Find(string name) => byName.GetValueOrDefault(name);
 
+    /// <summary>The same parts in the same places, with surfaces of other measures. What bends or moves by itself keeps its own.</summary>
+    public PartSet Reshaped(Reshaping measures)
+    {
+        if (Bones.Count > 0 || Tracks.Count > 0) return this;
+        var moved = new PartNode[Roots.Count];
+        Parallel.For(0, moved.Length, i => moved[i] = Roots[i].Reshaped(measures, default));
+        return new PartSet(Name, moved);
+    }
+
     /// <summary>Builds what ray casts need, all meshes at once; without it each is built when a ray first comes near it.</summary>
     public Task PrepareRaysAsync() =>
         Task.Run(() => Parallel.ForEach(Parts.Where(part => part is { Mesh: not null, Skin: null }), part => _ = part.Mesh!.Tree));

@@ -10,6 +10,7 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     private const int SetsReadAhead = 8;
 
     private readonly PartSetStore sets = new();
+    private readonly Figures figures = new();
     private List<PartSetHandle> ahead = [];
     private long workBegun;
 
@@ -27,8 +28,8 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     /// <summary>Begins to read the item's set, and those of the items behind it.</summary>
     public void Read(LoadListItem? item, IEnumerable<LoadListItem> following)
     {
-        if (item is not null) item.loadHandle = sets.Load(PathOf(item));
-        var next = following.Take(SetsReadAhead).Select(waiting => sets.Load(PathOf(waiting))).ToList();
+        if (item is not null) item.loadHandle = Ask(item);
+        var next = following.Take(SetsReadAhead).Select(Ask).ToList();
         foreach (var handle in ahead) handle.Release();
         ahead = next;
     }
@@ -46,7 +47,7 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
         while (item.type == "ab" && DropIfUnreadable(item, handle))
         {
             handle.Release();
-            handle = item.loadHandle = sets.Load(PathOf(item));
+            handle = item.loadHandle = Ask(item);
             yield return Step.Of(handle.Task);
         }
 
@@ -65,6 +66,9 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
         item.entita = asset;
         done(item);
     }
+
+    /// <summary>Pieces that somebody has cut are stored with the measures that they had.</summary>
+    private PartSetHandle Ask(LoadListItem item) => sets.Load(PathOf(item), item.type == "fbx" ? null : figures.Of(item.modelView));
 
     /// <summary>Names come with the content from a server: they must not lead out of the folder.</summary>
     private static string PathOf(LoadListItem item) => item.type switch

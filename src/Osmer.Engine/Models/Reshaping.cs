@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Osmer.Engine;
+
+/// <summary>A smooth map of space that gives finished parts other measures, as if they were clay: what lies near one of its places goes and grows with it, and nothing tears.</summary>
+public sealed class Reshaping
+{
+    /// <summary>What lies around a centre, as far as its three radii, is moved, and grows or shrinks about the centre.</summary>
+    public readonly record struct Place(Vector3 Centre, Vector3 Reach, Vector3 Move, Vector3 Size);
+
+    /// <summary>Moves what lies around a centre, ever less towards its reach.</summary>
+    public readonly record struct Pull(Vector3 Centre, float Reach, Vector3 Move);
+
+    private const int PlaceNumbers = 12, PullNumbers = 7;
+
+    /// <summary>A place that has less than this share in a part is passed over there.</summary>
+    private const float LeastShare = 2e-4f;
+
+    /// <summary>How far apart the points are that tell how a surface turns, against the size of a place.</summary>
+    private const float Step = 0.02f;
+
+    private readonly Place[] places;
+    private readonly Pull[] pulls;
+
+    public Reshaping(IEnumerable<Place> places, IEnumerable<Pull> pulls) => (this.places, this.pulls) = ([.. places], [.. pulls]);
+
+    /// <summary>Reads what <see cref="ToString"/> wrote.</summary>
+    public static Reshaping Read(string path)
+    {
+        float[][] rows = [.. File.ReadLines(path).Select(line => Array.ConvertAll(line.Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture)))];
+        if (Array.Find(rows, row => row.Length is not (PlaceNumbers or PullNumbers)) is { } odd) throw new InvalidDataException($"{path}: a row of {odd.Length} numbers is neither a place nor a pull.");
+        return new Reshaping(
+            rows.Where(row => row.Length == PlaceNumbers).Select(row => new Place(At(row, 0), At(row, 3), At(row, 6), At(row, 9))),
+            rows.Where(row => row.Length == PullNumbers).Select(row => new Pull(At(row, 0), row[3], At(row, 4))));
+
+        static Vector3 At(float[] row, int first) => new(row.AsSpan(first, 3));
+    }
+
+    public override string ToString() => string.Join('\n',
+        places.Select(place => Row(place.Centre, place.Reach, place.Move, place.Size)).Concat(pulls.Select(pull => Row(pull.Centre, new Vector3(pull.Reach), pull.Move))));
+
+    /// <summary>The same map for numbers in another unit, from another origin.</summary>
+    public Reshaping In(float scale, Vector3 origin) => new(
+        places.Select(place => place with { Centre = (place.Centre - origin) * scale, Reach = place.Reach * scale, Move = place.Move * scale }),
+        pulls.Select(pull => new Pull((pull.Centre - origin) * scale, pull.Reach * scale, pull.Move * scale)));
+
+    /// <summary>Where a point goes.</summary>
+    public Vector3 Moved(Vector3 point) => point + WayOf(point, places, pulls);
+
+    /// <summary>A mesh with other measures; it shares with the given one what stays.</summary>
+    /// <param name="mesh">The mesh.</param>
+    /// <param name="origin">Where its points count from.</param>
+    public Mesh Moved(Mesh mesh, Vector3 origin)
+    {
+        Vector3[] positions = [.. mesh.Positions], normals = [.. mesh.Normals];
+        Move(positions, normals, origin);
+        return new Mesh(positions, mesh.Indices, normals, mesh.TextureCoordinates, mesh.Colours, mesh.Name);
+    }
+
+    /// <summary>Moves the points of a surface, with its normals.</summary>
+    /// <param name="positions">The points, which are written over.</param>
+    /// <param name="normals">One for each point.</param>
+    /// <param name="origin">Where the points count from.</param>
+    public void Move(Vector3[] positions, Vector3[] normals, Vector3 origin)
+    {
+        if (positions.Length == 0) return;
+        var box = Bounds.Of(positions);
+        box = new Bounds(box.Min + origin, box.Max + origin);
+        var (near, felt) = (Near(box), Array.FindAll(pulls, pull => Vector3.Distance(Vector3.Clamp(pull.Centre, box.Min, box.Max), pull.Centre) < pull.Reach));
+        if (near.Length == 0 && felt.Length == 0) return;
+        var step = near.Select(place => place.Reach.X).Concat(felt.Select(pull => pull.Reach)).Min() * Step;
+        for (var i = 0; i < positions.Length; i++)
+        {
+            Vector3 point = positions[i] + origin, normal = normals[i], way = WayOf(point, near, felt);
+            var across = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitX));
+            var along = Vector3.Cross(normal, across);
+            var turned = Vector3.Cross(across + (WayOf(point + across * step, near, felt) - way) / step, along + (WayOf(point + along * step, near, felt) - way) / step);
+            positions[i] += way;
+            if (turned.LengthSquared() > 0) normals[i] = Vector3.Normalize(turned);
+        }
+    }
+
+    /// <summary>Places share what lies between them, each by how near it is for its size.</summary>
+    private static Vector3 WayOf(Vector3 point, Place[] places, Pull[] pulls)
+    {
+        Vector3 way = default;
+        float shares = 0;
+        foreach (ref readonly var place in places.AsSpan())
+        {
+            var from = point - place.Centre;
+            var share = Share(from / place.Reach);
+            shares += share;
+            way += share * (place.Move + (place.Size - Vector3.One) * from);
+        }
+
+        if (shares > 0) way /= shares;
+        foreach (ref readonly var pull in pulls.AsSpan())
+        {
+            var share = 1 - Vector3.DistanceSquared(point, pull.Centre) / (pull.Reach * pull.Reach);
+            if (share > 0) way += pull.Move * (share * share);
+        }
+
+        return way;
+    }
+
+    private static float Share(Vector3 distance)
+    {
+        var near = 1 / (1 + distance.LengthSquared());
+        return near * near * near * near;
+    }
+
+    private Place[] Near(Bounds box)
+    {
+        // The nearest point of the box is where a place counts most; the strongest one counts at least as much as at the farthest.
+        var least = places.Max(place => Share(Vector3.Max(Vector3.Abs(place.Centre - box.Min), Vector3.Abs(place.Centre - box.Max)) / place.Reach)) * LeastShare;
+        return Array.FindAll(places, place => Share((Vector3.Clamp(place.Centre, box.Min, box.Max) - place.Centre) / place.Reach) > least);
+    }
+
+    private static string Row(Vector3 centre, Vector3 reach, Vector3 move, Vector3 size) => Text([centre.X, centre.Y, centre.Z, reach.X, reach.Y, reach.Z, move.X, move.Y, move.Z, size.X, size.Y, size.Z]);
+
+    private static string Row(Vector3 centre, Vector3 reach, Vector3 move) => Text([centre.X, centre.Y, centre.Z, reach.X, move.X, move.Y, move.Z]);
+
+    private static string Text(float[] numbers) => string.Join(' ', numbers.Select(number => number.ToString("R", CultureInfo.InvariantCulture)));
+}
