@@ -253,8 +253,9 @@ public sealed class ContentBuild
 
     private void BuildFigures()
     {
-        var key = ledger.KeyOf(Figure.FolderIn(sources));
-        if (!ledger.Holds("figures", key)) ledger.Note("figures", key, Figure.Write(Figure.FolderIn(sources), Packaged("models")));
+        string key = ledger.KeyOf(Source("body"), Figure.FolderIn(sources)), product = "figures " + level.Name;
+        if (!ledger.Holds(product, key))
+            ledger.Note(product, key, FromBody(() => Figure.Write(Figure.FolderIn(sources), Source("body"), level, Path.Combine(output, "cache", "figures"), Packaged("models", level.Name))));
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Osmer.Content.Body;
+using Osmer.Content.Figures;
 using Osmer.Content.Parts;
 
 namespace Osmer.Content.Tests;
@@ -94,6 +96,26 @@ public class SampleContentTests
             Assert.Contains("body=female", Assert.Throws<FormatException>(() => body.PickView(list)).Message);
         else
             Assert.Equal(shown.Split(' '), body.PickView(list).Select(picked => picked.Part.Name));
+    }
+
+    /// <summary>Stored views, cameras and marks are made for his height.</summary>
+    [Fact]
+    public void The_woman_has_his_height_and_nothing_of_her_is_folded()
+    {
+        var measures = Figure.MeasuresOf(Path.Combine(Root(), "content", "figures", "woman"));
+        foreach (var end in (Vector3[])[new(0, 1698, 0), new(84, 4, 30)]) Assert.InRange(measures.Moved(end).Y - end.Y, -3, 3);
+        for (float x = 0; x <= 270; x += 9)
+        {
+            for (float y = 0; y <= 1700; y += 9)
+            {
+                for (float z = -120; z <= 150; z += 9)
+                {
+                    Vector3 point = new(x, y, z), here = measures.Moved(point);
+                    var room = Vector3.Dot(Vector3.Cross(measures.Moved(point + Vector3.UnitX) - here, measures.Moved(point + Vector3.UnitY) - here), measures.Moved(point + Vector3.UnitZ) - here);
+                    Assert.True(room is > 0.35f and < 2.2f, $"a cube at {point} gets {room} of its room");
+                }
+            }
+        }
     }
 
     internal static string Root()

@@ -69,6 +69,44 @@ public class PartSetTests
         Assert.Same(set, store.Load(path).Set);
     }
 
+    [Fact]
+    public async Task Gets_the_build_of_a_person_with_her_own_parts_in_his_places()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string hers = Path.Combine(folder.FullName, "woman"), file = Path.Combine(folder.FullName, "bones.glb");
+        try
+        {
+            Directory.CreateDirectory(hers);
+            await File.WriteAllTextAsync(Path.Combine(hers, Physique.MeasuresFile), ReshapingTests.Slimmer.ToString());
+            await File.WriteAllBytesAsync(file, Glb(Beside("jaw", "[0,1,0]", "rib"), [new(0.1f, 0, 0), new(0.1f, 0.1f, 0), new(0, 0.1f, 0)]));
+            await File.WriteAllBytesAsync(Path.Combine(hers, "bones.glb"), Glb(Beside("jaw", "[0,1.1,0]", "unknown"), [new(0.1f, 0, 0), new(0.1f, 0.1f, 0), new(0, 0.1f, 0)]));
+            var store = new PartSetStore();
+            var plain = await store.Load(file).Task;
+            var fitted = await store.Load(file, new Physique(hers)).Task;
+
+            Assert.Same(plain, await store.Load(file).Task);
+            Assert.Equal(["jaw", "rib"], fitted.Parts.Select(part => part.Name));
+            Assert.All(fitted.Parts, part => Assert.Equal(plain.Find(part.Name)!.Position, part.Position));
+            Check("jaw", 1.1f);
+            Check("rib", 1);
+
+            void Check(string part, float height) => Assert.True(Vector3.Distance(
+                ReshapingTests.Slimmer.Moved(new Vector3(-0.1f, height, 0)), fitted.Find(part)!.Mesh!.Positions[0] + Vector3.UnitY) < 1e-4f, part);
+        }
+        finally
+        {
+            folder.Delete(true);
+        }
+
+        static string Beside(string first, string place, string second) => $$"""
+            {"scene":0,"scenes":[{"nodes":[0,1]}],
+             "nodes":[{"name":"{{first}}","translation":{{place}},"mesh":0},{"name":"{{second}}","translation":[0,1,0],"mesh":0}],
+             "meshes":[{"primitives":[{"attributes":{"POSITION":0} }]}],
+             "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"}],
+             "bufferViews":[{"buffer":0,"byteLength":36}],"buffers":[{"byteLength":36}]}
+            """;
+    }
+
     private static async Task<PartSet> Load(string description, Vector3[] positions)
     {
         var path = Path.GetTempFileName() + ".glb";

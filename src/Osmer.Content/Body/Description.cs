@@ -10,7 +10,7 @@ public sealed class Description
 {
     private sealed record Statement(string File, int Line, string[] Words);
 
-    private sealed record Template(string[] Parameters, int First, float Grid);
+    private sealed record Template(string[] Parameters, int First, float Grid, bool Even);
 
     /// <summary>For each folder what was last read from it, for as long as somebody uses that.</summary>
     private static readonly Dictionary<string, (string Text, WeakReference<Description> Read)> Known = [];
@@ -161,7 +161,8 @@ public sealed class Description
                 names[statement.Words[1]] = Formula.Value(statement.Words[2], names);
                 return at + 1;
             case "shape":
-                templates[statement.Words[1]] = new Template([.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, new Options([.. statement.Words.Where(word => word.Contains('='))], names).Number("grid", 0));
+                var grid = new Options([.. statement.Words.Where(word => word.Contains('='))], names);
+                templates[statement.Words[1]] = new Template([.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, grid.Number("smooth", grid.Number("grid", 0)), grid.Has("smooth"));
                 return Skip(at + 1);
             case "area":
                 areas.Add(at);
@@ -369,7 +370,7 @@ public sealed class Description
         for (var i = 0; i < values.Length; i++) scope[template.Parameters[i]] = values[i];
         Run(template.First, statements.Count, inner, scope, softness);
         if (template.Grid == 0) return inner;
-        shared[name] = (new Sampled(inner, template.Grid), journal.ToString(start, journal.Length - start));
+        shared[name] = (new Sampled(inner, template.Grid, template.Even), journal.ToString(start, journal.Length - start));
         return shared[name].Shape;
     }
 

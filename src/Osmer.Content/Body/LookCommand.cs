@@ -54,7 +54,9 @@ public sealed class LookCommand
 
     private void Draw()
     {
-        var all = Description.Read(options["body"]).Parts;
+        var description = Description.Read(options["body"]);
+        var figure = options.TryGetValue("figure", out var name) ? Path.Combine(options["body"], "..", Figure.FolderIn(""), Path.GetFileName(name)) : null;
+        var all = figure is null ? description.Parts : Figure.PartsOf(description, figure);
         var chosen = Chosen(all, names);
         Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span] ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2) : null;
         var read = watch.ElapsedMilliseconds;
@@ -62,7 +64,7 @@ public sealed class LookCommand
         if (options.TryGetValue("models", out var folder)) WriteModels(folder, parts);
         var meshes = Shown(parts);
         if (options.TryGetValue("beside", out var others)) meshes.AddRange(Beside(meshes, Shown(Build(all, Chosen(all, [.. others.Split(',')]), focus))));
-        if (options.TryGetValue("figure", out var figure)) Reshape(meshes, Figure.Read(Path.Combine(options["body"], "..", Path.GetFileName(Figure.FolderIn("")), figure + Figure.Extension)));
+        if (figure is not null) Reshape(meshes, Figure.MeasuresOf(figure));
         if (options.ContainsKey("open"))
         {
             foreach (var mesh in meshes) mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Content.Body;
 
 /// <summary>A costly, gently curved shape by way of a grid of its distances: each is worked out once, when it is first needed, and smoothly blended between.
-/// What is finer than the grid gets lost.</summary>
+/// What is finer than the grid gets lost; with <c>even</c>, also what is a little coarser, as fat evens out the furrows between muscles.</summary>
 public sealed class Sampled : Shape
 {
     private const int Block = 6;
@@ -16,13 +16,14 @@ public sealed class Sampled : Shape
     private readonly Vector3 origin;
     private readonly int width, height, depth;
     private readonly float[] field;
+    private readonly bool even;
 
     /// <summary>One lock for each block of the grid; a block is filled as a whole. Null once it is.</summary>
     private readonly object?[] open;
 
-    public Sampled(Shape inner, float cell)
+    public Sampled(Shape inner, float cell, bool even = false)
     {
-        (this.inner, this.cell) = (inner, cell);
+        (this.inner, this.cell, this.even) = (inner, cell, even);
         Bounds = inner.Bounds;
         var box = Bounds.Grown(cell * 3);
         origin = box.Min;
@@ -57,7 +58,10 @@ public sealed class Sampled : Shape
     private int Blocks(float length) => (int)(length / cell / Block) + 1;
 
     /// <summary>Shares of four neighbours in a smooth curve through the middle two.</summary>
-    private static Vector4 Weights(float t) => new Vector4(-t + 2 * t * t - t * t * t, 2 - 5 * t * t + 3 * t * t * t, t + 4 * t * t - 3 * t * t * t, -t * t + t * t * t) / 2;
+    private Vector4 Weights(float t) => even ? Evened(t) : new Vector4(-t + 2 * t * t - t * t * t, 2 - 5 * t * t + 3 * t * t * t, t + 4 * t * t - 3 * t * t * t, -t * t + t * t * t) / 2;
+
+    /// <summary>Shares in a curve that passes between the neighbours rather than through them.</summary>
+    private static Vector4 Evened(float t) => new Vector4((1 - t) * (1 - t) * (1 - t), 4 - 6 * t * t + 3 * t * t * t, 1 + 3 * t + 3 * t * t - 3 * t * t * t, t * t * t) / 6;
 
     private void Fill(int x, int y, int z)
     {

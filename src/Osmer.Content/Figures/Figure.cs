@@ -4,31 +4,25 @@ using Osmer.Engine;
 
 namespace Osmer.Content.Figures;
 
-/// <summary>The measures of another person, by which the one described body serves for both. Its file is written in words like those of the body.</summary>
+/// <summary>Another person, for whom the one described body serves too: a folder with her measures, and parts that have another shape on her. Its files are written in words like those of the body.</summary>
 public static class Figure
 {
-    public const string Extension = ".measures";
-
     private static readonly Dictionary<string, float> NoNames = [];
 
     public static string FolderIn(string sources) => Path.Combine(sources, "figures");
 
-    /// <summary>Writes the measures of all figures in the unit and from the origin of the model files.</summary>
-    public static IEnumerable<string> Write(string folder, string target)
+    /// <summary>All parts of the body, those among them that the figure describes anew in her shape. They still have his measures.</summary>
+    public static List<Part> PartsOf(Description body, string folder)
     {
-        if (!Directory.Exists(folder)) yield break;
-        foreach (var file in Directory.GetFiles(folder, "*" + Extension))
-        {
-            var written = Path.Combine(target, Path.GetFileName(file));
-            SafeFile.Write(written, Read(file).In(0.001f, BuiltPart.Origin).ToString());
-            yield return written;
-        }
+        var own = OwnParts(body, folder).ToDictionary(part => part.Name);
+        return body.Parts.ConvertAll(part => own.GetValueOrDefault(part.Name, part));
     }
 
     /// <summary>Reads the measures in millimetres of the description; places beside the middle count for both sides.</summary>
     /// <exception cref="InvalidDataException">Tells file and line of what is wrong.</exception>
-    public static Reshaping Read(string file)
+    public static Reshaping MeasuresOf(string folder)
     {
+        var file = Path.Combine(folder, Physique.MeasuresFile);
         List<Reshaping.Place> places = [];
         List<Reshaping.Pull> pulls = [];
         var line = 0;
@@ -64,6 +58,41 @@ public static class Figure
             }
         }
     }
+
+    /// <summary>Writes for each figure its measures and the parts of its own, into sets named like those that hold the parts they stand for.</summary>
+    public static List<string> Write(string figures, string description, Detail level, string cache, string target)
+    {
+        List<string> files = [];
+        if (!Directory.Exists(figures)) return files;
+        var body = Description.Read(description);
+        var names = PartNames.Read(description);
+        foreach (var figure in Directory.GetDirectories(figures))
+        {
+            var name = Path.GetFileName(figure);
+            files.Add(Path.Combine(target, name, Physique.MeasuresFile));
+            SafeFile.Write(files[^1], MeasuresOf(figure).In(0.001f, BuiltPart.Origin).ToString());
+
+            var store = new MeshStore(Path.Combine(cache, name, level.Name));
+            var builder = new MeshBuilder(PartsOf(body, figure));
+            var own = OwnParts(body, figure).ConvertAll(part => (Part: part, Key: builder.Key(part, level)));
+            var built = own.AsParallel().AsOrdered().SelectMany(entry =>
+            {
+                var (part, key) = entry;
+                if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
+                return meshes.Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part.Tissue, mesh));
+            }).ToList();
+            store.KeepOnly(own.Select(entry => entry.Key).ToHashSet());
+            foreach (var set in built.GroupBy(part => part.Set))
+            {
+                files.Add(Path.Combine(target, name, set.Key + ".glb"));
+                GlbWriter.Write(files[^1], [.. set]);
+            }
+        }
+
+        return files;
+    }
+
+    private static List<Part> OwnParts(Description body, string folder) => body.With(folder).Parts[body.Parts.Count..];
 
     private static Vector3[] Sides(float[] row) => row[0] == 0 ? [Vector3.One] : [Vector3.One, new Vector3(-1, 1, 1)];
 

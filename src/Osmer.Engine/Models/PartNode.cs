@@ -40,27 +40,25 @@ public sealed class PartNode
 
     public IReadOnlyList<PartNode> Children { get; init; } = [];
 
-    /// <summary>The part with other measures, and all that hangs below it. One that stands turned or scaled stays as it is.</summary>
+    /// <summary>The part with other measures, in its old place; one that stands turned, scaled or bent stays as it is.</summary>
     /// <param name="measures">Those of the set.</param>
-    /// <param name="origin">Where the parent stands in the set.</param>
-    internal PartNode Reshaped(Reshaping measures, Vector3 origin)
+    /// <param name="own">Gives the part its surface.</param>
+    internal PartNode Reshaped(Reshaping measures, PartNode? own)
     {
-        if (!Rotation.IsIdentity || Scale != Vector3.One) return this;
-        origin += Position;
+        if (!Rotation.IsIdentity || Scale != Vector3.One || Skin is not null || Children.Count > 0) return this;
+        var surface = own ?? this;
         return new PartNode
         {
             Name = Name,
             Position = Position,
-            Mesh = Mesh is null ? null : measures.Moved(Mesh, origin),
-            Skin = Skin,
+            Mesh = surface.Mesh is { } mesh ? measures.Moved(mesh, surface.Position, Position) : null,
             Carrier = Carrier,
-            Surface = Surface,
-            Texture = Texture,
+            Surface = surface.Surface,
+            Texture = surface.Texture,
             Tag = Tag,
             HasCollider = HasCollider,
             HasDrawing = HasDrawing,
             Extras = Extras,
-            Children = [.. Children.Select(child => child.Reshaped(measures, origin))],
         };
     }
 }

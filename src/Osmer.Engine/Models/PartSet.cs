@@ -50,11 +50,13 @@ public sealed class PartSet
     public PartNode? Find(string name) => byName.GetValueOrDefault(name);
 
     /// <summary>The same parts in the same places, with surfaces of other measures. What bends or moves by itself keeps its own.</summary>
-    public PartSet Reshaped(Reshaping measures)
+    /// <param name="measures">The measures.</param>
+    /// <param name="own">Its parts give their surfaces to those of the same name.</param>
+    public PartSet Reshaped(Reshaping measures, PartSet? own = null)
     {
         if (Bones.Count > 0 || Tracks.Count > 0) return this;
         var moved = new PartNode[Roots.Count];
-        Parallel.For(0, moved.Length, i => moved[i] = Roots[i].Reshaped(measures, default));
+        Parallel.For(0, moved.Length, i => moved[i] = Roots[i].Reshaped(measures, own?.Find(Roots[i].Name)));
         return new PartSet(Name, moved);
     }
 

@@ -3,16 +3,16 @@ namespace Osmer.Engine;
 /// <summary>Loads part sets once and keeps them as long as somebody holds a handle of them.</summary>
 public sealed class PartSetStore
 {
-    private readonly Dictionary<(string Path, Reshaping? Measures), Entry> entries = [];
+    private readonly Dictionary<(string Path, Physique? Build), Entry> entries = [];
 
     /// <summary>Asks for the set of a GLB file; a set that is there or on its way isn't read again.</summary>
     /// <param name="path">The file.</param>
-    /// <param name="measures">Gives the set other measures than its file has.</param>
-    public PartSetHandle Load(string path, Reshaping? measures = null)
+    /// <param name="build">Whose body the set becomes a part of; null leaves it as its file has it.</param>
+    public PartSetHandle Load(string path, Physique? build = null)
     {
         path = Path.GetFullPath(path);
-        if (!entries.TryGetValue((path, measures), out var entry) || entry.Task.IsFaulted)
-            entries[(path, measures)] = entry = new Entry(path, measures, measures is null ? null : entries.GetValueOrDefault((path, null))?.Task);
+        if (!entries.TryGetValue((path, build), out var entry) || entry.Task.IsFaulted)
+            entries[(path, build)] = entry = new Entry(path, build, build is null ? null : entries.GetValueOrDefault((path, null))?.Task);
         entry.Users++;
         return new PartSetHandle(this, entry);
     }
@@ -30,16 +30,16 @@ public sealed class PartSetStore
         private float progress;
 
         /// <param name="path">The file.</param>
-        /// <param name="measures">Those that the set gets.</param>
+        /// <param name="build">Whose body it becomes a part of.</param>
         /// <param name="plain">The same set as its file has it, if somebody has read that.</param>
-        public Entry(string path, Reshaping? measures, Task<PartSet>? plain)
+        public Entry(string path, Physique? build, Task<PartSet>? plain)
         {
-            Key = (path, measures);
+            Key = (path, build);
             var read = plain is { IsCompletedSuccessfully: true } ? plain : PartSet.LoadAsync(path, this, Cancel.Token);
-            Task = measures is null ? read : ReshapeAsync(read, measures);
+            Task = build is null ? read : FitAsync(read, build, path);
         }
 
-        public (string Path, Reshaping? Measures) Key { get; }
+        public (string Path, Physique? Build) Key { get; }
 
         public string Path => Key.Path;
 
@@ -51,10 +51,10 @@ public sealed class PartSetStore
 
         public float Progress => Task.IsCompletedSuccessfully ? 1f : Volatile.Read(ref progress);
 
-        private static async Task<PartSet> ReshapeAsync(Task<PartSet> read, Reshaping measures)
+        private static async Task<PartSet> FitAsync(Task<PartSet> read, Physique build, string path)
         {
             var set = await read.ConfigureAwait(false);
-            return await System.Threading.Tasks.Task.Run(() => set.Reshaped(measures)).ConfigureAwait(false);
+            return await System.Threading.Tasks.Task.Run(() => build.Fit(set, path)).ConfigureAwait(false);
         }
 
         // Reports come from several threads and may overtake each other.

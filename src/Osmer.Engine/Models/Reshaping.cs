@@ -50,11 +50,12 @@ public sealed class Reshaping
 
     /// <summary>A mesh with other measures; it shares with the given one what stays.</summary>
     /// <param name="mesh">The mesh.</param>
-    /// <param name="origin">Where its points count from.</param>
-    public Mesh Moved(Mesh mesh, Vector3 origin)
+    /// <param name="from">Where its points count from.</param>
+    /// <param name="to">Where those of the new mesh do.</param>
+    public Mesh Moved(Mesh mesh, Vector3 from, Vector3 to)
     {
-        Vector3[] positions = [.. mesh.Positions], normals = [.. mesh.Normals];
-        Move(positions, normals, origin);
+        Vector3[] positions = Array.ConvertAll(mesh.Positions, point => point + from - to), normals = [.. mesh.Normals];
+        Move(positions, normals, to);
         return new Mesh(positions, mesh.Indices, normals, mesh.TextureCoordinates, mesh.Colours, mesh.Name);
     }
 
