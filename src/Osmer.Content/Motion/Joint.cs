@@ -23,7 +23,7 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
 
     /// <summary>Ligaments and cartilage lie right on their bones, so no other limb can be taken for theirs.</summary>
     public bool MayHold(Part part) => !Holds.Contains("!" + part.Name)
-        && (Holds.Length == 0 || part.Tissue is "ligament" or "cartilage" || Array.Exists(Holds, name => name == part.Name || part.Groups.Contains(name)));
+        && (Array.TrueForAll(Holds, name => name[0] == '!') || part.Tissue is "ligament" or "cartilage" || Array.Exists(Holds, name => name == part.Name || part.Groups.Contains(name)));
 
     /// <summary>The same joint on the right. Turns are mirrored too: what bends the left arm forward bends the right one forward.</summary>
     public Joint Mirrored(string name, int parent) => this with
