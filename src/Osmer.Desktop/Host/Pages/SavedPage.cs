@@ -12,7 +12,7 @@ namespace Osmer.Desktop.Host;
 internal sealed class SavedPage
 {
     private const int DateLetters = 10;
-    private const int PictureWidth = 345;
+    private const int PictureWidth = 512;
 
     private readonly UiComponent page;
     private readonly HostScreens screens;
@@ -29,7 +29,11 @@ internal sealed class SavedPage
     /// <summary>A bookmark's picture is as large as the screen, so it is read beside the frame.</summary>
     private static IEnumerator<Step?> ShowFile(UiImage image, string path)
     {
-        var reading = Task.Run(() => Picture.Decode(File.ReadAllBytes(path)).CutTo(PictureWidth, PictureWidth));
+        var reading = Task.Run(() =>
+        {
+            var picture = Picture.Decode(File.ReadAllBytes(path));
+            return picture.CutTo(PictureWidth, Math.Max(1, picture.Height * PictureWidth / picture.Width));
+        });
         yield return Step.Of(reading);
         if (reading.IsCompletedSuccessfully && !image.IsDisposed) image.Picture = Photo.FromPicture(reading.Result);
     }
