@@ -26,7 +26,8 @@ public sealed class WordTests
                 var word = Words.Find(word => word.Icon.Length > 0 && word.Icon == element.Attribute("icon")?.Value);
                 foreach (var kind in Written)
                 {
-                    var (own, twin) = (element.Attribute(kind)?.Value ?? "", element.Attribute(kind + ".en")?.Value ?? "");
+                    // A long word on a narrow tool has a hyphen and a new line in it.
+                    var (own, twin) = (element.Attribute(kind)?.Value ?? "", (element.Attribute(kind + ".en")?.Value ?? "").Replace("-\n", ""));
                     Check(place, own, twin);
                     if (word is not null && (kind is "title" or "tip") && twin.Length > 0 && (own, twin) != (word.Chinese, word.English))
                         wrong.Add($"{place}: the icon {word.Icon} says {word.Chinese}, {word.English}, not {own}, {twin}");
