@@ -31,5 +31,6 @@ public sealed partial class ModelControll
         TouchController.instance.SetChangeRotateCenter(null);
         mulModelList.Clear();
         searchMulState = false;
+        ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
     }
 }

@@ -72,6 +72,10 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
                 ResetOldSelectColor();
                 if (para is BZJGXT entry) InitHighRgbModel(entry.sm_name, entry.type, $"{entry.r},{entry.g},{entry.b}");
                 break;
+            case SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView when para is List<string> { Count: > 0 } bones:
+                // Or their landmarks would stay in the air.
+                base.ReceiveMessage(source, cmd, WithBoxes(string.Join(',', bones), _typeInfoData.splitType).Split(',').ToList());
+                break;
             default:
                 base.ReceiveMessage(source, cmd, para);
                 break;

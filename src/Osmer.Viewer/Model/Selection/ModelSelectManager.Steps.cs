@@ -112,6 +112,7 @@ public sealed partial class ModelSelectManager
         if (selection.SelectionModelNameList.Count > 0) TellSelected(selection, input, isRecord);
         else if (IsStandard) TellNothingSelected();
         else if (ModelInfoDisplayMode == ModelInformationWorkingMode.SimpleMode) Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, null);
+        else if (ModelInfoDisplayMode == ModelInformationWorkingMode.MediumMode) Tell(SceneMessageCMD.MediumSelectModelRMUpdate, null);
         if (IsStandard) RefreshFigure(selection.SelectionModelNameList);
     }
 
