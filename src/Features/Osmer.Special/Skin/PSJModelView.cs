@@ -25,10 +25,16 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
         }
     }
 
+    public override void Reset()
+    {
+        Untint();
+        base.Reset();
+    }
+
     public override void Exit()
     {
         maps.Clear();
-        foreach (var piece in model_maskTex_dic.Keys) Tint(piece, null);
+        Untint();
         base.Exit();
     }
 
@@ -42,6 +48,15 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
         }
 
         SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.BzJgSelect, row);
+    }
+
+    private void Untint()
+    {
+        foreach (var piece in model_maskTex_dic.Keys)
+        {
+            if (!piece.IsGone()) piece.ChangeChoseColor(default);
+            Tint(piece, null);
+        }
     }
 
     private static void Tint(Model piece, Picture? overlay)
