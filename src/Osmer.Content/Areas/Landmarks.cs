@@ -35,7 +35,7 @@ public sealed class Landmarks : IAreaSubject
                 var area = described.Yielding(ofType.Skip(number + 1).Select(later => later.Area));
                 var set = row["box_set"] is { Length: > 0 } own ? own : SetsByType[ofType.Key];
                 Aid[] boxes = [.. Site.Of(area, names).Select(site =>
-                    new Aid($"{ofType.Key}_{area.Name}_{site.Side}_{site.Part.Name}", set, site, Tints.Of(number)) { Tag = ofType.Key == Points ? Points : "ALL_BONE_Form" })];
+                    new Aid($"{ofType.Key}_{area.Name}_{site.Side}_{site.Part.Name}", set.Replace('*', site.Side), site, Tints.Of(number)) { Tag = ofType.Key == Points ? Points : "ALL_BONE_Form" })];
                 entries.Add(new Entry(row, ofType.Key, area, boxes));
             }
         }

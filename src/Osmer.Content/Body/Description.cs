@@ -328,6 +328,8 @@ public sealed class Description
             shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
         }
 
+        if (options.Text("etch")?.Split(',') is [var surface, var depthBelow])
+            shape = new Etched(shape, Instance(surface, [], softness), Formula.Value(depthBelow, names));
         if (options.Has("grow")) shape = new Grown(shape, options.Number("grow", 0));
         if (options.Has("mirror")) shape = Placed.Mirror(shape);
         if (options.Has("turn") || options.Has("at") || options.Has("scale"))
@@ -377,7 +379,7 @@ public sealed class Description
     private static Shape Primitive(string kind, Options options)
     {
         var first = options.Rows[0][0];
-        var wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" => 5, _ => 6 };
+        var wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" or "maze" => 5, _ => 6 };
         if (options.Rows.SelectMany(line => line).Any(row => row.Length < wanted))
             throw new FormatException($"'{kind}' wants at least {wanted} numbers in each row");
         var centre = new Vector3(first[0], first[1], first[2]);
@@ -392,6 +394,8 @@ public sealed class Description
                 return new Drum(centre, new Vector3(first[3], first[4], first[5]), options.Number("waist", 0.08f), options.Number("round", 1));
             case "half":
                 return new HalfSpace(centre, new Vector3(first[3], first[4], first[5]));
+            case "maze":
+                return new Maze(centre, first[3], first[4]);
             case "tube":
                 return new Tube(options.Rows[0], startTendon, endTendon);
             case "band":
