@@ -288,8 +288,10 @@ public sealed class Description
         }
     }
 
-    private List<Part> PartsCalled(string name) => Parts.FindAll(part => part.Name == name || part.Groups.Contains(name)) is { Count: > 0 } found
-        ? found
+    /// <summary>A part's own name goes before that of a group or tissue.</summary>
+    private List<Part> PartsCalled(string name) =>
+        Parts.FindAll(part => part.Name == name) is { Count: > 0 } own ? own
+        : Parts.FindAll(part => part.Groups.Contains(name)) is { Count: > 0 } group ? group
         : throw new FormatException($"of= wants parts or groups, and none is called '{name}'");
 
     /// <summary>Colours the surface as another tissue where a shape reaches it.</summary>
