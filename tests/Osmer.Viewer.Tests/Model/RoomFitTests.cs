@@ -55,6 +55,23 @@ public sealed class RoomFitTests : IDisposable
         Assert.True(from.X >= Free.X && to.X <= Free.Right, $"{from} {to} {Free}");
     }
 
+    [Fact]
+    public void A_moving_body_is_shown_by_its_way_and_never_cut_at_the_head()
+    {
+        Fit.Enabled = true;
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        var head = new Rect(-0.05f, 0.3f, 0.1f, 0.1f);
+        // The first way would end above the jaw, the second ends far below it.
+        foreach (var (way, isWhole) in new[] { (new Rect(-0.1f, 0.05f, 0.2f, 0.3f), true), (new Rect(-0.1f, -0.4f, 0.2f, 0.2f), false) })
+        {
+            Fit.Show(pivot, way, head);
+            Wait();
+            var (all, seen) = (Eye.Framing.Apply(way), Eye.Framing.Apply(head));
+            Assert.True(all.Y >= -0.5f && all.Top <= 0.5f && all.Height > 0.5f, $"{all}");
+            Assert.True(isWhole ? seen.Top <= 0.5f : seen.Y >= 0.5f, $"{seen}");
+        }
+    }
+
     /// <summary>Until the picture has arrived.</summary>
     private void Wait() => body.Scenes.Viewer.Frames(70);
 

@@ -54,7 +54,9 @@ internal sealed class PicturePassage(Camera camera)
         var now = models?.LocalToWorld ?? default;
         still = now == place ? still + 1 : 0;
         place = now;
-        if (isHeld && still >= StillFrames && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
+        // A page without a body covers the picture, and uncovers it as it slides away.
+        var isBehindPage = models is null && FrontView.OwnScene is not null;
+        if (isHeld && !isBehindPage && still >= StillFrames && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
         if (!isHeld && models is not null && camera.Travel.IsIdentity) seen = StanceOf(now);
     }
 

@@ -40,6 +40,9 @@ public sealed class RoomFit : Component
     /// <summary>Panels that come so soon after the body belong to its view.</summary>
     private const double SettleSeconds = 0.3;
 
+    /// <summary>So long it takes until the panels of a page that has come back stand there again.</summary>
+    private const double ComingSeconds = 1;
+
     private const float Same = 0.002f;
 
     /// <summary>Metres; nothing is so small that it would have to be enlarged more.</summary>
@@ -144,13 +147,24 @@ public sealed class RoomFit : Component
             return;
         }
 
-        if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Fit, PicturePassage.Seconds);
+        if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Shown ?? below.Fit, PicturePassage.Seconds);
         if (front.IsOpen) Fit(front);
         else if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose)) (front.Fit, front.IsAsked) = (FramingFor(front), true);
         front.IsAsked |= room != roomBefore || isNew;
+        var now = World.Clock.RealTime;
+        if (window != windowBefore) front.Shown = null;
+        if (isNew) front.CameAt = now;
         if (!front.IsAsked || passage.IsBusy || !IsInFront(front)) return;
-        front.IsAsked = false;
-        Turn(Clear(front), PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
+        Turn(FindAim(front, now), PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
+    }
+
+    /// <summary>Until the panels of a page that has come back stand there again, its body is seen as it was beside them.</summary>
+    private Framing FindAim(Subject subject, double now)
+    {
+        if (now - subject.CameAt < ComingSeconds && room != subject.ShownRoom && subject.Shown is { } before) return before;
+        (subject.IsAsked, subject.ShownRoom) = (false, room);
+        subject.Shown = Clear(subject);
+        return subject.Shown.Value;
     }
 
     /// <summary>The window shows it as it is, though other panels may be open by now: so an undone step doesn't move the picture.</summary>
@@ -379,6 +393,13 @@ public sealed class RoomFit : Component
         public Matrix4x4 Pose { get; set; }
 
         public Framing Fit { get; set; } = Framing.None;
+
+        /// <summary>How it was shown last, and the room in which it was.</summary>
+        public Framing? Shown { get; set; }
+
+        public Room ShownRoom { get; set; }
+
+        public double CameAt { get; set; }
 
         /// <summary>The part that is kept in sight.</summary>
         public Entity? Kept { get; set; }
