@@ -22,7 +22,8 @@ internal sealed class LessonStage(string folder)
     /// <summary>Takes away strokes, pens and whatever else the user has begun, and brings the view into a state.</summary>
     public void Begin(ShotItem? shot)
     {
-        window = default;
+        // Reset fits the picture anew, and every pass shall begin like the first.
+        (window, isFitted) = (default, false);
         Ink.Clear();
         if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
         else ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
@@ -41,7 +42,7 @@ internal sealed class LessonStage(string folder)
     public void Restore(ShotItem? shot)
     {
         if (shot?.mkdata is not { } text || allMarkCompress.Parse(text) is not { } state) return;
-        // The picture is fitted into the window once; it mustn't jump whenever the tools come and go.
+        // From then on it stays: it mustn't jump whenever the tools come and go.
         if (isFitted) state.Seen = null;
         isFitted = true;
         pieces.Restore(shot, state);
