@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.BodyTools;
 using Osmer.Ui;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Info;
 using Osmer.Viewer.Tests.Models;
@@ -122,6 +123,22 @@ public sealed class TreeSplitCursorTests : IDisposable
         Body.View.Scene.Open();
         Drag(head, head + way);
         Assert.Equal(0f, Body.View.CurrentModelData["Head_1"].Transform.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void A_piece_goes_aside_again_when_its_cut_was_undone_and_redone_too()
+    {
+        var (view, home, way) = ((FullAnatomyModelView)Body.View, Body.Place("Arm"), new Vector2(0, 150));
+        var cut = new CutModelBackEvent([new PieceShape("Arm", new Solid(view.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.Mesh!), null)], []);
+        cut.Do(view);
+        bench.Send(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)FunctionID.Cut, CutModelBackEvent.RecordType, cut));
+        bench.Send(FunctionID.SpliteMode, SceneMessageCMD.OpenSplitMode);
+        Drag(home, home + way);
+        Body.Do("undo undo");
+        Body.Rest();
+        AssertAt("Arm", home);
+        Body.Do("redo redo");
+        AssertAt("Arm", home + way);
     }
 
     [Fact]

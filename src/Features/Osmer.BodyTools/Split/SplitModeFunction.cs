@@ -45,7 +45,7 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
             case SceneMessageCMD.CloseOtherFunction:
                 SetSplitModeActive(false);
                 break;
-            case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { data: SplitBackEvent step } && step.TargetEntita.Get<Model>() is { } part:
+            case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { data: SplitBackEvent step } && FindTarget(step) is { } part:
                 MoveCount++;
                 Pull.Moves.Place(part, cmd == SceneMessageCMD.UnDo ? step.LastLocalPosition : step.NewLocalPosition);
                 break;
@@ -84,6 +84,10 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
         var step = new SplitBackEvent(part.Entity, last, next);
         SendMessageInModelView(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, "SplitModelBackString", step));
     }
+
+    /// <summary>A piece that was cut once more after an undo is another object of the same name.</summary>
+    private Model? FindTarget(SplitBackEvent step) =>
+        step.TargetEntita.IsDestroyed ? modelView.GetModelByName(step.TargetEntita.Name) : step.TargetEntita.Get<Model>();
 
     /// <summary>One move of a part, with its group.</summary>
     public sealed record SplitBackEvent(Entity TargetEntita, Vector3 LastLocalPosition, Vector3 NewLocalPosition);
