@@ -38,6 +38,8 @@ public sealed class CutPanel : IDisposable
         surface.OnClick.Add(Choose);
         EventCenter.AddListener(EventType.CutType, SetCutType);
         EventCenter.AddListener(EventType.InitModel, DropLine);
+        // The body takes another place in the new window.
+        ViewerContext.Current.World.Screen.Resized += DropLine;
     }
 
     /// <summary>The user has chosen the side: the cutter, the line, and 1 for below it or 2 for above.</summary>
@@ -73,6 +75,7 @@ public sealed class CutPanel : IDisposable
     {
         EventCenter.RemoveListener(EventType.CutType, SetCutType);
         EventCenter.RemoveListener(EventType.InitModel, DropLine);
+        ViewerContext.Current.World.Screen.Resized -= DropLine;
     }
 
     private void StartMove()
