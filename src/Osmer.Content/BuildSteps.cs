@@ -41,6 +41,12 @@ internal sealed class BuildSteps(IProgress<BuildProgress>? progress) : IProgress
     /// <param name="skeleton">The file of the bones, when they have just been built.</param>
     public void Tell(string doing, string? skeleton = null) => Tell(new BuildProgress(Fraction, doing) { Skeleton = skeleton });
 
+    /// <summary>Tells authors what is wrong in their files, though the build goes on without it.</summary>
+    public void Warn(IReadOnlyCollection<string> faults)
+    {
+        if (faults.Count > 0) Tell(new BuildProgress(Fraction, "", [.. faults.Order()]));
+    }
+
     public void Report(BodyProgress body)
     {
         meshes = (double)body.Done / body.Total;

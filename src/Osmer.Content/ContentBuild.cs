@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
 using Osmer.Content.Acupuncture;
 using Osmer.Content.Areas;
@@ -248,7 +249,10 @@ public sealed class ContentBuild
     private void BuildDecks()
     {
         var key = ledger.KeyOf(Source("courseware"));
-        if (!ledger.Holds("decks", key)) ledger.Note("decks", key, DeckFiles.Write(Source("courseware"), Packaged("courseware")));
+        if (ledger.Holds("decks", key)) return;
+        var faults = new ConcurrentBag<string>();
+        ledger.Note("decks", key, DeckFiles.Write(Source("courseware"), Packaged("courseware"), faults));
+        steps.Warn(faults);
     }
 
     private void BuildFigures()

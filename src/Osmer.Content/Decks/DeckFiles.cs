@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Xml.Linq;
 using Osmer.Engine;
@@ -5,8 +6,12 @@ using SkiaSharp;
 
 namespace Osmer.Content.Decks;
 
-/// <summary>Makes a folder for each written deck and language, as the player reads it: a control file, and the files of each page.</summary>
-public sealed class DeckFiles(string source, string folder, string language)
+/// <summary>
+/// Makes a folder for each written deck and language, as the player reads it: a control file, and the files of each page.
+/// A page with a fault tells it in the place of its content; a deck that can't be read at all is left out.
+/// </summary>
+/// <param name="faults">What the author has to mend, a line for each.</param>
+public sealed class DeckFiles(string source, string folder, string language, ConcurrentBag<string> faults)
 {
     private const float EffectSeconds = 0.4f;
 
@@ -19,11 +24,13 @@ public sealed class DeckFiles(string source, string folder, string language)
     private readonly List<string> files = [];
 
     /// <summary>Tells the files that it has written.</summary>
-    public static List<string> Write(string sources, string output) => Directory.Exists(sources)
+    public static List<string> Write(string sources, string output, ConcurrentBag<string> faults) => Directory.Exists(sources)
         ? [.. Directory.GetFiles(sources, "*.xml").SelectMany(source => Languages.Select(language => (source, language)))
-            .Select(deck => Task.Run(new DeckFiles(deck.source, Path.Combine(output, deck.language, Path.GetFileNameWithoutExtension(deck.source)), deck.language).Write))
+            .Select(deck => Task.Run(new DeckFiles(deck.source, Path.Combine(output, deck.language, Path.GetFileNameWithoutExtension(deck.source)), deck.language, faults).Write))
             .ToList().SelectMany(writing => writing.GetAwaiter().GetResult())]
         : [];
+
+    private static bool IsFault(Exception error) => error is System.Xml.XmlException or FormatException or IOException or UnauthorizedAccessException;
 
     private static XAttribute Attribute(string name, object value) => new(name, value);
 
@@ -61,6 +68,10 @@ public sealed class DeckFiles(string source, string folder, string language)
 
     private static IEnumerable<XElement> StepsOf(XElement page, List<XElement> shapes)
     {
+        // What nothing brings in is there from the start.
+        var entering = page.Elements("step").Where(step => (string?)step.Attribute("do") is null or "entr").Select(step => (string?)step.Attribute("of")).ToHashSet();
+        foreach (var (index, shape) in shapes.Index())
+            if (shape.Attribute("in") is null && !entering.Contains("all") && !entering.Contains((string?)shape.Attribute("name") ?? "")) yield return StepOf(shape, index + 1, "entr", "NONE", "0");
         foreach (var written in page.Elements())
         {
             var after = (string?)written.Attribute("after");
@@ -89,13 +100,27 @@ public sealed class DeckFiles(string source, string folder, string language)
             Save("ppt_control.xml", System.Text.Encoding.UTF8.GetBytes(control.ToString()));
             return files;
         }
-        catch (Exception error) when (error is System.Xml.XmlException or FormatException or FileNotFoundException)
+        catch (Exception error) when (IsFault(error))
         {
-            throw new ContentException($"content/courseware/{Path.GetFileName(source)}: {error.Message}");
+            faults.Add($"content/courseware/{Path.GetFileName(source)}: {error.Message}");
+            return [];
         }
     }
 
     private XElement WritePage(XElement page, int number, int count)
+    {
+        try
+        {
+            return WriteContent(page, number, count);
+        }
+        catch (Exception error) when (IsFault(error))
+        {
+            faults.Add($"content/courseware/{Path.GetFileName(source)}, page {number}: {error.Message}");
+            return WriteContent(PagePainter.FaultPage(error.Message), number, count);
+        }
+    }
+
+    private XElement WriteContent(XElement page, int number, int count)
     {
         var painter = new PagePainter(language, Path.Combine(Path.GetDirectoryName(source)!, "pictures"));
         var shapes = page.Elements().Where(written => written.Name.LocalName is not ("step" or "mark" or "model" or "pen")).ToList();

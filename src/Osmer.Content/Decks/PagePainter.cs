@@ -13,6 +13,7 @@ internal sealed class PagePainter(string language, string pictures)
 
     private const float Margin = 96;
     private const float Column = 700;
+    private const float WideColumn = 1280;
     private const float Gap = 36;
     private const float FootTop = 984;
     private const float ArrowWidth = 14;
@@ -21,8 +22,13 @@ internal sealed class PagePainter(string language, string pictures)
     private static readonly SKColor Title = new(0xFF0E1112), Text = new(0xFF1E2224), Muted = new(0xFF565D61), Accent = new(0xFF0A7862), StageGround = new(0xFFEAEAEA);
     private static readonly SKColor Artery = new(0xFFCF2E2E), Vein = new(0xFF2F62C4);
 
+    private static readonly string[] PictureKinds = [".webp", ".png", ".jpg", ".jpeg", ".gif", ".bmp"];
+
     /// <summary>Where the next text begins.</summary>
     private float top;
+
+    /// <summary>How wide the page's texts are; without anything on the stage they have the whole page.</summary>
+    private float column = Column;
 
     /// <summary>The rectangle between a shape's two corners; without them the stage.</summary>
     public static SKRectI Between(XElement shape) => SKRectI.Round(Around(Places(shape, "between", "0 0 100 100"), 0));
@@ -30,17 +36,26 @@ internal sealed class PagePainter(string language, string pictures)
     public string TextOf(XElement written, string name) =>
         (string?)written.Attribute(language == "zh" ? name : $"{name}.{language}") ?? throw new FormatException($"a <{written.Name}> lacks its {name} in '{language}'");
 
-    /// <summary>The title, the stage and the page's number.</summary>
+    /// <summary>Takes the place of a page that can't be made, so that its author sees what to mend.</summary>
+    public static XElement FaultPage(string fault) => new(
+        "page",
+        new XAttribute("title", "这一页有误"),
+        new XAttribute("title.en", "This page has a mistake"),
+        new XElement("point", new XAttribute("text", fault), new XAttribute("text.en", fault)));
+
+    /// <summary>The title, the stage when something stands on it, and the page's number.</summary>
     public DrawnShape Ground(XElement page, int number, int count)
     {
         var isCover = page.Attribute("cover") is not null;
-        var (title, titleTop) = (new Paragraph(TextOf(page, "title"), isCover ? 132 : 68, Column, serif: true, bold: true), isCover ? 300 : 72);
+        var hasStage = page.Elements().Any(shape => shape.Name.LocalName is not ("point" or "step" or "sound"));
+        column = hasStage ? Column : WideColumn;
+        var (title, titleTop) = (new Paragraph(TextOf(page, "title"), isCover ? 132 : 68, column, serif: true, bold: true), isCover ? 300 : 72);
         top = titleTop + title.Height + Gap;
         return DrawnShape.Of(SKRect.Create(Width, Height), canvas =>
         {
             canvas.Clear(SKColors.White);
             using var paint = new SKPaint { Color = StageGround };
-            canvas.DrawRect(new SKRect(StageLeft, 0, Width, Height), paint);
+            if (hasStage) canvas.DrawRect(new SKRect(StageLeft, 0, Width, Height), paint);
             title.Draw(canvas, Margin, titleTop, Title);
             if (!isCover) new Paragraph($"{number} / {count}", 26, Column).Draw(canvas, Margin, FootTop + 16, Muted);
         });
@@ -92,9 +107,9 @@ internal sealed class PagePainter(string language, string pictures)
 
     private DrawnShape Point(XElement shape)
     {
-        var head = shape.Attribute("head") is null ? null : new Paragraph(TextOf(shape, "head"), 42, Column, serif: true, bold: true);
-        var text = new Paragraph(TextOf(shape, "text"), 36, Column);
-        var place = SKRect.Create(Margin, top, Column, (head?.Height ?? 0) + text.Height);
+        var head = shape.Attribute("head") is null ? null : new Paragraph(TextOf(shape, "head"), 42, column, serif: true, bold: true);
+        var text = new Paragraph(TextOf(shape, "text"), 36, column);
+        var place = SKRect.Create(Margin, top, column, (head?.Height ?? 0) + text.Height);
         if (place.Bottom > FootTop) throw new FormatException($"the page has no room for '{TextOf(shape, "text")}'");
         top = place.Bottom + Gap;
         return DrawnShape.Of(SKRect.Inflate(place, 8, 0), canvas =>
@@ -104,8 +119,16 @@ internal sealed class PagePainter(string language, string pictures)
         });
     }
 
-    private DrawnShape Picture(XElement shape) =>
-        new(File.ReadAllBytes(Path.Combine(pictures, $"{(string?)shape.Attribute("file")}.webp")), ".webp", Between(shape));
+    /// <summary>As large as its place allows, with its own proportions. The name may leave out the ending.</summary>
+    private DrawnShape Picture(XElement shape)
+    {
+        var name = (string?)shape.Attribute("file") ?? throw new FormatException("a <picture> lacks its 'file'");
+        var file = PictureKinds.Prepend("").Select(kind => Path.Combine(pictures, name + kind)).FirstOrDefault(File.Exists)
+            ?? throw new FormatException($"There is no picture '{name}' in content/courseware/pictures");
+        using var picture = SKCodec.Create(file) ?? throw new FormatException($"'{Path.GetFileName(file)}' is no picture that can be read");
+        SKRect room = Between(shape);
+        return new DrawnShape(File.ReadAllBytes(file), Path.GetExtension(file), SKRectI.Round(room.AspectFit(picture.Info.Size)));
+    }
 
     /// <summary>A name in a box, with a leader to what it names.</summary>
     private DrawnShape Label(XElement shape)
