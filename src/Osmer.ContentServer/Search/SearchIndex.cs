@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using ToolGood.Words.Pinyin;
@@ -5,7 +6,7 @@ using ToolGood.Words.Pinyin;
 namespace Osmer.ContentServer;
 
 /// <summary>The search tables of one language, and the order in which their names answer a keyword.</summary>
-internal sealed class SearchIndex
+internal sealed partial class SearchIndex
 {
     /// <summary>What people add to a name though it isn't part of it.</summary>
     private static readonly HashSet<string> Fillers = ["a", "the", "of", "in", "left", "right", "muscle", "muscles", "bone", "bones"];
@@ -49,7 +50,7 @@ internal sealed class SearchIndex
     private List<string> Ranked(Func<Keyword, Match> closeness) =>
     [
         .. keywords.Select(row => (Row: row, Match: closeness(row))).Where(pair => pair.Match < Match.None)
-            .OrderBy(pair => pair.Match).ThenBy(pair => pair.Row.IsAcupoint).ThenBy(pair => pair.Row.Name.Length).Select(pair => pair.Row.Name).Distinct(),
+            .OrderBy(pair => pair.Match).ThenBy(pair => pair.Row.IsAcupoint).ThenBy(pair => pair.Row.PlaceOnLine).ThenBy(pair => pair.Row.Name.Length).Select(pair => pair.Row.Name).Distinct(),
     ];
 
     /// <summary>Blanks and hyphens don't count, nor whether somebody writes "oesophagus" or "esophagus".</summary>
@@ -89,6 +90,9 @@ internal sealed class SearchIndex
         None,
     }
 
+    [GeneratedRegex(@"(?:^|;)[A-Z]{2}(\d+)(?:;|$)")]
+    private static partial Regex PointCode();
+
     private sealed class Keyword(JObject row)
     {
         private readonly List<string> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(Fold)];
@@ -101,6 +105,9 @@ internal sealed class SearchIndex
         public string Pinyin { get; } = $"{row["keyword_pinyin"]}";
 
         public bool IsAcupoint { get; } = $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal);
+
+        /// <summary>An acupoint's number on its meridian; 0 for all else.</summary>
+        public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture) : 0;
 
         public Match ClosenessTo(string folded) =>
             names.Contains(folded) ? Match.Same

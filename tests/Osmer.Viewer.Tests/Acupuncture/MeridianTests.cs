@@ -131,6 +131,7 @@ public sealed class MeridianTests
         Assert.Equal(361 + 20 + 20 + 12, ACUQiuMenuListDefined.Instance.GetAcuSubmodelBygroup_no("ACUBW001").Count);
         Assert.Equal(["手阳明大肠经 手三里", "足阳明胃经 足三里"], dao.searchAcu("三里", "JM001").Select(line => $"{line.nounName} {line.acuList.Single().name}"));
         Assert.Equal("Qiu_ST36", dao.QueryAllAcuWithStr("'AA0100001N','AA0100003N'", "三里").Single()["qiu"]);
+        Assert.Equal("足三里", dao.searchAcu("st-36", "JM001").Single().acuList.Single().name);
         Assert.Empty(dao.searchAcu("' or '1'='1", "JM001"));
         Assert.Equal("AA0100011N", dao.getSearchAcuData("风池", "")!["no"]);
         Assert.Equal("足阳明胃经", dao.SearchAcuParent("Zhen_ST36", "JM001")!.jmName);

@@ -31,7 +31,7 @@ public sealed class AcuDaoImpl : AcuDao
         .. Database.ExecuteQuery($"""
             select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name from acu_group g
             join acu_noun_submodel a on g.noun_no = a.no join acu_submodel p on a.zhen = p.zhen
-            where g.group_no = {currJM} and p.zhen != '' and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)}) order by a.id
+            where g.group_no = {currJM} and p.zhen != '' and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)} or replace(p.code, '-', '') like {CodeIn(key)}) order by a.id
             """)
             .GroupBy(row => (No: row["noun_no"], Name: row["noun_name"].Split('#')[0]), row => new Acu(row["zhen"], row["qiu"], row["name"]))
             .Select(line => new AcuGroup(line.Key.No, line.Key.Name, [.. line])),
@@ -45,6 +45,9 @@ public sealed class AcuDaoImpl : AcuDao
         """) is [.., var row]
         ? new acu_parent { acuName = row["name"], jmName = row["guijing"], jmNo = row["no"], qiuNo = row["qiu"] }
         : null;
+
+    /// <summary>Points are also found by their code, however it is written: "ST36", "st 36", "ST-36".</summary>
+    private static string CodeIn(string text) => string.Concat(text.Where(char.IsAsciiLetterOrDigit)) is { Length: > 0 } code ? $"{code}%" : "-";
 
     private static string Anywhere(string text) => $"%{text}%";
 

@@ -5,6 +5,9 @@ namespace Osmer.Search;
 /// <summary>One result of a search, from whichever source.</summary>
 public sealed record SearchResDefinition
 {
+    /// <summary>How the spheres of acupoints are named, before their code.</summary>
+    private const string AcupointMark = "Qiu_";
+
     /// <summary>The texts that name the categories, in the order of their tabs.</summary>
     private static readonly int[] TabOrder = [SearchTexts.Structures, SearchTexts.Models, SearchTexts.Videos, SearchTexts.Landmarks, SearchTexts.Animations];
 
@@ -54,6 +57,9 @@ public sealed record SearchResDefinition
     };
 
     public SearchResDefinition Sorted() => this with { SearchSort = Math.Max(0, Array.FindIndex(TabOrder, text => SearchTexts.Of(text) == SearchType)) };
+
+    /// <summary>What stands beside the name: the group that it belongs to, for an acupoint after its code.</summary>
+    public string Detail => ResNo.StartsWith(AcupointMark, StringComparison.Ordinal) ? $"{ResNo[AcupointMark.Length..]} · {Classify}" : Classify;
 
     /// <summary>The name as a row shows it: with its side, when all that it stands for lies on one.</summary>
     public string NameWithSide()

@@ -9,7 +9,7 @@ public sealed class StSubImgTextView : BaseScrollTabSubView
     {
         cell.Find<UiLoader>("picture/image")!.Url = row.ResIcon;
         FoundLetters.Show(cell.Require<UiText>("name"), row.ResName, keyword);
-        cell.Require<UiText>("detail").Text = row.Classify.Length > 0 ? row.Classify : row.SearchType;
+        cell.Require<UiText>("detail").Text = row.Detail.Length > 0 ? row.Detail : row.SearchType;
     }
 
     protected override void Render(int index, UiButton cell) => ShowCard(cell, currentList[index], Results.Keyword);

@@ -1,6 +1,7 @@
 using Osmer.Core.Data;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using ToolGood.Words.Pinyin;
 
 namespace Osmer.Desktop.Host;
 
@@ -105,11 +106,17 @@ internal sealed class ViewsPage
         screens.CloseAndSend("OpenJGCSPanel", "");
     }
 
+    /// <summary>By its name, the name's pinyin or first letters, or its number.</summary>
+    private static bool IsCalled(veva_noun view, string wanted) =>
+        view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)
+        || (wanted.Length > 1 && (WordsHelper.GetPinyin(view.nounName).Contains(wanted.Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
+            || WordsHelper.GetFirstPinyin(view.nounName).Contains(wanted, StringComparison.OrdinalIgnoreCase)));
+
     private void Filter()
     {
         var wanted = filter.Text.Trim();
         foreach (var (_, card, view, group) in cards)
-            card.Visible = group.IsCalled(wanted) || view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase);
+            card.Visible = group.IsCalled(wanted) || IsCalled(view, wanted);
         foreach (var section in cards.GroupBy(entry => entry.Section)) section.Key.Visible = section.Any(entry => entry.Card.Visible);
         nothing.Visible = !cards.Exists(entry => entry.Card.Visible);
         groups.Scroller!.Position = default;
