@@ -13,7 +13,7 @@ public sealed class Band : Shape
         public Vector4 Ball => new(From + Run / 2, Run.Length() / 2 + MathF.Max(MathF.Max(Width, Width + WidthGrowth), MathF.Max(Thick, Thick + ThickGrowth)));
     }
 
-    private readonly struct Bundle(Piece[] pieces, float power) : IBundle
+    private readonly struct Bundle(Piece[] pieces, float power, float girth) : IBundle
     {
         private const float Tiny = 1e-6f;
 
@@ -24,7 +24,7 @@ public sealed class Band : Shape
         private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.Along), share = Lanes.Of(pieces, piece => piece.Share);
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across)
+        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across, out Vector<float> around)
         {
             var offset = point - from;
             var foot = offset.Dot(run) * perLength;
@@ -33,7 +33,9 @@ public sealed class Band : Shape
             (along, across) = (start + share * t, offset.Dot(wide));
             Vector<float> widthHere = width + widthGrowth * t, thickHere = thick + thickGrowth * t;
             var rest = Vector.SquareRoot((offset.LengthSquared() - across * across).AtLeast(0));
-            return Vector.MaxNative(FromOval(Vector.Abs(across), rest, Vector<float>.One / widthHere, Vector<float>.One / thickHere), -Vector.MinNative(widthHere, thickHere));
+            Vector<float> perWidthHere = Vector<float>.One / widthHere, perThickHere = Vector<float>.One / thickHere, sideways = Vector.Abs(across) * perWidthHere;
+            around = across * perWidthHere / (sideways + rest * perThickHere).AtLeast(Tiny) * girth;
+            return Vector.MaxNative(FromOval(Vector.Abs(across), rest, perWidthHere, perThickHere), -Vector.MinNative(widthHere, thickHere));
         }
 
         private static Vector<float> Raised(Vector<float> values, float exponent) => Vector.Exp(Vector.Log(values) * exponent);
@@ -67,7 +69,7 @@ public sealed class Band : Shape
     private const float Closing = 3;
 
     private readonly Piece[] pieces;
-    private readonly float power;
+    private readonly float power, girth;
     private readonly Vector2 tendons;
 
     public Band(IReadOnlyList<float[]> rows, Vector3 guide, Vector2? axis, float power, float startTendon = 0, float endTendon = 0)
@@ -88,6 +90,7 @@ public sealed class Band : Shape
             pieces[i] = new Piece(Curve.Point(a), run, wide, width, MathF.Max(b[3], 0.2f) - width, thick, MathF.Max(b[4], 0.2f) - thick, shares[i], shares[i + 1] - shares[i]);
         }
         (this.power, tendons) = (power, new Vector2(startTendon, endTendon));
+        girth = pieces.Average(piece => MathF.Sqrt(piece.Width * piece.Thick));
         Bounds = fine.Aggregate(Bounds.Empty, (box, row) => box.With(new Bounds(Curve.Point(row), Curve.Point(row)).Grown(MathF.Max(row[3], row[4]))));
     }
 
@@ -119,5 +122,5 @@ public sealed class Band : Shape
     public override Fibre? FibreAt(Vector3 point) => Whole.FibreAt(point);
 
     private Pieces<Bundle> Bundled(Piece[] all) =>
-        new([.. all.Chunk(Lanes.Count).Select(some => (new Bundle(some, power), Lanes.Around(some, piece => piece.Ball)))], Bounds, tendons, Closing);
+        new([.. all.Chunk(Lanes.Count).Select(some => (new Bundle(some, power, girth), Lanes.Around(some, piece => piece.Ball)))], Bounds, tendons, Closing);
 }

@@ -30,7 +30,8 @@ public sealed class Blend : Shape
 
     public bool IsEmpty => steps.Count == 0;
 
-    public override IEnumerable<Vector3> Ends => steps.Where(step => step.Join == Join.Add).SelectMany(step => step.Shape.Ends);
+    public override IEnumerable<Vector3> Ends => steps.Where(step => step.Join == Join.Add).SelectMany(step => step.Shape.Ends)
+        .Where(end => steps.TrueForAll(step => step.Join != Join.Keep || step.Shape.Distance(end) < 0));
 
     public override IReadOnlyList<IReadOnlyList<float[]>>? Courses =>
         steps.TrueForAll(step => step is { Join: Join.Add, Shape.Courses: not null }) ? [.. steps.SelectMany(step => step.Shape.Courses!)] : null;

@@ -6,5 +6,5 @@ namespace Osmer.Content.Body;
 public interface IBundle
 {
     /// <summary>The distance of a point from each piece, and where its nearest place lies along and across the fibres.</summary>
-    Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across);
+    Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across, out Vector<float> around);
 }

@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 14;
+    private const int Version = 16;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -145,7 +145,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             if (mesh.Fibrous && part.Region == null && shapes[v].FibreAt(p) is { } fibre)
             {
                 colour = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
-                mesh.Textures[v] = new Vector2(fibre.Across, fibre.Along);
+                mesh.Textures[v] = new Vector2(fibre.Around, fibre.Along);
             }
             else
             {

@@ -65,9 +65,9 @@ public sealed class Pieces<TBundle> : Shape where TBundle : struct, IBundle
     {
         var place = new Points(point);
         Nearest(place, out var bundle);
-        var distances = whole.Bundles[bundle].Measure(place, out var along, out var across);
+        var distances = whole.Bundles[bundle].Measure(place, out var along, out var across, out var around);
         var lane = Math.Max(0, Vector.IndexOf(distances, distances.Least()));
-        return Fibre.At(along[lane], across[lane], whole.Tendons.X, whole.Tendons.Y);
+        return Fibre.At(along[lane], across[lane], around[lane], whole.Tendons.X, whole.Tendons.Y);
     }
 
     /// <summary>Begins with the bundle whose ball is nearest: its distance rules out most others.</summary>
@@ -89,5 +89,5 @@ public sealed class Pieces<TBundle> : Shape where TBundle : struct, IBundle
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private float DistanceTo(int bundle, in Points point) => whole.Bundles[bundle].Measure(point, out _, out _).Least();
+    private float DistanceTo(int bundle, in Points point) => whole.Bundles[bundle].Measure(point, out _, out _, out _).Least();
 }

@@ -52,7 +52,7 @@ public sealed class Sheet : Shape
 
         /// <summary>Distance to the nearest point of a triangle, less the thickness there; v and w are its shares of the sides b and c.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across)
+        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across, out Vector<float> around)
         {
             var offset = point - a;
             Vector<float> onB = offset.Dot(b), onC = offset.Dot(c), v = (cc * onB - bc * onC) * perArea, w = (bb * onC - bc * onB) * perArea;
@@ -60,7 +60,9 @@ public sealed class Sheet : Shape
             var (edgeV, edgeW) = OnEdge(offset, onB, onC);
             (v, w) = (Vector.ConditionalSelect(beside, edgeV, v), Vector.ConditionalSelect(beside, edgeW, w));
             (along, across) = (atA.Y + towardsB.Y * v + towardsC.Y * w, atA.Z + towardsB.Z * v + towardsC.Z * w);
-            return (offset - b * v - c * w).Length() - atA.X - towardsB.X * v - towardsC.X * w;
+            var away = (offset - b * v - c * w).Length();
+            around = across + away;
+            return away - atA.X - towardsB.X * v - towardsC.X * w;
         }
 
         /// <summary>For a point beside a triangle the nearest place lies on one of its three edges.</summary>

@@ -24,14 +24,14 @@ public sealed class Tube : Shape
         private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.Along), share = Lanes.Of(pieces, piece => piece.Share);
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across)
+        public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across, out Vector<float> around)
         {
             var offset = point - from;
             var foot = offset.Dot(run) * perLength;
             var aside = Vector.SquareRoot((offset.LengthSquared() - foot * foot).AtLeast(0));
             var t = ((foot + aside * lead) * perLength).Within(0, 1);
             var side = offset - run * t;
-            (along, across) = (start + share * t, side.X + side.Z);
+            (along, across) = (start + share * t, around = side.X + side.Z);
             return side.Length() - radius - growth * t;
         }
     }

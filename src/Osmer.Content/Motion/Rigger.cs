@@ -129,6 +129,7 @@ public sealed class Rigger
         if (from < 0 || to < 0) return null;
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
-            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament);
+            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
+            lying: body.Lying.GetValueOrDefault(part.Name));
     }
 }

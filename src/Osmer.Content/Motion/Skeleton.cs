@@ -6,7 +6,7 @@ namespace Osmer.Content.Motion;
 /// <summary>The joints of the body, each behind the one that carries it.</summary>
 public sealed class Skeleton
 {
-    private static readonly string[] Keywords = ["of", "at", "carries", "holds", "sole", "round"];
+    private static readonly string[] Keywords = ["of", "at", "carries", "holds", "sole", "round", "free"];
 
     private readonly Dictionary<string, int> places = [];
 
@@ -65,6 +65,7 @@ public sealed class Skeleton
             Slides = words.Contains("slides"),
             Holds = List("holds", ','),
             Round = options.TryGetValue("round", out var round) ? WordLines.Number(round) : float.MaxValue,
+            Free = WordLines.Number(options.GetValueOrDefault("free", "0")),
             Sole = Array.ConvertAll(List("sole", ';'), point => centre + WordLines.Vector(point)),
         };
         if (!words.Contains("sides"))

@@ -35,7 +35,7 @@ public sealed class Strand
     private readonly float[] slices;
     private readonly bool slides, isStraight;
     private readonly float shortestBend;
-    private readonly float heldFirst, heldLast;
+    private readonly float heldFirst, heldLast, lying;
 
     /// <param name="skeleton">The joints.</param>
     /// <param name="middle">The middle of the muscle at rest and of the tendon behind it, with how fleshy they are: 1 belly, 0 tendon.</param>
@@ -45,13 +45,14 @@ public sealed class Strand
     /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
     /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
     /// <param name="shortestBend">So far before a joint and behind it, in millimetres, it bends at least; a tendon that bands hold down bends right at the joint.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, float shortestBend = 30)
+    /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, float shortestBend = 30, float lying = 0)
     {
-        (this.skeleton, this.slides, this.isStraight, this.shortestBend) = (skeleton, slides, isStraight, shortestBend);
+        (this.skeleton, this.slides, this.isStraight, this.shortestBend, this.lying) = (skeleton, slides, isStraight, shortestBend, lying);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
-        for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / Held);
+        for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
@@ -197,7 +198,7 @@ public sealed class Strand
         var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), shortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
-        return new Bend(joint, upward, at, isTwist ? at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps, at + reach), isTwist);
+        return new Bend(joint, upward, at, isTwist ? at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying / step, at + reach), isTwist);
     }
 
     private int Carrier(int joint, float node)
@@ -229,7 +230,7 @@ public sealed class Strand
         var radius = MathF.Min(skeleton.Joints[bend.Joint].Round, Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - 0.4f * flesh[bend.At]));
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
-        var reach = (bend.After - bend.Before) / 2 + 1;
+        var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
         (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i))).Where(node => node.Item2 > 0)];
         for (var round = 0; round < Rounds; round++)
         {
@@ -244,7 +245,7 @@ public sealed class Strand
     }
 
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
-    private float Freedom(float at) => MathF.Min(slides ? 1 : Soft(at * step / heldFirst), Soft((Steps - at) * step / heldLast));
+    private float Freedom(float at) => MathF.Min(slides ? 1 : Soft(at * step / heldFirst), Soft(((Steps - at) * step - lying) / heldLast));
 
     private float HeldAt(float[] from) => float.Lerp(Hinged, Held, MathF.Min(1, 1.5f * from.Take(Math.Clamp((int)(End / step), 1, Steps)).Average()));
 
