@@ -107,6 +107,9 @@ public sealed class ShotManagerTests
         using var bench = new OlderViewBench();
         bench.Open("BODY");
         Assert.Empty(Shots.SaveShot().mdatas!);
+        var steps = bench.Content.Viewer.Root.AddComponent<RecordManager>();
+        bench.Content.Viewer.Context.Neighbours.Snapshots = Shots;
+        steps.SaveRecord();
         bench.Registry.allModelData["Leg"].BecomeHide();
         bench.Tap("Arm");
         var shot = Shots.SaveShot();
@@ -122,5 +125,7 @@ public sealed class ShotManagerTests
         bench.Registry.InitModelState();
         Shots.RecoveryMainSceneShot();
         Assert.Equal("Arm* Head_1 Head_2", bench.Shown);
+        steps.Back();
+        Assert.Equal("Arm Head_1 Head_2 Leg", bench.Shown);
     }
 }
