@@ -31,6 +31,7 @@ public static class Tissue
         ["nerve"] = Rgb(226, 200, 92),
         ["heart"] = Rgb(164, 58, 50),
         ["fat"] = Rgb(232, 202, 120),
+        ["breast"] = Rgb(242, 214, 168),
         ["liver"] = Rgb(122, 50, 38),
         ["lung"] = Rgb(214, 150, 146),
         ["eye"] = Rgb(240, 238, 232),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Osmer.Engine;
 
@@ -46,7 +47,12 @@ public sealed class Reshaping
         pulls.Select(pull => new Pull((pull.Centre - origin) * scale, pull.Reach * scale, pull.Move * scale)));
 
     /// <summary>Where a point goes.</summary>
-    public Vector3 Moved(Vector3 point) => point + WayOf(point, places, pulls);
+    public Vector3 Moved(Vector3 point)
+    {
+        Vector3[] moved = [point];
+        (Points.All(point) + WayOf(Points.All(point), places, pulls)).Write(moved, 0);
+        return moved[0];
+    }
 
     /// <summary>A mesh with other measures; it shares with the given one what stays.</summary>
     /// <param name="mesh">The mesh.</param>
@@ -63,6 +69,7 @@ public sealed class Reshaping
     /// <param name="positions">The points, which are written over.</param>
     /// <param name="normals">One for each point.</param>
     /// <param name="origin">Where the points count from.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // A view waits for this from its first call on.
     public void Move(Vector3[] positions, Vector3[] normals, Vector3 origin)
     {
         if (positions.Length == 0) return;
@@ -71,35 +78,39 @@ public sealed class Reshaping
         var (near, felt) = (Near(box), Array.FindAll(pulls, pull => Vector3.Distance(Vector3.Clamp(pull.Centre, box.Min, box.Max), pull.Centre) < pull.Reach));
         if (near.Length == 0 && felt.Length == 0) return;
         var step = near.Select(place => place.Reach.X).Concat(felt.Select(pull => pull.Reach)).Min() * Step;
-        for (var i = 0; i < positions.Length; i++)
+        for (var first = 0; first < positions.Length; first += Points.Count)
         {
-            Vector3 point = positions[i] + origin, normal = normals[i], way = WayOf(point, near, felt);
-            var across = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitX));
-            var along = Vector3.Cross(normal, across);
-            var turned = Vector3.Cross(across + (WayOf(point + across * step, near, felt) - way) / step, along + (WayOf(point + along * step, near, felt) - way) / step);
-            positions[i] += way;
-            if (turned.LengthSquared() > 0) normals[i] = Vector3.Normalize(turned);
+            Points point = Points.Of(positions, first) + origin, normal = Points.Of(normals, first), way = WayOf(point, near, felt);
+            // Any two directions along the surface; where they go tells how it turns.
+            var across = normal.Across();
+            var along = Points.Cross(normal, across);
+            var turned = Points.Cross(across + (WayOf(point + across * step, near, felt) - way) * (1 / step), along + (WayOf(point + along * step, near, felt) - way) * (1 / step));
+            (point - origin + way).Write(positions, first);
+            turned.Normalized().Write(normals, first);
         }
     }
 
     /// <summary>Places share what lies between them, each by how near it is for its size.</summary>
-    private static Vector3 WayOf(Vector3 point, Place[] places, Pull[] pulls)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static Points WayOf(in Points point, Place[] places, Pull[] pulls)
     {
-        Vector3 way = default;
-        float shares = 0;
+        Points way = default;
+        var shares = Vector<float>.Zero;
         foreach (ref readonly var place in places.AsSpan())
         {
             var from = point - place.Centre;
-            var share = Share(from / place.Reach);
-            shares += share;
-            way += share * (place.Move + (place.Size - Vector3.One) * from);
+            var near = Vector<float>.One / (Vector<float>.One + (from * (Vector3.One / place.Reach)).LengthSquared());
+            near *= near;
+            near *= near;
+            shares += near;
+            way += (from * (place.Size - Vector3.One) + place.Move) * near;
         }
 
-        if (shares > 0) way /= shares;
+        if (places.Length > 0) way *= Vector<float>.One / shares;
         foreach (ref readonly var pull in pulls.AsSpan())
         {
-            var share = 1 - Vector3.DistanceSquared(point, pull.Centre) / (pull.Reach * pull.Reach);
-            if (share > 0) way += pull.Move * (share * share);
+            var share = Vector.Max(Vector<float>.Zero, Vector<float>.One - (point - pull.Centre).LengthSquared() * (1 / (pull.Reach * pull.Reach)));
+            way += Points.All(pull.Move) * (share * share);
         }
 
         return way;
