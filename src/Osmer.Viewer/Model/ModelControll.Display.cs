@@ -197,6 +197,13 @@ public sealed partial class ModelControll
         TempDisplayModels = [];
     }
 
+    /// <summary>Notes whether the others are hidden or faded; what it returns makes that hold again, and changes no part.</summary>
+    internal Action NoteOthers()
+    {
+        var noted = (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels);
+        return () => (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels) = noted;
+    }
+
     public void ClearActiveModels()
     {
         ActiveModels = [];

@@ -146,6 +146,30 @@ public sealed class OlderViewTests : IDisposable
     }
 
     [Fact]
+    public void After_undo_the_others_can_be_hidden_or_shown_at_once()
+    {
+        bench.Open("BODY");
+        var record = bench.Content.Viewer.Root.AddComponent<RecordManager>();
+        bench.Content.Viewer.Context.Neighbours.Snapshots = ShotManager.instance;
+        void HideOthers()
+        {
+            record.SaveRecord();
+            FrontView.Current!.Toggle(OsmerSelectType.HideOthers);
+        }
+
+        bench.Tap("Arm");
+        HideOthers();
+        record.Back();
+        HideOthers();
+        Assert.Equal("Arm*", bench.Shown);
+
+        HideOthers();
+        record.Back();
+        HideOthers();
+        Assert.Equal("Arm* Head_1 Head_2 Leg", bench.Shown);
+    }
+
+    [Fact]
     public void A_cut_copy_stands_in_until_the_view_changes()
     {
         bench.Open("BODY");

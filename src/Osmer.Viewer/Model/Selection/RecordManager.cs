@@ -40,7 +40,7 @@ public sealed class RecordManager : Component
     {
         if (!isEnable || Neighbours.Snapshots.SaveShot() is not { } shot) return;
         EngineLog.Write("add operation record");
-        markList.Push((shot, takeBack));
+        markList.Push((shot, ModelControll.instance?.NoteOthers() + takeBack));
         Neighbours.Ui.EnableBackStep(true);
     }
 

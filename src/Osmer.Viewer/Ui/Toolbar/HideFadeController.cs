@@ -72,6 +72,16 @@ public sealed class HideFadeController
 
     public void ResetOtherColor() => Deselect(commands);
 
+    /// <summary>After undo, lights the button that takes back what holds now.</summary>
+    public void FollowView()
+    {
+        ResetOtherColor();
+        if (ModelControll.instance is not { } registry) return;
+        var selected = registry.selection_scene_model_name;
+        bool[] holds = [selected.Exists(part => !part.isActive), registry.isHideOther, selected.Exists(part => part.isTranslucent || part.IsMixed), registry.isFadeOther];
+        if (Array.IndexOf(holds, true) is >= 0 and var first) commands[first].Selected = true;
+    }
+
     public void OpenOrCloseMultiChoose(bool selectState)
     {
         isMulti = multiChoose.Selected = selectState;

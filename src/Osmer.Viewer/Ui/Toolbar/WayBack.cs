@@ -31,6 +31,7 @@ internal sealed class WayBack(UIFunction toolbar)
     public void Undo()
     {
         toolbar.Canvas.RecoverBtn.Interactable = RecordManager.instance?.Back() == true;
+        toolbar.Canvas.HideFade?.FollowView();
         ToolbarMessages.Send("ClickBackLast");
         ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(Features.AreAllLayersOff() && ModelControll.instance is { orphanList.Count: 0 });
     }
