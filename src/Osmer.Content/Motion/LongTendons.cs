@@ -10,8 +10,11 @@ public sealed class LongTendons
     /// <summary>Bands hold them down on the bones up to this near to the joint, in millimetres.</summary>
     public const float Bend = 14;
 
-    /// <summary>So far behind the joint, in millimetres, the line ends, and so far before its end the bones begin to take over.</summary>
-    private const float Behind = 18, Passage = 10;
+    /// <summary>So far behind the joint, in millimetres, the line usually ends.</summary>
+    public const float Behind = 18;
+
+    /// <summary>So far before its end the bones begin to take over.</summary>
+    private const float Passage = 10;
 
     /// <summary>What begins this much farther from the flesh than the nearest tendon is a slip of another one.</summary>
     private const float Slip = 40;
@@ -24,9 +27,10 @@ public sealed class LongTendons
     /// <param name="part">The muscle, or the tendons alone.</param>
     /// <param name="shape">Its flesh; nothing for tendons alone.</param>
     /// <param name="joint">The middle of the joint that they pass.</param>
-    public LongTendons(Part part, MuscleShape? shape, Vector3 joint)
+    /// <param name="behind">So far behind it the line ends.</param>
+    public LongTendons(Part part, MuscleShape? shape, Vector3 joint, float behind)
     {
-        var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint);
+        var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint, behind);
         if (shape is null)
         {
             Line = tendons.ConvertAll(place => (place, 0f));
@@ -79,13 +83,13 @@ public sealed class LongTendons
     }
 
     /// <summary>The line between the tendons that run side by side, until shortly behind the joint.</summary>
-    private static List<Vector3> Middle(IReadOnlyList<IReadOnlyList<float[]>> strips, Vector3 joint)
+    private static List<Vector3> Middle(IReadOnlyList<IReadOnlyList<float[]>> strips, Vector3 joint, float behind)
     {
         var farthest = strips.Max(strip => Away(strip[0]));
         Vector3[][] tendons = [.. strips.Where(strip => Away(strip[0]) > farthest - Slip && strip[0][1] > joint.Y).Select(Spread)];
         List<Vector3> middle = [.. Enumerable.Range(0, tendons.Min(tendon => tendon.Length)).Select(i => tendons.Aggregate(Vector3.Zero, (sum, tendon) => sum + tendon[i]) / tendons.Length)];
         var nearest = middle.Select((place, i) => (i, Vector3.DistanceSquared(place, joint))).MinBy(one => one.Item2).i;
-        return middle[..Math.Min(middle.Count, nearest + (int)(Behind / Step) + 1)];
+        return middle[..Math.Min(middle.Count, nearest + (int)(behind / Step) + 1)];
 
         float Away(float[] row) => Vector3.Distance(Curve.Point(row), joint) * MathF.Sign(row[1] - joint.Y);
     }

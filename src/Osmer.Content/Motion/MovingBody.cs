@@ -40,8 +40,8 @@ public sealed class MovingBody
     /// <summary>Muscles so broad at one end that no single line tells how they move: each fibre is drawn between its own two places.</summary>
     public HashSet<string> Fans { get; } = [];
 
-    /// <summary>Parts with long tendons, and the joint behind which these lie on bones of their own.</summary>
-    public Dictionary<string, int> Over { get; } = [];
+    /// <summary>Parts with long tendons, the joint behind which these lie on bones of their own, and how far behind it that begins.</summary>
+    public Dictionary<string, (int Joint, float Behind)> Over { get; } = [];
 
     /// <summary>Muscles whose tendon winds around the bone that it ends on, and for how many millimetres.</summary>
     public Dictionary<string, float> Lying { get; } = [];
@@ -72,10 +72,10 @@ public sealed class MovingBody
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
             else if (words is [_, "fan"]) Fans.Add(muscle);
-            else if (words is [_, "over", var joint]) Over[muscle] = Skeleton[joint + "_L"];
+            else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT', 'lies MILLIMETRES', 'sheet' or 'fan' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'lies MILLIMETRES', 'sheet' or 'fan' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

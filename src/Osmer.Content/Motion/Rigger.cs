@@ -49,7 +49,7 @@ public sealed class Rigger
         var carrier = Skeleton.Carrier(part, 'L');
         if (carrier < 0) carrier = OnlyHold(part, mesh);
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
-        if (body.Over.TryGetValue(part.Name, out var joint)) return BindTendons(part, sides, joint);
+        if (body.Over.TryGetValue(part.Name, out var over)) return BindTendons(part, sides, over.Joint, over.Behind);
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
         if (shape is { IsScattered: false } && !body.Fans.Contains(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
@@ -59,10 +59,10 @@ public sealed class Rigger
     }
 
     /// <summary>Ties a muscle whose tendons run on behind a joint.</summary>
-    private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, int joint)
+    private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, int joint, float behind)
     {
         var shape = part.Tissue == "muscle" ? new MuscleShape(part, shapes) : null;
-        var tendons = new LongTendons(part, shape, Skeleton.Joints[joint].Centre);
+        var tendons = new LongTendons(part, shape, Skeleton.Joints[joint].Centre, behind);
         var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(part, shape.End(0));
         return [.. sides.Select((one, i) =>
         {
