@@ -14,6 +14,7 @@ public static class AugmentedRealityEntry
         SceneCommands.SubSceneExits[SceneTYPE.AR] = () => ARControll.instance.CloseAR();
         ToolbarFeatures.Current.EndAR = () =>
         {
+            ViewerContext.Current.SceneSingleton<RoomCamera>()?.GiveWay();
             if (ARFunction.IsARModel) ARFunction.SwitchOff();
             ARControll.instance.LeaveBoth();
         };

@@ -128,6 +128,12 @@ public sealed class RoomCamera : Component
         next = Task.Run(watcher.Next);
     }
 
+    /// <summary>Something else takes the screen; the user hears that this ends AR.</summary>
+    public void GiveWay()
+    {
+        if (users.Count > 0) Fail(CoveredText);
+    }
+
     private void Fail(int text)
     {
         if (next?.Exception is { } error) EngineLog.Error($"The camera has failed: {error.GetBaseException().Message}");

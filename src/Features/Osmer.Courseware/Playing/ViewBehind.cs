@@ -6,10 +6,13 @@ namespace Osmer.Courseware;
 internal sealed class ViewBehind
 {
     private readonly LoadingStyle styleBefore = Cover.CurrentLoadingStyle;
-    private readonly ViewAside left = new();
+    private readonly ViewAside left;
 
     public ViewBehind()
     {
+        // While its view is still in front, which then comes back without it.
+        ToolbarFeatures.Current.EndAR();
+        left = new ViewAside();
         // After going home the cover is still there.
         Cover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
         Cover.CurrentLoadingStyle = LoadingStyle.None;
