@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Osmer.Content.Body;
 using Osmer.Content.Figures;
 using Osmer.Content.Parts;
@@ -21,6 +22,25 @@ public class SampleContentTests
                     from row in table.Rows
                     select row[column.Name];
         Assert.All(icons, icon => Assert.True(File.Exists(Path.Combine(content, "ui", "icons", icon + ".svg")), $"There is no icon '{icon}'."));
+    }
+
+    /// <summary>A view that a browser offers without a picture looks like one that doesn't work; eng/view-pictures takes them.</summary>
+    [Fact]
+    public void Every_view_that_is_offered_has_a_picture()
+    {
+        var (content, body) = (Path.Combine(Root(), "content"), Path.Combine(Root(), "content", "body"));
+        var parts = TableDraft.PartsOf(Description.Read(body).Parts, PartNames.Read(body));
+        var views = TableDraft.Of(content).Chinese.Keys.Single(table => table.Name == "veva_noun");
+        var target = Directory.CreateTempSubdirectory().FullName;
+        foreach (var file in ModelLibraries.Write(content, views, new PartList([.. parts]), target))
+        {
+            using var library = JsonDocument.Parse(File.ReadAllText(file));
+            var entries = library.RootElement.GetProperty("List").EnumerateArray().ToList();
+            Assert.NotEmpty(entries);
+            Assert.Empty(entries.Where(entry => entry.GetProperty("icon_url").GetString() == "").Select(entry => entry.GetProperty("app_id").GetString()));
+        }
+
+        Directory.Delete(target, true);
     }
 
     [Fact]
