@@ -153,7 +153,7 @@ public sealed class RoomFit : Component
         front.IsAsked |= room != roomBefore || isNew;
         var now = World.Clock.RealTime;
         if (window != windowBefore) front.Shown = null;
-        if (isNew) front.CameAt = now;
+        if (isNew && front.Shown is not null) front.CameBackAt = now;
         if (!front.IsAsked || passage.IsBusy || !IsInFront(front)) return;
         Turn(FindAim(front, now), PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
@@ -161,7 +161,7 @@ public sealed class RoomFit : Component
     /// <summary>Until the panels of a page that has come back stand there again, its body is seen as it was beside them.</summary>
     private Framing FindAim(Subject subject, double now)
     {
-        if (now - subject.CameAt < ComingSeconds && room != subject.ShownRoom && subject.Shown is { } before) return before;
+        if (now - subject.CameBackAt < ComingSeconds && room != subject.ShownRoom && subject.Shown is { } before) return before;
         (subject.IsAsked, subject.ShownRoom) = (false, room);
         subject.Shown = Clear(subject);
         return subject.Shown.Value;
@@ -194,7 +194,7 @@ public sealed class RoomFit : Component
             Put(subject = new Subject(top.Transform));
         }
 
-        (subject.Kept, subject.IsAsked) = (part, true);
+        (subject.Kept, subject.IsAsked, subject.CameBackAt) = (part, true, double.MinValue);
     }
 
     private float ViewHeight(float depth) => 2 * depth * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
@@ -399,7 +399,7 @@ public sealed class RoomFit : Component
 
         public Room ShownRoom { get; set; }
 
-        public double CameAt { get; set; }
+        public double CameBackAt { get; set; } = double.MinValue;
 
         /// <summary>The part that is kept in sight.</summary>
         public Entity? Kept { get; set; }
