@@ -106,7 +106,7 @@ public sealed class RoomFit : Component
     public (BodyStance Stance, Vector3 Middle)? StanceFor(Transform body, IEnumerable<Entity> parts, Quaternion rotation, float share = 1f)
     {
         var drawings = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).Where(drawing => drawing.IsActiveAndEnabled);
-        Vector3[] points = [.. drawings.SelectMany(SeenParts.Outline).Select(point => Vector3.Transform(body.ToLocal(point), rotation))];
+        Vector3[] points = [.. drawings.SelectMany(drawing => SeenParts.Outline(drawing)).Select(point => Vector3.Transform(body.ToLocal(point), rotation))];
         if (points.Length == 0) return null;
 
         var free = FittingOf(body).TakeBack(FindRoom().Wide);

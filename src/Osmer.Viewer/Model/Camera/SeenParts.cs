@@ -5,8 +5,8 @@ namespace Osmer.Viewer.Models;
 /// <summary>Finds where parts lie in the plain picture of a camera, before it is moved or enlarged: in shares of its height, counted from its middle.</summary>
 public static class SeenParts
 {
-    /// <summary>So many points of a mesh tell its outline well enough.</summary>
-    private const int MostPoints = 128;
+    /// <summary>So many points of a mesh tell its outline among many others; where there are few, each takes a larger share of all.</summary>
+    private const int UsualPoints = 128, MostPoints = 4096, AllPoints = 200_000;
 
     private const float Unseen = 0.01f, Solid = 0.5f;
 
@@ -14,10 +14,11 @@ public static class SeenParts
     public static (Rect? Solid, Rect? All) Find(Camera camera, Entity root)
     {
         var (solid, all) = (Bounds.Empty, Bounds.Empty);
-        foreach (var drawing in root.GetAllInChildren<MeshDrawing>())
+        List<MeshDrawing> drawings = [.. root.GetAllInChildren<MeshDrawing>().Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
+        var points = Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
+        foreach (var drawing in drawings)
         {
-            if (!drawing.IsActiveAndEnabled || drawing.Look.Alpha < Unseen || (camera.LayerMask & (1 << drawing.Entity.Layer)) == 0) continue;
-            var seen = Find(camera, drawing);
+            var seen = Find(camera, drawing, points);
             all = all.Including(seen);
             if (drawing.Look.Alpha >= Solid) solid = solid.Including(seen);
         }
@@ -28,9 +29,9 @@ public static class SeenParts
     public static Rect? RectOf(Bounds seen) => seen.IsEmpty ? null : new Rect(seen.Min.X, seen.Min.Y, seen.Size.X, seen.Size.Y);
 
     /// <summary>Points of the world that tell well enough how far a drawing reaches.</summary>
-    public static IEnumerable<Vector3> Outline(MeshDrawing drawing)
+    public static IEnumerable<Vector3> Outline(MeshDrawing drawing, int most = UsualPoints)
     {
-        var step = 1 + (drawing.Mesh?.Positions.Length ?? 0) / MostPoints;
+        var step = 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
         if (drawing is SkinnedDrawing bent)
         {
             foreach (var point in bent.Points(step)) yield return point;
@@ -42,10 +43,10 @@ public static class SeenParts
     }
 
     /// <summary>The box around a drawing in the plain picture; empty when it lies behind the camera.</summary>
-    public static Bounds Find(Camera camera, MeshDrawing drawing)
+    public static Bounds Find(Camera camera, MeshDrawing drawing, int points = UsualPoints)
     {
         var seen = Bounds.Empty;
-        foreach (var point in Outline(drawing))
+        foreach (var point in Outline(drawing, points))
         {
             var place = camera.Project(point);
             if (place.Z > camera.Near) seen = seen.Including(place with { Z = 0 });
