@@ -191,10 +191,11 @@ public sealed partial class ModelControll
         selection_scene_model_name.Clear();
     }
 
+    /// <summary>Forgets that others are hidden or faded, so that the next press is about those of another part.</summary>
     public void ResetHideOther()
     {
-        isHideOther = IsSelectionLock = false;
-        TempDisplayModels = [];
+        isHideOther = isFadeOther = IsSelectionLock = false;
+        TempDisplayModels = ActiveModels = [];
     }
 
     /// <summary>Notes whether the others are hidden or faded; what it returns makes that hold again, and changes no part.</summary>

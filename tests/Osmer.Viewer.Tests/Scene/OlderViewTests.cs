@@ -170,6 +170,20 @@ public sealed class OlderViewTests : IDisposable
     }
 
     [Fact]
+    public void The_others_of_the_next_part_fade_at_the_first_press()
+    {
+        bench.Open("BODY");
+        foreach (var name in new[] { "Arm", "Leg" })
+        {
+            bench.Tap(name);
+            bench.Registry.ResetHideOther();
+            bench.Registry.FadeOthers();
+        }
+
+        Assert.Equal((true, false), (bench.Registry.allModelData["Arm"].isTranslucent, bench.Registry.allModelData["Leg"].isTranslucent));
+    }
+
+    [Fact]
     public void A_cut_copy_stands_in_until_the_view_changes()
     {
         bench.Open("BODY");
