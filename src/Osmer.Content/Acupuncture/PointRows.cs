@@ -9,7 +9,11 @@ namespace Osmer.Content.Acupuncture;
 /// <param name="survey">Points that it doesn't have get neither camera nor section.</param>
 internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDictionary<string, SurveyedPoint> survey)
 {
-    private const float CloseUp = 3.6f;
+    /// <summary>How large the body is about a point: on trunk and thigh, and where everything is small.</summary>
+    private const float CloseUp = 4.6f, Closest = 7.2f;
+
+    /// <summary>In metres from the body's middle: the arms hang outside of this, the shins begin below, the head above.</summary>
+    private const float ArmsFrom = 0.165f, ShinsBelow = -0.35f, HeadFrom = 0.62f;
 
     private static readonly Dictionary<string, (Naming Name, Naming Text)> Layers = new()
     {
@@ -54,7 +58,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
         tables.Add("acu_submodel",
             ("id", tables["acu_submodel"].Rows.Count + 1), ("name", name), ("acu_name", name), ("code", point["code"]), ("is_jinxue", line is null ? 0 : 1),
             ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)),
-            ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), CloseUp)),
+            ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), ScaleAt(found.Position))),
             ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
             ("pilin_jirou", string.Join(',', found?.Muscles ?? [])),
             ("guijing", line is null ? new Naming("经外奇穴", "Extra point") : TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
@@ -63,6 +67,8 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
 
     private static Naming Sentence(TableRow row, string column) =>
         TableAdder.Both(row, column) is { Chinese.Length: > 0, English.Length: > 0 } text ? new(text.Chinese + "。", text.English + ".") : TableAdder.Both(row, column);
+
+    private static float ScaleAt(Vector3 place) => Math.Abs(place.X) > ArmsFrom || place.Y is < ShinsBelow or > HeadFrom ? Closest : CloseUp;
 
     /// <summary>Turns the body about its length and then tips it, until a side of it faces the camera.</summary>
     private static Vector3 AnglesFacing(Vector3 side)

@@ -10,6 +10,9 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
 {
     private const string SkinSet = "integumentary_3", Anatomy = "set=GG:0 set=JR:0";
 
+    /// <summary>What a needle may hit besides muscles and bones.</summary>
+    private const string Supply = "set=nervous_1:0 set=arterial_1:0 set=venous_1:0";
+
     /// <summary>Leaves room for the bar at the foot of the screen.</summary>
     private const float Zoom = 0.92f;
 
@@ -131,7 +134,7 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         var organs = entries.SelectMany(entry => entry.Inner.Split(',')).Concat(muscles.Split(',')).Where(part => parts.Find(part) is not null).Distinct().Select(organ => organ + ":0");
         tables.Add("veva_noun",
             ("nounNo", no), ("nounName", name), ("sceneType", sceneType), ("camera_params", camera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"),
-            ("submodelList", $"set={SkinSet} {Anatomy} {string.Join(' ', organs)}"));
+            ("submodelList", $"set={SkinSet} {Anatomy} {(muscles.Length > 0 ? "" : Supply)} {string.Join(' ', organs)}"));
         tables.Add("acu_noun", ("noun_no", no), ("noun_name", name), ("jl_list", string.Join(',', entries.Select(entry => entry.Id))), ("menu_type", menuType), ("menu_list", menu));
         AddGroup(no, name, entries);
     }

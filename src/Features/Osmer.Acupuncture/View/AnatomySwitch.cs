@@ -8,6 +8,9 @@ internal sealed class AnatomySwitch(ACUModelView view)
     /// <summary>The tap that switches must not count as one beside the body.</summary>
     private const float Delay = 0.05f;
 
+    /// <summary>What lies below the skin at a point, also what a needle must not hit.</summary>
+    private static readonly string[] Body = [Bones, Muscles, "nervous_1", "arterial_1", "venous_1"];
+
     private static readonly string[] SoftParts = [Muscles, "connective_1", "connective_2", "connective_3", "connective_4"];
 
     private readonly Dictionary<string, string[]> loadedSets = [];
@@ -117,7 +120,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
     /// <summary>Shows each set once; from then on the user decides about its parts.</summary>
     private void BringAnatomy()
     {
-        string[] wanted = IsTrain ? [Bones] : [Bones, Muscles];
+        var wanted = IsTrain ? [Bones] : Body;
         view.SetModelsVisible(PartsOf(wanted.Where(set => loadedSets.ContainsKey(set) && broughtSets.Add(set))), true);
         if (IsTrain && ChosenTrain() is { } train) view.SetModelsVisible(NameLists.Split(train.JiePou), true);
         view.Tell(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());

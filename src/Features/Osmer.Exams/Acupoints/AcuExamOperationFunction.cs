@@ -17,7 +17,8 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     /// <summary>On a smaller body a point is a speck.</summary>
     private const float PlainScale = 1.5f;
 
-    private static readonly PartLook Green = PartLook.Own.Dyed(new Colour(0.05f, 0.7f, 0.35f), 1);
+    /// <summary>Seen through the arm too, below which some points lie.</summary>
+    private static readonly PartLook Green = PartLook.Own.Dyed(new Colour(0.05f, 0.7f, 0.35f), 1) with { ShinesThrough = true };
 
     private readonly Mesh ball = MeshShapes.Ball();
 
