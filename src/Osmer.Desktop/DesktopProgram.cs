@@ -41,7 +41,7 @@ public sealed class DesktopProgram : IDisposable
         renderer = new Renderer(window.Gl, world);
         script = new ScriptRunner(world);
         ui = new UiSystem(world, UiFolder.Find());
-        window.KeepShape(options.IsLandscape);
+        if (options.IsPad is not null) window.KeepShape(options.IsLandscape);
         if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
         viewer = new ViewerStart(world, ui, options, home, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
         viewer.SetFullScreen = isOn => window.IsFullScreen = isOn;
@@ -117,11 +117,17 @@ public sealed class DesktopProgram : IDisposable
 
         begun = true;
         if (viewer.Failure is not null) yield break;
-        if (viewer.IsRunning) _ = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
+        if (viewer.IsRunning) AddScreens();
         if (viewer.IsRunning) Module.RecordPanelController.Instance.ShowsFolder = options.Script is null && !options.Offscreen;
         if (viewer.IsRunning && options.Script is null && !options.Offscreen) Viewer.Ui.FileDialog.Current.OfSystem = new SdlFileDialog();
         if (options.Script is not null) script.Play();
         else if (viewer.IsRunning) viewer.Host.OpenFirstView();
+    }
+
+    private void AddScreens()
+    {
+        var screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
+        if (options.IsPad is null) _ = new WindowTurn(viewer.Host, screens, world);
     }
 
     private void WriteLog(LogLevel level, string text)

@@ -15,7 +15,10 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
 
     public MessageLog Log { get; } = new();
 
-    string IHostLink.isPad() => isPad ? "true" : "false";
+    /// <summary>How the device is held, or the window drawn.</summary>
+    public bool IsLandscape { get; private set; } = isPad;
+
+    string IHostLink.isPad() => IsLandscape ? "true" : "false";
 
     /// <summary>What every start begins with: how the device is held, and that this one has no status bar.</summary>
     public void Greet()
@@ -24,7 +27,14 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
         Command("StatusBarHeight", "0");
     }
 
-    public void TellOrientation() => Command("IsLandSpace", new JObject { ["value"] = isPad ? "true" : "false" }.ToString(Newtonsoft.Json.Formatting.None));
+    public void TellOrientation() => Command("IsLandSpace", new JObject { ["value"] = IsLandscape ? "true" : "false" }.ToString(Newtonsoft.Json.Formatting.None));
+
+    /// <summary>What opens from now on has the other layout.</summary>
+    public void Turn(bool isLandscape)
+    {
+        IsLandscape = isLandscape;
+        TellOrientation();
+    }
 
     /// <summary>Opens a view as soon as the viewer can, for a person who has just started it.</summary>
     public void OpenFirstView()

@@ -9,7 +9,6 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
     private readonly bool _defaultEventActive;
     private UIPanelProxy? _currentUiPanelProxy;
     private Action? OnCloseBack;
-    private bool isOpen;
 
     public LayerFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : base(mv, fid, defaultEventActive)
     {
@@ -19,6 +18,9 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
     }
 
     public event Action? onRefreshUI;
+
+    /// <summary>The tree has taken the place of the scene's pages.</summary>
+    public bool IsOpen { get; private set; }
 
     public LayerStateGroup selectGroup { get; }
 
@@ -51,7 +53,7 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
     public override void Close()
     {
         base.Close();
-        if (isOpen) ExitPanel();
+        if (IsOpen) ExitPanel();
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
@@ -70,7 +72,7 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
                 break;
             // A closed tree catches up when it opens.
             case SceneMessageCMD.Reset or SceneMessageCMD.RefreshLayerMenuUiState
-                or SceneMessageCMD.SingleSelectModelRMUpdate or SceneMessageCMD.MultiSelectModelRMUpdate when isOpen:
+                or SceneMessageCMD.SingleSelectModelRMUpdate or SceneMessageCMD.MultiSelectModelRMUpdate when IsOpen:
                 SetCurrentLayerBySubmodel();
                 break;
             case SceneMessageCMD.RecoveryParentModelsMenu when para is ModelsSelectBackEvent choice:
@@ -83,7 +85,7 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
     public void EnterPanel(Action? CloseBack)
     {
         if ((allMenuDatas ??= LayerTreeFile.Read(this)) is null) return;
-        (isOpen, OnCloseBack) = (true, CloseBack);
+        (IsOpen, OnCloseBack) = (true, CloseBack);
         UiManager.SetGlobalZUIKActive(false);
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.OpenLayerPanel, "");
         SetCurrentLayerBySubmodel();
@@ -92,7 +94,7 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
 
     public void ExitPanel()
     {
-        isOpen = false;
+        IsOpen = false;
         UiManager.SetGlobalZUIKActive(true);
         UiDisplay(false);
         OnCloseBack?.Invoke();

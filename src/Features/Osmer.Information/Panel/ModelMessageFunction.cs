@@ -36,6 +36,13 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
 
     protected TabOpener Tabs { get; private set; } = null!;
 
+    /// <summary>The place of the open tab; -1 when none is.</summary>
+    public int OpenTab
+    {
+        get => Tabs.Row.OpenPlace;
+        set => Tabs.OpenAgain(value);
+    }
+
     /// <summary>A panel that tells of something else than selected parts needs no buttons for them.</summary>
     protected virtual bool FollowsSelection => true;
 
@@ -96,12 +103,12 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         if (isHorizontal || EventActive) SetMessageMode(preChooseType);
         if (ui.GetChild<UiComponent>("Structure") is { } structure) structure.Escape = CancelSelection;
         CurrentGcomponent.ChangeColor();
-        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
+        MultiLanguageSystem.Instance.AddUpdateListener(FollowLanguage);
     }
 
     public override void Exit()
     {
-        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        MultiLanguageSystem.Instance.RemoveUpdateListener(FollowLanguage);
         base.Exit();
     }
 
@@ -235,6 +242,14 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     {
         if (!isHorizontal && SceneManagement.instance.GetNounDBData(ModelView.vevaNoun.nounNo) is { } view) Panel.Part<UiText>("MainPageText").Text = view.nounName;
         selection?.TakeLanguage();
+    }
+
+    /// <summary>Whatever the panel says anew, the tab that was open stays so.</summary>
+    private void FollowLanguage()
+    {
+        var open = OpenTab;
+        TakeLanguage();
+        OpenTab = open;
     }
 
     private void CancelSelection() => SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.CancelSelect);

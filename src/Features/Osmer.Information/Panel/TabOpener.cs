@@ -40,6 +40,14 @@ public sealed class TabOpener
         Row.MenuContentList.Visible = true;
     }
 
+    /// <summary>Opens the tab at a place again after the row was made anew. What leads elsewhere is never open.</summary>
+    public void OpenAgain(int place)
+    {
+        if (place == Row.OpenPlace) return;
+        if (Row.FindAt(place) is { Data: MenuItemData { data: { } menu } } tab) Open(menu, tab);
+        else if (!panel.IsHorizontal) Close();
+    }
+
     private void OnTabClick(ModelMenu menu, UiButton tab)
     {
         if (Row.isButtonChoose(tab))
@@ -49,7 +57,11 @@ public sealed class TabOpener
         }
 
         owner.OnMenuClick(tab.Title);
-        if (OpenElsewhere(menu, tab)) return;
+        if (!OpenElsewhere(menu, tab)) Open(menu, tab);
+    }
+
+    private void Open(ModelMenu menu, UiButton tab)
+    {
         switch (menu.content)
         {
             case TextContent text:

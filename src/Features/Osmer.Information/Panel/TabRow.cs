@@ -13,6 +13,9 @@ public sealed class TabRow(InformationPanel panel)
     /// <summary>The first tab; some panels begin the row with a button of their own.</summary>
     public UiButton? First => Tabs.Take(2).FirstOrDefault(tab => tab.Data is MenuItemData);
 
+    /// <summary>The place of the open tab in the row; -1 when none is.</summary>
+    public int OpenPlace => Tabs.ToList().FindIndex(tab => tab == choosedMenu && tab.Selected);
+
     private IEnumerable<UiButton> Tabs => MenuContentList.Children.OfType<UiButton>();
 
     public void Clear()
@@ -48,6 +51,8 @@ public sealed class TabRow(InformationPanel panel)
     }
 
     public bool isButtonChoose(UiButton cMenu) => choosedMenu == cMenu;
+
+    public UiButton? FindAt(int place) => place < 0 ? null : Tabs.ElementAtOrDefault(place);
 
     public void KeepOnly(string title)
     {

@@ -35,6 +35,14 @@ public sealed class ViewSwitch
     public bool OwesTitle => IsOpening || IsCacheAppID() || (!Neighbours.LoadingCover.ShowsTrouble
         && (currentOsmerScene is { OwesTitle: true, IsLeaving: false } || (OlderViews.Current.IsOpen && !CopyAssets.IsLoadModelDone)));
 
+    /// <summary>The view in front stands alone and was opened by its number or from a mark, so the same comes when it is opened again.</summary>
+    public bool CanOpenAgain => !OwesTitle && FrontView.OwnScene switch
+    {
+        null => OlderViews.Current.IsOpen && Scenes.CurrentSubScene is null,
+        ViewScene { Request: null } scene => !OlderViews.Current.IsOpen && scene == currentOsmerScene && Scenes.SceneBelow(scene) is { } below && Scenes.isNullScene(below),
+        _ => false,
+    };
+
     public bool CanRetry => lastAsked is not null;
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;

@@ -1,0 +1,54 @@
+using Osmer.Courseware;
+using Osmer.Engine;
+using Osmer.Module;
+using Osmer.Teaching;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Gives the viewer its other layout when the window turns from wide to tall or back, and opens the view again as it was.</summary>
+internal sealed class WindowTurn
+{
+    /// <summary>A window that is being drawn larger passes through many shapes.</summary>
+    private const double SettleSeconds = 0.3;
+
+    private readonly HostApp host;
+    private readonly HostScreens screens;
+    private readonly World world;
+    private (int Width, int Height) size;
+    private double changedAt;
+
+    public WindowTurn(HostApp host, HostScreens screens, World world)
+    {
+        (this.host, this.screens, this.world) = (host, screens, world);
+        world.Routines.Start(this, Follow());
+    }
+
+    private bool IsWide => world.Screen.Width >= world.Screen.Height;
+
+    /// <summary>What is more than a view would lose something: it keeps its layout until it is left.</summary>
+    private static bool CanTurn => PPTController.Instance is null && !RecordPanelController.Instance.IsOpen
+        && !ChallengeGameControler.Instance.IsChallengeGameMode && Viewer.Ui.Stack.UIManager.Instance.Top is null && ViewSwitch.Current.CanOpenAgain;
+
+    private IEnumerator<Step?> Follow()
+    {
+        while (true)
+        {
+            yield return null;
+            if (!IsSettled() || IsWide == host.IsLandscape || (screens.HasView && !CanTurn)) continue;
+            var (view, panels) = (screens.HasView ? new KeptView() : null, new OpenPanels());
+            host.Turn(IsWide);
+            screens.Refresh();
+            if (view is null) continue;
+            yield return world.Routines.Start(view, view.OpenAgain());
+            panels.OpenAgain();
+        }
+    }
+
+    private bool IsSettled()
+    {
+        var now = (world.Screen.Width, world.Screen.Height);
+        if (now != size) (size, changedAt) = (now, world.Clock.GameTime);
+        return world.Clock.GameTime - changedAt >= SettleSeconds;
+    }
+}
