@@ -1,19 +1,24 @@
 using Osmer.BodyTools;
 using Osmer.Information;
+using Osmer.Motion;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>What the person has opened beside the body: the tab of the information panel, and the layer tree.</summary>
+/// <summary>What the person has open beside the body: the tab of the information panel, the layer tree, and the player of a movement.</summary>
 internal sealed class OpenPanels
 {
     private readonly int? tab = Find<ModelMessageFunction>()?.OpenTab;
+    private readonly (float Time, bool IsPlaying)? movement = Movement is { } view ? (view.Time, view.currentPlayState) : null;
     private readonly bool hasTree = Find<LayerFunction>() is { IsOpen: true };
+
+    private static BaseAnimModelView? Movement => FrontView.Current?.Anatomy as BaseAnimModelView;
 
     /// <summary>Opens the same in the view that is in front now.</summary>
     public void OpenAgain()
     {
         if (tab is { } open) Find<ModelMessageFunction>()?.OpenTab = open;
+        if (movement is var (time, isPlaying)) Movement?.GoOnFrom(time, isPlaying);
         if (hasTree) Find<LayerFunction>()?.EnterPanel(null);
     }
 

@@ -17,10 +17,12 @@ internal sealed class WindowTurn
     private readonly World world;
     private (int Width, int Height) size;
     private double changedAt;
+    private bool wasWide;
 
     public WindowTurn(HostApp host, HostScreens screens, World world)
     {
         (this.host, this.screens, this.world) = (host, screens, world);
+        wasWide = host.IsLandscape;
         world.Routines.Start(this, Follow());
     }
 
@@ -28,21 +30,27 @@ internal sealed class WindowTurn
 
     /// <summary>What is more than a view would lose something: it keeps its layout until it is left.</summary>
     private static bool CanTurn => PPTController.Instance is null && !RecordPanelController.Instance.IsOpen
-        && !ChallengeGameControler.Instance.IsChallengeGameMode && Viewer.Ui.Stack.UIManager.Instance.Top is null && ViewSwitch.Current.CanOpenAgain;
+        && !ChallengeGameControler.Instance.IsChallengeGameMode && Viewer.Ui.Stack.UIManager.Instance.Top is null && ViewSwitch.Current.NounToOpenAgain is not null;
 
     private IEnumerator<Step?> Follow()
     {
         while (true)
         {
             yield return null;
-            if (!IsSettled() || IsWide == host.IsLandscape || (screens.HasView && !CanTurn)) continue;
-            var (view, panels) = (screens.HasView ? new KeptView() : null, new OpenPanels());
-            host.Turn(IsWide);
-            screens.Refresh();
-            if (view is null) continue;
-            yield return world.Routines.Start(view, view.OpenAgain());
-            panels.OpenAgain();
+            // The host's word may differ from the window: only a turn counts.
+            if (IsSettled() && IsWide != wasWide && (!screens.HasView || CanTurn)) yield return world.Routines.Start(this, Turn());
         }
+    }
+
+    private IEnumerator<Step?> Turn()
+    {
+        wasWide = IsWide;
+        var (view, panels) = screens.HasView ? (new KeptView(), new OpenPanels()) : (null, null);
+        host.Turn(wasWide);
+        screens.Refresh();
+        if (view is null) yield break;
+        yield return world.Routines.Start(view, view.OpenAgain());
+        panels!.OpenAgain();
     }
 
     private bool IsSettled()

@@ -36,11 +36,11 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
 
     protected TabOpener Tabs { get; private set; } = null!;
 
-    /// <summary>The place of the open tab; -1 when none is.</summary>
+    /// <summary>The place of the open tab; -1 when none is. Panels with a row of their own have none here.</summary>
     public int OpenTab
     {
-        get => Tabs.Row.OpenPlace;
-        set => Tabs.OpenAgain(value);
+        get => Tabs?.Row.OpenPlace ?? -1;
+        set => Tabs?.OpenAgain(value);
     }
 
     /// <summary>A panel that tells of something else than selected parts needs no buttons for them.</summary>

@@ -139,6 +139,17 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>Plays on from a share of the way; from the end it begins anew.</summary>
     public void AnimPlay(float progress) => AnimPlay(TimeAt(progress) is var time && time < endTime ? time : startTime, endTime, loop, pauseAtEndFrame);
 
+    /// <summary>Shows the pose of a time in the room that there is now, and plays on from it if it is to.</summary>
+    public void GoOnFrom(float time, bool isPlaying)
+    {
+        if (pad is null) return;
+        AnimPause();
+        FitMovement();
+        ShowTime(time);
+        SendProgress(ProgressAt(time));
+        if (isPlaying) AnimPlay(time, endTime, loop, pauseAtEndFrame);
+    }
+
     /// <summary>Plays from the very beginning.</summary>
     public virtual void ResetPlay() => AnimPlay();
 

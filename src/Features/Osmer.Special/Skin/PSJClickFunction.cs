@@ -22,9 +22,10 @@ public sealed class PSJClickFunction(BaseModelView mv, FunctionID fid, bool defa
         else fingers.removeController(name, _mv.PSJOnclick);
     }
 
-    private static IEnumerator<Step?> TellTitle()
+    private IEnumerator<Step?> TellTitle()
     {
         yield return Step.Until(() => !AreaPictures.Current.IsBusy);
+        GetScene().OwesTitle = false;
         SceneManagement.instance.SendEndTitleMsg();
     }
 }

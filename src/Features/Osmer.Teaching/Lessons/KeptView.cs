@@ -10,7 +10,7 @@ public sealed class KeptView
     private readonly LessonPieces pieces;
     private readonly allMarkCompress state = ShotManager.instance.SaveShot();
     private readonly ShotItem shot = new();
-    private readonly string? noun = Number;
+    private readonly string? noun = ViewSwitch.Current.NounToOpenAgain;
     private readonly MarkerEntity? mark = LoadMarker.Instance.currentShowMarker;
 
     public KeptView()
@@ -21,8 +21,6 @@ public sealed class KeptView
         pieces.TakeInto(shot, state, noun ?? "");
     }
 
-    private static string? Number => FrontView.Current?.Row?.nounNo;
-
     /// <summary>Over when the view stands as it was, or another one has taken its place.</summary>
     public IEnumerator<Step?> OpenAgain()
     {
@@ -31,6 +29,7 @@ public sealed class KeptView
         else LoadMarker.Instance.IntoMarkerNotLabelModeScene(mark);
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
         yield return ShotManager.instance.WhenLoaded(state);
-        if (Number == noun) pieces.Restore(shot, state);
+        // An exercise for the pelvic floor shows its parts as it needs them.
+        if (ViewSwitch.Current.NounToOpenAgain == noun && FrontView.Current?.Row is not null) pieces.Restore(shot, state);
     }
 }

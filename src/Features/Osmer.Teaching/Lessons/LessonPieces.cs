@@ -47,6 +47,7 @@ internal sealed class LessonPieces(string folder)
         if (!shapes.SequenceEqual(written))
         {
             (written, writtenName) = (shapes, name + Ending);
+            read[writtenName] = shapes;
             var path = folder + RecordDoc.ShotFolder + writtenName;
             _ = Task.Run(() => Guard.Run(() => PieceFile.Write(path, shapes), "keeping the cuts of a lesson"));
         }

@@ -35,12 +35,12 @@ public sealed class ViewSwitch
     public bool OwesTitle => IsOpening || IsCacheAppID() || (!Neighbours.LoadingCover.ShowsTrouble
         && (currentOsmerScene is { OwesTitle: true, IsLeaving: false } || (OlderViews.Current.IsOpen && !CopyAssets.IsLoadModelDone)));
 
-    /// <summary>The view in front stands alone and was opened by its number or from a mark, so the same comes when it is opened again.</summary>
-    public bool CanOpenAgain => !OwesTitle && FrontView.OwnScene switch
+    /// <summary>The number by which the view in front can be opened again; none while it is coming, and for what was made from another view or lies over one.</summary>
+    public string? NounToOpenAgain => OwesTitle ? null : FrontView.OwnScene switch
     {
-        null => OlderViews.Current.IsOpen && Scenes.CurrentSubScene is null,
-        ViewScene { Request: null } scene => !OlderViews.Current.IsOpen && scene == currentOsmerScene && Scenes.SceneBelow(scene) is { } below && Scenes.isNullScene(below),
-        _ => false,
+        null when Scenes.CurrentSubScene is null || Scenes.CurrentMainScene is null => OlderViews.Current.Change?.Row.nounNo,
+        ViewScene { Request: null } scene when scene.GetType() == typeof(ViewScene) && scene == currentOsmerScene && !OlderViews.Current.IsOpen && Scenes.isNullScene(Scenes.SceneBelow(scene)) => scene.SceneNoun,
+        _ => null,
     };
 
     public bool CanRetry => lastAsked is not null;
