@@ -15,6 +15,9 @@ public sealed class Band : Shape
 
     private readonly struct Bundle(Piece[] pieces, float power, float girth) : IBundle
     {
+        /// <summary>A band more square than this is no belly but a strap, with its fibres side by side.</summary>
+        private const float Slab = 5;
+
         private const float Tiny = 1e-6f;
 
         private readonly Points from = Lanes.Of(pieces, piece => piece.From), run = Lanes.Of(pieces, piece => piece.Run), wide = Lanes.Of(pieces, piece => piece.Wide);
@@ -34,7 +37,7 @@ public sealed class Band : Shape
             Vector<float> widthHere = width + widthGrowth * t, thickHere = thick + thickGrowth * t;
             var rest = Vector.SquareRoot((offset.LengthSquared() - across * across).AtLeast(0));
             Vector<float> perWidthHere = Vector<float>.One / widthHere, perThickHere = Vector<float>.One / thickHere, sideways = Vector.Abs(across) * perWidthHere;
-            around = across * perWidthHere / (sideways + rest * perThickHere).AtLeast(Tiny) * girth;
+            around = power > Slab ? across : across * perWidthHere / (sideways + rest * perThickHere).AtLeast(Tiny) * girth;
             return Vector.MaxNative(FromOval(Vector.Abs(across), rest, perWidthHere, perThickHere), -Vector.MinNative(widthHere, thickHere));
         }
 
