@@ -31,7 +31,7 @@ internal sealed class UiFollowers
         var room = ui.Room.Docked;
         foreach (var follower in followers.Where(follower => follower.Node.IsBelow(ui.Root) && follower.Node.IsShown))
         {
-            follower.Clear(room.Top - Distance, ui.Room.Safe.Top);
+            follower.Clear(room.Top, ui.Room.Safe.Top);
             follower.StandBeside(room.X);
         }
     }
@@ -52,19 +52,20 @@ internal sealed class UiFollowers
             node.Across = node.Across with { Offset = ownLeft.Value + side };
         }
 
-        /// <param name="end">Where it has to end, and where its page does; both from the window's upper edge.</param>
+        /// <summary>What touches the lower edge touches a sheet too; all else keeps its distance.</summary>
+        /// <param name="end">Where the sheets begin, and where the page ends; both from the window's upper edge.</param>
         public void Clear(float end, float pageEnd)
         {
             if (node.Down.From == 1f)
             {
                 own ??= -node.Down.Offset;
-                node.Down = node.Down.WithEnd(Math.Max(own.Value, pageEnd - end));
+                node.Down = node.Down.WithEnd(Math.Max(own.Value, pageEnd - end + MathF.Min(own.Value, Distance)));
                 return;
             }
 
             own ??= node.MostSize.Y;
             var scale = Vector2.Distance(node.ToRoot(Vector2.UnitY * 100f), node.ToRoot(Vector2.Zero)) / 100f;
-            var room = MathF.Round((end - node.ToRoot(-node.Shift).Y) / scale);
+            var room = MathF.Round((end - Distance - node.ToRoot(-node.Shift).Y) / scale);
             node.MostSize = node.MostSize with { Y = Math.Clamp(room, node.LeastSize.Y, own.Value) };
         }
     }

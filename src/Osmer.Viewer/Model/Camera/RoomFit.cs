@@ -148,8 +148,9 @@ public sealed class RoomFit : Component
         }
 
         if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Shown ?? below.Fit, PicturePassage.Seconds);
+        // The panels take their new places only after the window has.
+        if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose)) (front.IsOpen, front.ChangedAt) = (true, World.Clock.RealTime);
         if (front.IsOpen) Fit(front);
-        else if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose)) (front.Fit, front.IsAsked) = (FramingFor(front), true);
         front.IsAsked |= room != roomBefore || isNew;
         var now = World.Clock.RealTime;
         if (window != windowBefore) front.Shown = null;
