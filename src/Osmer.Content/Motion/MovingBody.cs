@@ -46,6 +46,9 @@ public sealed class MovingBody
     /// <summary>Muscles whose tendon winds around the bone that it ends on, and for how many millimetres.</summary>
     public Dictionary<string, float> Lying { get; } = [];
 
+    /// <summary>Muscles that are wrapped around a bone which turns about its own length.</summary>
+    public HashSet<string> Winding { get; } = [];
+
     public static string FolderIn(string content) => Path.Combine(content, "motion");
 
     /// <summary>What the viewer calls a described part on one side, or on both.</summary>
@@ -72,10 +75,11 @@ public sealed class MovingBody
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
             else if (words is [_, "fan"]) Fans.Add(muscle);
+            else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'lies MILLIMETRES', 'sheet' or 'fan' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'lies MILLIMETRES', 'sheet', 'winds' or 'fan' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

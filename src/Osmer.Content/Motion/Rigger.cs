@@ -100,7 +100,7 @@ public sealed class Rigger
         var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0)), holds.Find(part, shape.End(1))) : (-1, -1);
         var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
         // A sheet that wraps the trunk stays on it for the most part of its way.
-        var power = body.Fans.Contains(part.Name) ? 1 : 2;
+        var power = body.Fans.Contains(part.Name) ? 1 : 3;
         return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
             : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];
 
@@ -130,6 +130,6 @@ public sealed class Rigger
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
             shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
-            lying: body.Lying.GetValueOrDefault(part.Name));
+            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name));
     }
 }

@@ -11,7 +11,7 @@ public sealed class Strand
     /// <summary>So often every place of a line is drawn towards its neighbours, until it is taut.</summary>
     private const int Rounds = 100;
 
-    private const float SliceLength = 22;
+    private const float SliceLength = 22, WoundLength = 8;
 
     /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone; a long tendon turns on its bone as on a hinge.</summary>
     private const float Held = 25, Hinged = 6;
@@ -33,7 +33,7 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top;
     private readonly float[] slices;
-    private readonly bool slides, isStraight;
+    private readonly bool slides, isStraight, winds;
     private readonly float shortestBend;
     private readonly float heldFirst, heldLast, lying;
 
@@ -46,9 +46,10 @@ public sealed class Strand
     /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
     /// <param name="shortestBend">So far before a joint and behind it, in millimetres, it bends at least; a tendon that bands hold down bends right at the joint.</param>
     /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, float shortestBend = 30, float lying = 0)
+    /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, float shortestBend = 30, float lying = 0, bool winds = false)
     {
-        (this.skeleton, this.slides, this.isStraight, this.shortestBend, this.lying) = (skeleton, slides, isStraight, shortestBend, lying);
+        (this.skeleton, this.slides, this.isStraight, this.shortestBend, this.lying, this.winds) = (skeleton, slides, isStraight, shortestBend, lying, winds);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
@@ -56,7 +57,7 @@ public sealed class Strand
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
-        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / SliceLength), 4, 16);
+        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (winds ? WoundLength : SliceLength)), 4, 16);
         slices = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
         Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
     }
@@ -120,7 +121,7 @@ public sealed class Strand
             return (path, carried);
         }
 
-        foreach (var bend in bends.Where(bend => bend.IsTwist)) Unwind(path, carried, bend, pose);
+        foreach (var bend in bends.Where(bend => bend.IsTwist && !winds)) Unwind(path, carried, bend, pose);
         foreach (var bend in bends.Where(bend => !bend.IsTwist)) Tighten(path, bend, pose);
         return (path, carried);
     }
@@ -198,7 +199,7 @@ public sealed class Strand
         var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), shortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
-        return new Bend(joint, upward, at, isTwist ? at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying / step, at + reach), isTwist);
+        return new Bend(joint, upward, at, isTwist ? winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying / step, at + reach), isTwist);
     }
 
     private int Carrier(int joint, float node)
