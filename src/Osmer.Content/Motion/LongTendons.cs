@@ -55,13 +55,13 @@ public sealed class LongTendons
     /// <summary>What a vertex follows: slices of the strand, and behind their numbers the joints.</summary>
     /// <param name="strand">Runs along the line.</param>
     /// <param name="place">The vertex, on the left.</param>
-    /// <param name="fibre">Its texture coordinates.</param>
+    /// <param name="fibre">Its texture coordinates; nothing for what only lies on the muscle.</param>
     /// <param name="joint">The joint that the line leads over.</param>
     /// <param name="bones">Finds the bones around a place.</param>
-    public (int Bone, float Share)[] Find(Strand strand, Vector3 place, Vector2 fibre, int joint, Func<Vector3, (int Bone, float Share)[]> bones)
+    public (int Bone, float Share)[] Find(Strand strand, Vector3 place, Vector2? fibre, int joint, Func<Vector3, (int Bone, float Share)[]> bones)
     {
         var first = strand.Carriers.Length;
-        if (flesh > 0 && fibre.Y < Part.TailsFrom) return strand.Find(fibre.Y * flesh / Length);
+        if (flesh > 0 && fibre?.Y is < Part.TailsFrom and var along) return strand.Find(along * flesh / Length);
         var left = Length - Along(place);
         if (left <= 0) return Array.ConvertAll(bones(place), one => (first + one.Bone, one.Share));
         var taut = MathF.Min(1, left / Passage);

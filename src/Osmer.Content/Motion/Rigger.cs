@@ -49,7 +49,8 @@ public sealed class Rigger
         var carrier = Skeleton.Carrier(part, 'L');
         if (carrier < 0) carrier = OnlyHold(part, mesh);
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
-        if (body.Over.TryGetValue(part.Name, out var over)) return BindTendons(part, sides, over.Joint, over.Behind);
+        if (body.Carried.TryGetValue(part.Name, out var muscle)) return BindTendons(part, sides, muscle);
+        if (body.Over.ContainsKey(part.Name)) return BindTendons(part, sides, part);
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
         if (shape is { IsScattered: false } && !body.Fans.Contains(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
@@ -58,18 +59,19 @@ public sealed class Rigger
         RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
     }
 
-    /// <summary>Ties a muscle whose tendons run on behind a joint.</summary>
-    private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, int joint, float behind)
+    /// <summary>Ties a muscle whose tendons run on behind a joint, or a part that lies on such a muscle.</summary>
+    private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, Part muscle)
     {
-        var shape = part.Tissue == "muscle" ? new MuscleShape(part, shapes) : null;
-        var tendons = new LongTendons(part, shape, Skeleton.Joints[joint].Centre, behind);
-        var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(part, shape.End(0));
+        var (joint, behind) = body.Over[muscle.Name];
+        var shape = muscle.Tissue == "muscle" ? new MuscleShape(muscle, shapes) : null;
+        var tendons = new LongTendons(muscle, shape, Skeleton.Joints[joint].Centre, behind);
+        var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(muscle, shape.End(0));
         return [.. sides.Select((one, i) =>
         {
             var side = "LR"[i];
             var strand = new Strand(Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)), tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, shortestBend: LongTendons.Bend);
             var left = sides[0].Mesh;
-            return new RiggedPart(one) { Strand = strand, Follows = [.. left.Positions.Zip(left.Textures, (place, fibre) => tendons.Find(strand, place, fibre, Skeleton.OnSide(joint, side), near =>
+            return new RiggedPart(one) { Strand = strand, Follows = [.. left.Positions.Zip(left.Textures, (place, fibre) => tendons.Find(strand, place, part == muscle ? fibre : null, Skeleton.OnSide(joint, side), near =>
                 Array.ConvertAll(holds.Between(part, near), pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))))] };
         })];
     }
