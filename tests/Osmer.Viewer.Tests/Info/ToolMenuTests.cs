@@ -57,6 +57,10 @@ public sealed class ToolMenuTests
         bench.Click("Split");
         bench.Click("Previous");
         Assert.Equal("OpenSplitMode CloseSplitMode", string.Join(' ', bench.Body.View.Functions.OfType<SplitModeFunction>().Single().Heard));
+
+        // A tool that comes back by undo sends the pen away too.
+        foreach (var name in new[] { "Split", "Split", "teach", "Previous", "Previous" }) bench.Click(name);
+        Assert.Equal("model search teach Split cut Cursor AR reset tool simple Previous Next step", bench.Tools);
     }
 
     private abstract class Tool(BaseModelView view, FunctionID id) : BaseModelFunction(view, id, false)

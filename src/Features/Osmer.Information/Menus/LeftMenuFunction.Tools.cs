@@ -22,18 +22,7 @@ public partial class LeftMenuFunction
     /// <summary>Switches the teaching pen on or off.</summary>
     public void TeachFunction()
     {
-        isShowTeach = !isShowTeach;
-        brushBtn.Visible = isShowTeach;
-        if (isShowTeach)
-        {
-            SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel);
-        }
-        else
-        {
-            SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseTeach);
-            SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel, false);
-        }
-        ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+        SwitchPen(!isShowTeach);
         SaveLeftMentBackEvent(LeftMenuType.TeachMenu);
         OnMenuClick(BuryKey.num_vexa_jiaoxue);
     }
@@ -198,8 +187,31 @@ public partial class LeftMenuFunction
         TellHost("ClickBackLast");
     }
 
+    private void SwitchPen(bool isOn)
+    {
+        isShowTeach = isOn;
+        brushBtn.Visible = isOn;
+        if (isOn)
+        {
+            SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel);
+        }
+        else
+        {
+            SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseTeach);
+            SendAsView(FunctionID.Teach, SceneMessageCMD.ShowTeachPanel, false);
+        }
+        ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+    }
+
     private void Switch(LeftMenuType menuType, bool isOn)
     {
+        // No step back puts the pen away; beside another tool its button would be grey, and the pen stay on.
+        if (isOn && isShowTeach && menuType is LeftMenuType.CursorMenu or LeftMenuType.SplitMenu)
+        {
+            Teach.Selected = false;
+            SwitchPen(false);
+        }
+
         if (menuType == LeftMenuType.CursorMenu)
         {
             Cursor.Selected = isOn;
