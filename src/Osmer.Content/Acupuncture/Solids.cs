@@ -13,7 +13,7 @@ internal sealed class Solids
     public Solids(Description body, PartNames names) : this(
         from part in body.Parts
         where !part.Groups.Overlaps(["skin", "skin_regions"]) && names.All(part, 'L')[0].Only is Presence.Always or Presence.Male
-        from shape in part.Sides ? [part.Shape, Placed.Mirror(part.Shape)] : new[] { part.Shape }
+        from shape in part.Sides ? [part.Whole, Placed.Mirror(part.Whole)] : new[] { part.Whole }
         select (part, shape, shape.Bounds))
     {
     }

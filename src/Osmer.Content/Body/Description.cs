@@ -352,7 +352,7 @@ public sealed class Description
         foreach (var part in written.Where(part => (groups.Contains(part.Name) || (!part.Apart && part.Groups.Overlaps(groups))) && (part.Layer >= above || part.Layer == 0)))
         {
             journal.Append(part.Key);
-            var layer = new Grown(part.Shape, thickness);
+            var layer = new Grown(part.Whole, thickness);
             target.Put(Blend.Join.Add, layer, softness);
             if (part.Sides && both) target.Put(Blend.Join.Add, Placed.Mirror(layer), softness);
         }

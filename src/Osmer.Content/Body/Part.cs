@@ -32,6 +32,19 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>The long tendons of a muscle, made ring by ring from bands. They lie on the bones and need no room of their own.</summary>
     public Shape? Tails { get; init; }
 
+    /// <summary>The shape with its long tendons.</summary>
+    public Shape Whole
+    {
+        get
+        {
+            if (Tails is null) return Shape;
+            var whole = new Blend();
+            whole.Put(Blend.Join.Add, Shape, 0);
+            whole.Put(Blend.Join.Add, Tails, 0);
+            return whole;
+        }
+    }
+
     /// <summary>How much less than others the part may be simplified: 0.5 halves what its surface may move.</summary>
     public float Fine { get; init; } = 1;
 

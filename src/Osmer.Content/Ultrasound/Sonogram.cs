@@ -109,7 +109,8 @@ internal sealed class Sonogram
     private (float Flesh, bool IsCutAcross) FindFibres((string Part, int Column, int Row) block)
     {
         var (part, point) = (parts[block.Part], section.At((block.Column + 0.5f) * FibreBlock, (block.Row + 0.5f) * FibreBlock));
-        var (here, next) = (part.Shape.FibreAt(point), part.Shape.FibreAt(point + along));
+        var shape = part.Whole;
+        var (here, next) = (shape.FibreAt(point), shape.FibreAt(point + along));
         return (part.Tissue == "muscle" ? here?.Flesh ?? 1 : 0, here is { } a && next is { } b && MathF.Abs(b.Across - a.Across) > 0.6f);
     }
 
