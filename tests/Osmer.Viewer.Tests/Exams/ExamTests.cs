@@ -74,6 +74,8 @@ public sealed class ExamTests
         bench.Open("qa2d001");
         Assert.Equal(Second, Fetch(Second));
         Assert.Null(Fetch(Empty));
+        Store.Examroot!.bigList![0].chapterList![0].paperList!.Single(paper => paper.paper_id == Empty).questionLists = [new()];
+        Assert.Equal(Empty, Fetch(Empty));
 
         ViewerContext.Current.Settings.SetString("token", "secret");
         ViewerContext.Current.Servers = ServerAddresses.At("http://127.0.0.1:1");

@@ -181,13 +181,13 @@ public sealed class ExamDefined
         return paper;
     }
 
-    /// <summary>The server's questions replace the stored ones and get their answers; false when the reply is unreadable or an answer would be lost.</summary>
+    /// <summary>The server's questions, if it has any, replace the stored ones and get their answers; false when the reply is unreadable or an answer would be lost.</summary>
     private static bool TakeQuestions(PaperList paper, string reply)
     {
         List<QuestionUserList>? fresh;
         try { fresh = Json.Read<QuestionRoot>(reply)?.questionList; }
         catch (JsonException) { return false; }
-        if (fresh is null) return true;
+        if (fresh is null or []) return true;
         List<QuestionUserList> answered = [.. paper.Questions.Where(question => question.userSelectInfo is not null)];
         if (fresh.Exists(question => question is null) || !answered.TrueForAll(old => fresh.Exists(question => question.id == old.id))) return false;
         foreach (var old in answered) fresh.First(question => question.id == old.id).userSelectInfo = old.userSelectInfo;
