@@ -33,6 +33,7 @@ public sealed class CardWatcher(ICameraSource camera, Task<IReadOnlyList<Card>> 
     {
         follower?.Dispose();
         camera.Dispose();
+        if (cards.IsCompleted) search?.GetAwaiter().GetResult();
     }
 
     private static unsafe Mat Grey(Picture picture)

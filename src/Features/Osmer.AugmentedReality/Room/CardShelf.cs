@@ -5,6 +5,9 @@ public sealed class CardShelf
 {
     private readonly Dictionary<string, Task<Card?>> learned = [];
     private readonly HashSet<string> added = [], removed = [];
+    private volatile bool isOver;
+
+    public CardShelf() => ViewerContext.Current.World.Quitting += End;
 
     public static CardShelf Current => ViewerContext.Current.Shared<CardShelf>();
 
@@ -29,17 +32,28 @@ public sealed class CardShelf
     private static IEnumerable<string> PicturesIn(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder, "*.jpg", new EnumerationOptions { MatchCasing = MatchCasing.CaseInsensitive }).Order() : [];
 
-    private static Card? Learn(string file)
+    private Card? Learn(string file)
     {
         try
         {
-            return new Card(Path.GetFileNameWithoutExtension(file), file);
+            return isOver ? null : new Card(Path.GetFileNameWithoutExtension(file), file);
         }
         catch (InvalidDataException error)
         {
             EngineLog.Error($"A card is left out: {error.Message}");
             return null;
         }
+    }
+
+    /// <summary>A program that ends in the middle of a card crashes.</summary>
+    private void End()
+    {
+        isOver = true;
+        Task[] begun;
+        lock (learned) begun = [.. learned.Values];
+#pragma warning disable RS0030 // There are no frames any more.
+        Task.WaitAll(begun, RoomCamera.LastWait);
+#pragma warning restore RS0030
     }
 
     private async Task<IReadOnlyList<Card>> LearnAll(IEnumerable<string> files)

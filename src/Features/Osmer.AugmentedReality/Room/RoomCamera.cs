@@ -7,6 +7,9 @@ public sealed class RoomCamera : Component
     private const int NoCameraText = 5600, BrokenText = 5601, CoveredText = 5603;
     private const float MessageSeconds = 4;
 
+    /// <summary>How long the end of the program waits for what is under way.</summary>
+    internal static readonly TimeSpan LastWait = TimeSpan.FromSeconds(2);
+
     /// <summary>Each with what it does when the camera fails.</summary>
     private readonly Dictionary<object, Action> users = [];
 
@@ -90,7 +93,13 @@ public sealed class RoomCamera : Component
         picture?.Show(Seen, HidesBodies);
     }
 
-    protected override void OnDestroyed() => Close();
+    protected override void OnDestroyed()
+    {
+        Close();
+#pragma warning disable RS0030 // There are no frames any more.
+        closing.Wait(LastWait);
+#pragma warning restore RS0030
+    }
 
     private static ICameraSource? Open(Func<ICameraSource?> source)
     {
