@@ -5,7 +5,7 @@ namespace Osmer.Content.Acupuncture;
 
 /// <summary>
 /// A square cut through an acupoint, in which each cell knows its structure. A level cut is seen from below, as scans are, with the front up;
-/// points on top of the foot or head, and on the sole, get an upright cut that is seen from the front.
+/// points on top of the foot or head, and on the sole, get an upright cut that is seen from the front. A hand that is pricked from its back has that up.
 /// </summary>
 internal sealed class Section
 {
@@ -15,6 +15,9 @@ internal sealed class Section
     private const int Block = 3;
     private const float SkinThickness = 1.6f, Widest = 330, Upright = 160;
 
+    /// <summary>Where the hands hang: so far from the body's middle, and between these heights.</summary>
+    private const float HandsFrom = 160, HandsAbove = 690, HandsBelow = 880;
+
     private readonly Vector3 centre, up, right = Vector3.UnitX;
     private readonly float width;
 
@@ -22,6 +25,8 @@ internal sealed class Section
     {
         var isLevel = MathF.Abs(spot.Outward.Y) < 0.6f;
         up = isLevel ? Vector3.UnitZ : Vector3.UnitY;
+        IsHand = isLevel && MathF.Abs(spot.Point.X) > HandsFrom && spot.Point.Y is > HandsAbove and < HandsBelow;
+        if (IsHand && spot.Outward.Z < 0) (up, right) = (-up, -right);
         (centre, width) = isLevel ? Frame(spot, skin) : (spot.Point - Vector3.UnitY * MathF.Sign(spot.Outward.Y) * Upright / 8, Upright);
         Size = size;
         Cells = new string?[size * size];
@@ -34,6 +39,17 @@ internal sealed class Section
         (this.centre, this.right, this.up, this.width, Size, Cells) = (centre, right, up, width, size, new string?[size * size]);
         Fill(skin, solids);
     }
+
+    public bool IsHand { get; }
+
+    /// <summary>What lies at the upper, right, lower and left edge, as a direction from the body's middle or, of a limb, from its own.</summary>
+    public Vector3[] Edges => [up, right, -up, -right];
+
+    /// <summary>The cut is of an arm or a leg, whose sides are an inner and an outer one.</summary>
+    public bool IsLimb => MathF.Abs(centre.X) > width / 4;
+
+    /// <summary>The body's left is at positive places.</summary>
+    public bool IsOnLeft => centre.X > 0;
 
     /// <summary>Cells along an edge; they must share out evenly into tiles of whole blocks.</summary>
     public int Size { get; }

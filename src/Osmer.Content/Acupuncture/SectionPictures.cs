@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Content.Body;
+using Osmer.Content.Decks;
 using Osmer.Content.Tables;
 using SkiaSharp;
 
@@ -35,6 +36,7 @@ public sealed class SectionPictures(string content)
             var section = last.Value.Section;
             if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
             using var picture = Paint(section, names is [_, var chosen] ? name => name == chosen ? new Vector4(Jade, 0.85f) : default : name => ColourOf(name, tissues));
+            if (names.Length == 1) AddSides(picture, section);
             if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, guide.WayAt(point));
             using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
             return data.ToArray();
@@ -85,6 +87,33 @@ public sealed class SectionPictures(string content)
         }
         return others;
     }
+
+    /// <summary>Says at each edge which side of the body it is, on any ground.</summary>
+    private static void AddSides(SKBitmap picture, Section section)
+    {
+        const float Letters = 22, Distance = 6;
+        using var canvas = new SKCanvas(picture);
+        foreach (var (edge, side) in section.Edges.Index())
+        {
+            var text = new Paragraph(NameOf(side, section), Letters, Size);
+            var (left, top) = edge switch
+            {
+                0 => ((Size - text.Width) / 2, Distance),
+                1 => (Size - text.Width - Distance, (Size - text.Height) / 2),
+                2 => ((Size - text.Width) / 2, Size - text.Height - Distance),
+                _ => (Distance, (Size - text.Height) / 2),
+            };
+            using var plate = new SKPaint { Color = new SKColor(0x99202224), IsAntialias = true };
+            canvas.DrawRoundRect(SKRect.Inflate(SKRect.Create(left, top, text.Width, text.Height), Distance, 0), 8, 8, plate);
+            text.Draw(canvas, left, top, SKColors.White);
+        }
+    }
+
+    private static string NameOf(Vector3 side, Section section) =>
+        side.Y != 0 ? side.Y > 0 ? "上 Upper" : "下 Lower"
+        : side.Z != 0 ? (side.Z > 0, section.IsHand) switch { (true, true) => "掌 Palm", (false, true) => "背 Back of hand", (true, _) => "前 Front", _ => "后 Back" }
+        : section.IsLimb ? side.X > 0 == section.IsOnLeft ? "外 Outer" : "内 Inner"
+        : side.X > 0 ? "左 Left" : "右 Right";
 
     private static void AddNeedle(SKBitmap picture, Section section, NeedleWay needle)
     {
