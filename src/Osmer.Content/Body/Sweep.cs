@@ -10,8 +10,8 @@ public static class Sweep
     /// <summary>Rings stand no further apart than this, so that light and paint have vertices to go by.</summary>
     private const float LongestStep = 24;
 
-    /// <summary>The same for tendons, which bend with the joints that they pass.</summary>
-    private const float LongestTendonStep = 9;
+    /// <summary>The same for tendons, which bend with the joints that they pass; and how much farther than others they may be off, for nobody sees that on a cord.</summary>
+    private const float LongestTendonStep = 12, TendonTolerance = 2;
 
     /// <summary>How far the open ends of two pipes overlap, in radii: where they bend, no light shows between them.</summary>
     private const float Overlap = 0.12f;
@@ -63,6 +63,7 @@ public static class Sweep
     /// <summary>Flat cords, given by the strips of their shapes; the texture runs across and along them.</summary>
     public static Mesh Tendons(IEnumerable<IReadOnlyList<float[]>> strips, float tolerance)
     {
+        tolerance *= TendonTolerance;
         var mesh = Mesh.Joined(strips.Select(strip =>
         {
             var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(strip.Max(row => row[3]) / tolerance / 1.2f)), FewestCorners, MostCorners);
