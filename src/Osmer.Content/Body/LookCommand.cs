@@ -146,7 +146,7 @@ public sealed class LookCommand
         return others;
     }
 
-    private static void Reshape(List<Mesh> meshes, Reshaping measures) => Parallel.ForEach(meshes, mesh => measures.Move(mesh.Positions, mesh.Normals, default));
+    private static void Reshape(List<Mesh> meshes, Reshaping measures) => Parallel.ForEach(meshes, mesh => measures.Move(mesh.Positions, mesh.Normals));
 
     private static void Warn(Part part, Mesh mesh)
     {

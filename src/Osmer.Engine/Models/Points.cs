@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Osmer.Engine;
 
@@ -26,6 +27,7 @@ internal readonly struct Points(Vector<float> x, Vector<float> y, Vector<float> 
     public static Points All(Vector3 point) => default(Points) + point;
 
     /// <summary>Reads them from an array; behind its end the last one fills up.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Points Of(Vector3[] points, int first)
     {
         Span<float> x = stackalloc float[Count], y = stackalloc float[Count], z = stackalloc float[Count];
@@ -33,18 +35,23 @@ internal readonly struct Points(Vector<float> x, Vector<float> y, Vector<float> 
         return new Points(new Vector<float>(x), new Vector<float>(y), new Vector<float>(z));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Points Cross(in Points a, in Points b) => new(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Write(Vector3[] points, int first)
     {
         for (var i = 0; i < Count && first + i < points.Length; i++) points[first + i] = new Vector3(x[i], y[i], z[i]);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector<float> LengthSquared() => x * x + y * y + z * z;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Points Normalized() => this * (Vector<float>.One / Vector.SquareRoot(Vector.Max(LengthSquared(), new Vector<float>(1e-20f))));
 
     /// <summary>For each direction one that stands upright on it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Points Across()
     {
         var steep = Vector.GreaterThan(Vector.Abs(y), new Vector<float>(0.7f));

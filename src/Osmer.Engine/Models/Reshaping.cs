@@ -60,32 +60,32 @@ public sealed class Reshaping
     /// <param name="to">Where those of the new mesh do.</param>
     public Mesh Moved(Mesh mesh, Vector3 from, Vector3 to)
     {
-        Vector3[] positions = Array.ConvertAll(mesh.Positions, point => point + from - to), normals = [.. mesh.Normals];
-        Move(positions, normals, to);
+        Vector3[] positions = [.. mesh.Positions], normals = [.. mesh.Normals];
+        Move(positions, normals, from, to);
         return new Mesh(positions, mesh.Indices, normals, mesh.TextureCoordinates, mesh.Colours, mesh.Name);
     }
 
     /// <summary>Moves the points of a surface, with its normals.</summary>
     /// <param name="positions">The points, which are written over.</param>
     /// <param name="normals">One for each point.</param>
-    /// <param name="origin">Where the points count from.</param>
+    /// <param name="from">Where the points count from.</param>
+    /// <param name="to">Where they count from afterwards.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // A view waits for this from its first call on.
-    public void Move(Vector3[] positions, Vector3[] normals, Vector3 origin)
+    public void Move(Vector3[] positions, Vector3[] normals, Vector3 from = default, Vector3 to = default)
     {
         if (positions.Length == 0) return;
         var box = Bounds.Of(positions);
-        box = new Bounds(box.Min + origin, box.Max + origin);
+        box = new Bounds(box.Min + from, box.Max + from);
         var (near, felt) = (Near(box), Array.FindAll(pulls, pull => Vector3.Distance(Vector3.Clamp(pull.Centre, box.Min, box.Max), pull.Centre) < pull.Reach));
-        if (near.Length == 0 && felt.Length == 0) return;
-        var step = near.Select(place => place.Reach.X).Concat(felt.Select(pull => pull.Reach)).Min() * Step;
+        var step = near.Select(place => place.Reach.X).Concat(felt.Select(pull => pull.Reach)).DefaultIfEmpty(1).Min() * Step;
         for (var first = 0; first < positions.Length; first += Points.Count)
         {
-            Points point = Points.Of(positions, first) + origin, normal = Points.Of(normals, first), way = WayOf(point, near, felt);
+            Points point = Points.Of(positions, first) + from, normal = Points.Of(normals, first), way = WayOf(point, near, felt);
             // Any two directions along the surface; where they go tells how it turns.
             var across = normal.Across();
             var along = Points.Cross(normal, across);
             var turned = Points.Cross(across + (WayOf(point + across * step, near, felt) - way) * (1 / step), along + (WayOf(point + along * step, near, felt) - way) * (1 / step));
-            (point - origin + way).Write(positions, first);
+            (point - to + way).Write(positions, first);
             turned.Normalized().Write(normals, first);
         }
     }
@@ -125,7 +125,7 @@ public sealed class Reshaping
     private Place[] Near(Bounds box)
     {
         // The nearest point of the box is where a place counts most; the strongest one counts at least as much as at the farthest.
-        var least = places.Max(place => Share(Vector3.Max(Vector3.Abs(place.Centre - box.Min), Vector3.Abs(place.Centre - box.Max)) / place.Reach)) * LeastShare;
+        var least = places.Select(place => Share(Vector3.Max(Vector3.Abs(place.Centre - box.Min), Vector3.Abs(place.Centre - box.Max)) / place.Reach)).DefaultIfEmpty().Max() * LeastShare;
         return Array.FindAll(places, place => Share((Vector3.Clamp(place.Centre, box.Min, box.Max) - place.Centre) / place.Reach) > least);
     }
 
