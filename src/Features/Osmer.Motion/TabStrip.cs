@@ -26,6 +26,9 @@ internal sealed class TabStrip
 
     public ModelMenu? Chosen { get; private set; }
 
+    /// <summary>The place of the chosen tab; -1 when none is.</summary>
+    public int ChosenPlace => tabs.FindIndex(tab => tab.Menu == Chosen);
+
     public void Choose(ModelMenu? chosen)
     {
         Chosen = chosen;

@@ -5,6 +5,7 @@ public sealed class MultiLanguageSystem
 {
     private readonly List<Action> listeners = [];
     private LanguageTables tables = LanguageTables.Empty;
+    private LanguageTables before = LanguageTables.Empty;
 
     public MultiLanguageSystem() => SetLanguage("cn");
 
@@ -31,7 +32,7 @@ public sealed class MultiLanguageSystem
         var folder = Path.Combine(ViewerContext.Current.Files.Packaged, "LanguageConfig");
         try
         {
-            tables = LanguageTables.Read(folder, language);
+            (before, tables) = (tables, LanguageTables.Read(folder, language));
         }
         catch (Exception error) when (error is IOException or FormatException or UnauthorizedAccessException)
         {
@@ -51,6 +52,10 @@ public sealed class MultiLanguageSystem
         osmer_log.error_log($"不存在textContent id:{id}");
         return "";
     }
+
+    /// <summary>What a text from before the last change of the language says now, for those who were handed it without its number. Others stay as they are.</summary>
+    public string SayAnew(string text) =>
+        before.Texts.Values.FirstOrDefault(known => known.Content == text) is { } known && tables.Texts.TryGetValue(known.ID, out var anew) ? anew.Content : text;
 
     public TextData? GetTextData(int id)
     {

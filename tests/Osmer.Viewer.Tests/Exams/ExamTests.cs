@@ -49,6 +49,30 @@ public sealed class ExamTests
     }
 
     [Fact]
+    public async Task An_open_paper_follows_the_language_and_keeps_its_answers()
+    {
+        await using var bench = new ExamBench();
+        var (languages, banks) = (MultiLanguageSystem.Instance, File.ReadAllText(ExamDefined.ExamACUDataPath));
+        languages.SetLanguage(Language.Language_EN);
+        Directory.CreateDirectory(Path.GetDirectoryName(ExamDefined.ExamACUDataPath)!);
+        File.WriteAllText(ExamDefined.ExamACUDataPath, banks.Replace("\"b\"", "\"second\""));
+        languages.SetLanguage(Language.Language_CN);
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionB");
+
+        languages.SetLanguage(Language.Language_EN);
+        bench.Body.Rest();
+        Assert.Equal("second", bench.Find<UiButton>("OptionB").Title);
+        bench.Click("answers");
+        Assert.Equal("", bench.Mistakes);
+
+        languages.SetLanguage(Language.Language_CN);
+        bench.Body.Rest();
+        Assert.Equal(("b", "B"), (bench.Find<UiButton>("OptionB").Title, bench.Find<UiText>("userLabel").Text));
+    }
+
+    [Fact]
     public async Task A_mistake_is_kept_under_its_major_until_it_is_answered_right_in_the_book()
     {
         await using var bench = new ExamBench();

@@ -39,7 +39,7 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
         ShowOnBody();
     }
 
-    protected override void RenderListViewItem(QuestionUserList question)
+    protected override void RenderListViewItem(QuestionUserList question, QuestionUserList said)
     {
         Panel.Require<UiText>("AcuTip").Text = OsmerAcuSubmodelDefined.QueryDingweiBySmName(question.correct ?? "");
         Panel.Require<UiButton>("answers").Enabled = !question.IsChecked;

@@ -21,13 +21,13 @@ internal sealed class AnswerCard
 
     private enum Result { Open, Right, Wrong, Chosen }
 
-    public void Show(IReadOnlyList<QuestionUserList> questions, int current)
+    public void Show(IReadOnlyList<QuestionUserList> questions, PaperWords words, int current)
     {
         List<Result> results = [.. questions.Select(ResultOf)];
         buttons.ItemRenderer = (index, item) =>
         {
             var button = (UiButton)item;
-            (button.Name, button.Title, button.Tip) = ($"Question{index + 1}", $"{index + 1}", questions[index].title ?? "");
+            (button.Name, button.Title, button.Tip) = ($"Question{index + 1}", $"{index + 1}", words.Of(questions[index]).title ?? "");
             button.RequireController("ResultShow").SelectedIndex = (int)results[index];
             button.Require<UiObject>("current").Visible = index == current;
         };

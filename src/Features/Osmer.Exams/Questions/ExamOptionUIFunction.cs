@@ -35,17 +35,17 @@ public sealed class ExamOptionUIFunction(BaseOsmerScene scene, FunctionID fid, E
         Sheet.Scroller!.Position = default;
     }
 
-    protected override void RenderListViewItem(QuestionUserList question)
+    protected override void RenderListViewItem(QuestionUserList question, QuestionUserList said)
     {
         Sheet.Require<UiText>("isSingleText").Text = (question.IsSingleChoice ? ExamText.SingleChoice : ExamText.MultipleChoice).With();
         Sheet.Require<UiText>("correctLabel").Text = question.correct ?? "";
         Sheet.Require<UiText>("userLabel").Text = string.Join(',', question.userSelectInfo?.Letters ?? []);
-        List<string> options = [.. question.Options];
+        List<string> options = [.. question.Options], words = [.. said.Options];
         var list = Sheet.Require<UiList>("optionList");
         list.ItemRenderer = (index, item) =>
         {
             var (row, option) = ((UiButton)item, options[index]);
-            (row.Name, row.Title) = ("Option" + option[0], option[2..]);
+            (row.Name, row.Title) = ("Option" + option[0], words.Find(text => text[0] == option[0])?[2..] ?? option[2..]);
             row.Require<UiText>("letter").Text = option[..1];
             row.RequireController("Look").SelectedIndex = (int)LookOf(question, option);
         };

@@ -14,6 +14,7 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
     private static readonly string[] Overlays = [Overview, RedoQuestion, NothingChosen];
 
     private AnswerCard card = null!;
+    private PaperWords words = new(new());
 
     protected ExamOptionMode curExamOptionMode => mode;
 
@@ -61,7 +62,8 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
     protected abstract void Check();
 
     /// <summary>Fills in the question with its answer and result.</summary>
-    protected abstract void RenderListViewItem(QuestionUserList question);
+    /// <param name="said">The same question as it stands in the present language.</param>
+    protected abstract void RenderListViewItem(QuestionUserList question, QuestionUserList said);
 
     /// <summary>Another question is shown, or the same one anew.</summary>
     protected virtual void RefreshVirtualList()
@@ -70,8 +72,12 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
         Draw();
     }
 
-    /// <summary>The questions stay as they are: each language has papers of its own, and the answers belong to this one.</summary>
-    protected override void TakeLanguage() => Draw();
+    protected override void TakeLanguage()
+    {
+        words.TakeLanguage();
+        Panel.Require<UiText>("title").Text = words.Name;
+        Draw();
+    }
 
     protected void ChangeToView(int index)
     {
@@ -86,23 +92,23 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
         if (Question is not { } question) return;
         var count = CurrentPaperList.Questions.Count;
         Panel.Require<UiText>("pageText").Text = $"{page}/{count}";
-        QuestionText.Text = $"{page}. {question.title}";
+        QuestionText.Text = $"{page}. {words.Of(question).title}";
         var rod = Panel.Require<UiProgress>("rod");
         (rod.Parts, rod.Most, rod.Value) = (RodParts, count, page);
         Panel.Require<UiButton>("上一页").Enabled = page > 1;
         Panel.Require<UiButton>("下一页").Enabled = page < count;
         SetPage("ResultControl", question.IsChecked);
         SetPage("ResultShow", question.userSelectInfo is { isError: true });
-        card.Show(CurrentPaperList.Questions, page - 1);
-        RenderListViewItem(question);
+        card.Show(CurrentPaperList.Questions, words, page - 1);
+        RenderListViewItem(question, words.Of(question));
     }
 
     protected void TellController(SceneMessageCMD cmd, object? para = null) => SendMessageInScene(FunctionID.ExamOptionController, cmd, para);
 
     private void ShowPaper(PaperList paper)
     {
-        CurrentPaperList = paper;
-        Panel.Require<UiText>("title").Text = paper.name ?? "";
+        (CurrentPaperList, words) = (paper, new PaperWords(paper));
+        Panel.Require<UiText>("title").Text = words.Name;
         // The paper may have become shorter since.
         ChangeToView(Math.Clamp(paper.questionsInfos?.page ?? 0, 0, Math.Max(0, paper.Questions.Count - 1)));
     }

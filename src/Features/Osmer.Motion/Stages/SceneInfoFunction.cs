@@ -7,7 +7,7 @@ namespace Osmer.Motion;
 public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
     /// <summary>What the scene before hands over: whose tabs are shown, under which name, and what that belongs to.</summary>
-    public const string KeyParameter = "ShowMessageWithName", TitleParameter = "ShowCHName", CaptionParameter = "ShowStageName";
+    public const string KeyParameter = "ShowMessageWithName", TitleParameter = "ShowCHName", CaptionParameter = "ShowStageName", NodeParameter = "RelationDefinition";
 
     private const int Order = 30;
 
@@ -33,11 +33,13 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
         BindWayOut("firstPage", !isSubScene);
         if (GetPreScenePara(KeyParameter) is string { Length: > 0 } key && ModelView is not PhasesAnimationModelView)
         {
-            RefreshUI(GetPreScenePara(TitleParameter) as string ?? "", GetPreScenePara(CaptionParameter) as string ?? "", ModelMessageDefined.GetInstance().getMenuList(key));
+            Panel.Say(() => ShowJoint(key));
+            CurrentGcomponent.Show();
         }
         else if (!isHorizontal)
         {
             RefreshUI("", "", []);
+            CurrentGcomponent.Show();
             var title = Panel.Require<UiText>("chineseEnglish");
             title.Say(() => title.Text = (ModelView as PhasesAnimationModelView)?.GetRelationDefinition()?.AmChName ?? ModelView.GetNounName());
         }
@@ -58,6 +60,18 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
         });
     }
 
+    /// <summary>The open tab stays open in another language.</summary>
+    private void ShowJoint(string key)
+    {
+        var open = tabs?.ChosenPlace ?? 0;
+        var (names, joint) = (OsmerAnimRelationDefined.GetInstance(), GetPreScenePara(NodeParameter) as OsmerAnimRelationDefinition);
+        var title = (joint is null ? null : names.FindName(joint.Id)) ?? GetPreScenePara(TitleParameter) as string;
+        var caption = (joint is null ? null : names.FindName(joint.ParentId)) ?? GetPreScenePara(CaptionParameter) as string;
+        var menus = ModelMessageDefined.GetInstance().getMenuList(key);
+        RefreshUI(title ?? "", caption ?? "", menus);
+        ChooseMenuList(menus.ElementAtOrDefault(open));
+    }
+
     private void RefreshUI(string title, string caption, List<ModelMenu> modelMenus)
     {
         Panel.Require<UiText>("chineseEnglish").Text = title;
@@ -65,7 +79,6 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
         tabs = new TabStrip(Panel.Require<UiList>("MenuContentList"), modelMenus, menu => ChooseMenuList(menu == tabs!.Chosen ? null : menu));
         Panel.RequireController("HasTabs").SelectedIndex = modelMenus.Count > 0 ? 1 : 0;
         ChooseMenuList(modelMenus.FirstOrDefault());
-        CurrentGcomponent.Show();
     }
 
     private void ChooseMenuList(ModelMenu? menu)

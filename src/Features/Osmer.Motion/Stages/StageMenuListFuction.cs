@@ -82,7 +82,7 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         scenes.SendParaToNextScene(SceneInfoFunction.KeyParameter, joint.AmNo);
         scenes.SendParaToNextScene(SceneInfoFunction.TitleParameter, joint.AmChName);
         scenes.SendParaToNextScene(SceneInfoFunction.CaptionParameter, stage.AmChName);
-        scenes.SendParaToNextScene("RelationDefinition", joint);
+        scenes.SendParaToNextScene(SceneInfoFunction.NodeParameter, joint);
         PhasesAnimationModelView.IntoMotionDetailScene(joint);
     }
 

@@ -57,6 +57,7 @@ public class TipDialogPanel : BasePanel
         btnConfir = Find<PanelButton>("Total/Buttons/Confire");
         btnCancel = Find<PanelButton>("Total/Buttons/Cancel");
         btnClose = Find<PanelButton>("Total/Close/CloseBtn");
+        Total.Node.Say(TakeLanguage);
     }
 
     protected override void BaseOnEnable()
@@ -78,6 +79,13 @@ public class TipDialogPanel : BasePanel
         // Or it would close the next alert.
         Tick.RemoveTimeoutInvoke(OnClose);
         input.GiveBackSoon();
+    }
+
+    private void TakeLanguage()
+    {
+        var languages = MultiLanguageSystem.Instance;
+        foreach (var text in (PanelText[])[Title, description]) text.Text = languages.SayAnew(text.Text);
+        foreach (var button in (PanelButton[])[btnConfir, btnCancel]) button.Drawn.Title = languages.SayAnew(button.Drawn.Title);
     }
 
     private T Find<T>(string path) where T : class => Entity.Find(path)!.Get<T>()!;

@@ -10,10 +10,12 @@ internal sealed class AnswerOption
     private static readonly Colour rightColor = Colour.FromHex("37E346");
     private static readonly Colour errorColor = Colour.FromHex("EE3535");
 
-    public AnswerOption(UiComponent list, char letter, string text, bool isRight)
+    /// <param name="text">Asked for again when the language has changed.</param>
+    public AnswerOption(UiComponent list, char letter, Func<string> text, bool isRight)
     {
         (Button, IsRight) = (PageStage.Create<UiButton>(list, "VqaAnswer"), isRight);
-        (Button.Name, AnswerText.Text, Button.Require<UiText>("optionText").Text) = ($"Answer{letter}", text, $"{letter}");
+        (Button.Name, Button.Require<UiText>("optionText").Text) = ($"Answer{letter}", $"{letter}");
+        AnswerText.Say(() => AnswerText.Text = text());
         Show(initColor, "open");
     }
 

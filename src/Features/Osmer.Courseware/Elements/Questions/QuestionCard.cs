@@ -13,7 +13,7 @@ internal sealed class QuestionCard : IDisposable
     private readonly List<AnswerOption> answers = [];
     private (Rect Place, float Scale) fitted;
 
-    public QuestionCard(PageStage stage, string question, IEnumerable<(string Text, bool IsRight)> choices, Action<AnswerOption> selectAnswer, Action confirm)
+    public QuestionCard(PageStage stage, string question, IEnumerable<(Func<string> Text, bool IsRight)> choices, Action<AnswerOption> selectAnswer, Action confirm)
     {
         basePanel = PageStage.Create<UiComponent>(stage.VqaTopCanvas, "Vqa");
         QuestionText.Text = question;

@@ -63,12 +63,15 @@ public sealed class VqaController(VqaElement currentVqa, SlideObject slide, Page
     public override void QuicklyComeIntoBowl(XElement slideNode) => WriteBack(slideNode, "Qas", "Qa");
 
     /// <summary>The one answer of a true-or-false question says which of the two words is right; that one stands first.</summary>
-    private static List<(string Text, bool IsRight)>? ChoicesOf(Vqa question)
+    private static List<(Func<string> Text, bool IsRight)>? ChoicesOf(Vqa question)
     {
-        if (question.type != TrueOrFalse) return [.. question.answers.Select(answer => (answer.content?.Trim() ?? "", answer.IsRight))];
+        if (question.type != TrueOrFalse) return question.answers.ConvertAll(answer => ((Func<string>)(() => answer.content?.Trim() ?? ""), answer.IsRight));
         if (question.answers is not [var only]) return null;
-        var (yes, no) = (MultiLanguageSystem.Instance.GetTxtContent(YesText), MultiLanguageSystem.Instance.GetTxtContent(NoText));
-        return only.IsRight ? [(yes, true), (no, false)] : [(no, true), (yes, false)];
+        return only.IsRight ? [(Yes, true), (No, false)] : [(No, true), (Yes, false)];
+
+        static string Yes() => MultiLanguageSystem.Instance.GetTxtContent(YesText);
+
+        static string No() => MultiLanguageSystem.Instance.GetTxtContent(NoText);
     }
 
     private void initVqa()

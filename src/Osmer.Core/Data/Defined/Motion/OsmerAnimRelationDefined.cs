@@ -13,6 +13,9 @@ public sealed class OsmerAnimRelationDefined() : RecordTable<OsmerAnimRelationDe
         return null;
     }
 
+    /// <summary>What a node is called in the present language.</summary>
+    public string? FindName(int id) => First(node => node.Id == id)?.AmChName;
+
     public List<OsmerAnimRelationDefinition> GetRelationInfosByParentId(int parentId) => All(node => node.ParentId == parentId);
 
     protected override IEnumerable<DbRow> Counting(DbRows rows) => rows.Where(IsLive);
