@@ -28,7 +28,7 @@ public sealed class ChallengeGamePanel : BasePanel
         round.Ended += ExitGame;
         function.PickChanged += RefreshUI;
         BindButtons(round);
-        RefreshUI();
+        PanelRect.Of(Entity).Node.Say(RefreshUI);
         if (round.IsStage || round.IsTraining) SetQuestion(round.Question);
     }
 

@@ -9,7 +9,11 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
 {
     private const double Patience = 15;
 
-    public void AddTo(ScriptRunner runner) => runner.Add("click", line => Click(runner, line.Rest.Trim()));
+    public void AddTo(ScriptRunner runner)
+    {
+        runner.Add("click", line => Click(runner, line.Rest.Trim()));
+        runner.Add("check", line => { foreach (var found in ScreenCheck.Find(ui)) EngineLog.Write($"CHECK {line.Rest.Trim()} {found}"); });
+    }
 
     private IEnumerator<Step?> Click(ScriptRunner runner, string name)
     {

@@ -89,6 +89,7 @@ public abstract class BaseAnimModelView : AnatomyModelView
             if (IsYes(animInfoDefinition!.IsPlay)) AnimPlay();
         }
 
+        MultiLanguageSystem.Instance.AddUpdateListener(TellProgress);
         SendEndTitleMsg();
     }
 
@@ -107,6 +108,7 @@ public abstract class BaseAnimModelView : AnatomyModelView
 
     public override void Exit()
     {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TellProgress);
         AnimStop();
         base.Exit();
     }
@@ -220,6 +222,9 @@ public abstract class BaseAnimModelView : AnatomyModelView
         pad!.Time = time;
         pad.Evaluate();
     }
+
+    /// <summary>What stands still would keep its words.</summary>
+    private void TellProgress() => SendProgress(ProgressAt(Time));
 
     private void SendProgress(float progress) => SendMessageInModelView(
         Id, FunctionID.All, SceneMessageCMD.AnimationProgress, $"{progress.ToString("0.#######", CultureInfo.InvariantCulture)}#{Describe(Time)}");

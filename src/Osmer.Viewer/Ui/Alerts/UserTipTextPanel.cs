@@ -22,6 +22,7 @@ public class UserTipTextPanel : BasePanel
         base.BaseAwake();
         TipContent = Entity.Find("Total/TipImage/TipText")!.Get<PanelText>()!;
         EnterBtn = Entity.Find("Total/Confire")!.Get<PanelButton>()!;
+        PanelRect.Of(Entity).Node.Say(() => TipContent.Text = MultiLanguageSystem.Instance.SayAnew(TipContent.Text));
     }
 
     protected void Tell(string text, Action done)
