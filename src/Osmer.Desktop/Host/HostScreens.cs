@@ -153,6 +153,7 @@ public sealed class HostScreens
         {
             if (message.Name == "changeSubmodel") AwaitView();
             else if (message.Name == "HomeBack") (isHome, awaitsView) = (true, false);
+            else if (message.Name == "SetLanguage") world.MainThread.Post(Refresh);
         }
         else if (message.Name == "ShowProgress")
         {

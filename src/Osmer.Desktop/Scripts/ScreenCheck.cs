@@ -5,42 +5,48 @@ using Osmer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
-/// <summary>Finds texts that nobody can read where they stand: outside the window, under the bars of the device, cut off, or in another language.</summary>
+/// <summary>Finds words that nobody can read where they stand: outside the window, under the bars of the device, cut off, or Chinese in English screens.</summary>
 internal static class ScreenCheck
 {
     /// <summary>In design units; letters don't fill their line.</summary>
     private const float Slack = 6;
 
+    /// <summary>The line under a structure's name is its name in the other language.</summary>
+    private const string SecondName = "English";
+
     public static IEnumerable<string> Find(UiSystem ui)
     {
         ui.Update();
-        var isEnglish = MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN;
-        foreach (var text in ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()).OfType<UiText>().Where(IsSeen))
+        foreach (var node in ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()).Where(IsSeen))
         {
-            var (start, end) = (text.ToRoot(Vector2.Zero), text.ToRoot(text.Size));
-            if (!IsInside(ui.Room.Safe, start, end)) yield return $"outside: {Describe(text)} {start:0} {end:0}";
-            else if (text.TextHeight > text.Height + Slack || (!text.Wraps && text.TextWidth > text.Width + Slack)) yield return $"cut off: {Describe(text)}";
-            if (isEnglish && text.Text.Any(letter => letter is >= '\u4E00' and <= '\u9FFF')) yield return $"Chinese: {Describe(text)}";
+            var words = node switch { UiText text => text.Text, UiInput input => input.Prompt, _ => "" };
+            if (words.Trim().Length > 0 && FaultOf(node, words, ui.Room.Safe) is { } fault) yield return $"{fault}: {PathOf(node)} “{words}”";
         }
     }
 
-    /// <summary>What a list has scrolled away is where it belongs.</summary>
-    private static bool IsSeen(UiText text)
+    private static string? FaultOf(UiObject node, string words, Rect room)
     {
-        if (text.Text.Trim().Length == 0 || !text.IsShown) return false;
-        for (UiObject? node = text; node is not null; node = node.Parent)
-            if (node.Alpha == 0 || node is UiComponent { Scroller: not null }) return false;
+        var (start, end) = (node.ToRoot(Vector2.Zero), node.ToRoot(node.Size));
+        if (start.X < room.X - Slack || start.Y < room.Y - Slack || end.X > room.Right + Slack || end.Y > room.Top + Slack) return "outside";
+        if (node is UiText text && (text.TextHeight > text.Height + Slack || (!text.Wraps && text.TextWidth > text.Width + Slack))) return "cut off";
+        var isEnglish = MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN && node.Name != SecondName;
+        return isEnglish && words.Any(letter => letter is >= '\u4E00' and <= '\u9FFF') ? "Chinese" : null;
+    }
+
+    /// <summary>What a list has scrolled away is where it belongs.</summary>
+    private static bool IsSeen(UiObject node)
+    {
+        if (!node.IsShown) return false;
+        for (var above = node; above is not null; above = above.Parent)
+            if (above.Alpha == 0 || above is UiComponent { Scroller: not null }) return false;
         return true;
     }
 
-    private static bool IsInside(Rect room, Vector2 start, Vector2 end) =>
-        start.X >= room.X - Slack && start.Y >= room.Y - Slack && end.X <= room.Right + Slack && end.Y <= room.Top + Slack;
-
-    private static string Describe(UiText text)
+    private static string PathOf(UiObject node)
     {
-        var path = text.Name;
-        for (var node = text.Parent; node?.Parent is not null; node = node.Parent)
-            if (node.Name.Length > 0) path = $"{node.Name}/{path}";
-        return $"{path} “{text.Text}”";
+        var path = node.Name;
+        for (var above = node.Parent; above?.Parent is not null; above = above.Parent)
+            if (above.Name.Length > 0) path = $"{above.Name}/{path}";
+        return path;
     }
 }

@@ -4,7 +4,7 @@ using Osmer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
-/// <summary>Lets a script click a control by its name or path, wherever it stands.</summary>
+/// <summary>Lets a script click a control by its name or path, wherever it stands, and look whether all words can be read.</summary>
 public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
 {
     private const double Patience = 15;
@@ -12,7 +12,12 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
     public void AddTo(ScriptRunner runner)
     {
         runner.Add("click", line => Click(runner, line.Rest.Trim()));
-        runner.Add("check", line => { foreach (var found in ScreenCheck.Find(ui)) EngineLog.Write($"CHECK {line.Rest.Trim()} {found}"); });
+        runner.Add("check", _ => Check());
+    }
+
+    private void Check()
+    {
+        if (ScreenCheck.Find(ui).ToList() is [_, ..] faults) throw new ScriptError(string.Join('\n', faults));
     }
 
     private IEnumerator<Step?> Click(ScriptRunner runner, string name)

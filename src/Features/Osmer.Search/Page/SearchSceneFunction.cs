@@ -64,6 +64,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         Page.Require<UiComponent>("empty").Require<UiButton>("feedback").OnClick.Add(() => Tell(SceneInnerMessage.Feedback, searchKey));
         BannerController(false);
         ResultActions.ShowProgress(false);
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
     /// <summary>With a keyboard one can type at once; on a phone it would cover the history.</summary>
@@ -78,7 +79,11 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     {
     }
 
-    public override void UiDispose() => request?.Stop();
+    public override void UiDispose()
+    {
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        request?.Stop();
+    }
 
     public void updateSubView(SubViewType val)
     {
@@ -110,12 +115,12 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     private void SetUpField(UiComponent nav)
     {
         (navInput, clear, search) = (nav.Find<UiInput>("inputView/input")!, nav.Find<UiButton>("inputView/clear")!, nav.Require<UiButton>("search"));
-        navInput.Prompt = SearchTexts.Of(currentSearchType switch
+        navInput.Say(() => navInput.Prompt = SearchTexts.Of(currentSearchType switch
         {
             SearchType.Model => SearchTexts.ModelPrompt,
             SearchType.Acu => SearchTexts.AcuPrompt,
             _ => SearchTexts.AllPrompt,
-        });
+        }));
         navInput.OnChanged.Add(OnTyped);
         navInput.OnSubmit.Add(SearchTyped);
         navInput.On(EventKind.FocusIn).Add(() => Tell(SceneInnerMessage.OpenVexaSearchInput));
@@ -134,6 +139,26 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     {
         SetKey(navInput.Text.Trim(), canSearch: true);
         StartAssociation();
+    }
+
+    /// <summary>Asks again for what is shown; a word that means nothing in the new language leaves what it has found.</summary>
+    private void TakeLanguage()
+    {
+        switch (Enum.Parse<SubViewType>(Page.RequireController("currentView").SelectedPage))
+        {
+            case SubViewType.DefaultView:
+                defaultView.RefreshData();
+                break;
+            case SubViewType.ResultView:
+                Search(results =>
+                {
+                    if (results.Count > 0) ShowResults(results);
+                });
+                break;
+            default:
+                StartAssociation();
+                break;
+        }
     }
 
     private void SetKey(string key, bool canSearch)

@@ -1,8 +1,5 @@
 using Osmer.Core;
-using Osmer.Core.Data;
-using Osmer.Core.Languages;
 using Osmer.Ui;
-using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
@@ -16,7 +13,7 @@ internal sealed class SettingsPage
     {
         (this.page, this.screens) = (page, screens);
         var (host, kept) = (screens.Host, screens.Preferences);
-        AddChoice(["cn", "en"], kept.IsEnglish ? "en" : "cn", ChooseLanguage);
+        AddChoice(["cn", "en"], kept.IsEnglish ? "en" : "cn", language => host.Command("SetLanguage", language));
         AddChoice(["SetBgBlack", "SetBgGray", "SetBgWhite"], kept.Background, command => host.Command(command, ""));
         var light = page.Require<UiSlider>("light");
         light.Value = kept.Light;
@@ -28,27 +25,6 @@ internal sealed class SettingsPage
         AddSwitch("log", Set.isPrintLog(), _ => host.Command("RNSetLOG", Flag("log")));
         screens.OfferPanel(Named("viewerSettings"), Viewer.Ui.Stack.UIPanelType.Set_PC);
         page.GetController("Developer")!.SelectedIndex = kept.IsDeveloper ? 1 : 0;
-    }
-
-    private void ChooseLanguage(string language)
-    {
-        var before = MultiLanguageSystem.Instance.CurrentLanguage;
-        screens.Host.Command("SetLanguage", language);
-        if (MultiLanguageSystem.Instance.CurrentLanguage != before && ViewInOldLanguage() is { } view) screens.CloseAndSend("changeSubmodel", view);
-        else screens.Refresh();
-    }
-
-    /// <summary>
-    /// Movements read their texts only when they open. What lies over another view, or behind a
-    /// slide, is left as it is: opening it anew would lose the way back.
-    /// </summary>
-    private string? ViewInOldLanguage()
-    {
-        if (!screens.HasView || Courseware.PPTController.Instance is not null) return null;
-        var number = screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: "changeSubmodel" })?.Data;
-        if (number is null) return null;
-        if (FrontView.Current?.Row is not { } row || row.nounNo != number) return null;
-        return row.sceneType is SceneTYPE.DZFX || row.sceneType.EndsWith("_ANIMATION", StringComparison.Ordinal) ? number : null;
     }
 
     private void ShowForDevelopers(bool isOn)

@@ -56,6 +56,7 @@ public sealed class ToastController : Component
         toast = first.Get<PanelRect>()!;
         _text = first.GetInChildren<PanelText>()!;
         icon = (UiLoader)first.Find("Icon")!.Get<PanelRect>()!.Node;
+        toast.Node.Say(() => _text.Text = MultiLanguageSystem.Instance.SayAnew(_text.Text));
         first.SetActive(false);
     }
 

@@ -13,6 +13,7 @@ internal sealed class Notice
         Panel.Get<PanelCanvas>()!.SortingOrder = PanelCanvas.ToastOrder;
         Row = Panel.Children[0];
         text = Row.GetInChildren<PanelText>()!;
+        Panel.Get<PanelRect>()!.Node.Say(() => Text = MultiLanguageSystem.Instance.SayAnew(Text));
         Row.SetActive(false);
     }
 
