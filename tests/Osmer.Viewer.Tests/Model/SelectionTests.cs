@@ -33,6 +33,7 @@ public sealed class SelectionTests : IDisposable
     [InlineData("Arm Leg", "Arm Leg* Rib- Head_1 Head_2")]
     [InlineData("Arm Leg undo undo redo", "Arm* Leg Rib- Head_1 Head_2")]
     [InlineData("Arm Leg undo undo Head_1 redo", "Arm Leg Rib- Head_1* Head_2")]
+    [InlineData("Leg Nowhere", "Arm Leg* Rib- Head_1 Head_2")]
     [InlineData("Arm HideOthers", "Arm* Leg- Rib- Head_1- Head_2-")]
     [InlineData("Arm HideOthers undo", "Arm* Leg Rib- Head_1 Head_2")]
     [InlineData("Arm HideOthers beside", "Arm Leg- Rib- Head_1- Head_2-")]

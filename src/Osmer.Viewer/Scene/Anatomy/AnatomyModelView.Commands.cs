@@ -84,6 +84,7 @@ public partial class AnatomyModelView
         {
             case SceneMessageCMD.ModelClick:
                 List<string> clicked = para is string { Length: > 0 } part ? [part] : [];
+                if (clicked.Count > 0 && RemoveModelsNotInModelView(clicked).Count == 0) break;
                 SelectAndRefresh(new InputSelectEvent(
                     source == FunctionID.SearchFunction ? InputSelectType.SearchMenu : InputSelectType.ClickOrTouch, clicked, InputCommandType.None));
                 break;
