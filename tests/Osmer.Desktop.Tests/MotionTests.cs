@@ -148,6 +148,11 @@ public class MotionTests
             View!.ReceiveMessage(FunctionID.ModelClick, SceneMessageCMD.ModelClick, muscle);
             Assert.StartsWith(said, Find<UiText>("BGTitle").Text);
         }
+
+        Reset();
+        Assert.Equal(ModelDyeType.None, Part("Am_GuWaiCeJi_R").currentDyeType);
+        Click("lengthening");
+        Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
     }
 
     private static IEnumerator<Step?> Muscle()
@@ -173,6 +178,11 @@ public class MotionTests
         Assert.True(Part(Head).isActive && !Part(Other).isActive);
         Click("hideChoose");
         Assert.True(!Part(Head).isActive && Part(Other).isActive && !Part(Triceps).isActive);
+
+        Reset();
+        Assert.True(Part(Head).isActive && !Part(Triceps).isActive && !Find<UiButton>("hideChoose").Enabled);
+        Click("antagonists");
+        Assert.True(Part(Triceps).isActive);
     }
 
     private static IEnumerator<Step?> Stages()
@@ -218,6 +228,8 @@ public class MotionTests
         ui.Update();
         return View!.Scene.UiManager.UIPageRoot!.Descendants().Concat(ui.Panels.Root.Descendants()).OfType<T>().Last(part => part.Name == name && part.IsShown);
     }
+
+    private static void Reset() => View!.Scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.Reset);
 
     private static void Click(params string[] names) => Array.ForEach(names, name => Find<UiButton>(name).Click());
 

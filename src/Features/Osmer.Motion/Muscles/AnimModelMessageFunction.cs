@@ -57,10 +57,16 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
         if (cmd == SceneMessageCMD.UpdateJrRightMenuState) switches.RoleBar = para as CanvasAnimEntity;
         else if (cmd == SceneMessageCMD.SimpleSelectModelRMUpdate && para is string name) Choose(name);
         else if (cmd == SceneMessageCMD.SingleSelectModelRMUpdate && para is null && !switches.IsOn) ShowChosen(null);
+        else if (cmd == SceneMessageCMD.Reset) Reset();
     }
 
-    /// <summary>The view has brought its parts back.</summary>
-    public override void Reset() => switches?.Release();
+    /// <summary>The view has brought its parts back, and none is chosen any more.</summary>
+    public override void Reset()
+    {
+        if (switches is null) return;
+        switches.Release();
+        ShowChosen(null);
+    }
 
     public override void ToAnimScene(string am_no, string modelName) =>
         SceneFeatures.Current.Open(new MotionRequest(am_no, modelName, PPTRkeyMode.CopyPTT), AddScentType.ReplaceCurrent);

@@ -7,6 +7,7 @@ namespace Osmer.Module;
 public sealed class AnimPanel : Viewer.Ui.BasePanel
 {
     private readonly List<Entity> roleButtons = [];
+    private readonly List<Action> roleStarts = [];
     private AnimationModelView anatomyModelView = null!;
     private CanvasAnimEntity canvasAnimEntity = null!;
 
@@ -35,6 +36,9 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
             case (SceneMessageCMD.SetDyeMenuActive, bool isActive):
                 roleButtons.ForEach(button => button.SetActive(isActive));
                 break;
+            case (SceneMessageCMD.Reset, _):
+                roleStarts.ForEach(start => start());
+                break;
             case (SceneMessageCMD.Init, bool isSliderForbidden):
                 SetUp(isSliderForbidden);
                 break;
@@ -56,6 +60,7 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
         canvas.BottomUI?.SetActive(!isSliderForbidden);
         canvas.BackBtn?.Entity.SetActive(!view.Functions.Exists(function => function.Id == FunctionID.TeachSubScene));
         roleButtons.Clear();
+        roleStarts.Clear();
         view.GetDyeMenuDataList().ForEach(AddRoleButton);
         PanelRect.Of(Entity).Node.Say(() =>
         {
@@ -82,7 +87,8 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
 
     private Entity Bind(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
     {
-        ChangeJrsColor(button, menu, role == MuscleRole.Antagonist ? JRAnimBtnElement.Hidden : JRAnimBtnElement.Plain);
+        roleStarts.Add(() => ChangeJrsColor(button, menu, role == MuscleRole.Antagonist ? JRAnimBtnElement.Hidden : JRAnimBtnElement.Plain));
+        roleStarts[^1]();
         button.Button.OnClick.Set(() =>
         {
             OnMenuClick(role.Usage);
@@ -99,6 +105,7 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
             if (isOn) anatomyModelView.SetModelsDye(menu.ModelNameList, role.Suffix);
             else anatomyModelView.ApplyModels(menu.ModelNameList, ModelOperaType.CancelDye);
         }, true);
+        roleStarts.Add(() => button.IsSelect = false);
         return button.Entity;
     }
 

@@ -22,7 +22,7 @@ public sealed class AnimPanelFunction(AnimationModelView view, FunctionID fid, b
     /// <summary>Progress comes fifty times a second, so the panel isn't shown anew for it.</summary>
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
-        if (cmd is SceneMessageCMD.AnimationProgress or SceneMessageCMD.AnimationState or SceneMessageCMD.SetDyeMenuActive)
+        if (cmd is SceneMessageCMD.AnimationProgress or SceneMessageCMD.AnimationState or SceneMessageCMD.SetDyeMenuActive or SceneMessageCMD.Reset)
             currentUIPanelProxy?.GetPanel()?.ReceiveMessage(cmd, para);
     }
 }
