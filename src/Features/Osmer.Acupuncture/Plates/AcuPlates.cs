@@ -77,7 +77,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         ui = UiSystem.Of(World);
         sight = new SphereSight(points, Transform, ui);
         layout = new PlateLayout(PlateOf);
-        sheet = new PlateSheet(layout.Placed) { Name = nameof(AcuPlates), Touchable = false };
+        sheet = new PlateSheet(layout) { Name = nameof(AcuPlates), Touchable = false };
         sheet.Stretch();
         ui.Ground.AddChild(sheet);
         MultiLanguageSystem.Instance.AddUpdateListener(ForgetNames);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Acupuncture;
 
 /// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
@@ -10,6 +12,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private readonly List<Plate> left = [], right = [];
 
     public List<Plate> Placed { get; } = [];
+
+    /// <summary>How many points in sight have to do without a name, and where that is said.</summary>
+    public (int Count, Vector2 Place) Waiting { get; private set; }
 
     /// <summary>How many times their usual size the plates have.</summary>
     public float Size { get; set; } = 1;
@@ -26,12 +31,17 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         // Upright a button in the upper right corner must not push the plates onto the body.
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
         var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
+        var isFull = wanting.Count > leftCapacity + capacity;
+        // The last place on the right tells of the others.
+        if (isFull) (capacity, room) = (capacity - 1, room with { Height = room.Height - Pitch });
+        var all = wanting.Count;
         ThinOut(leftCapacity + capacity);
         wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
         Share(leftCapacity, capacity, (sight.Outline.Left + sight.Outline.Right) / 2);
         Placed.Clear();
         Stack(left, sight.Outline.Left - FromBody, leftRoom);
         Stack(right, sight.Outline.Right + FromBody, room);
+        Waiting = (all - wanting.Count, right.Count > 0 ? new(right[^1].Root.X, room.Y + room.Height - FromEdge + Pitch / 2) : default);
     }
 
     private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));

@@ -1,20 +1,33 @@
+using System.Globalization;
 using Osmer.Ui;
 using SkiaSharp;
 
 namespace Osmer.Acupuncture;
 
 /// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
-internal sealed class PlateSheet(List<Plate> plates) : UiObject
+internal sealed class PlateSheet(PlateLayout layout) : UiObject
 {
-    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10;
+    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26;
+    private const int MoreNames = 4610;
 
-    protected override bool IsSeen => plates.Count > 0;
+    private (int Count, string Text, Caption Set)? notice;
+
+    protected override bool IsSeen => layout.Placed.Count > 0;
 
     protected override void Draw(Painter painter)
     {
         using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-        foreach (var plate in plates) DrawLeader(painter, plate, pen);
-        foreach (var plate in plates) DrawPlate(painter, plate);
+        foreach (var plate in layout.Placed) DrawLeader(painter, plate, pen);
+        foreach (var plate in layout.Placed) DrawPlate(painter, plate);
+        if (layout.Waiting is { Count: > 0 } waiting) Notice(waiting.Count).Draw(painter, waiting.Place.X + Plate.Margin, waiting.Place.Y, painter.Theme.Role("muted"));
+    }
+
+    /// <summary>Set anew only when the number or the language has changed.</summary>
+    private Caption Notice(int count)
+    {
+        var text = MultiLanguageSystem.Instance.GetTxtContent(MoreNames);
+        if (notice is not { } known || known.Count != count || known.Text != text) notice = known = (count, text, new Caption(string.Format(CultureInfo.InvariantCulture, text, count), NoticeSize));
+        return known.Set;
     }
 
     private static void DrawLeader(Painter painter, Plate plate, SKPaint pen)
