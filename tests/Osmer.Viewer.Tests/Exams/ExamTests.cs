@@ -89,6 +89,11 @@ public sealed class ExamTests
         bench.Click("Back");
         Assert.Equal(0, bench.Find<UiTree>("ChapterList").ChildCount);
         Assert.Empty(Json.Read<ExamRoot>(File.ReadAllText(ExamDefined.errorExamDataPath))!.bigList!);
+
+        bench.Click("Back");
+        bench.OpenPaper(Nursing);
+        bench.Click("answers");
+        Assert.Equal("", bench.Mistakes);
     }
 
     [Fact]

@@ -42,7 +42,6 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
     protected override void RenderListViewItem(QuestionUserList question, QuestionUserList said)
     {
         Panel.Require<UiText>("AcuTip").Text = OsmerAcuSubmodelDefined.QueryDingweiBySmName(question.correct ?? "");
-        Panel.Require<UiButton>("answers").Enabled = !question.IsChecked;
         (TipButton.Selected, TipButton.Visible) = (false, !question.IsChecked);
         SetPage("ShowAcuTip", question.IsChecked);
     }

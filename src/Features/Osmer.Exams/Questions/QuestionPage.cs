@@ -97,6 +97,8 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
         (rod.Parts, rod.Most, rod.Value) = (RodParts, count, page);
         Panel.Require<UiButton>("上一页").Enabled = page > 1;
         Panel.Require<UiButton>("下一页").Enabled = page < count;
+        // Handed in again, an old mistake would come back into the book.
+        Panel.Require<UiButton>("answers").Enabled = !question.IsChecked;
         SetPage("ResultControl", question.IsChecked);
         SetPage("ResultShow", question.userSelectInfo is { isError: true });
         card.Show(CurrentPaperList.Questions, words, page - 1);
