@@ -59,8 +59,6 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     internal bool IsAnatomyShown => anatomy.IsShown;
 
-    public PartLook MarkerLook => ACUData.yellowSphere;
-
     public override bool TakesPartsByTap => false;
 
     private string ResetTimer => "DelayReset" + IndexNo;

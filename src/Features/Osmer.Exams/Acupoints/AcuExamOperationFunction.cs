@@ -20,6 +20,9 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     /// <summary>Seen through the arm too, below which some points lie.</summary>
     private static readonly PartLook Green = PartLook.Own.Dyed(new Colour(0.05f, 0.7f, 0.35f), 1) with { ShinesThrough = true };
 
+    /// <summary>The user's own mark; landmarks are orange, points blue.</summary>
+    private static readonly PartLook White = PartLook.Own.Dyed(Colour.White, 1);
+
     private readonly Mesh ball = MeshShapes.Ball();
 
     private QuestionUserList TempQuestionData = new();
@@ -152,10 +155,10 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     private void PlaceMarker(Vector3 place)
     {
         RemoveMarker();
-        if (ModelView.ModelOperatorHandle?.modelParent is not { } parts || ModelView is not IAcupointView body) return;
+        if (ModelView.ModelOperatorHandle?.modelParent is not { } parts) return;
         var marker = userSelectQiuObj = new Entity(parts.World, "userSelectQiu", parts) { Layer = ModelView.ModelLayer };
         (marker.Transform.Position, marker.Transform.LocalScale) = (place, new Vector3(MarkerSize));
-        marker.AddComponent(new MeshDrawing { Mesh = ball, Look = body.MarkerLook, Outline = new Colour(0.75f, 0.1f, 0.05f) });
+        marker.AddComponent(new MeshDrawing { Mesh = ball, Look = White, Outline = new Colour(0.75f, 0.1f, 0.05f) });
     }
 
     private void RemoveMarker()
