@@ -128,7 +128,7 @@ public class MotionTests
         Assert.True(View.currentPlayState && IsSeen("woman_rig", "woman_rig_Fitness_Famale_Pants_low" + Gluteus) && !IsSeen("man_rig", "male_rig_male_shorts" + Gluteus));
 
         Click("jirou");
-        View.Reset();
+        Reset();
         Assert.Equal(["GuGu_R", "Am_BanJianJi_R", "KF001_gugeQx"], Shown());
 
         static string[] Shown() => Array.FindAll(

@@ -64,6 +64,7 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
         if (cmd == SceneMessageCMD.SportKfSwitchToMan) SwitchToMan();
         else if (cmd == SceneMessageCMD.SportKfSwitchToWoman) SwitchToWoman();
         else if (cmd == SceneMessageCMD.SportKfSwitchToJirou) SwitchToJirou();
+        else if (cmd == SceneMessageCMD.Reset) Reset();
     }
 
     public void SwitchToMan() => Show(SceneMessageCMD.SportKfSwitchToMan);

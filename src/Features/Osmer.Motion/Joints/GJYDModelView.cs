@@ -9,6 +9,7 @@ public sealed class GJYDModelView(BaseOsmerScene scene, FunctionID id, Vector3 l
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
+        if (cmd == SceneMessageCMD.Reset) Reset();
         if (cmd != SceneMessageCMD.gjydSclect) return;
         if (para is not string noun || SceneManagement.instance.GetNounDBData(noun) is not { nounNo.Length: > 0 })
         {

@@ -35,6 +35,7 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
         if (cmd == SceneMessageCMD.OralPouMianSwitchToGuanZhuang) ChangeGuanZhuangMian();
         else if (cmd == SceneMessageCMD.OralPouMianSwitchToShiZhuang) ChangeShiZhuangMian();
         else if (cmd == SceneMessageCMD.OralPouMianSwitchToHengDuan) ChangeHengDuanMian();
+        else if (cmd == SceneMessageCMD.Reset) Reset();
     }
 
     public void ChangeGuanZhuangMian() => Show(res_oral_poumian.Coronal);

@@ -93,6 +93,9 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
             case (SceneMessageCMD.ShowAreaTrigger or SceneMessageCMD.ShowSchemeTriggerList, trigger_relation relation):
                 ChangeTriggerRelation(relation);
                 break;
+            case (SceneMessageCMD.Reset, _):
+                Reset();
+                break;
         }
     }
 

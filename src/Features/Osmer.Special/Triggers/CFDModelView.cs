@@ -58,6 +58,9 @@ public sealed class CFDModelView(BaseOsmerScene scene, string noun, FunctionID i
             case (SceneMessageCMD.CFDShowTengTongQU, bool isShown):
                 SetTengTongQUVisible(isShown);
                 break;
+            case (SceneMessageCMD.Reset, _):
+                Reset();
+                break;
         }
     }
 
