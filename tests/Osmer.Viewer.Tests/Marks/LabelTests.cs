@@ -93,6 +93,17 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public async Task A_label_keeps_the_pose_that_it_was_pinned_in_although_the_host_reset_the_body_before()
+    {
+        await using var bench = new MarksBench();
+        OpenNew(bench);
+        Turn(bench);
+        Pin(bench, "Rib", 5);
+        bench.Body.Send(SceneMessageCMD.Reset);
+        Assert.Equal(bench.Body.View.GetCameraParam(), Pin(bench, "Leg", 5).View.CameraParams);
+    }
+
+    [Fact]
     public async Task A_line_stays_on_its_point_when_the_picture_is_fitted_later()
     {
         await using var bench = new MarksBench();

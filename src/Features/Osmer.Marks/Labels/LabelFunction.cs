@@ -145,6 +145,8 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
             Tell.Trouble(TooManyText);
             return;
         }
+        // A host may have moved the body meanwhile.
+        Views.JudgeAndCreateNewMarkView();
         var words = PartWords.Of(rayInfo.Entity.Name);
         var label = new MarkLabelItem(MarkPoint.At(MarkPointManager, rayInfo), panel?.MakeBox(), Views.Current!)
         {
