@@ -208,6 +208,11 @@ public class MotionTests
         Assert.False(Part("GuWaiCeJi_R").isActive);
         Click("n55");
         Assert.True(Part("GuWaiCeJi_R").isActive);
+        Click("n59");
+        Reset();
+        Assert.True(Part("GuWaiCeJi_R").isActive);
+        Click("system3", "n59");
+        Assert.False(Part("GuWaiCeJi_R").isActive);
 
         Click("DZFX001_2_2");
         yield return Stands("DZFX001_2_2");
@@ -216,6 +221,9 @@ public class MotionTests
         Click("working", "workingYD", "GuWaiCeJi_R", "dye", "dyeYD", "dyeXT");
         Assert.True(Part("GuWaiCeJi_R").isSeleted);
         Assert.Equal((ModelDyeType.None, ModelDyeType.DyeXt), (Part("GuNeiCeJi_R").currentDyeType, Part("GuZhiJi_R").currentDyeType));
+        Reset();
+        Click("dyeXT");
+        Assert.Equal(ModelDyeType.DyeXt, Part("GuZhiJi_R").currentDyeType);
     }
 
     private static BaseAnimModelView? FrontView() => SceneManagement.instance.getCurrentScene()?.modelViewList.OfType<BaseAnimModelView>().FirstOrDefault();

@@ -47,6 +47,7 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
     {
         var root = RightTree.AddRoot("dye", () => MotionText.Get(MotionText.Dye), "paint");
         var entries = view.GetDyeMenuDataList().ConvertAll(group => (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => group.DyeName, group.IconUrl)));
+        RightTree.WasReset += () => entries.ForEach(dyed => dyed.Entry.Selected = false);
         foreach (var (group, entry) in entries)
         {
             entry.OnClick.Set(() =>

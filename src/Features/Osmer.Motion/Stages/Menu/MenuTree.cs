@@ -7,6 +7,9 @@ internal sealed class MenuTree(UiList rows)
 {
     private (UiButton Entry, Action Close)? opened;
 
+    /// <summary>The body has come back to how it was at first, and what the rows tell about it with it.</summary>
+    public event Action? WasReset;
+
     /// <summary>A name of two characters is spaced out, as the roots are.</summary>
     public static string Spaced(string name) => name is [var first, var second] ? $"{first} {second} " : name;
 
@@ -43,6 +46,8 @@ internal sealed class MenuTree(UiList rows)
         (opened, entry.Selected) = ((entry, close), true);
         open();
     });
+
+    public void Reset() => Guard.Raise(WasReset, "the menu's reset");
 
     public void CloseEntry()
     {

@@ -37,6 +37,8 @@ public abstract class MotionMenuFunction(BaseModelView mv, FunctionID fid, bool 
 
     public override void UiDisplay(bool visible) => RightMenu.Display(visible);
 
+    public override void Reset() => RightTree.Reset();
+
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);

@@ -31,6 +31,11 @@ internal static class SystemsRoot
         plus.OnClick.Set(() => Step(system.NowLayerNo, true));
         minus.OnClick.Set(() => Step(system.NowLayerNo - 1, false));
         ShowLevel();
+        tree.WasReset += () =>
+        {
+            system.NowLayerNo = system.InitLayerNo;
+            ShowLevel();
+        };
 
         void Step(int layer, bool isShown)
         {
