@@ -11,6 +11,7 @@ public sealed class KeptView
     private readonly allMarkCompress state = ShotManager.instance.SaveShot();
     private readonly ShotItem shot = new();
     private readonly string? noun = ViewSwitch.Current.NounToOpenAgain;
+    private readonly bool isUntouched = FrontView.Current?.Body is { } body && Fit?.IsUntouched(body) == true;
     private readonly MarkerEntity? mark = LoadMarker.Instance.currentShowMarker;
 
     public KeptView()
@@ -21,6 +22,8 @@ public sealed class KeptView
         pieces.TakeInto(shot, state, noun ?? "");
     }
 
+    private static RoomFit? Fit => RoomFit.Of(ViewerContext.Current.World);
+
     /// <summary>Over when the view stands as it was, or another one has taken its place.</summary>
     public IEnumerator<Step?> OpenAgain()
     {
@@ -30,6 +33,18 @@ public sealed class KeptView
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
         yield return ShotManager.instance.WhenLoaded(state);
         // An exercise for the pelvic floor shows its parts as it needs them.
-        if (ViewSwitch.Current.NounToOpenAgain == noun && FrontView.Current?.Row is not null) pieces.Restore(shot, state);
+        if (ViewSwitch.Current.NounToOpenAgain == noun && FrontView.Current is { Row: not null } view) Restore(view.Body);
+    }
+
+    private void Restore(Transform body)
+    {
+        if (!isUntouched || Fit is not { } fit)
+        {
+            pieces.Restore(shot, state);
+            return;
+        }
+
+        (state.touch_Params, state.Seen) = (ShotManager.instance.GetModelPosition(), null);
+        fit.Hold(body, () => pieces.Restore(shot, state));
     }
 }

@@ -92,6 +92,23 @@ public sealed class RoomFit : Component
         if (subjects.Find(subject => subject.Body == body) is { IsMoving: true } known) (known.IsOpen, known.ChangedAt) = (true, World.Clock.RealTime);
     }
 
+    /// <summary>No hand has moved a body since it was fitted, so another layout may fit it in its own way.</summary>
+    public bool IsUntouched(Transform body) => subjects.Find(subject => subject.Body == body) is { IsMoving: false, Given: null } known && body.LocalToWorld == known.Pose;
+
+    /// <summary>Changes the parts of a body, for which the picture goes on showing what it did before.</summary>
+    public void Hold(Transform body, Action change)
+    {
+        var known = subjects.Find(subject => subject.Body == body);
+        if (known is not null)
+        {
+            Measure(known);
+            known.IsMeasured = true;
+        }
+
+        change();
+        known?.Pose = body.LocalToWorld;
+    }
+
     /// <summary>How the picture of a body is fitted now, whatever is kept in sight besides.</summary>
     public Framing FittingOf(Transform body) => subjects.Find(subject => subject.Body == body)?.Fit ?? Framing.None;
 
@@ -149,7 +166,8 @@ public sealed class RoomFit : Component
 
         if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Shown ?? below.Fit, PicturePassage.Seconds);
         // The panels take their new places only after the window has.
-        if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose)) (front.IsOpen, front.ChangedAt) = (true, World.Clock.RealTime);
+        if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose))
+            (front.IsMeasured, front.IsOpen, front.ChangedAt) = (front is { IsOpen: false, Seen: not null }, true, World.Clock.RealTime);
         if (front.IsOpen) Fit(front);
         front.IsAsked |= room != roomBefore || isNew;
         var now = World.Clock.RealTime;
@@ -229,15 +247,20 @@ public sealed class RoomFit : Component
                 return;
             }
 
-            var (solid, all) = SeenParts.Find(camera, subject.Body.Entity);
-            subject.Seen = subject.Given is { } given ? Within(given, all ?? given.Plain) : solid is { } parts ? Matter(parts) : null;
-            if (all is { } around) subject.Around = Matter(around);
+            if (!subject.IsMeasured) Measure(subject);
         }
 
         var fit = FramingFor(subject);
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
+    }
+
+    private void Measure(Subject subject)
+    {
+        var (solid, all) = SeenParts.Find(camera, subject.Body.Entity);
+        subject.Seen = subject.Given is { } given ? Within(given, all ?? given.Plain) : solid is { } parts ? Matter(parts) : null;
+        if (all is { } around) subject.Around = Matter(around);
     }
 
     private Framing FramingFor(Subject subject)
@@ -386,6 +409,9 @@ public sealed class RoomFit : Component
 
         /// <summary>What was fitted, in the plain picture.</summary>
         public Rect? Seen { get; set; }
+
+        /// <summary>Another window shows what this one did, whatever was hidden since.</summary>
+        public bool IsMeasured { get; set; }
 
         /// <summary>The same with the faded parts.</summary>
         public Rect Around { get; set; }
