@@ -8,6 +8,7 @@ using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Requests;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Tests;
 
@@ -69,6 +70,10 @@ public class MotionTests
         Tap();
         yield return Step.Seconds(1);
         Assert.Equal(0, taps);
+
+        UIFunction.instance!.ResetModel();
+        yield return Step.Seconds(0.2f);
+        Assert.All(Timelines.FindSet("GUPEN001", null)!.Get<BlueformData>()!.models, part => Assert.True(part.Entity.ActiveInHierarchy));
 
         player.BackBtn();
         ViewSwitch.Current.changeSubmodel("GUPEN002");

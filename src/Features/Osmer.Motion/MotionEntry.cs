@@ -47,7 +47,7 @@ public static class MotionEntry
         });
         wiring.Commands.Register(ReactMessage.SceneReactMessage.ExitGuPenAnim, _ => PelvicRecoverTimelineCtrl.instance.BackBtn());
         // Later, for the reset itself puts the body into the middle of the window.
-        ToolbarFeatures.Current.SubSceneResets[SceneTYPE.GUPEN_ANIMATION] = () => ViewerContext.Current.World.MainThread.Post(PelvicRecoverTimelineCtrl.instance.PlaceBody);
+        ToolbarFeatures.Current.SubSceneResets[SceneTYPE.GUPEN_ANIMATION] = () => ViewerContext.Current.World.MainThread.Post(PelvicRecoverTimelineCtrl.instance.Restart);
         SceneCommands.SubSceneExits[SceneTYPE.GUPEN_ANIMATION] = () => PelvicRecoverTimelineCtrl.instance.BackBtn();
         wiring.OlderViews.Add("DZFX", new OlderViewLine { Enter = row => AnimSceneCtrl.Instance.Enter(row), Exit = _ => AnimSceneCtrl.Instance.Exit() });
     }

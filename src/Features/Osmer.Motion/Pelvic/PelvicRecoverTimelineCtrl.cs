@@ -65,6 +65,12 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         BlockTaps(true);
     }
 
+    /// <summary>Begins the open exercise anew, with all that belongs to it; a reset shows only the parts that the view's row names.</summary>
+    public void Restart()
+    {
+        if (isMotorAnatomy) OpenAnim(current_am_no);
+    }
+
     /// <summary>Tells the host, and goes home a moment later.</summary>
     public void BackBtn()
     {
@@ -84,7 +90,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     }
 
     /// <summary>Puts the body where the exercise is best seen.</summary>
-    public void PlaceBody()
+    private void PlaceBody()
     {
         if (pad is null || currentGuPenAnim.camera_params_L.Length == 0) return;
         CameraParamsOpera.instance?.ChangeCamera(currentGuPenAnim.camera_params_L);
@@ -169,7 +175,11 @@ public sealed class PelvicRecoverTimelineCtrl : Component
             registry.currentModelData[name] = set.models[copy];
         }
 
-        foreach (var part in set.models) part.BecomeSingleDisplay();
+        foreach (var part in set.models)
+        {
+            part.BecomeSingleDisplay();
+            part.BecomeNormal();
+        }
     }
 
     private CanvasAnimEntity MakeCanvas()
