@@ -63,6 +63,7 @@ public sealed class RunStatistics
             {
                 ProcessMegabytes = Environment.WorkingSet >> 20,
                 ManagedMegabytes = GC.GetTotalMemory(forceFullCollection: false) >> 20,
+                ManagedCommittedMegabytes = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes >> 20,
             },
             ProcessorSeconds,
         };

@@ -34,6 +34,28 @@ public class RayCasterTests
     }
 
     [Fact]
+    public void Meets_every_triangle_of_tiny_long_and_flat_meshes()
+    {
+        foreach (var scale in (Vector3[])[Vector3.One, new(0.001f), new(1f, 0.001f, 0.02f), new(1f, 1f, 0f), new(0f, 1f, 1f)])
+        {
+            var mesh = new Mesh([.. Ball.Positions.Select(point => point * scale + Vector3.UnitX)], Ball.Indices);
+            var part = new Entity(world, "Part");
+            part.AddComponent(new MeshCollider { Mesh = mesh });
+            var direction = Vector3.Normalize(new Vector3(0.3f, -0.2f, 1f));
+            for (var i = 0; i < mesh.Indices.Length; i += 3)
+            {
+                Vector3 a = mesh.Positions[mesh.Indices[i]], b = mesh.Positions[mesh.Indices[i + 1]], c = mesh.Positions[mesh.Indices[i + 2]];
+                // What is seen from its edge alone may be missed.
+                if (MathF.Abs(Vector3.Dot(Vector3.Normalize(Vector3.Cross(b - a, c - a)), direction)) is not > 0.05f) continue;
+                Assert.True(world.Rays.Cast(new Ray((a + b + c) / 3f - 3f * direction, direction), out var hit), $"triangle {i / 3} at scale {scale}");
+                Assert.True(hit.Distance < 3.0001f);
+            }
+
+            part.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void Sees_only_what_is_switched_on_in_the_layers_asked_for()
     {
         var near = Put("Near", new Vector3(0, 0, 5));

@@ -31,7 +31,12 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
     /// <summary>Makes it another size or fineness; what was drawn is lost then.</summary>
     public void Resize(int width, int height, int samples = 1)
     {
-        if (width == Width && height == Height && samples == Samples) return;
+        if (width == Width && height == Height && samples == Samples)
+        {
+            if (samples > 1 && sampledBuffer == 0) MakeSampledBuffer();
+            return;
+        }
+
         Dispose();
         (Width, Height, Samples) = (width, height, samples);
         Colours = MakeTexture(InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
@@ -44,14 +49,7 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         coloursBuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, coloursBuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colours, 0);
-        if (samples <= 1) return;
-        sampledColours = MakeSampled(InternalFormat.Rgba8);
-        sampledDepths = MakeSampled(InternalFormat.Depth24Stencil8);
-        sampledBuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledBuffer);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, sampledColours);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, sampledDepths);
-        Check();
+        if (samples > 1) MakeSampledBuffer();
     }
 
     /// <summary>Brings what was drawn so far into the textures.</summary>
@@ -63,17 +61,36 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Keeps only the finished picture; the next <see cref="Resize"/> makes it ready for drawing again.</summary>
+    public void DropSamples()
+    {
+        if (sampledBuffer == 0) return;
+        gl.DeleteFramebuffer(sampledBuffer);
+        gl.DeleteRenderbuffer(sampledColours);
+        gl.DeleteRenderbuffer(sampledDepths);
+        (sampledBuffer, sampledColours, sampledDepths) = (0, 0, 0);
+    }
+
     public void Dispose()
     {
         if (plainBuffer == 0) return;
+        DropSamples();
         gl.DeleteFramebuffer(plainBuffer);
         gl.DeleteTexture(Colours);
         gl.DeleteTexture(Depths);
         gl.DeleteFramebuffer(coloursBuffer);
-        gl.DeleteFramebuffer(sampledBuffer);
-        gl.DeleteRenderbuffer(sampledColours);
-        gl.DeleteRenderbuffer(sampledDepths);
-        (plainBuffer, coloursBuffer, sampledBuffer, sampledColours, sampledDepths, Width, Height) = (0, 0, 0, 0, 0, 0, 0);
+        (plainBuffer, coloursBuffer, Width, Height) = (0, 0, 0, 0);
+    }
+
+    private void MakeSampledBuffer()
+    {
+        sampledColours = MakeSampled(InternalFormat.Rgba8);
+        sampledDepths = MakeSampled(InternalFormat.Depth24Stencil8);
+        sampledBuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledBuffer);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, sampledColours);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, sampledDepths);
+        Check();
     }
 
     private void Check()

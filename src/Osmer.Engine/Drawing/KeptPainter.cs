@@ -43,6 +43,9 @@ internal sealed class KeptPainter : IDisposable
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
+    /// <summary>Forgets the picture.</summary>
+    public void Forget() => kept.Dispose();
+
     public void Dispose()
     {
         program.Dispose();

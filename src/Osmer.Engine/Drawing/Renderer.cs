@@ -37,6 +37,7 @@ public sealed unsafe class Renderer : IDisposable
     private Fineness drawn;
     private int scale = 1;
     private Canvas scene;
+    private bool rests;
 
     public Renderer(GL gl, World world)
     {
@@ -91,7 +92,7 @@ public sealed unsafe class Renderer : IDisposable
     public void Draw()
     {
         var table = world.Drawings;
-        var (start, before) = (Stopwatch.GetTimestamp(), drawn);
+        var start = Stopwatch.GetTimestamp();
         Prepare();
         world.PictureChanged = false;
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
@@ -107,7 +108,7 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         Compose();
-        if (IsSoftware && drawn == Finest && before != Finest) Rest();
+        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && world.FramesUntilFiner == 0) Rest();
         world.PictureTime = Stopwatch.GetElapsedTime(start);
         if (table.Waiting.Count > 0) table.Touch();
     }
@@ -139,9 +140,19 @@ public sealed unsafe class Renderer : IDisposable
 
     private bool IsOnScreen(Camera camera) => camera.Target is null && (!world.Drawings.HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
 
+    /// <summary>Without a card all pictures lie in main memory: only the finished one stays, and the one with which the next movement begins.</summary>
     private void Rest()
     {
+        rests = true;
         gl.Finish();
+        foreach (var canvas in canvases)
+        {
+            if (canvas == scene || canvas == canvases[(int)Fineness.Quick]) canvas.DropSamples();
+            else canvas.Dispose();
+        }
+
+        shades.Rest();
+        if (world.Kept.Share <= 0f) kept.Forget();
         DriverMemory.GiveBack();
     }
 
@@ -158,6 +169,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         KeepPicture();
         world.Drawings.SceneChanged = false;
+        rests = false;
         drawn = fineness;
         var (width, height) = (world.Screen.Width, world.Screen.Height);
         scale = fineness == Fineness.Still && width * height <= MostScaledPixels ? StillScale : 1;
@@ -287,6 +299,8 @@ public sealed unsafe class Renderer : IDisposable
         var picture = Read(0, world.Screen.Width, world.Screen.Height);
         // The window still shows this buffer.
         if (!withOverlays) Compose();
+        // Such a picture is finer than those on the screen, and nothing but this frame gives its memory back.
+        if (IsSoftware && !rests && !CanBeFiner) world.FramesUntilFiner = StillFrames;
         return picture;
     }
 

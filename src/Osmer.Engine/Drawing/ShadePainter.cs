@@ -60,6 +60,9 @@ internal sealed class ShadePainter : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
     }
 
+    /// <summary>Gives back what only the next shading needs.</summary>
+    public void Rest() => openness.Dispose();
+
     public void Dispose()
     {
         find.Dispose();

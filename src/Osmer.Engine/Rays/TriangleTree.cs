@@ -1,25 +1,43 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Osmer.Engine;
 
 /// <summary>Boxes within boxes over the triangles of a mesh, by which a ray finds the nearest one without asking them all.</summary>
+/// <remarks>Thousands of meshes have one, so boxes are kept small: their sides are whole steps of a grid over the mesh, and rays are brought into that grid.</remarks>
 internal sealed class TriangleTree
 {
     private const int LeafSize = 8, BinCount = 12, Deepest = 64;
 
+    /// <summary>Steps that the grid goes on around the mesh: boxes are larger than what they hold by at least one on each side, which makes up for rounding.</summary>
+    private const float Border = 2f;
+
+    private const float GridSize = ushort.MaxValue - 2 * Border;
+
+    /// <summary>A mesh thinner than this is flat.</summary>
+    private const float Thinnest = 1e-12f;
+
     private readonly Vector3[] positions;
     private readonly int[] indices;
+
+    /// <summary>The triangles of one leaf after those of another; the last of each leaf is its complement.</summary>
     private readonly int[] order;
     private readonly Node[] nodes;
+    private readonly Vector3 start, steps;
 
     public TriangleTree(Mesh mesh)
     {
         positions = mesh.Positions;
         indices = mesh.Indices;
         order = new int[mesh.TriangleCount];
+        start = mesh.Bounds.Min;
+        var size = mesh.Bounds.Max - start;
+        steps = new Vector3(Steps(size.X), Steps(size.Y), Steps(size.Z));
         using var builder = new Builder(positions, indices, order);
-        nodes = builder.Build();
+        nodes = order.Length == 0 ? [] : builder.Build(start, steps);
+
+        static float Steps(float length) => length > Thinnest ? GridSize / length : 0f;
     }
 
     /// <summary>Finds the nearest triangle closer than <paramref name="distance"/>, which counts in lengths of the direction.</summary>
@@ -28,23 +46,24 @@ internal sealed class TriangleTree
         triangle = -1;
         place = default;
         if (order.Length == 0) return false;
-        var inverse = Vector3.One / direction;
+        var gridOrigin = (origin - start) * steps + new Vector3(Border);
+        var inverse = Vector3.One / (direction * steps);
         Span<int> waiting = stackalloc int[Deepest];
         var count = 1;
         waiting[0] = 0;
         while (count > 0)
         {
             ref readonly var node = ref nodes[waiting[--count]];
-            if (!Meets(node, origin, inverse, distance, out _)) continue;
-            if (node.Count > 0)
+            if (!Meets(node, gridOrigin, inverse, distance, out _)) continue;
+            var left = node.Link;
+            if (left < 0)
             {
-                CastLeaf(node, origin, direction, ref distance, ref triangle, ref place);
+                CastLeaf(~left, origin, direction, ref distance, ref triangle, ref place);
                 continue;
             }
 
-            var left = node.First;
-            var meetsLeft = Meets(nodes[left], origin, inverse, distance, out var toLeft);
-            var meetsRight = Meets(nodes[left + 1], origin, inverse, distance, out var toRight);
+            var meetsLeft = Meets(nodes[left], gridOrigin, inverse, distance, out var toLeft);
+            var meetsRight = Meets(nodes[left + 1], gridOrigin, inverse, distance, out var toRight);
             // The nearer child is looked at first: what it holds often rules out the other.
             if (meetsLeft && meetsRight)
             {
@@ -78,11 +97,14 @@ internal sealed class TriangleTree
     private static bool Meets(in Node node, Vector3 origin, Vector3 inverse, float farthest, out float entry) =>
         Meets(node.Min, node.Max, origin, inverse, farthest, out entry);
 
-    private void CastLeaf(in Node node, Vector3 origin, Vector3 direction, ref float distance, ref int triangle, ref Vector2 place)
+    private void CastLeaf(int next, Vector3 origin, Vector3 direction, ref float distance, ref int triangle, ref Vector2 place)
     {
-        for (var i = node.First; i < node.First + node.Count; i++)
+        for (var isLast = false; !isLast; next++)
         {
-            var first = order[i] * 3;
+            var asked = order[next];
+            isLast = asked < 0;
+            if (isLast) asked = ~asked;
+            var first = asked * 3;
             var a = positions[indices[first]];
             var ab = positions[indices[first + 1]] - a;
             var ac = positions[indices[first + 2]] - a;
@@ -99,14 +121,34 @@ internal sealed class TriangleTree
             var found = Vector3.Dot(ac, other) / determinant;
             if (found < 0f || found >= distance) continue;
             distance = found;
-            triangle = order[i];
+            triangle = asked;
             place = new Vector2(u, v);
         }
     }
 
-    /// <summary>A box and what it holds: some triangles, or two child nodes side by side (<see cref="Count"/> is 0).</summary>
+    /// <summary>A box in steps of the grid, and what it holds: the number of the first of two child nodes, or the complement of the first triangle's place.</summary>
+    private readonly struct Node
+    {
+        /// <summary>The lowest corner, the lower half of the link, the highest corner, the upper half.</summary>
+        private readonly Vector128<ushort> numbers;
+
+        public Node(Vector3 min, Vector3 max, int link) => numbers = Vector128.Create(
+            Low(min.X), Low(min.Y), Low(min.Z), (ushort)link, High(max.X), High(max.Y), High(max.Z), (ushort)(link >> 16));
+
+        public Vector3 Min => Vector128.ConvertToSingle(Vector128.WidenLower(numbers).AsInt32()).AsVector3();
+
+        public Vector3 Max => Vector128.ConvertToSingle(Vector128.WidenUpper(numbers).AsInt32()).AsVector3();
+
+        public int Link => numbers[3] | numbers[7] << 16;
+
+        private static ushort Low(float value) => (ushort)Math.Clamp(MathF.Floor(value) + Border - 1f, 0f, ushort.MaxValue);
+
+        private static ushort High(float value) => (ushort)Math.Clamp(MathF.Ceiling(value) + Border + 1f, 0f, ushort.MaxValue);
+    }
+
+    /// <summary>A node while the tree is built: its triangles, or two child nodes side by side (<see cref="Count"/> is 0).</summary>
     [StructLayout(LayoutKind.Sequential)]
-    private struct Node
+    private struct Branch
     {
         public Vector3 Min;
         public int First;
@@ -119,10 +161,10 @@ internal sealed class TriangleTree
     {
         private readonly int[] order;
 
-        // Five times the size of the finished tree: as arrays they would stay in memory long after.
+        // Many times the size of the finished tree: as arrays they would stay in memory long after.
         private readonly Bounds* boxes;
         private readonly Vector3* centres;
-        private readonly Node* nodes;
+        private readonly Branch* nodes;
         private int used = 1;
 
         public Builder(Vector3[] positions, int[] indices, int[] order)
@@ -130,7 +172,7 @@ internal sealed class TriangleTree
             this.order = order;
             boxes = Take<Bounds>(order.Length);
             centres = Take<Vector3>(order.Length);
-            nodes = Take<Node>(Math.Max(1, order.Length * 2));
+            nodes = Take<Branch>(Math.Max(1, order.Length * 2));
             for (var i = 0; i < order.Length; i++)
             {
                 Vector3 a = positions[indices[i * 3]], b = positions[indices[i * 3 + 1]], c = positions[indices[i * 3 + 2]];
@@ -140,10 +182,18 @@ internal sealed class TriangleTree
             }
         }
 
-        public Node[] Build()
+        public Node[] Build(Vector3 start, Vector3 steps)
         {
             Split(0, 0, order.Length, 0);
-            return new Span<Node>(nodes, used).ToArray();
+            var packed = new Node[used];
+            for (var i = 0; i < used; i++)
+            {
+                ref readonly var node = ref nodes[i];
+                packed[i] = new Node((node.Min - start) * steps, (node.Max - start) * steps, node.Count > 0 ? ~node.First : node.First);
+                if (node.Count > 0) order[node.First + node.Count - 1] = ~order[node.First + node.Count - 1];
+            }
+
+            return packed;
         }
 
         public void Dispose()
