@@ -8,19 +8,22 @@ internal sealed class UiTips(UiSystem ui)
     private UiObject? pointed;
     private UiComponent? shown;
     private double since;
+    private bool isKnown;
 
     public void Follow(double now)
     {
         var under = ui.Pointers.ControlUnder();
         while (under is { Tip.Length: 0 }) under = under.Parent;
-        if (under != pointed)
+        if (under != pointed) (pointed, since, isKnown) = (under, now, false);
+        // Whoever has pressed it knows what it does, and the tip would lie on what it has opened.
+        isKnown |= ui.Pointers.IsMouseHeld;
+        if (shown is not null && (isKnown || since == now))
         {
-            (pointed, since) = (under, now);
-            if (shown is not null) UiMotion.Leave(shown, default, shown.Dispose);
+            UiMotion.Leave(shown, default, shown.Dispose);
             shown = null;
         }
 
-        if (pointed is null || shown is not null || now - since < After || ui.Pointers.IsMouseHeld) return;
+        if (pointed is null || shown is not null || isKnown || now - since < After) return;
         shown = new UiComponent
         {
             Touchable = false,

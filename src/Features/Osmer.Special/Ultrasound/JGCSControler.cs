@@ -8,6 +8,9 @@ public sealed class JGCSControler : BaseService
     /// <summary>Drawing has hidden the working panel.</summary>
     private bool isAsideForPens;
 
+    /// <summary>The number of the joint that the working panel tells of.</summary>
+    private string? openJoint;
+
     /// <summary>The view of a joint stands; tells its number.</summary>
     public event Action<string>? OnLoadModelComplete;
 
@@ -27,7 +30,13 @@ public sealed class JGCSControler : BaseService
     /// <summary>A position is shown, not the overview of a muscle.</summary>
     public bool isTanTouShow { get; set; }
 
-    public static void OpenJoint(JGCSDefinition joint) => UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, new object[] { MoudleBtnType.JGCS, joint });
+    /// <summary>Opens the working panel for a joint, unless it tells of that one already.</summary>
+    public static void OpenJoint(JGCSDefinition joint)
+    {
+        if (Instance.openJoint == joint.nounNo && UIManager.GetModule(CommonLeftControler.CommonLeftPanel) is { isView: true }) return;
+        Instance.openJoint = joint.nounNo;
+        UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, new object[] { MoudleBtnType.JGCS, joint });
+    }
 
     /// <summary>Opens the working panel for the view that stands.</summary>
     public static void OpenSingleJgcsNoun()

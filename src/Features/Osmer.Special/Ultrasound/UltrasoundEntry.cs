@@ -48,6 +48,7 @@ internal static class UltrasoundEntry
     {
         JGCSModelCtrl.instance.IntoJGCS(view);
         if (CommonLeftControler.HostListsJoints) JGCSControler.OpenSingleJgcsNoun();
+        else JGCSControler.OpenJoint(JGCSDefinition.Of(view));
     }
 
     /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>

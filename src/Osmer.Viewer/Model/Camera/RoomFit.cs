@@ -118,6 +118,13 @@ public sealed class RoomFit : Component
         if (subjects.Find(subject => subject.Body == body) is { } known) (known.Kept, known.IsAsked) = (null, true);
     }
 
+    /// <summary>The body goes on a way of its own now. Panels that open for what it shows are no part of its view: it would stay small when they go.</summary>
+    public void Settle(Transform body)
+    {
+        if (subjects.Find(subject => subject.Body == body) is not { IsOpen: true, IsMoving: false, Given: null } known) return;
+        (known.Fit, known.IsOpen, known.IsAsked) = (known.AtRest?.Fit ?? known.Fit, false, true);
+    }
+
     /// <summary>How a body has to stand so that some of its parts fill a share of the free room; for whoever moves the body itself. None when nothing of them is drawn.</summary>
     /// <returns>The stance, and the middle of the parts in the body's own space.</returns>
     public (BodyStance Stance, Vector3 Middle)? StanceFor(Transform body, IEnumerable<Entity> parts, Quaternion rotation, float share = 1f)
@@ -197,9 +204,10 @@ public sealed class RoomFit : Component
 
     private void Put(Subject subject)
     {
+        subject.Pose = subject.Body.LocalToWorld;
+        if (subjects.Find(known => known.Body == subject.Body)?.AtRest is { } rest && rest.Pose == subject.Pose && rest.Window == camera.PixelRect) subject.AtRest = rest;
         subjects.RemoveAll(known => known.Body == subject.Body);
         subjects.Add(subject);
-        subject.Pose = subject.Body.LocalToWorld;
         subject.ChangedAt = World.Clock.RealTime;
         subject.IsAsked = true;
     }
@@ -254,6 +262,7 @@ public sealed class RoomFit : Component
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
+        if (!subject.IsOpen) subject.AtRest = (subject.Pose, window, subject.Fit);
     }
 
     private void Measure(Subject subject)
@@ -420,6 +429,9 @@ public sealed class RoomFit : Component
         public Matrix4x4 Pose { get; set; }
 
         public Framing Fit { get; set; } = Framing.None;
+
+        /// <summary>How it was fitted when everything had come, for when the same pose is shown again.</summary>
+        public (Matrix4x4 Pose, Rect Window, Framing Fit)? AtRest { get; set; }
 
         /// <summary>How it was shown last, and the room in which it was.</summary>
         public Framing? Shown { get; set; }
