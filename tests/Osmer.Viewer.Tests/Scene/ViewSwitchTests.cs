@@ -164,7 +164,7 @@ public sealed class ViewSwitchTests : IAsyncLifetime
 
         public bool IsBusy { get; set; }
 
-        public void ShowAlert(string text) => Alerts.Add(text);
+        public void CreatToast(string text, float fadeTime, ToastKind kind = ToastKind.Note) => Alerts.Add(text);
 
         public bool IsNeedWaitToloadAPP() => IsBusy;
     }

@@ -28,6 +28,8 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         SwitchControl = panel.GetController("playTransition");
         SwitchControl?.OnChanged.Set(FollowSwitch);
         var stages = view.GetPhasesInfo();
+        // A joint of a stage that was opened by its number has none.
+        panel.Require<UiComponent>("menu").Visible = stages.Count > 0;
         foreach (var stage in stages) AddStage(panel.Require<UiList>("list"), stage, stage == stages[^1]);
         topInfo = panel.GetChild<TopMenuInfoCom>(nameof(topInfo));
         topInfo?.Say(() => topInfo.RefrashTitle(view.GetRelationDefinition()?.AmChName ?? view.GetNounName()));

@@ -245,7 +245,7 @@ public sealed class ViewSwitch
     private static void Refuse(string chinese, string english)
     {
         ShowCover(false, 1, LOAD_STATE.NULL, false);
-        Neighbours.Ui.ShowAlert(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
+        Marks.Tell.Trouble(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
         Neighbours.Loader.RunWaiting();
     }
 
