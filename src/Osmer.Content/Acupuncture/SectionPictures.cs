@@ -36,8 +36,8 @@ public sealed class SectionPictures(string content)
             var section = last.Value.Section;
             if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
             using var picture = Paint(section, names is [_, var chosen] ? name => name == chosen ? new Vector4(Jade, 0.85f) : default : name => ColourOf(name, tissues));
-            if (names.Length == 1) AddSides(picture, section);
             if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, guide.WayAt(point));
+            if (names.Length == 1) AddSides(picture, section);
             using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
             return data.ToArray();
         }
@@ -88,7 +88,7 @@ public sealed class SectionPictures(string content)
         return others;
     }
 
-    /// <summary>Says at each edge which side of the body it is, on any ground.</summary>
+    /// <summary>Says at each edge which side of the body it is, on any ground: in its middle, or beside what reaches there.</summary>
     private static void AddSides(SKBitmap picture, Section section)
     {
         const float Letters = 22, Distance = 6;
@@ -103,10 +103,26 @@ public sealed class SectionPictures(string content)
                 2 => ((Size - text.Width) / 2, Size - text.Height - Distance),
                 _ => (Distance, (Size - text.Height) / 2),
             };
+            var middle = SKRect.Inflate(SKRect.Create(left, top, text.Width, text.Height), Distance, 0);
+            var way = edge % 2 == 0 ? new SKPoint(Distance, 0) : new SKPoint(0, Distance);
+            var steps = Enumerable.Range(0, (int)(Size / 3 / Distance)).SelectMany(step => new[] { step, -step });
+            var moved = steps.FirstOrDefault(step => IsBare(picture, SKRect.Create(middle.Left + way.X * step, middle.Top + way.Y * step, middle.Width, middle.Height)));
             using var plate = new SKPaint { Color = new SKColor(0x99202224), IsAntialias = true };
-            canvas.DrawRoundRect(SKRect.Inflate(SKRect.Create(left, top, text.Width, text.Height), Distance, 0), 8, 8, plate);
+            canvas.Translate(way.X * moved, way.Y * moved);
+            canvas.DrawRoundRect(middle, 8, 8, plate);
             text.Draw(canvas, left, top, SKColors.White);
+            canvas.ResetMatrix();
         }
+    }
+
+    private static bool IsBare(SKBitmap picture, SKRect place)
+    {
+        for (var y = (int)place.Top; y < place.Bottom; y++)
+        {
+            for (var x = (int)place.Left; x < Math.Min(place.Right, Size); x++)
+                if (picture.GetPixel(x, y).Alpha > 0) return false;
+        }
+        return true;
     }
 
     private static string NameOf(Vector3 side, Section section) =>

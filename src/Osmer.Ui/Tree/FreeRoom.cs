@@ -52,12 +52,13 @@ public sealed class FreeRoom
 
     /// <summary>The room around the middle between the docked panels that nothing covers: here the body is seen. What lies over that middle itself, as a whole page does, doesn't count.</summary>
     /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
-    public Rect AroundMiddle(bool keepsHeight = false)
+    /// <param name="keepsWidth">It costs height, as long as the middle stays free.</param>
+    public Rect AroundMiddle(bool keepsHeight = false, bool keepsWidth = false)
     {
         var room = Docked;
         var middle = new Vector2(room.X + room.Width / 2f, room.Y + room.Height / 2f);
         foreach (var other in taken)
-            if (other.IsPanel) room = Without(room, other.Box, middle, keepsHeight);
+            if (other.IsPanel) room = Without(room, other.Box, middle, keepsHeight, keepsWidth);
         return room;
     }
 
@@ -119,7 +120,7 @@ public sealed class FreeRoom
     private static bool Overlap(in Rect one, in Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Top && other.Y < one.Top;
 
     /// <summary>Cuts a panel away from the side at which that costs least.</summary>
-    private static Rect Without(Rect room, Rect panel, Vector2 middle, bool keepsHeight)
+    private static Rect Without(Rect room, Rect panel, Vector2 middle, bool keepsHeight, bool keepsWidth)
     {
         if (!Overlap(room, panel)) return room;
         Rect[] rests =
@@ -130,6 +131,7 @@ public sealed class FreeRoom
             Between(room.X, room.Y, room.Right, panel.Y),
         ];
         var left = rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room);
+        if (keepsWidth && left.Any(rest => rest.Width > room.Width - 1f)) left = left.Where(rest => rest.Width > room.Width - 1f);
         return keepsHeight ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height) : left.MaxBy(rest => rest.Width * rest.Height);
     }
 

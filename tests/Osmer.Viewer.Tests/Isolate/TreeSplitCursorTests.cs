@@ -163,6 +163,10 @@ public sealed class TreeSplitCursorTests : IDisposable
         Assert.Equal("Leg", Body.Selected);
         Drag(Grip(), new(1279, 1));
         Assert.Equal(ui.Size, cursor.Position + cursor.Size);
+
+        var besideGrip = ui.ToScreen(cursor.ToRoot(cursor.Size * new Vector2(0.8f, 0.2f)));
+        Drag(besideGrip, besideGrip + new Vector2(-200, 200));
+        Assert.Equal(ui.Size, cursor.Position + cursor.Size);
     }
 
     private void OpenTree(string stored)

@@ -96,7 +96,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private void MeasureRoom()
     {
         nextRoomTime = World.Clock.RealTime + RoomInterval;
-        var measured = (ui.Room.AroundMiddle(keepsHeight: true), ui.Room.AroundMiddle());
+        var measured = (ui.Room.AroundMiddle(keepsHeight: true), ui.Room.AroundMiddle(keepsWidth: true));
         isStale |= measured != room;
         room = measured;
     }

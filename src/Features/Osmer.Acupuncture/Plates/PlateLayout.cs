@@ -27,7 +27,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         wanting.Clear();
         foreach (var spheres in sight.Points)
             if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
-        var leftRoom = sight.Outline.Left - FromBody - UsualWidth > room.X ? room : wideRoom;
+        var leftRoom = sight.Outline.Left - FromEdge - UsualWidth > room.X ? room : wideRoom;
         // Upright a button in the upper right corner must not push the plates onto the body.
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
         var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);

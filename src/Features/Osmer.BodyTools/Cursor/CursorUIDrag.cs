@@ -20,9 +20,13 @@ public sealed class CursorUIDrag : PanelPart
     protected override void OnCreated()
     {
         base.OnCreated();
-        Node.OnPress.Add(OnBeginDrag);
-        Node.OnDragMove.Add(SetDraggedPosition);
-        Node.OnRelease.Add(OnEndDrag);
+        foreach (var name in new[] { "Sight", "Grip" })
+        {
+            var handle = ((UiComponent)Node).Require<UiComponent>(name);
+            handle.OnPress.Add(OnBeginDrag);
+            handle.OnDragMove.Add(SetDraggedPosition);
+            handle.OnRelease.Add(OnEndDrag);
+        }
     }
 
     protected override void OnEnabled()
