@@ -39,6 +39,7 @@ public sealed partial class VexaMessageManager : Component
     public void SendMessageToRN(string message, JObject? data, string log) =>
         SendMessageToRN(new VexaMessage(message, data, _ => osmer_log.osmer_write_log($"message : {log}")));
 
+    /// <summary>Tells the host something, such as the answer to a command; it finds the text under "value".</summary>
     public void SendMessageToRn(SceneInnerMessage message, string? text) => Send(message.ToString(), new JObject { ["value"] = text }, text);
 
     public void SendMessageToRn(SceneInnerMessage message, JObject? data) => Send(message.ToString(), data, data);
