@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Special;
 
@@ -20,6 +21,9 @@ public sealed class BloodAndSignalTests
 
         bench.Views.Tap("Body");
         Assert.Equal("股骨", ((UiText)bench.Shown("AcuName")!).Text);
+        ToolbarFeatures.Current.MainSceneResets["CirculatorySystem"]();
+        bench.Views.Settle();
+        Assert.Null(bench.Shown("AcuName"));
     }
 
     [Theory]

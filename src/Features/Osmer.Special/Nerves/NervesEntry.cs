@@ -16,7 +16,7 @@ internal static class NervesEntry
         wiring.OlderViews.OnInitSubmodel += (sceneType, exit) => CranialNerveCtrl.Instance.Init(sceneType, exit);
         wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line(() => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
         wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line(() => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
-        ToolbarFeatures.Current.MainSceneResets[SceneTYPE.CirculatorySystem] = () => UIManager.GetModule<CirculatorySystemPanel>()?.ResetRightMenuEventState();
+        ToolbarFeatures.Current.MainSceneResets[SceneTYPE.CirculatorySystem] = () => UIManager.GetModule<CirculatorySystemPanel>()?.Init(null, isResume: false);
         wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line(() => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenNerveConductionSt, id =>
         {
