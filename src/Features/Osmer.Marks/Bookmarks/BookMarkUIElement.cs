@@ -8,6 +8,7 @@ internal sealed class BookMarkUIElement : IDisposable
     private readonly UiComponent card;
     private readonly Photo? photo;
     private readonly bool is_fix;
+    private readonly Action takeTypedName;
 
     public BookMarkUIElement(UiComponent parent, veva_bookmark bookmark, BookMarkUIManager panel)
     {
@@ -22,8 +23,16 @@ internal sealed class BookMarkUIElement : IDisposable
 
         thisBtn.OnClick.Add(() => panel.ReadBookMark(bookmark));
         renameBtn.OnClick.Add(() => panel.OpenInputInReact(bookmark));
-        nameText.OnSubmit.Add(() => panel.ChangeName(bookmark, nameText.Text));
+        nameText.OnSubmit.Add(panel.TakeTypedNames);
         card.Require<UiButton>("delete").OnClick.Add(() => panel.Delete(bookmark));
+
+        // The field may show less than the whole name.
+        var shown = nameText.Text;
+        takeTypedName = () =>
+        {
+            if (string.IsNullOrWhiteSpace(nameText.Text)) nameText.Text = shown;
+            else if (nameText.Text != shown) panel.ChangeName(bookmark, nameText.Text);
+        };
     }
 
     /// <summary>While bookmarks are edited, a tap restores none and the name can be typed in place.</summary>
@@ -33,6 +42,9 @@ internal sealed class BookMarkUIElement : IDisposable
         card.RequireController("Mode").SelectedIndex = isopen ? 1 : 0;
         card.Require<UiButton>("thisBtn").Touchable = !isopen;
     }
+
+    /// <summary>A field that was emptied shows the name again.</summary>
+    public void TakeTypedName() => takeTypedName();
 
     public void Dispose() => photo?.Dispose();
 

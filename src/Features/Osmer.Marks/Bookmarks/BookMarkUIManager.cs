@@ -47,7 +47,11 @@ public sealed class BookMarkUIManager
         panel.Require<UiButton>("close").OnClick.Add(Back);
         panel.Require<UiButton>("add").OnClick.Add(Add);
         panel.Require<UiButton>("edit").OnClick.Add(() => OperaEditorBookmark(true));
-        panel.Require<UiButton>("done").OnClick.Add(() => OperaEditorBookmark(false));
+        panel.Require<UiButton>("done").OnClick.Add(() =>
+        {
+            TakeTypedNames();
+            OperaEditorBookmark(false);
+        });
         nounNo = FrontView.Current?.Row?.nounNo;
         Fill();
         ViewerContext.Current.Neighbours.Toolbar.ChangeToolsActive(false);
@@ -109,6 +113,12 @@ public sealed class BookMarkUIManager
     }
 
     internal void Delete(veva_bookmark bookmark) => Tick.StartTasklingInvoke(rows.DeleteDbMark(bookmark));
+
+    /// <summary>Each new name lists the bookmarks anew, so those typed beside it are taken with it.</summary>
+    internal void TakeTypedNames()
+    {
+        foreach (var element in nodeMarkGroup.SelectMany(node => node.ChildList).ToList()) element.TakeTypedName();
+    }
 
     internal void OpenInputInReact(veva_bookmark bookmark)
     {
