@@ -45,6 +45,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         base.BaseAwake();
         source = Entity.AddComponent<SoundSource>();
         Bind("MaskPanel", Pause);
+        ((UiComponent)Entity.FindDeep("MaskPanel")!.Get<PanelRect>()!.Node).Escape = Pause;
         Bind("RecordBtn", Record);
         Bind("StopRecordBtn", StopRecord);
         Bind("SaveShotItemBtn", Controller.Previews.SavePreviewData);
