@@ -19,7 +19,9 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
         using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
         foreach (var plate in layout.Placed) DrawLeader(painter, plate, pen);
         foreach (var plate in layout.Placed) DrawPlate(painter, plate);
-        if (layout.Waiting is { Count: > 0 } waiting) Notice(waiting.Count).Draw(painter, waiting.Place.X + Plate.Margin, waiting.Place.Y, painter.Theme.Role("muted"));
+        if (layout.Waiting is not { Count: > 0 } waiting) return;
+        var words = Notice(waiting.Count);
+        words.Draw(painter, MathF.Min(waiting.Place.X, Width - words.Width - 2 * Plate.Margin) + Plate.Margin, waiting.Place.Y, painter.Theme.Role("muted"));
     }
 
     /// <summary>Set anew only when the number or the language has changed.</summary>
