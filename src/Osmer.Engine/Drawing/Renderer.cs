@@ -49,7 +49,7 @@ public sealed unsafe class Renderer : IDisposable
         plates = new PlatePainter(gl, world, textures);
         kept = new KeptPainter(gl);
         overlays = new OverlayPainter(gl);
-        // One for each fineness: making them anew whenever a movement starts or ends would be felt.
+        // One for each fineness: making them anew whenever a movement starts or ends would be felt on a card.
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
         scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
@@ -140,14 +140,14 @@ public sealed unsafe class Renderer : IDisposable
 
     private bool IsOnScreen(Camera camera) => camera.Target is null && (!world.Drawings.HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
 
-    /// <summary>Without a card all pictures lie in main memory: only the finished one stays, and the one with which the next movement begins.</summary>
+    /// <summary>Without a card all pictures lie in main memory: only the finished one stays. Room for the next costs little beside what drawing it takes each time.</summary>
     private void Rest()
     {
         rests = true;
         gl.Finish();
         foreach (var canvas in canvases)
         {
-            if (canvas == scene || canvas == canvases[(int)Fineness.Quick]) canvas.DropSamples();
+            if (canvas == scene) canvas.DropSamples();
             else canvas.Dispose();
         }
 

@@ -33,7 +33,7 @@ internal sealed class GlbFile
             at += (int)length;
         }
 
-        // A copy: parts keep their extras, and with them all that this was parsed from.
+        // A copy, so that nothing points to the bytes of the file once they are given back.
         Root = JsonDocument.Parse(description.ToArray()).RootElement;
         foreach (var member in Root.EnumerateObject())
             if (member.Value.ValueKind == JsonValueKind.Array) lists[member.Name] = [.. member.Value.EnumerateArray()];

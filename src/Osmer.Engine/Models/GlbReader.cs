@@ -133,7 +133,6 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
             Carrier = carrier,
             Surface = ReadSurface(material),
             Texture = ReadTexture(material),
-            Extras = extras,
             Tag = extras is { } tagged ? GlbFile.FindText(tagged, "tag") : "",
             HasCollider = !IsOff(extras, "collider"),
             HasDrawing = !IsOff(extras, "drawing"),

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 
 namespace Osmer.Engine;
 
@@ -35,9 +34,6 @@ public sealed class PartNode
     /// <summary>Whether the part is drawn; "drawing": false in the file's extras leaves only its collider.</summary>
     public bool HasDrawing { get; init; } = true;
 
-    /// <summary>All extras of the part, as the file has them.</summary>
-    public JsonElement? Extras { get; init; }
-
     public IReadOnlyList<PartNode> Children { get; init; } = [];
 
     /// <summary>The part with other measures, in its old place; one that stands turned, scaled or bent stays as it is.</summary>
@@ -58,7 +54,6 @@ public sealed class PartNode
             Tag = Tag,
             HasCollider = HasCollider,
             HasDrawing = HasDrawing,
-            Extras = Extras,
         };
     }
 }

@@ -8,7 +8,7 @@ namespace Osmer.Engine;
 /// <remarks>Thousands of meshes have one, so boxes are kept small: their sides are whole steps of a grid over the mesh, and rays are brought into that grid.</remarks>
 internal sealed class TriangleTree
 {
-    private const int LeafSize = 8, BinCount = 12, Deepest = 64;
+    private const int LeafSize = 16, BinCount = 12, Deepest = 64;
 
     /// <summary>Steps that the grid goes on around the mesh: boxes are larger than what they hold by at least one on each side, which makes up for rounding.</summary>
     private const float Border = 2f;
