@@ -29,8 +29,9 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         SwitchControl?.OnChanged.Set(FollowSwitch);
         var stages = view.GetPhasesInfo();
         // A joint of a stage that was opened by its number has none.
-        panel.Require<UiComponent>("menu").Visible = stages.Count > 0;
-        foreach (var stage in stages) AddStage(panel.Require<UiList>("list"), stage, stage == stages[^1]);
+        var menu = panel.Require<UiComponent>("menu");
+        menu.Visible = stages.Count > 0;
+        foreach (var stage in stages) AddStage(menu.Require<UiList>("list"), stage, stage == stages[^1]);
         topInfo = panel.GetChild<TopMenuInfoCom>(nameof(topInfo));
         topInfo?.Say(() => topInfo.RefrashTitle(view.GetRelationDefinition()?.AmChName ?? view.GetNounName()));
         _currentGcomponent.ChangeColor();
