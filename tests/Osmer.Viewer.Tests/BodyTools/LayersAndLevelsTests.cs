@@ -73,6 +73,10 @@ public sealed class LayersAndLevelsTests : IDisposable
         bench.Body.Do("undo");
         Assert.Equal("四肢* 四肢 肱骨", Chain);
         Assert.Contains("everything", bench.Texts);
+
+        bench.Body.Do("Hide undo redo");
+        Assert.Equal("四肢* 四肢 肱骨", Chain);
+        Assert.Contains("everything", bench.Texts);
     }
 
     [Fact]

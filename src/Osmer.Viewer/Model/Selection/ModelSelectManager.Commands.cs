@@ -35,6 +35,7 @@ public sealed partial class ModelSelectManager
             Tell(selection.MultiSelectFlag ? SceneMessageCMD.MultiSelectModelRMUpdate : SceneMessageCMD.SingleSelectModelRMUpdate, selection);
         else if (ModelInfoDisplayMode == ModelInformationWorkingMode.ACUMode && !selection.MultiSelectFlag)
             Tell(SceneMessageCMD.AcuSelectModelRMUpdate, selection);
+        if (IsStandard && !selection.MultiSelectFlag && selection.Origin is { } input) TellMenu(input);
     }
 
     /// <summary>Does what a command or its opposite is about, or takes it back.</summary>

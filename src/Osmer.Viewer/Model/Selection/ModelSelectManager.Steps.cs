@@ -144,7 +144,13 @@ public sealed partial class ModelSelectManager
         }
 
         if (input.Type == InputSelectType.SearchMenu) Send(FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, names);
-        if (isRecord || input.Type is not (InputSelectType.ParentMenu or InputSelectType.LayerMenu)) return;
+        if (!isRecord) TellMenu(input);
+    }
+
+    /// <summary>A menu of groups marks its choice again, and the panels tell about the group instead of its last part.</summary>
+    private void TellMenu(InputSelectEvent input)
+    {
+        if (input.Type is not (InputSelectType.ParentMenu or InputSelectType.LayerMenu)) return;
         Send(
             input.Type == InputSelectType.ParentMenu ? FunctionID.TopParentMenu : FunctionID.Layer,
             SceneMessageCMD.RecoveryParentModelsMenu,
