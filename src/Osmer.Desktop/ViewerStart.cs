@@ -7,7 +7,6 @@ using Osmer.Engine;
 using Osmer.Features;
 using Osmer.Ui;
 using Osmer.Viewer;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;

@@ -53,7 +53,7 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
     {
         yield return null;
         yield return null;
-        if (!GetScene().IsLeaving) view.BringToSight(names);
+        if (!GetScene().IsLeaving) new CloseLook(view).Find(names);
     }
 
     private void SelectGroup(AnatomyModelView view, string name, List<string> parts)

@@ -3,7 +3,7 @@ using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Engine;
-using Osmer.Viewer.Marks;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
 

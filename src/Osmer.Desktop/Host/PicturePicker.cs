@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Core.Util;
 using Osmer.Engine;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Ui;
 using SkiaSharp;
 

@@ -2,8 +2,8 @@ using System.Globalization;
 using Osmer.Core;
 using Osmer.Core.Util;
 using Osmer.Engine;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
 

@@ -1,4 +1,5 @@
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Marks;
 

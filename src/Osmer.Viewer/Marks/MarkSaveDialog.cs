@@ -1,6 +1,7 @@
 using Osmer.Ui;
 using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Marks;
 

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Ui;
+
 namespace Osmer.Viewer.Marks;
 
 /// <summary>The texts of the save dialog by their numbers, so that they can be said again in another language.</summary>

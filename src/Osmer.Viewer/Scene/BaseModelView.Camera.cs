@@ -70,6 +70,6 @@ public partial class BaseModelView
     }
 
     /// <summary>The figure that shows the orientation turns with the body.</summary>
-    protected void TellRotation(Transform body) =>
+    protected internal void TellRotation(Transform body) =>
         SendMessageInScene(FunctionID.All_Exclude_Myself, SceneMessageCMD.RefreshXiaoRenRotation, body.Rotation);
 }

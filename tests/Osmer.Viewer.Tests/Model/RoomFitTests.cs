@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Tests.Models;
 
@@ -42,7 +43,7 @@ public sealed class RoomFitTests : IDisposable
     {
         Fit.Enabled = true;
         var side = Quaternion.CreateFromYawPitchRoll(0.5f, 0, 0);
-        body.View.ComeClose(["Leg", "Rib"], side, 0.4f);
+        new CloseLook(body.View).Come(["Leg", "Rib"], side, 0.4f);
         Wait();
         AssertFills(0.4f, "Leg", "Rib");
         Assert.True(MathF.Abs(Quaternion.Dot(side, body.View.ModelOperatorHandle!.newEntita.Transform.Rotation)) > 0.999f);

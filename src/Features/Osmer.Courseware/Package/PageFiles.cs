@@ -1,4 +1,3 @@
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Courseware;
 

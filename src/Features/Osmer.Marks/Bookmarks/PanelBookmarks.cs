@@ -1,6 +1,5 @@
 using System.Globalization;
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
 

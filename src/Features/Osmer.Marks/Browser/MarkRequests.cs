@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
 

@@ -1,6 +1,5 @@
 using Osmer.Marks;
 using Osmer.Ui;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Module;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Osmer.Viewer.Loader;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Painting;
 

@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Painting;
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Osmer.Ui;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Painting;
 

@@ -29,7 +29,7 @@ internal sealed class SceneParts(FrontView front, AnatomyModelView view) : IFoun
         var found = view.RemoveModelsNotInModelView(names);
         var areHidden = view.FindHideModels(found).Count == found.Count;
         front.SetMultiSelecting(false);
-        view.SetDisplayed(found, areHidden);
+        DisplayStep.Take(view, found, areHidden);
     }
 
     public void Isolate(List<string> names)

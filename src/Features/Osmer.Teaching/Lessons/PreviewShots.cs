@@ -1,5 +1,4 @@
 using Osmer.Module;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Teaching;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Newtonsoft.Json.Linq;
-using Osmer.Viewer.Marks;
 
 namespace Osmer.Teaching;
 

@@ -1,4 +1,3 @@
-using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Teaching;

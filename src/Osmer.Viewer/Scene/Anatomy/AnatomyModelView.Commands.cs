@@ -56,15 +56,6 @@ public partial class AnatomyModelView
         RefreshRightMenu();
     }
 
-    /// <summary>Shows or hides parts as one step for undo, which leaves alone those that were so already.</summary>
-    public void SetDisplayed(List<string> names, bool isShown)
-    {
-        var step = new DisplayStep([.. RemoveModelsNotInModelView(names).Where(name => CurrentModelData[name].isActive != isShown)], isShown);
-        if (step.Names.Count == 0) return;
-        Display(step.Names, isShown);
-        SendMessageInModelView(Id, FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, nameof(DisplayStep), step));
-    }
-
     public void TempAddUndo(InputSelectEvent input) =>
         ChangeDisplay(new InputSelectEvent(input.Type, input.ModelNameList, InputCommandType.RightMenuMins));
 
@@ -134,7 +125,7 @@ public partial class AnatomyModelView
         SelectAndRefresh(new InputSelectEvent(type, choice.CurrentModelName ?? "", choice.ParentModelName ?? "", names));
     }
 
-    private void RefreshRightMenu() => SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
+    internal void RefreshRightMenu() => SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
 
     private void SelectAndRefresh(InputSelectEvent input)
     {
@@ -148,18 +139,12 @@ public partial class AnatomyModelView
         UpdateDisplayModelsListInformation();
     }
 
-    private void Display(List<string> names, bool isShown)
-    {
-        ChangeDisplay(new InputSelectEvent(InputSelectType.BottomMenu, names, isShown ? InputCommandType.RightMenuADD : InputCommandType.RightMenuMins));
-        RefreshRightMenu();
-    }
-
     private void Replay(EventRecord record, bool isUndo)
     {
         switch (record.data)
         {
             case DisplayStep step:
-                Display(step.Names, step.IsShown != isUndo);
+                step.Show(this, step.IsShown != isUndo);
                 break;
             case InputSelectEvent input when record.type == TempAddModelDisplay:
                 if (isUndo) TempAddUndo(input);
@@ -172,6 +157,4 @@ public partial class AnatomyModelView
                 break;
         }
     }
-
-    private sealed record DisplayStep(List<string> Names, bool IsShown);
 }

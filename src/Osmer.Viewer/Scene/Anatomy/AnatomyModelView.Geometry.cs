@@ -6,14 +6,6 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Finds parts on the screen, and places the body in front of the camera.</summary>
 public partial class AnatomyModelView
 {
-    /// <summary>So many metres of the body are seen around parts that were found; the smallest still take a share of the room.</summary>
-    private const float Surroundings = 0.3f, LeastShare = 0.12f;
-
-    /// <summary>Nobody thinks of what lies behind a bone as being on that side.</summary>
-    private const float BoneDensity = 5f;
-
-    private const string Skeleton = "GG";
-
     private const float OwnCameraReach = 1000;
 
     /// <summary>How the body stood before the camera of the device showed the room behind it.</summary>
@@ -73,30 +65,6 @@ public partial class AnatomyModelView
 
     /// <summary>Lets a part glide to the middle of the screen.</summary>
     public void SetTarget(Entity part) => ModelOperatorHandle?.Glide.Start(this, GetModelPosition(part.Name));
-
-    /// <summary>Turns the body and brings parts so close that they fill a share of the free room.</summary>
-    /// <param name="names">The parts to be seen.</param>
-    /// <param name="rotation">How the body is turned in the end; without it, it stays as it is turned.</param>
-    /// <param name="share">Less leaves more to see around the parts.</param>
-    /// <param name="arrived">Called only when nothing has stopped the body before.</param>
-    public void ComeClose(IEnumerable<string> names, Quaternion? rotation = null, float share = 0.6f, Action? arrived = null)
-    {
-        if (ModelOperatorHandle is not { newEntita.Transform: var body } handle) return;
-        var parts = names.Select(name => CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>().ToList();
-        handle.Glide.ComeClose(SetModelOperator, parts, rotation ?? body.Rotation, share, () => TellRotation(body), arrived);
-    }
-
-    /// <summary>Turns the body to where least of it covers some parts, and comes close enough to know them and the place where they lie.</summary>
-    public void BringToSight(IReadOnlyCollection<string> names)
-    {
-        List<Entity> parts = [.. names.Select(name => CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>()];
-        if (vevaNoun.sceneType == "Oral" || parts.Count == 0 || IsInRoom || ModelOperatorHandle is not { newEntita.Transform: var body }) return;
-        var bones = VevaBlueformDefined.GetInstance().GetModelsByBlueformName(Skeleton)?.Select(bone => bone.model_name).ToHashSet() ?? [];
-        var rotation = ClearSide.Find(body, parts, part => CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : bones.Contains(part.Name) ? BoneDensity : 1);
-        var seen = Bounds.Of([.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select Vector3.Transform(body.ToLocal(point), rotation)]).Size;
-        var extent = MathF.Max(seen.X, seen.Y);
-        ComeClose(names, rotation, MathF.Max(LeastShare, extent / (extent + Surroundings)));
-    }
 
     public void SetModelOperator(bool isOpen)
     {

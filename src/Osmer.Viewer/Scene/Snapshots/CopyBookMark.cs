@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Ui;
+
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Opens views by their number, for the host as for every feature.</summary>
@@ -245,7 +247,7 @@ public sealed class ViewSwitch
     private static void Refuse(string chinese, string english)
     {
         ShowCover(false, 1, LOAD_STATE.NULL, false);
-        Marks.Tell.Trouble(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
+        Tell.Trouble(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
         Neighbours.Loader.RunWaiting();
     }
 

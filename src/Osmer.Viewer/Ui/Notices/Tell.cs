@@ -1,4 +1,4 @@
-namespace Osmer.Viewer.Marks;
+namespace Osmer.Viewer.Ui;
 
 /// <summary>Tells the user in passing what became of something he asked for.</summary>
 public static class Tell

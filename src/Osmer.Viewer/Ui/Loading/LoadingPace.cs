@@ -1,6 +1,6 @@
-using Osmer.Viewer.Ui;
+using Osmer.Viewer.Loader;
 
-namespace Osmer.Viewer.Loader;
+namespace Osmer.Viewer.Ui;
 
 /// <summary>Tells the world while a view is on its way, so that the time goes into loading it and not into pictures of half of it.</summary>
 internal sealed class LoadingPace : Component

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Scene;
+
+/// <summary>Turns the body of a view and brings it near, until some of its parts can be seen well.</summary>
+public sealed class CloseLook(AnatomyModelView view)
+{
+    /// <summary>So many metres of the body are seen around parts that were found; the smallest still take a share of the room.</summary>
+    private const float Surroundings = 0.3f, LeastShare = 0.12f;
+
+    /// <summary>Nobody thinks of what lies behind a bone as being on that side.</summary>
+    private const float BoneDensity = 5f;
+
+    private const string Skeleton = "GG";
+
+    /// <summary>Brings parts so close that they fill a share of the free room.</summary>
+    /// <param name="names">The parts to be seen.</param>
+    /// <param name="rotation">How the body is turned in the end; without it, it stays as it is turned.</param>
+    /// <param name="share">Less leaves more to see around the parts.</param>
+    /// <param name="arrived">Called only when nothing has stopped the body before.</param>
+    public void Come(IEnumerable<string> names, Quaternion? rotation = null, float share = 0.6f, Action? arrived = null)
+    {
+        if (view.ModelOperatorHandle is not { newEntita.Transform: var body } handle) return;
+        handle.Glide.ComeClose(view.SetModelOperator, Loaded(names), rotation ?? body.Rotation, share, () => view.TellRotation(body), arrived);
+    }
+
+    /// <summary>Turns the body to where least of it covers some parts, and comes close enough to know them and the place where they lie.</summary>
+    public void Find(IReadOnlyCollection<string> names)
+    {
+        var parts = Loaded(names);
+        if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
+        var bones = VevaBlueformDefined.GetInstance().GetModelsByBlueformName(Skeleton)?.Select(bone => bone.model_name).ToHashSet() ?? [];
+        var rotation = ClearSide.Find(body, parts, part => view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : bones.Contains(part.Name) ? BoneDensity : 1);
+        var seen = Bounds.Of([.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select Vector3.Transform(body.ToLocal(point), rotation)]).Size;
+        var extent = MathF.Max(seen.X, seen.Y);
+        Come(names, rotation, MathF.Max(LeastShare, extent / (extent + Surroundings)));
+    }
+
+    private List<Entity> Loaded(IEnumerable<string> names) => [.. names.Select(name => view.CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>()];
+}
