@@ -58,6 +58,10 @@ public static class BodyToolsEntry
         wiring.Neighbours.RightMenu = new RightMenuNeighbour(menu);
         wiring.Commands.Register(SceneReactMessage.chooseQZD, name => menu.GugeViewChange_?.ChooseView(chosenLevel, name));
         ToolbarFeatures.Current.Tools[MainTool.RightMenu] = new RightMenuScreen(menu).Toggle;
+        ToolbarFeatures.Current.Resets.Add(() =>
+        {
+            if (menu.Items.Any()) menu.InitRightMenu();
+        });
         ToolbarFeatures.Current.AreAllLayersOff = () => menu.RightMenuUIcontroll_.AreAllLayersOff;
     }
 }

@@ -62,6 +62,7 @@ internal sealed class WayBack(UIFunction toolbar)
         toolbar.Canvas.HideFade?.ResetOtherColor();
         toolbar.ChangeToolsActive(true);
         ModelControll.instance?.ClearActiveModels();
+        ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(false);
     }
 
     private static void ShowPartsAsAtFirst(veva_noun row)
