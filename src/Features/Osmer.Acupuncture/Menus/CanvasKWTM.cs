@@ -20,6 +20,8 @@ public sealed class CanvasKWTM
         var parts = new PanelParts(root);
         (anatomyRm, menu, rightMenuParent) = (parts.Require<UiButton>("anatomyRm"), parts.Require<UiComponent>("rightMenu"), parts.Require<UiList>("rightMenuParent"));
         anatomyRm.Visible = anatomyState == AcuAnatomyState.SHOW;
+        // Without the switch the list has its place.
+        parts.Find<UiObject>("anatomyRow")?.Visible = anatomyRm.Visible;
         anatomyRm.OnClick.Add(SwitchByUser);
         parts.Find<UiButton>("FirstPage")?.OnClick.Add(() => Send(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState));
         rightMenuParent.OnClickItem.Add(click => ClickLine(jlRightMenuList[click.Index]));
