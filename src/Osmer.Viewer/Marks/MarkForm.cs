@@ -62,7 +62,11 @@ internal sealed class MarkForm : IDisposable
     {
         if (root.IsDisposed || HasCategories || categories.Count == 0) return;
         fyobjList.AddRange(categories.Select(category => new ClassifyItem(root.Require<UiComponent>("classifyParent"), category, ClassifySelectedItems)));
+        // They come a moment later: the fields must not move away from under a finger.
+        var dialog = root.GetChildAt(root.ChildCount - 1);
+        var top = dialog.Y;
         root.RequireController("Categories").SelectedIndex = 1;
+        dialog.Y = Math.Clamp(top, 0, Math.Max(0, root.Height - dialog.Height));
         foreach (var name in string.IsNullOrWhiteSpace(labels) ? [categories[0].fyName] : labels.Split(','))
             fyobjList.Find(item => item.markerClassifyEntity.fyName == name)?.IsSelect = true;
     }
