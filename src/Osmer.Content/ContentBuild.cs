@@ -181,7 +181,7 @@ public sealed class ContentBuild
     private List<BuiltPart> BuildParts() =>
         FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), steps) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
 
-    private static T FromBody<T>(Func<T> build)
+    private static T FromBody<T>(Func<T> build, string folder = "content/body")
     {
         try
         {
@@ -191,7 +191,7 @@ public sealed class ContentBuild
         {
             // Many parts fail at once, on a full disk for instance; one of them says enough.
             var first = e is AggregateException all ? all.Flatten().InnerExceptions[0] : e;
-            if (first is InvalidDataException) throw new ContentException($"content/body: {first.Message}");
+            if (first is InvalidDataException) throw new ContentException($"{folder}: {first.Message}");
             ExceptionDispatchInfo.Throw(first);
             throw;
         }
@@ -251,7 +251,9 @@ public sealed class ContentBuild
         var key = ledger.KeyOf(Source("courseware"));
         if (ledger.Holds("decks", key)) return;
         var faults = new ConcurrentBag<string>();
-        ledger.Note("decks", key, DeckFiles.Write(Source("courseware"), Packaged("courseware"), faults));
+        var files = DeckFiles.Write(Source("courseware"), Packaged("courseware"), faults);
+        // What has faults is made anew at the next start, and tells them again.
+        ledger.Note("decks", faults.IsEmpty ? key : "", files);
         steps.Warn(faults);
     }
 
@@ -259,7 +261,7 @@ public sealed class ContentBuild
     {
         string key = ledger.KeyOf(Source("body"), Figure.FolderIn(sources)), product = "figures " + level.Name;
         if (!ledger.Holds(product, key))
-            ledger.Note(product, key, FromBody(() => Figure.Write(Figure.FolderIn(sources), Source("body"), level, Path.Combine(output, "cache", "figures"), Packaged("models", level.Name))));
+            ledger.Note(product, key, FromBody(() => Figure.Write(Figure.FolderIn(sources), Source("body"), level, Path.Combine(output, "cache", "figures"), Packaged("models", level.Name)), "content/figures"));
     }
 
     /// <summary>Files that the viewer reads as they are.</summary>

@@ -204,7 +204,8 @@ public sealed class Description
             case "trim":
                 return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
             case "tail":
-                return AddShape(statement with { Words = statement.Words[1..] }, at, tails, names, 0);
+                var behind = AddShape(statement with { Words = statement.Words[1..] }, at, tails, names, 0);
+                return tails.Strips is not null ? behind : throw new FormatException("a tail is a band that isn't turned, moved or mirrored");
             case "mouth":
                 var mouth = new Options(statement.Words[1..], names).Rows[0][0];
                 mouths.Add(new Mouth(new Vector3(mouth[0], mouth[1], mouth[2]), new Vector3(mouth[3], mouth[4], mouth[5]), mouth[6]));
@@ -330,8 +331,12 @@ public sealed class Description
             shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
         }
 
-        if (options.Text("etch")?.Split(',') is [var surface, var depthBelow])
+        if (options.Text("etch") is { } etch)
+        {
+            if (etch.Split(',') is not [var surface, var depthBelow]) throw new FormatException("etch wants a shape and a depth, with a comma");
             shape = new Etched(shape, Instance(surface, [], softness), Formula.Value(depthBelow, names));
+        }
+
         if (options.Has("grow")) shape = new Grown(shape, options.Number("grow", 0));
         if (options.Has("mirror")) shape = Placed.Mirror(shape);
         if (options.Has("turn") || options.Has("at") || options.Has("scale"))

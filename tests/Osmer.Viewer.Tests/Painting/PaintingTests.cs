@@ -2,6 +2,7 @@ using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Painting;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Marks;
 using Osmer.Viewer.Ui;
@@ -177,6 +178,19 @@ public sealed class PaintingTests : IAsyncLifetime
         var sent = ViewerContext.Current.Neighbours.PaintBoards.UploadBoards(mark);
         bench.Body.Scenes.WaitFor(() => sent.IsCompleted);
         Assert.Equal((true, 0), (sent is { Result: false }, mark.markerDraws.Count));
+    }
+
+    [Fact]
+    public void Each_lesson_has_the_picture_of_a_board_that_several_show()
+    {
+        Paint();
+        var boards = LoadMarker.Instance.Props.Single(prop => prop.Name == "boards");
+        foreach (var lesson in new[] { "one", "two" })
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(PublicTools.GetRootPath(), lesson)).FullName + "/";
+            var picture = folder + boards.Take(folder)![0]!["generateImgUrl"];
+            bench.Body.Scenes.WaitFor(() => File.Exists(picture));
+        }
     }
 
     [Fact]

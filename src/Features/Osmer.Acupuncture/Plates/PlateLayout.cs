@@ -31,7 +31,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         // Upright a button in the upper right corner must not push the plates onto the body.
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
         var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
-        var isFull = wanting.Count > leftCapacity + capacity;
+        var isFull = capacity > 1 && wanting.Count > leftCapacity + capacity;
         // The last place on the right tells of the others.
         if (isFull) (capacity, room) = (capacity - 1, room with { Height = room.Height - Pitch });
         var all = wanting.Count;

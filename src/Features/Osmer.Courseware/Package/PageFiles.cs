@@ -1,4 +1,3 @@
-
 namespace Osmer.Courseware;
 
 /// <summary>Finds the files of one page, and fetches those that only the server has.</summary>

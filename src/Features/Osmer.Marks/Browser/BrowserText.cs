@@ -1,4 +1,3 @@
-
 namespace Osmer.Marks;
 
 /// <summary>The numbers of the browser's texts, and how its captions are made.</summary>

@@ -1,4 +1,3 @@
-
 namespace Osmer.Marks;
 
 /// <summary>The bookmarks and marks that the browser lists, with the filter, the kind and the order that the user has chosen.</summary>

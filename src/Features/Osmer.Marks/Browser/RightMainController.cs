@@ -1,4 +1,3 @@
-
 namespace Osmer.Marks;
 
 /// <summary>Opens the browser of models, bookmarks and marks, and keeps what it shows from one opening to the next.</summary>

@@ -125,11 +125,14 @@ internal sealed class AnimationTabs
             row.OnClick.Set(() =>
             {
                 choose(muscle);
-                var about = isHorizontal ? FindText(muscle) : "";
-                if (isHorizontal && about.Length == 0) return;
+                if (isHorizontal && FindText(muscle).Length == 0) return;
                 Close();
                 var text = place.Require<UiComponent>("ScrowText");
-                text.Say(() => WriteText(tabs.Chosen is null ? FindText(muscle) : about));
+                text.Say(() =>
+                {
+                    // An open tab has written its own text.
+                    if (tabs.Chosen is null) WriteText(FindText(muscle));
+                });
             });
         }
     }

@@ -9,10 +9,11 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>The ranges of motion count their frames at this rate.</summary>
     protected const float FrameRate = 24;
 
-    private Language language = MultiLanguageSystem.Instance.CurrentLanguage;
     private const float PollSeconds = 0.02f;
     internal const string MovingPrefix = "jirou_rig_";
     internal const string MuscleSet = "JR";
+
+    private Language language = MultiLanguageSystem.Instance.CurrentLanguage;
 
     /// <summary>The view of this number.</summary>
     protected BaseAnimModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
@@ -185,10 +186,10 @@ public abstract class BaseAnimModelView : AnatomyModelView
         AnimPlayListenerEvent(false);
     }
 
-    /// <summary>Takes stretch and loop from the record of the animation.</summary>
     /// <summary>Reads anew what the view's rows say.</summary>
     protected virtual void TakeWords(OsmerAnimInfoDefinition? record) => record?.TakeWords(OsmerAnimInfoDefined.GetInstance().GetAnimInfoByNounNo(record.AmNo));
 
+    /// <summary>Takes stretch and loop from the record of the animation.</summary>
     protected void Take(OsmerAnimInfoDefinition? record)
     {
         animInfoDefinition = record;

@@ -64,7 +64,8 @@ public sealed class BoardStore(Entity models, Camera eye)
         var picture = Picture.Decode(File.ReadAllBytes(file));
         var board = new PaintBoard(record, pose, new Vector2(picture.Width, picture.Height), models, eye) { Thumbnail = Small(picture) };
         board.Fill(picture);
-        board.Kept = (Path.GetFileName(file), board.Edition);
+        var name = Path.GetFileName(file);
+        board.Kept = (file[..^name.Length], name, board.Edition);
         boards.Add(board);
     }
 

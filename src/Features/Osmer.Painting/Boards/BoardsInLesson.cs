@@ -25,15 +25,15 @@ internal sealed class BoardsInLesson : ILessonProp
             Guard.Run(() => store.Hang(record, folder + Path.GetFileName(record.generateImgUrl)), "hanging a board of a lesson");
     }
 
-    private static bool IsKept(PaintBoard board, MarkerDrawEntity record) => board.Kept == (record.generateImgUrl ?? "", board.Edition) && board.Record.drawPostion == record.drawPostion;
+    private static bool IsKept(PaintBoard board, MarkerDrawEntity record) => board.Kept is { } kept && (kept.File, kept.Edition) == (record.generateImgUrl ?? "", board.Edition) && board.Record.drawPostion == record.drawPostion;
 
-    /// <summary>Writes the board's picture once for all snapshots that show it so.</summary>
+    /// <summary>Writes the board's picture once for all snapshots of a lesson that show it so.</summary>
     private static MarkerDrawEntity Keep(PaintBoard board, string folder)
     {
-        if (board.Kept is not { } kept || kept.Edition != board.Edition)
+        if (board.Kept is not { } kept || (kept.Folder, kept.Edition) != (folder, board.Edition))
         {
             var picture = board.Plate.Read();
-            kept = (Convert.ToHexStringLower(SHA256.HashData(picture.Pixels))[..24] + Ending, board.Edition);
+            kept = (folder, Convert.ToHexStringLower(SHA256.HashData(picture.Pixels))[..24] + Ending, board.Edition);
             board.Kept = kept;
             if (!File.Exists(folder + kept.File)) _ = BodyPicture.Save(picture, folder + kept.File);
         }

@@ -39,7 +39,7 @@ public sealed class PaintBoard : IDisposable
     public int Edition { get; set; }
 
     /// <summary>The file in which a lesson has kept the board, and the edition that it holds.</summary>
-    public (string File, int Edition)? Kept { get; set; }
+    public (string Folder, string File, int Edition)? Kept { get; set; }
 
     /// <summary>Body and board; none until its first edit is finished.</summary>
     public Picture? Thumbnail

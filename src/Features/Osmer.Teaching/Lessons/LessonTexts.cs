@@ -1,4 +1,3 @@
-
 namespace Osmer.Teaching;
 
 /// <summary>What recorder and player tell the user.</summary>

@@ -94,7 +94,6 @@ public abstract class BasePanel : Component
         if (sortingOrder != -1) uiCanvas.SortingOrder = sortingOrder;
     }
 
-    /// <summary>Moves an object of the panel out from under the status bar.</summary>
     protected override void OnCreated() => BaseAwake();
 
     protected override void OnEnabled() => BaseOnEnable();
