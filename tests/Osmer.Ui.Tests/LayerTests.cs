@@ -50,6 +50,7 @@ public sealed class LayerTests : IDisposable
               <controller name="A"/><controller name="B"/>
               <button name="a" style="main" kind="toggle" page="A:1"/><box on="A:1" escape="a"/>
               <button name="b" style="main" kind="toggle" page="B:1"/><box on="B:1" escape="b"/>
+              <button name="pen" style="main" kind="toggle" mode="true"/>
               <box name="dialog" modal="true"/>
             </column>
             """);
@@ -61,6 +62,9 @@ public sealed class LayerTests : IDisposable
         page.GetChild("dialog")!.Visible = false;
         Press(Key.Escape);
         Assert.Equal((false, true), (a.Selected, b.Selected));
+        page.Require<UiButton>("pen").Click();
+        Press(Key.Escape);
+        Assert.Equal((false, true), (page.Require<UiButton>("pen").Selected, b.Selected));
         Press(Key.Escape);
         Assert.False(b.Selected);
     }

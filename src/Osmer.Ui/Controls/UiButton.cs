@@ -78,12 +78,16 @@ public class UiButton : UiComponent
         {
             if (selected == value) return;
             selected = value;
+            if (value) NoteShown();
             OnStateChanged();
             if (controller is null) return;
             if (value) controller.SelectedIndex = controllerPage;
             else if (kind == ButtonKind.Toggle && controller.SelectedIndex == controllerPage) controller.SelectedIndex = 0;
         }
     }
+
+    /// <summary>Whether the button stands for a way of working, such as the pen, which Escape ends as it closes a panel.</summary>
+    public bool IsMode { get; set; }
 
     /// <summary>Shows the colours of a state, whatever the button is; none: those of its own state.</summary>
     public ColourState? ShownState

@@ -157,7 +157,7 @@ public abstract partial class UiObject : IMortal
         set => Set(ref lingers, value, Changes.Place);
     }
 
-    /// <summary>Higher for what was shown or put into the tree later.</summary>
+    /// <summary>Higher for what was shown, put into the tree or turned on later.</summary>
     internal long ShownAt { get; private set; }
 
     /// <summary>A word of help that shows while the mouse rests on the object.</summary>
@@ -241,9 +241,11 @@ public abstract partial class UiObject : IMortal
         catch (Exception error) { EngineLog.Error(error, $"the words of {this} in another language"); }
     }
 
+    internal void NoteShown() => ShownAt = Interlocked.Increment(ref shown);
+
     internal void OnCameOrWent()
     {
-        ShownAt = Interlocked.Increment(ref shown);
+        NoteShown();
         if (Way is { } way) UiMotion.Follow(this, way);
     }
 
