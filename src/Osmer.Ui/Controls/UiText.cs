@@ -83,7 +83,7 @@ public class UiText : UiObject
         set => SetText(ref maxLines, value);
     }
 
-    /// <summary>Smaller sizes to try before a long text wraps.</summary>
+    /// <summary>Smaller sizes to try before a long text wraps or is cut off.</summary>
     public float[] Steps
     {
         get => steps;
@@ -200,7 +200,7 @@ public class UiText : UiObject
     {
         var set = TextBlock.Set(spans, format);
         var written = 1 + text.Count(letter => letter == '\n');
-        for (var i = 0; i < steps.Length && set.Lines.Count > written; i++) set = TextBlock.Set(spans, format with { Size = steps[i] });
+        for (var i = 0; i < steps.Length && (set.Lines.Count > written || set.IsCut); i++) set = TextBlock.Set(spans, format with { Size = steps[i] });
         return set;
     }
 

@@ -8,7 +8,7 @@ namespace Osmer.Courseware;
 /// <summary>The panel "PptPlayer": puts the player together for one deck, and takes it apart on every way out.</summary>
 public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 {
-    private const string DeckKey = "deck";
+    private const string DeckKey = "deck", PageKey = "page";
     private const float BodyDelay = 0.2f;
 
     private readonly PressOrigin press = new();
@@ -37,12 +37,12 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     /// <summary>After a far jump the page before stays until this one can be shown whole, and no step plays unseen.</summary>
     private bool IsPageReady => Controller.currentSlideObj is not { IsReady: false };
 
-    /// <summary>Plays a deck, in place of the one that is open.</summary>
-    public static void Open(Deck deck)
+    /// <summary>Plays a deck from a page, in place of the one that is open.</summary>
+    public static void Open(Deck deck, int page = 1)
     {
         MakeWay();
         ViewerContext.Current.Neighbours.Recorder.Close();
-        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck));
+        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page));
     }
 
     /// <summary>Ends the open deck, if any, for something else that takes the screen, and brings the view before it back for that.</summary>
@@ -57,7 +57,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         (behind, canvas) = (new ViewBehind(), new PageCanvas(World));
         HostCommands.Current.Coming += OnHostCommand;
         World.Screen.Resized += FitPictures;
-        MultiLanguageSystem.Instance.AddUpdateListener(functions.NamePage);
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
         input.RegisterNextKey(true);
         StartRoutine(Load(deck));
     }
@@ -172,9 +172,16 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         // Before the first page, whose frame may add its filter to these handlers.
         input.ExcuteEventQueue(true);
         Ink.Active = true;
-        Controller.ToFirst();
+        Controller.ChageSlider(Math.Clamp(GetState<int>(PageKey), 1, doc.slides.Count));
         PublicTools.IsFrameLimit = false;
         if (Controller.isGuideMode) guide.Begin();
+    }
+
+    /// <summary>A deck that exists in both languages goes on with the same page in the other one.</summary>
+    private void TakeLanguage()
+    {
+        functions.NamePage();
+        if (GetState<Deck>(DeckKey)?.Translated() is { } twin) World.MainThread.Post(() => Open(twin, Math.Max(1, Controller.pageNum)));
     }
 
     private void FitPictures()
@@ -199,7 +206,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         (behind, PPTGlobal.pptPlayerPcPanel) = (null, null);
         HostCommands.Current.Coming -= OnHostCommand;
         World.Screen.Resized -= FitPictures;
-        MultiLanguageSystem.Instance.RemoveUpdateListener(functions.NamePage);
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
         StopRoutines();
         input.RegisterNextKey(false);
         input.ExcuteEventQueue(false);
