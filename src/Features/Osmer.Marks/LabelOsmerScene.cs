@@ -32,6 +32,8 @@ public sealed class LabelOsmerScene : BaseOsmerScene
 
     public PPTRkeyMode PptRkeyMode { get; }
 
+    public override bool HoldsWork => true;
+
     public override void SceneBuild()
     {
         base.SceneBuild();

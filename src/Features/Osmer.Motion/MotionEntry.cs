@@ -43,6 +43,7 @@ public static class MotionEntry
         {
             Enter = row => PelvicRecoverTimelineCtrl.instance.OpenAnim(row.nounNo),
             Exit = _ => PelvicRecoverTimelineCtrl.instance.ExitAnim(),
+            Keep = PelvicRecoverTimelineCtrl.instance.Keep,
             Canvas = MainCanvasMode.Hidden,
         });
         wiring.Commands.Register(ReactMessage.SceneReactMessage.ExitGuPenAnim, _ => PelvicRecoverTimelineCtrl.instance.BackBtn());

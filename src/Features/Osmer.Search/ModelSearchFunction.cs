@@ -44,7 +44,7 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
             if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
             else SelectGroup(view, resName, names);
             Tick.StartTasklingInvoke(BringToSight(view, names));
-            SendMessageInModelView(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
+            view.RefreshRightMenu();
         });
     }
 

@@ -25,6 +25,14 @@ public class EventUndoPool
 
     public void ClearTheNextPart() => TwoWayEventStack.RemoveRange(CurrentCursor, TwoWayEventStack.Count - CurrentCursor);
 
+    /// <summary>Takes over the steps of another pool.</summary>
+    public void Take(EventUndoPool other)
+    {
+        ClearRecord();
+        TwoWayEventStack.AddRange(other.TwoWayEventStack);
+        CurrentCursor = other.CurrentCursor;
+    }
+
     public EventRecord? UnDo() => CanUndo ? TwoWayEventStack[--CurrentCursor] : null;
 
     /// <summary>The step that would be undone next.</summary>

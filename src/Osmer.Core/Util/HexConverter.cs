@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Colours as texts of hexadecimal digits, two for each channel. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Colours as texts of hexadecimal digits, two for each channel.</summary>
 public static class HexConverter
 {
     public static string ColorToHex(Colour color) => string.Concat(

@@ -1,15 +1,17 @@
 using Osmer.BodyTools;
 using Osmer.Information;
 using Osmer.Motion;
+using Osmer.Special;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>What the person has open beside the body: the tab of the information panel, the layer tree, and the player of a movement.</summary>
+/// <summary>What the person has open beside the body: the tab of the information panel, the layer tree, the chosen landmark of a bone, and the player of a movement.</summary>
 internal sealed class OpenPanels
 {
     private readonly int? tab = Find<ModelMessageFunction>()?.OpenTab;
     private readonly (float Time, bool IsPlaying)? movement = Movement is { } view ? (view.Time, view.currentPlayState) : null;
+    private readonly string? landmark = Find<BZJGMenuFunction>()?.ChosenRgb;
     private readonly bool hasTree = Find<LayerFunction>() is { IsOpen: true };
 
     private static BaseAnimModelView? Movement => FrontView.Current?.Anatomy as BaseAnimModelView;
@@ -18,6 +20,7 @@ internal sealed class OpenPanels
     public void OpenAgain()
     {
         if (tab is { } open) Find<ModelMessageFunction>()?.OpenTab = open;
+        if (landmark is not null) Find<BZJGMenuFunction>()?.ChooseBZJGList(landmark);
         if (movement is var (time, isPlaying)) Movement?.GoOnFrom(time, isPlaying);
         if (hasTree) Find<LayerFunction>()?.EnterPanel(null);
     }

@@ -6,7 +6,7 @@ using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>Gives the viewer its other layout when the window turns from wide to tall or back, and opens the view again as it was.</summary>
+/// <summary>Gives the viewer its other layout when the window turns from wide to tall or back, and opens what is in front again as it was.</summary>
 internal sealed class WindowTurn
 {
     /// <summary>A window that is being drawn larger passes through many shapes.</summary>
@@ -19,6 +19,9 @@ internal sealed class WindowTurn
     private double changedAt;
     private bool wasWide;
 
+    /// <summary>What lay below when the window turned still has the layout of before.</summary>
+    private bool hasOldBelow;
+
     public WindowTurn(HostApp host, HostScreens screens, World world)
     {
         (this.host, this.screens, this.world) = (host, screens, world);
@@ -28,9 +31,14 @@ internal sealed class WindowTurn
 
     private bool IsWide => world.Screen.Width >= world.Screen.Height;
 
+    /// <summary>The slides fit any window, and opening them again would lose the page's steps.</summary>
+    private static bool IsDeckOpen => PPTController.Instance is not null;
+
+    private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
+
     /// <summary>What is more than a view would lose something: it keeps its layout until it is left.</summary>
-    private static bool CanTurn => PPTController.Instance is null && !RecordPanelController.Instance.IsOpen
-        && !ChallengeGameControler.Instance.IsChallengeGameMode && Viewer.Ui.Stack.UIManager.Instance.Top is null && ViewSwitch.Current.NounToOpenAgain is not null;
+    private static bool CanTurn => !RecordPanelController.Instance.IsOpen && !ChallengeGameControler.Instance.IsChallengeGameMode
+        && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
     private IEnumerator<Step?> Follow()
     {
@@ -38,19 +46,24 @@ internal sealed class WindowTurn
         {
             yield return null;
             // The host's word may differ from the window: only a turn counts.
-            if (IsSettled() && IsWide != wasWide && (!screens.HasView || CanTurn)) yield return world.Routines.Start(this, Turn());
+            var isDue = IsSettled() && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && FrontView.IsHorizontal != wasWide));
+            if (isDue && (!screens.HasView || IsDeckOpen || CanTurn)) yield return world.Routines.Start(this, Turn());
         }
     }
 
     private IEnumerator<Step?> Turn()
     {
         wasWide = IsWide;
-        var (view, panels) = screens.HasView ? (new KeptView(), new OpenPanels()) : (null, null);
+        var isKept = screens.HasView && !IsDeckOpen;
+        var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels() : null);
+        var view = isKept && again is null ? new KeptView() : null;
+        hasOldBelow = view is null && screens.HasView;
         host.Turn(wasWide);
         screens.Refresh();
-        if (view is null) yield break;
-        yield return world.Routines.Start(view, view.OpenAgain());
-        panels!.OpenAgain();
+        again?.Invoke();
+        if (again is not null) yield return Step.Until(() => FrontView.OwnScene is var front && front != scene && front is not { OwesTitle: true });
+        if (view is not null) yield return world.Routines.Start(view, view.OpenAgain());
+        panels?.OpenAgain();
     }
 
     private bool IsSettled()

@@ -5,6 +5,9 @@ public partial class BaseModelView
     /// <summary>A command is about to reach the view itself.</summary>
     public event Action<SceneMessageCMD, object?>? Commanded;
 
+    /// <summary>The tap on what is chosen now and is no part, such as a landmark: no snapshot knows of it.</summary>
+    internal (SceneMessageCMD Command, string Name)? OwnTap { get; private set; }
+
     protected override bool IsRunning => State == ModelViewState.Run;
 
     public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>
@@ -22,6 +25,12 @@ public partial class BaseModelView
             return;
         }
 
+        OwnTap = (cmd, para) switch
+        {
+            (SceneMessageCMD.BzJgSelect or SceneMessageCMD.CldSelect or SceneMessageCMD.QzdSelect or SceneMessageCMD.cfdSkinSelect, string name) => (cmd, name),
+            (SceneMessageCMD.CancelSelect or SceneMessageCMD.ModelClick or SceneMessageCMD.Reset, _) => null,
+            _ => OwnTap,
+        };
         if (IsMeant(Id)) Commanded?.Invoke(cmd, para);
         if (IsMeant(Id)) Guard.Run(() => ReceiveOrKeep(source, cmd, para), cmd.ToString());
         Guard.Each(Functions, function =>

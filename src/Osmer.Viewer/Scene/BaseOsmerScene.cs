@@ -65,6 +65,12 @@ public abstract partial class BaseOsmerScene : IAssetOwner
     /// <summary>The host's "back" makes it ask whether to leave; until it is answered, the scene stays.</summary>
     public virtual bool AsksToLeave => false;
 
+    /// <summary>Opens the same in the layout of the moment, in place of this; nothing when only the number of its view could.</summary>
+    public Action? OpenAgain { get; protected internal set; }
+
+    /// <summary>Opened again it would lack something, such as what the user has written.</summary>
+    public virtual bool HoldsWork => false;
+
     public OsmerSceneType Type { get; }
 
     public List<BaseSceneFunction> Functions { get; } = [];

@@ -100,7 +100,7 @@ public enum SceneMessageCMD
     StaticStateModel, // Nothing; the animation rests, so the pen panel has all pens.
     UpdateModelDisplayInformation, // Nothing; from a view to itself after its list of shown parts changed.
     [Carries(typeof(bool))] OpenDoubleClickEventProcess, // A bool; a tool tells the rotation whether double taps count.
-    BzJgSelect, // The name of a tapped box, from a tap to the view; its row, from the view to the panel of landmarks.
+    BzJgSelect, // The name of a tapped box, or the colour of a tapped area of the skin, from a tap to the view; its row, from the view to the panel of landmarks.
     [Carries(typeof(string))] CldSelect, // The name of a tapped measuring point; from a tap to the view.
     QzdSelect, // The name of a tapped box, from a tap to the view; its row, from the view to the panel of origins.
     BzjgSelectByUi, // The entry; from the panel of landmarks to the view.

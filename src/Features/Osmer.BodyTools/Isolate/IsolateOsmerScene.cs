@@ -27,6 +27,9 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
 
     public SubAnatomyModelView IsoModelview { get; }
 
+    /// <summary>A view without a scene forgets what was selected there.</summary>
+    public override bool HoldsWork => ModelView is null;
+
     public override void SceneBuild()
     {
         base.SceneBuild();

@@ -22,7 +22,7 @@ public sealed class LayerCommands(LayerFunction tree, AnatomyModelView view)
             tree.SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, new EventRecord((int)tree.Id, "-", step));
         }
 
-        RefreshRightMenu();
+        view.RefreshRightMenu();
     }
 
     /// <summary>Selects a node's parts and closes the tree; in multi-selection it stays open, and a second click releases them.</summary>
@@ -45,7 +45,7 @@ public sealed class LayerCommands(LayerFunction tree, AnatomyModelView view)
             Release(names);
         }
 
-        RefreshRightMenu();
+        view.RefreshRightMenu();
     }
 
     public void Undo(LayerBackEvent step) => Redo(step with { IsShow = !step.IsShow });
@@ -53,7 +53,7 @@ public sealed class LayerCommands(LayerFunction tree, AnatomyModelView view)
     public void Redo(LayerBackEvent step)
     {
         Display(step.ModelList, step.IsShow);
-        RefreshRightMenu();
+        view.RefreshRightMenu();
     }
 
     /// <summary>Has the information panel tell about a group.</summary>
@@ -87,8 +87,6 @@ public sealed class LayerCommands(LayerFunction tree, AnatomyModelView view)
     }
 
     private void Display(List<string> names, bool isShow) => Send(view.Id, isShow ? SceneMessageCMD.DisplayModelsInView : SceneMessageCMD.HideModelsInView, names);
-
-    private void RefreshRightMenu() => Send(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
 
     private void Send(FunctionID target, SceneMessageCMD command, object parameter) => view.SendMessageInModelView(view.Id, target, command, parameter);
 }

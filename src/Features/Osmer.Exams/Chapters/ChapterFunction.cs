@@ -10,7 +10,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
     private bool isFetching;
     private Language preparedIn;
 
-    protected PaperList LocalpaperList { get; } = new() { MedicalType = data.app_id, Currentmajor_id = 1 };
+    protected PaperList LocalpaperList { get; } = new() { MedicalType = data.app_id, Currentmajor_id = data.Major };
 
     protected override string Component => "Exercises_Chapter";
 
@@ -113,7 +113,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
 
     private void SetMajorType(int id)
     {
-        LocalpaperList.Currentmajor_id = id;
+        LocalpaperList.Currentmajor_id = data.Major = id;
         SetPage(MajorMenu, false);
         InitializeMenu();
     }
@@ -148,6 +148,6 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
     {
         if (!IsInFront || isFetching) return;
         Store.ReadErrorExamData();
-        ExamScene.OpenMistakes(data);
+        ExamScene.OpenMistakes(new ExerciseList(data.app_id, data.type_name));
     }
 }

@@ -5,13 +5,14 @@ internal sealed class ExamScene : ViewScene
 {
     private const string Chapters = "Exam", QuestionsType = "2DExam";
 
-    private ExamScene(string recipe, string noun, string sceneType) : base(SceneFeatures.Current.RecipeOf(recipe), noun, sceneType)
-    {
-    }
+    private ExamScene(string recipe, string noun, string sceneType) : base(SceneFeatures.Current.RecipeOf(recipe), noun, sceneType) =>
+        OpenAgain = () => GiveWayTo(new ExamScene(recipe, noun, sceneType) { Request = Request });
 
-    private ExamScene(string recipe, string noun) : base(SceneFeatures.Current.RecipeOf(recipe), noun, PPTRkeyMode.None)
-    {
-    }
+    private ExamScene(string recipe, string noun) : base(SceneFeatures.Current.RecipeOf(recipe), noun, PPTRkeyMode.None) =>
+        OpenAgain = () => GiveWayTo(new ExamScene(recipe, noun) { Request = Request });
+
+    /// <summary>The same page has taken its place in another layout, and the books stay open for it.</summary>
+    public bool IsReplaced { get; private set; }
 
     /// <summary>Ends the exercises that are still open, the uppermost first, so that their answers are saved before the books are read again.</summary>
     public static BaseOsmerScene ForChapters(ExerciseList list)
@@ -38,7 +39,14 @@ internal sealed class ExamScene : ViewScene
     {
         var wasOpen = State != OsmerSceneState.Exit;
         base.Exit();
-        if (wasOpen && SceneNoun == Chapters) ExamDefined.GetInstance().Exit();
+        if (wasOpen && SceneNoun == Chapters && !IsReplaced) ExamDefined.GetInstance().Exit();
+    }
+
+    private void GiveWayTo(ExamScene again)
+    {
+        IsReplaced = true;
+        again.Present();
+        SceneManagement.instance.RemoveSceneInBackGround(this);
     }
 
     private void Present()

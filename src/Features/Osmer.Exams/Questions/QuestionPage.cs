@@ -54,6 +54,7 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
     public override void Exit()
     {
         base.Exit();
+        if (Scene is ExamScene { IsReplaced: true }) return;
         if (mode == ExamOptionMode.Error) TellController(SceneMessageCMD.UpdateErrorData);
         TellController(SceneMessageCMD.BackToChapter);
     }

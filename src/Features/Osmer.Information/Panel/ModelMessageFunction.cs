@@ -36,8 +36,8 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
 
     protected TabOpener Tabs { get; private set; } = null!;
 
-    /// <summary>The place of the open tab; -1 when none is. Panels with a row of their own have none here.</summary>
-    public int OpenTab
+    /// <summary>The place of the open tab; -1 when none is.</summary>
+    public virtual int OpenTab
     {
         get => Tabs?.Row.OpenPlace ?? -1;
         set => Tabs?.OpenAgain(value);

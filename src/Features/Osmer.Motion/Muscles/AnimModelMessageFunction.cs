@@ -27,6 +27,12 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
         currentChooseModelData = GetPreScenePara(ChosenKey) as JObject;
     }
 
+    public override int OpenTab
+    {
+        get => tabs?.OpenPlace ?? -1;
+        set => tabs?.OpenPlace = value;
+    }
+
     public override void UiInstance(bool isHorizontal)
     {
         this.isHorizontal = isHorizontal;

@@ -28,6 +28,18 @@ internal sealed class AnimationTabs
         place.Require<UiList>("MenuContentList").Say(Fill);
     }
 
+    /// <summary>The place of the open tab; -1 when none is.</summary>
+    public int OpenPlace
+    {
+        get => tabs.ChosenPlace;
+        set
+        {
+            if (value == OpenPlace) return;
+            if (modelMenus.ElementAtOrDefault(value) is { } menu) Open(menu);
+            else Close();
+        }
+    }
+
     private static string IconFolder => ViewerContext.Current.Servers.Resources + "/icon/";
 
     public void Unfold(bool isOpen)

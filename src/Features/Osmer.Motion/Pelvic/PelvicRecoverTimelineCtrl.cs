@@ -34,6 +34,8 @@ public sealed class PelvicRecoverTimelineCtrl : Component
 
     private float endtime => pad!.Duration;
 
+    private float Share => (time - initTime) / (endtime - initTime);
+
     /// <summary>Without its row or its timeline it says so, and offers only the way back.</summary>
     public void OpenAnim(string am_no)
     {
@@ -69,6 +71,19 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     public void Restart()
     {
         if (isMotorAnatomy) OpenAnim(current_am_no);
+    }
+
+    /// <summary>Notes how far the exercise is; what it gives goes on from there.</summary>
+    internal Action Keep()
+    {
+        var (reached, isPlaying) = (time, isStart);
+        return () =>
+        {
+            if (pad is null) return;
+            ShowTime(reached);
+            canvas!.animslider.SetQuietly(Share);
+            if (!isPlaying) AnimPause();
+        };
     }
 
     /// <summary>Tells the host, and goes home a moment later.</summary>
@@ -134,7 +149,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         if (isStart)
         {
             ShowTime(endtime > time ? time + World.Clock.FrameTime : initTime);
-            canvas.animslider.SetQuietly((time - initTime) / (endtime - initTime));
+            canvas.animslider.SetQuietly(Share);
         }
 
         panels?.FollowDrawing();

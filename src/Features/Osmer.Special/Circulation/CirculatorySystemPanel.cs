@@ -24,6 +24,16 @@ public sealed class CirculatorySystemPanel : StructurePanel
         foreach (var (button, type) in Switches) Switch(button, type, true);
     }
 
+    internal override Action<StructurePanel> Keep()
+    {
+        var (structure, off) = (base.Keep(), Array.FindAll(Switches, entry => !Button(entry.Button).Drawn.Selected));
+        return panel =>
+        {
+            foreach (var (button, type) in off) ((CirculatorySystemPanel)panel).Switch(button, type, false);
+            structure(panel);
+        };
+    }
+
     public override void OnModelClicked(Entity? obj)
     {
         // A vessel that is released turns solid, and would hide its blood from then on.

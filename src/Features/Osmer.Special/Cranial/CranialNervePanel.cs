@@ -51,6 +51,21 @@ public sealed class CranialNervePanel : StructurePanel
         foreach (var item in NerveItems) item.CloseContent();
     }
 
+    internal override Action<StructurePanel> Keep()
+    {
+        var structure = base.Keep();
+        var states = Array.ConvertAll(cnRightMenuItems, item => item.currentState);
+        var open = Array.FindIndex(NerveItems, item => item.IsSelected);
+        return panel =>
+        {
+            var now = (CranialNervePanel)panel;
+            foreach (var (item, _) in now.cnRightMenuItems.Zip(states).Where(entry => entry.Second == CNState.HalfBlue)) item.SetHalfBlue();
+            if (now.cnRightMenuItems.ElementAtOrDefault(Array.IndexOf(states, CNState.Blue)) is { } chosen) chosen.Click();
+            if (open >= 0) now.NerveItems[open].OpenContent();
+            structure(panel);
+        };
+    }
+
     /// <summary>The nerve gives way to the tapped structure; its distribution stays if the structure is part of it.</summary>
     public override void OnModelClicked(Entity? obj)
     {

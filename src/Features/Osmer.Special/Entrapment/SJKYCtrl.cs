@@ -192,6 +192,28 @@ public sealed class SJKYCtrl : IEntrapments
         if (old_veva_Kaya_Info is { } point) Tell("kaya", point);
     }
 
+    /// <summary>Notes nerve, point and page with what is switched on there; what it gives walks there again.</summary>
+    internal Action Keep()
+    {
+        var (nerve, point, muscles, atPoint) = (old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, connectMuscles.Names, pointMuscles.Names);
+        var (hasPoints, hasRegions, hasSkin, hasAllMuscles) = (KYModel.IsInUse, KYQYModel.IsInUse, IsSkinShown, SJKYUI?.isShowMuscle == true);
+        return () => Tick.StartTasklingInvoke(WalkAgain());
+
+        IEnumerator<Step?> WalkAgain()
+        {
+            if (hasAllMuscles) SJKYUI?.ShowMuscle();
+            if (Rows<veva_kaya_nerve>().Find(row => row.nevel_no == nerve) is not { } chosen) yield break;
+            ShowSJ(chosen);
+            if (hasPoints) ShowKAYAModel();
+            yield return Step.Until(() => !KYModel.IsInUse || KYModel.Roots.Count > 0);
+            if (point is not null) SelectKY(point);
+            if (hasRegions) ShowQY();
+            else SJKYUI?.SetSkin(hasSkin);
+            if (muscles.Length > 0) ShowConnectMuscle(muscles);
+            if (atPoint.Length > 0) ShowKaYaMuscle(atPoint);
+        }
+    }
+
     /// <summary>Taps count while there are points or a nerve's muscles to hit, and the meridians don't have them.</summary>
     internal void RefreshPicking() => SetClickActive(!Meridians.IsRunning && !KYQYModel.IsInUse && (KYModel.Roots.Count > 0 || connectMuscles.IsOn));
 

@@ -7,6 +7,8 @@ internal sealed class SwitchedParts
 
     public bool IsOn => shown is not null;
 
+    public string Names => string.Join(',', shown ?? []);
+
     /// <summary>Takes comma-separated names, in place of those before.</summary>
     public void Show(string names)
     {

@@ -19,6 +19,9 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
 
     public MessageMode currentMessageMode { get; init; } = MessageMode.multi;
 
+    /// <summary>The colour code of the entry that is chosen in the list.</summary>
+    public string? ChosenRgb => BZJGXTList.ElementAtOrDefault(BZJGXTUIList.SelectedIndex) is { } entry ? CodeOf(entry) : null;
+
     private bool IsSimple => currentMessageMode == MessageMode.simple;
 
     /// <summary>The colour code of the entry on which the scene was opened.</summary>
@@ -79,7 +82,7 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
     /// <summary>Clicks the entry of a colour code, as the user would.</summary>
     public void ChooseBZJGList(string rgb)
     {
-        var index = BZJGXTList.FindIndex(entry => $"{entry.r},{entry.g},{entry.b}" == rgb);
+        var index = BZJGXTList.FindIndex(entry => CodeOf(entry) == rgb);
         if (index < 0) return;
         ((UiButton)BZJGXTUIList.GetChildAt(index)).Click();
         BZJGXTUIList.SelectedIndex = index;
@@ -106,6 +109,8 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         UiDisplay(false);
         SendMessageInModelView(ModelView.Id, SceneMessageCMD.CancelSelect);
     }
+
+    private static string CodeOf(BZJGXT entry) => $"{entry.r},{entry.g},{entry.b}";
 
     /// <summary>What an area is called and described as in the present language.</summary>
     private static (string Name, string Description) WordsOf(string id, string name, string description) =>

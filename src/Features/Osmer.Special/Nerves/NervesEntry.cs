@@ -14,10 +14,10 @@ internal static class NervesEntry
         wiring.Panels.Add<CirculatorySystemPanel>();
         wiring.Panels.Add<NerveConductionPanel>();
         wiring.OlderViews.OnInitSubmodel += (sceneType, exit) => CranialNerveCtrl.Instance.Init(sceneType, exit);
-        wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line(() => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
-        wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line(() => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
+        wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line<CranialNervePanel>(() => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
+        wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line<CirculatorySystemPanel>(() => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
         ToolbarFeatures.Current.MainSceneResets[SceneTYPE.CirculatorySystem] = () => UIManager.GetModule<CirculatorySystemPanel>()?.Init(null, isResume: false);
-        wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line(() => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
+        wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line<NerveConductionPanel>(() => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenNerveConductionSt, id =>
         {
             osmer_log.osmer_write_log("===OpenNerveConductionSt======" + id);
@@ -29,7 +29,7 @@ internal static class NervesEntry
     {
         var module = SJKYCtrl.instance;
         wiring.Neighbours.Entrapments = module;
-        wiring.OlderViews.Add(SceneTYPE.KAYA, Line(module.InitALL, module.ExitSJKY) with { StopsPicking = true });
+        wiring.OlderViews.Add(SceneTYPE.KAYA, Line(module.InitALL, module.ExitSJKY) with { StopsPicking = true, Keep = module.Keep });
         ToolbarFeatures.Current.MainSceneUi[SceneTYPE.KAYA] = isBack =>
         {
             // The pens give all taps back when they end, whatever the page.
@@ -42,6 +42,18 @@ internal static class NervesEntry
         wiring.Commands.Register(SceneReactMessage.kayaModel, _ => module.ShowKAYAModel());
         wiring.Commands.Register(SceneReactMessage.yingxiangbuwei, _ => module.ShowQY());
     }
+
+    private static OlderViewLine Line<T>(Action enter, Action exit) where T : StructurePanel => Line(enter, exit) with
+    {
+        Keep = () =>
+        {
+            var keep = UIManager.GetModule<T>()?.Keep();
+            return () =>
+            {
+                if (UIManager.GetModule<T>() is { } panel) keep?.Invoke(panel);
+            };
+        },
+    };
 
     /// <summary>Each of them brings its own buttons and tells of a tapped part itself, so toolbar and information panel stay away.</summary>
     private static OlderViewLine Line(Action enter, Action exit) => new()

@@ -34,6 +34,19 @@ public abstract class StructurePanel : BasePanel
 
     public override void RefreshUI() => Describe(_def?.sm_ch_name, _def?.sm_en_name, _def?.sm_description);
 
+    /// <summary>Notes what the panel tells of; what it gives makes the panel of another layout tell the same.</summary>
+    internal virtual Action<StructurePanel> Keep()
+    {
+        var (name, isOpen) = (_def is null ? null : tappedName, _description.IsSelected);
+        return panel =>
+        {
+            if (name is null || ModelControll.AllParts.GetValueOrDefault(name) is not { } part) return;
+            panel.OnModelClicked(part.Entity);
+            if (isOpen) panel._description.OpenContent();
+            else panel._description.CloseContent();
+        };
+    }
+
     public virtual void ResetBottomMenuEventState()
     {
         _def = null;

@@ -38,9 +38,21 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
         base.Exit();
     }
 
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
+    {
+        base.ReceiveMessage(source, cmd, para);
+        if (cmd == SceneMessageCMD.BzJgSelect && para is string mask) Choose(Colour.FromHex(mask));
+    }
+
+    /// <summary>A command of its own, so that lessons and a view that is opened again can repeat it.</summary>
     public void PSJOnclick(Vector3 screenPos)
     {
-        if (picker.Pick(HitsAround(new Vector2(screenPos.X, screenPos.Y))) is not var (row, colour)) return;
+        if (picker.Pick(HitsAround(new Vector2(screenPos.X, screenPos.Y))) is var (_, colour)) SendMessageInModelView(Id, Id, SceneMessageCMD.BzJgSelect, HexConverter.ColorToHex(colour));
+    }
+
+    private void Choose(Colour colour)
+    {
+        if (picker.Find(colour) is not { } row) return;
         foreach (var (piece, mask) in model_maskTex_dic.Where(entry => entry.Key.AreaColours.Chosen != colour))
         {
             piece.ChangeChoseColor(colour);

@@ -20,12 +20,15 @@ public sealed class SkinAreaPicker(IEnumerable<veva_bzjg> rows)
         foreach (var (mask, coordinate) in hits)
         {
             if (mask?.At(coordinate) is not { } colour) return null;
-            if (colour == Colour.Black) continue;
-            if (areas.Find(area => IsNear(colour.R, area.Colour.x) && IsNear(colour.G, area.Colour.y) && IsNear(colour.B, area.Colour.z)).Row is { } row) return (row, colour);
+            if (colour != Colour.Black && Find(colour) is { } row) return (row, colour);
         }
 
         return null;
     }
+
+    /// <summary>The area that a colour of the mask stands for.</summary>
+    public veva_bzjg? Find(Colour colour) =>
+        areas.Find(area => IsNear(colour.R, area.Colour.x) && IsNear(colour.G, area.Colour.y) && IsNear(colour.B, area.Colour.z)).Row;
 
     private static bool IsNear(float sampled, double stored) => Math.Abs(MathF.Round(sampled * 255) - stored) <= Tolerance;
 

@@ -35,6 +35,8 @@ public sealed class JGCSControler : BaseService
     {
         if (Instance.openJoint == joint.nounNo && UIManager.GetModule(CommonLeftControler.CommonLeftPanel) is { isView: true }) return;
         Instance.openJoint = joint.nounNo;
+        // The screen may have been turned since.
+        UIManager.HideModule(UIManager.IsHorizontal ? UIModuleName.CommonLeftPanelV : UIModuleName.CommonLeftPanelH, true);
         UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, new object[] { MoudleBtnType.JGCS, joint });
     }
 

@@ -13,7 +13,7 @@ internal static class UltrasoundEntry
         wiring.Panels.Add<JGCSPanel>();
         wiring.Panels.Add<CommonLeftPanelH>();
         wiring.Panels.Add<CommonLeftPanelV>();
-        wiring.OlderViews.Add(SceneTYPE.JGCS, new OlderViewLine { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit });
+        wiring.OlderViews.Add(SceneTYPE.JGCS, new OlderViewLine { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Keep = Keep });
         wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
@@ -49,6 +49,12 @@ internal static class UltrasoundEntry
         JGCSModelCtrl.instance.IntoJGCS(view);
         if (CommonLeftControler.HostListsJoints) JGCSControler.OpenSingleJgcsNoun();
         else JGCSControler.OpenJoint(JGCSDefinition.Of(view));
+    }
+
+    private static Action Keep()
+    {
+        var muscle = CommonLeftControler.Instance.musleindex;
+        return () => UIManager.GetModule<CommonLeftPanel>()?.ShowMuscle(muscle);
     }
 
     /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>

@@ -12,6 +12,7 @@ public sealed class KeptView
     private readonly ShotItem shot = new();
     private readonly string? noun = ViewSwitch.Current.NounToOpenAgain;
     private readonly bool isUntouched = FrontView.Current?.Body is { } body && Fit?.IsUntouched(body) == true;
+    private readonly ViewMemory memory = new();
     private readonly MarkerEntity? mark = LoadMarker.Instance.currentShowMarker;
 
     public KeptView()
@@ -32,8 +33,11 @@ public sealed class KeptView
         else LoadMarker.Instance.IntoMarkerNotLabelModeScene(mark);
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
         yield return ShotManager.instance.WhenLoaded(state);
+        yield return Step.Until(() => !UIManager.IsLoadingModule);
+        if (ViewSwitch.Current.NounToOpenAgain != noun) yield break;
         // An exercise for the pelvic floor shows its parts as it needs them.
-        if (ViewSwitch.Current.NounToOpenAgain == noun && FrontView.Current is { Row: not null } view) Restore(view.Body);
+        if (FrontView.Current is { Row: not null } view) Restore(view.Body);
+        memory.GoOn();
     }
 
     private void Restore(Transform body)

@@ -122,6 +122,20 @@ public class RecordFunction : BaseModelFunction
         Current.ClearTheNextPart();
     }
 
+    /// <summary>The steps on the body. They name parts and hold none, so the same view can go on with them when it is opened again.</summary>
+    internal EventUndoPool CopySteps()
+    {
+        var copy = new EventUndoPool();
+        copy.Take(recordManager[ModelSteps]);
+        return copy;
+    }
+
+    internal void GoOnWith(EventUndoPool steps)
+    {
+        recordManager[ModelSteps].Take(steps);
+        RefreshUI();
+    }
+
     public object? GetSceneData(string key) => GetPreScenePara(key);
 
     /// <summary>Hands values over to the scene that is opened next.</summary>

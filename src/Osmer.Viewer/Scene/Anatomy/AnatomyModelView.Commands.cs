@@ -13,6 +13,8 @@ public partial class AnatomyModelView
 
     private static IUserInterface Interface => ViewerContext.Current.Neighbours.Ui;
 
+    private static IModelLoader Loader => ViewerContext.Current.Neighbours.Loader;
+
     private SelectionInformation? Selected => SelectManager.GetCurrentSelectionInformation();
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
@@ -125,7 +127,13 @@ public partial class AnatomyModelView
         SelectAndRefresh(new InputSelectEvent(type, choice.CurrentModelName ?? "", choice.ParentModelName ?? "", names));
     }
 
-    internal void RefreshRightMenu() => SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
+    /// <summary>Has the rings of the systems follow the parts, whoever has changed them. Those that are still loading count as they will be.</summary>
+    /// <param name="alsoShown">Parts whose layers count as shown although they are hidden.</param>
+    public void RefreshRightMenu(IEnumerable<string>? alsoShown = null)
+    {
+        var coming = Loader.isBusy() ? _CurrentModelData.Where(part => part.Value != StateLists.Hidden && !CurrentModelData.ContainsKey(part.Key)).Select(part => part.Key) : [];
+        SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList().Concat(coming).Concat(alsoShown ?? []).ToList());
+    }
 
     private void SelectAndRefresh(InputSelectEvent input)
     {

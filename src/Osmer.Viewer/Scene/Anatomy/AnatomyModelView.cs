@@ -150,7 +150,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
         SelectManager.Reset();
 
         // Once the rings have gone back to the row's levels, which are not those of a mark.
-        if (allmark is not null) Scene.SceneRoot.World.MainThread.Post(RefreshRightMenu);
+        if (allmark is not null) Scene.SceneRoot.World.MainThread.Post(() => RefreshRightMenu());
         UpdateDisplayModelsListInformation();
     }
 

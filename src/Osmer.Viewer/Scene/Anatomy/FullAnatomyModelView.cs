@@ -55,7 +55,7 @@ public class FullAnatomyModelView : AnatomyModelView
         base.PostLoadProcess();
         RestorePieces();
         UpdateDisplayModelsListInformation();
-        if (currentShowMarker is not null) SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList());
+        if (currentShowMarker is not null) RefreshRightMenu();
     }
 
     public override void Exit()

@@ -20,6 +20,9 @@ public abstract class FrontView
     public static BaseOsmerScene? OwnScene =>
         SceneManagement.instance.getCurrentScene() is { } scene && !SceneManagement.instance.isNullScene(scene) ? scene : null;
 
+    /// <summary>The layout in which it was opened.</summary>
+    public static bool IsHorizontal => OwnScene?.UiManager.IsHorizontal ?? OlderViews.Current.Change?.IsHorizontal ?? ViewerContext.Current.Neighbours.Ui.IsHorizontal;
+
     /// <summary>Equal for as long as the same view is in front.</summary>
     public static object? Identity => (object?)OwnScene ?? Current?.Row?.nounNo;
 

@@ -9,6 +9,9 @@ public sealed record OlderViewLine
     /// <summary>Leaves the module; it hears the type of the view that comes, or its own when the person goes home.</summary>
     public Action<string>? Exit { get; init; }
 
+    /// <summary>Notes what the module shows and no snapshot holds; what it gives shows that again when the view has been opened anew.</summary>
+    public Func<Action>? Keep { get; init; }
+
     public MainCanvasMode Canvas { get; init; }
 
     /// <summary>Taps are the module's own; they select no parts.</summary>

@@ -48,6 +48,9 @@ public sealed class OlderViews
 
     public void Add(string sceneType, OlderViewLine line) => lines[sceneType] = line;
 
+    /// <summary>Has the module of the open view note what it shows.</summary>
+    internal Action? Keep() => Change is { } change ? LineOf(change.Row.sceneType).Keep?.Invoke() : null;
+
     internal OlderViewLine LineOf(string sceneType) => lines.GetValueOrDefault(sceneType, Plain);
 
     /// <summary>A scene with a body of its own lies over the view, whose body waits out of sight.</summary>

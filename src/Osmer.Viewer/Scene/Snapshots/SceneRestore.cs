@@ -16,7 +16,7 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         // The steps that led to the state before lead nowhere now.
         Send(FunctionID.Record, SceneMessageCMD.Reset);
         view.UpdateDisplayModelsListInformation();
-        Send(FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, view.GetDisplayModelList());
+        view.RefreshRightMenu();
         Send(FunctionID.Layer, SceneMessageCMD.RefreshLayerMenuUiState);
         Select(shot);
     }

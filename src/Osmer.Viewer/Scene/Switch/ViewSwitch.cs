@@ -20,10 +20,10 @@ public sealed class ViewSwitch
 
     public static ViewSwitch Current => ViewerContext.Current.Shared<ViewSwitch>();
 
-    /// <summary>The scene that was opened last from outside; the host's commands to the functions of a scene go there.</summary>
+    /// <summary>The scene that was opened last from outside, or the one to which the user has left it; the host's commands to the functions of a scene go there.</summary>
     public BaseOsmerScene? currentOsmerScene
     {
-        get => lastScene?.TryGetTarget(out var scene) == true && scene.State != OsmerSceneState.Exit ? scene : null;
+        get => lastScene?.TryGetTarget(out var scene) == true && scene.State != OsmerSceneState.Exit ? scene : lastScene is null ? null : FrontView.OwnScene;
         set => lastScene = value is null ? null : new(value);
     }
 

@@ -74,8 +74,15 @@ public sealed class SceneFeatures
         }
         var scene = scenes[typeof(TRequest)](request);
         scene.OwesTitle |= owesTitle;
+        if (!scene.HoldsWork) scene.OpenAgain = OpenAgain;
         scene.SceneBuild();
         SceneManagement.instance.AddScene(scene, addType);
+
+        void OpenAgain()
+        {
+            foreach (var (name, value) in scene.PreSceneParaDic) SceneManagement.instance.SendParaToNextScene(name, value);
+            Open(request, AddScentType.ReplaceCurrent, owesTitle: true);
+        }
     }
 
     /// <summary>Tells the user that something isn't there yet.</summary>

@@ -4,6 +4,9 @@ public static partial class UIManager
 {
     private const int MaxModuleCount = 10;
 
+    /// <summary>A module that was opened isn't there yet.</summary>
+    public static bool IsLoadingModule => Now.Modules.Exists(module => module.IsLoading);
+
     /// <summary>Opens a module, or brings it to the front with new data.</summary>
     public static void ShowModule(string name, object? data = null, float x = 0, float y = 0, int uiLayer = -1) =>
         Open(name, data, x, y, uiLayer, isResume: false, isReset: true);
@@ -20,9 +23,9 @@ public static partial class UIManager
 
     public static UIPanelProxy? GetModule(string name) => Now.Modules.Find(module => module.name == name);
 
-    /// <summary>The panel of a class, when its module has loaded.</summary>
+    /// <summary>The panel of a class, when its module has loaded; of two layouts the one that was shown last.</summary>
     public static T? GetModule<T>() where T : BasePanel =>
-        Now.Modules.Select(module => module.GetPanel()).OfType<T>().FirstOrDefault();
+        Now.Modules.Select(module => module.GetPanel()).OfType<T>().LastOrDefault();
 
     /// <summary>The solo module that is on the screen, or was last.</summary>
     public static UIPanelProxy? GetTopSoloModule() => Now.SoloModules.LastOrDefault();

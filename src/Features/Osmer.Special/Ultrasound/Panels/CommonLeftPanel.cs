@@ -44,6 +44,15 @@ public abstract class CommonLeftPanel : BasePanel
         ShowMuscle(0);
     }
 
+    internal void ShowMuscle(int index)
+    {
+        Tabs.Close();
+        Module.jGCSTanToudef = null;
+        MuslePanel.SetValueWithoutNotify(index);
+        SetMode(false);
+        OnMusleChanged(index);
+    }
+
     protected Entity Part(string name) => Entity.FindDeep(name) ?? throw new InvalidOperationException($"The panel {Entity.Name} has no '{name}'.");
 
     protected void OnClick(string name, Action action) => Part(name).Get<PanelButton>()!.OnClick.Add(action);
@@ -151,15 +160,6 @@ public abstract class CommonLeftPanel : BasePanel
         MuslePanel.DestroyList();
         MarkMuscleList(false);
         if (!isProbe) MuslePanel.Show();
-    }
-
-    private void ShowMuscle(int index)
-    {
-        Tabs.Close();
-        Module.jGCSTanToudef = null;
-        MuslePanel.SetValueWithoutNotify(index);
-        SetMode(false);
-        OnMusleChanged(index);
     }
 
     private void OnMusleChanged(int index)
