@@ -22,6 +22,16 @@ public sealed class SolidTests
     }
 
     [Fact]
+    public void A_muscle_is_red_where_its_flesh_is_cut_and_pale_where_its_tendon_is()
+    {
+        const uint Flesh = 0xFF0A1060, Tendon = 0xFF8098B0, Red = 0xFF000040, Pale = 0xFFA0B0C0;
+        Vector3[] corners = [Vector3.Zero, Vector3.UnitX, Vector3.UnitZ, new(0, 1, 0), new(1, 1, 0), new(0, 1, 1), new(0, 2, 0), new(1, 2, 0), new(0, 2, 1)];
+        int[] sides = [.. from low in (int[])[0, 3] from side in (int[])[0, 1, 2] let next = (side + 1) % 3 from corner in (int[])[low + side, low + side + 3, low + next, low + next, low + side + 3, low + next + 3] select corner];
+        var muscle = new Solid(new Mesh(corners, [0, 1, 2, 6, 8, 7, .. sides], colours: [Flesh, Flesh, Flesh, Flesh, Flesh, Flesh, Tendon, Tendon, Tendon]));
+        Assert.Equal([Red, Pale], ((float[])[0.5f, 1.95f]).Select(height => muscle.Cut(new Plane(Vector3.UnitY, -height), new CutLook(Red, Red, 0.01f, Pale, Pale))!.Faces[0].Picture.Colours![0]));
+    }
+
+    [Fact]
     public void A_face_keeps_all_of_many_holes_open()
     {
         List<Vector2> points = [];

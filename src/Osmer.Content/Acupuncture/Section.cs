@@ -18,6 +18,8 @@ internal sealed class Section
     /// <summary>Where the hands hang: so far from the body's middle, and between these heights.</summary>
     private const float HandsFrom = 160, HandsAbove = 690, HandsBelow = 880;
 
+    private readonly record struct Found(float Depth, Solids.Filling? Filling);
+
     private readonly Vector3 centre, up, right = Vector3.UnitX;
     private readonly float width;
 
@@ -29,14 +31,14 @@ internal sealed class Section
         if (IsHand && spot.Outward.Z < 0) (up, right) = (-up, -right);
         (centre, width) = isLevel ? Frame(spot, skin) : (spot.Point - Vector3.UnitY * MathF.Sign(spot.Outward.Y) * Upright / 8, Upright);
         Size = size;
-        Cells = new string?[size * size];
+        (Cells, IsTendon) = (new string?[size * size], new bool[size * size]);
         Fill(skin, solids);
     }
 
     /// <summary>A cut in any plane, so many millimetres wide.</summary>
     public Section(Vector3 centre, Vector3 right, Vector3 up, float width, Shape skin, Solids solids, int size)
     {
-        (this.centre, this.right, this.up, this.width, Size, Cells) = (centre, right, up, width, size, new string?[size * size]);
+        (this.centre, this.right, this.up, this.width, Size, Cells, IsTendon) = (centre, right, up, width, size, new string?[size * size], new bool[size * size]);
         Fill(skin, solids);
     }
 
@@ -51,11 +53,16 @@ internal sealed class Section
     /// <summary>The body's left is at positive places.</summary>
     public bool IsOnLeft => centre.X > 0;
 
+    public float CellsPerMillimetre => Size / width;
+
     /// <summary>Cells along an edge; they must share out evenly into tiles of whole blocks.</summary>
     public int Size { get; }
 
     /// <summary>The name of what fills each cell, row by row from the top; none outside the body.</summary>
     public string?[] Cells { get; }
+
+    /// <summary>The cells that show a muscle's tendon, not its flesh.</summary>
+    public bool[] IsTendon { get; }
 
     private int Tiles => Size > 200 ? 28 : 12;
 
@@ -89,12 +96,24 @@ internal sealed class Section
 
     private void Fill(Shape skin, Solids solids)
     {
-        var depths = new float[Cells.Length];
-        Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths));
+        var (depths, found) = (new float[Cells.Length], new Solids.Filling?[Cells.Length]);
+        Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths, found));
+        foreach (var muscle in Enumerable.Range(0, found.Length).Where(at => found[at] is { Part.Tissue: "muscle", IsTail: false }).ToLookup(at => found[at]!.Value.Part.Name)) Settle([.. muscle], found);
+        for (var at = 0; at < found.Length; at++) (Cells[at], IsTendon[at]) = (found[at]?.Part.Name, found[at]?.IsTendon ?? false);
         AddSkinAndFat(depths);
     }
 
-    private void FillTile(int tile, Shape skin, Solids solids, float[] depths)
+    /// <summary>A cut meets a round belly either in its flesh or in its tendon. Where its long tendons go on, the belly's own end is gone.</summary>
+    private static void Settle(int[] cells, Solids.Filling?[] found)
+    {
+        var muscle = found[cells[0]]!.Value.Part;
+        if (muscle.Shape.Strips is null) return;
+        var isTendon = cells.Count(at => found[at]!.Value.IsTendon) > cells.Length / 2;
+        var isOver = isTendon && muscle.Tails is not null && Array.Exists(found, filling => filling is { IsTail: true } tail && ReferenceEquals(tail.Part, muscle));
+        foreach (var at in cells) found[at] = isOver ? null : new(muscle, false, isTendon);
+    }
+
+    private void FillTile(int tile, Shape skin, Solids solids, float[] depths, Solids.Filling?[] found)
     {
         var edge = Size / Tiles;
         int left = tile % Tiles * edge, top = tile / Tiles * edge;
@@ -102,31 +121,34 @@ internal sealed class Section
         var reach = width / Tiles * 0.8f;
         var skinHere = skin.Near(middle, reach);
         var near = new Lazy<Solids>(() => solids.Near(middle, reach));
-        var corners = new Dictionary<(int, int), (float Depth, string? Name)>();
+        var corners = new Dictionary<(int, int), Found>();
         for (var at = 0; at < edge * edge; at++)
         {
             int column = left + at % edge, row = top + at / edge;
-            (depths[row * Size + column], Cells[row * Size + column]) = (edge > 4 * Block ? EvenBlock(column - column % Block, row - row % Block) : null) ?? Look(column, row);
+            (depths[row * Size + column], found[row * Size + column]) = (edge > 4 * Block ? EvenBlock(column - column % Block, row - row % Block) : null) ?? Look(column, row);
         }
 
-        (float, string?)? EvenBlock(int column, int row)
+        Found? EvenBlock(int column, int row)
         {
             var first = Corner(column, row);
             return IsAlike(first, Corner(column + Block, row)) && IsAlike(first, Corner(column, row + Block)) && IsAlike(first, Corner(column + Block, row + Block)) ? first : null;
         }
 
-        (float Depth, string? Name) Corner(int column, int row) => corners.TryGetValue((column, row), out var known) ? known : corners[(column, row)] = Look(column, row);
+        Found Corner(int column, int row) => corners.TryGetValue((column, row), out var known) ? known : corners[(column, row)] = Look(column, row);
 
-        (float Depth, string? Name) Look(int column, int row)
+        Found Look(int column, int row)
         {
             var point = At(column + 0.5f, row + 0.5f);
             var depth = -skinHere.Distance(point);
-            return (depth, depth > SkinThickness ? near.Value.At(point)?.Name : null);
+            if (depth <= SkinThickness) return new Found(depth, null);
+            var filling = near.Value.At(point);
+            if (filling is null or { Part.Tissue: "ligament" } && near.Value.JointAt(point) is { } bone) filling = new(bone, false, false);
+            return new Found(depth, filling);
         }
     }
 
-    private static bool IsAlike((float Depth, string? Name) first, (float Depth, string? Name) second) =>
-        first.Name == second.Name && first.Depth > 0 == second.Depth > 0 && first.Depth > SkinThickness == second.Depth > SkinThickness;
+    private static bool IsAlike(Found first, Found second) =>
+        ReferenceEquals(first.Filling?.Part, second.Filling?.Part) && first.Filling?.IsTail == second.Filling?.IsTail && first.Filling?.IsTendon == second.Filling?.IsTendon && first.Depth > 0 == second.Depth > 0 && first.Depth > SkinThickness == second.Depth > SkinThickness;
 
     /// <summary>Only what is reached from the edge of the picture is air; the skin's shape has small hollows inside.</summary>
     private void AddSkinAndFat(float[] depths)

@@ -14,7 +14,10 @@ public sealed class SectionPictures(string content)
 
     private const int Size = 840;
 
-    private static readonly Vector3 Fat = new(0.96f, 0.87f, 0.62f), Jade = new(0.2f, 0.83f, 0.66f);
+    private static readonly Vector3 Fat = new(0.96f, 0.87f, 0.62f), Tendon = new(0.96f, 0.96f, 0.93f), Jade = new(0.2f, 0.83f, 0.66f);
+
+    /// <summary>How many millimetres of a bone are dense.</summary>
+    private const float Shell = 1.6f;
 
     private readonly Lock gate = new();
     private (Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues)? body;
@@ -35,7 +38,7 @@ public sealed class SectionPictures(string content)
             if (last?.Point != point) last = (point, new Section(spot, places.Skin.Bare(spot.Ground), solids, Size));
             var section = last.Value.Section;
             if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
-            using var picture = Paint(section, names is [_, var chosen] ? name => name == chosen ? new Vector4(Jade, 0.85f) : default : name => ColourOf(name, tissues));
+            using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, tissues);
             if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, guide.WayAt(point));
             if (names.Length == 1) AddSides(picture, section);
             using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
@@ -58,34 +61,52 @@ public sealed class SectionPictures(string content)
         Section.FatName => Fat,
         // Neighbouring muscles differ a little, which parts them for the eye.
         _ when tissues[name] == "muscle" => Tissue.Colour("muscle") * (1.05f + name.Sum(letter => letter) % 7 * 0.04f),
+        _ when tissues[name] == "tendon" => Tendon,
         _ => Tissue.Colour(tissues[name]),
     }, 1);
 
-    /// <summary>Each structure in its colour, darker towards its edge.</summary>
-    private static SKBitmap Paint(Section section, Func<string, Vector4> colourOf)
+    /// <summary>Each structure in its colour, darker towards its edge; tendons are pale, and a bone is spongy in its shell.</summary>
+    private static SKBitmap PaintAll(Section section, Dictionary<string, string> tissues)
     {
+        var spongy = new Vector4(Tissue.Colour("spongy"), 1);
+        return Paint(section, name => ColourOf(name, tissues), (colour, at, depth) =>
+            section.IsTendon[at] ? new Vector4(Tendon, 1)
+            : tissues.GetValueOrDefault(section.Cells[at]!) == "bone" ? Vector4.Lerp(colour, spongy, Math.Clamp(depth / section.CellsPerMillimetre - Shell, 0, 1))
+            : colour);
+    }
+
+    private static SKBitmap Paint(Section section, Func<string, Vector4> colourOf, Func<Vector4, int, float, Vector4>? refine = null)
+    {
+        const float Edge = 3, Darkest = 0.64f;
         var cells = section.Cells;
         var colours = cells.OfType<string>().Distinct().ToDictionary(name => name, colourOf);
-        var pixels = new SKColor[cells.Length];
+        var (pixels, depths) = (new SKColor[cells.Length], Depths(section));
         for (var at = 0; at < cells.Length; at++)
         {
-            if (cells[at] is not { } name || colours[name].W == 0) continue;
-            var shade = name == Section.FatName ? 1 : 1 - 0.06f * Math.Min(6, CountOthersAround(cells, at));
-            var colour = Vector4.Min(colours[name] * new Vector4(shade, shade, shade, 1), Vector4.One) * 255;
+            if (cells[at] is not { } name || colours[name] is not { W: > 0 } colour) continue;
+            colour = refine?.Invoke(colour, at, depths[at]) ?? colour;
+            var shade = name == Section.FatName ? 1 : float.Lerp(Darkest, 1, Math.Min(1, depths[at] / Edge));
+            colour = Vector4.Min(colour * new Vector4(shade, shade, shade, 1), Vector4.One) * 255;
             pixels[at] = new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
         }
         return new SKBitmap(Size, Size) { Pixels = pixels };
     }
 
-    private static int CountOthersAround(string?[] cells, int at)
+    /// <summary>How many cells each one lies from the edge of what it shows.</summary>
+    private static float[] Depths(Section section)
     {
-        int others = 0, column = at % Size, row = at / Size;
-        for (var y = Math.Max(0, row - 2); y <= Math.Min(Size - 1, row + 2); y++)
+        const float Slanting = 1.41f;
+        var depths = new float[section.Cells.Length];
+        for (var at = 0; at < depths.Length; at++) depths[at] = Math.Min(From(at, -1, 0, 1), Math.Min(From(at, 0, -1, 1), Math.Min(From(at, -1, -1, Slanting), From(at, 1, -1, Slanting))));
+        for (var at = depths.Length - 1; at >= 0; at--) depths[at] = Math.Min(Math.Min(depths[at], From(at, 1, 0, 1)), Math.Min(From(at, 0, 1, 1), Math.Min(From(at, 1, 1, Slanting), From(at, -1, 1, Slanting))));
+        return depths;
+
+        float From(int at, int right, int down, float step)
         {
-            for (var x = Math.Max(0, column - 2); x <= Math.Min(Size - 1, column + 2); x++)
-                others += ReferenceEquals(cells[y * Size + x], cells[at]) ? 0 : 1;
+            int column = at % Size + right, row = at / Size + down, next = row * Size + column;
+            return column is < 0 or >= Size || row is < 0 or >= Size ? Size
+                : ReferenceEquals(section.Cells[next], section.Cells[at]) && section.IsTendon[next] == section.IsTendon[at] ? depths[next] + step : 0;
         }
-        return others;
     }
 
     /// <summary>Says at each edge which side of the body it is, on any ground: in its middle, or beside what reaches there.</summary>

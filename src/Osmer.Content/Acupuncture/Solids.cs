@@ -3,28 +3,43 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
 
-/// <summary>All that lies under the skin, on both sides; tells which part fills a place.</summary>
+/// <summary>All that lies under the skin, on both sides; tells which part fills a place. The long tendons of a muscle stand beside its belly, for they pass through other flesh.</summary>
 internal sealed class Solids
 {
+    /// <summary>What fills a place: a part, perhaps one of its long tendons, or the pale end of its belly.</summary>
+    public readonly record struct Filling(Part Part, bool IsTail, bool IsTendon);
+
     private const float Inside = -0.15f;
 
-    private readonly (Part Part, Shape Shape, Bounds Box)[] solids;
+    /// <summary>The widest gap between two bones of a joint.</summary>
+    private const float JointSpace = 5.4f;
+
+    /// <summary>Tendons lie behind vessels and nerves, and before all flesh.</summary>
+    private const int TailRank = 1;
+    private const int WrapRank = int.MaxValue - 1;
+
+    /// <summary>How much deeper a tendon counts than flesh of its layer.</summary>
+    private const float TendonLead = 8;
+
+    private readonly (Part Part, Shape Shape, bool IsTail, Bounds Box)[] solids;
 
     public Solids(Description body, PartNames names) : this(
         from part in body.Parts
         where !part.Groups.Overlaps(["skin", "skin_regions"]) && names.All(part, 'L')[0].Only is Presence.Always or Presence.Male
-        from shape in part.Sides ? [part.Whole, Placed.Mirror(part.Whole)] : new[] { part.Whole }
-        select (part, shape, shape.Bounds))
+        from left in part.Tails is { } tails ? [part.Shape, tails] : new[] { part.Shape }
+        from shape in part.Sides ? [left, Placed.Mirror(left)] : new[] { left }
+        select (part, shape, left == part.Tails, shape.Bounds))
     {
     }
 
-    private Solids(IEnumerable<(Part Part, Shape Shape, Bounds Box)> solids) => this.solids = [.. solids];
+    private Solids(IEnumerable<(Part Part, Shape Shape, bool IsTail, Bounds Box)> solids) => this.solids = [.. solids];
 
     /// <summary>The same as far as it matters within a ball.</summary>
     public Solids Near(Vector3 centre, float radius) => new(
         from solid in solids
-        where solid.Box.Away(centre) < radius && solid.Shape.Distance(centre) < radius
-        select (solid.Part, solid.Shape.Near(centre, radius), solid.Box));
+        let reach = solid.Part.Tissue == "bone" ? radius + JointSpace : radius
+        where solid.Box.Away(centre) < reach && solid.Shape.Distance(centre) < reach
+        select (solid.Part, solid.Shape.Near(centre, reach), solid.IsTail, solid.Box));
 
     /// <summary>Only what is made of these.</summary>
     public Solids Of(params string[] tissues) => new(solids.Where(solid => tissues.Contains(solid.Part.Tissue)));
@@ -37,7 +52,7 @@ internal sealed class Solids
         for (var way = 0f; way <= length; way++)
         {
             var point = Vector3.Lerp(from, to, way / length);
-            foreach (var (part, shape, box) in near)
+            foreach (var (part, shape, _, box) in near)
             {
                 if (box.Away(point) < distance + 1 && shape.Distance(point) < distance) return part;
             }
@@ -45,17 +60,37 @@ internal sealed class Solids
         return null;
     }
 
-    public Part? At(Vector3 point)
+    public Filling? At(Vector3 point)
     {
-        (Part? Part, int Rank, float Depth) best = (null, int.MaxValue, 0);
-        foreach (var (part, shape, box) in solids)
+        (Part? Part, Shape? Shape, bool IsTail, int Rank, float Depth) best = (null, null, false, int.MaxValue, 0);
+        foreach (var (part, shape, isTail, box) in solids)
         {
-            var rank = Rank(part);
+            var rank = isTail ? TailRank : Rank(part);
             if (rank > best.Rank || box.Away(point) > 0) continue;
             var depth = shape.Distance(point);
-            if (depth < Inside && (rank < best.Rank || depth < best.Depth)) best = (part, rank, depth);
+            if (depth > Inside) continue;
+            // A tendon passes through flesh of its own layer.
+            if (rank < best.Rank || depth - Lead(part, shape) < best.Depth - Lead(best.Part!, best.Shape!)) best = (part, shape, isTail, rank, depth);
         }
-        return best.Part;
+        return best.Part is { } found ? new Filling(found, best.IsTail, IsTendon(found, best.Shape!)) : null;
+
+        bool IsTendon(Part part, Shape shape) => part.Tissue == "muscle" && shape.FibreAt(point) is { IsTendon: true };
+
+        // The end of a belly that has long tendons is gone where they have begun.
+        float Lead(Part part, Shape shape) => part.Tails is null && IsTendon(part, shape) ? TendonLead : 0;
+    }
+
+    /// <summary>The smaller of two bones that meet at a place between them: in life their cartilage fills it.</summary>
+    public Part? JointAt(Vector3 point)
+    {
+        (Part? Part, float Size, float Distance) first = (null, 0, JointSpace), second = first;
+        foreach (var (part, shape, _, box) in solids)
+        {
+            if (part.Tissue != "bone" || box.Away(point) > JointSpace || shape.Distance(point) is var distance && distance > second.Distance) continue;
+            var bone = (part, box.Size.Length(), distance);
+            (first, second) = distance < first.Distance ? (bone, first) : (first, bone);
+        }
+        return second.Part is null || first.Distance + second.Distance > JointSpace ? null : first.Size < second.Size ? first.Part : second.Part;
     }
 
     /// <summary>What a needle meets on its way, each with the millimetre where it begins.</summary>
@@ -64,10 +99,15 @@ internal sealed class Solids
         var length = Vector3.Distance(from, to);
         var near = Near((from + to) / 2, length / 2 + 1);
         return Enumerable.Range(0, (int)length + 1)
-            .Select(depth => (Depth: depth, Part: near.At(Vector3.Lerp(from, to, depth / MathF.Max(length, 1)))!))
+            .Select(depth => (Depth: depth, Part: near.At(Vector3.Lerp(from, to, depth / MathF.Max(length, 1)))?.Part!))
             .Where(met => met.Part is not null).DistinctBy(met => met.Part.Name);
     }
 
-    /// <summary>Bones come before all, then the deeper layers: that is how the parts give way to each other.</summary>
-    private static int Rank(Part part) => part.Tissue is "bone" or "cartilage" ? -1 : part.Layer;
+    /// <summary>Bones come before all, then the deeper layers: that is how the parts give way to each other. What merely wraps others, as a retinaculum does, is seen where they leave room.</summary>
+    private static int Rank(Part part) => part switch
+    {
+        { Tissue: "bone" or "cartilage" } => -1,
+        { Tissue: "ligament", Apart: true } => WrapRank,
+        _ => part.Layer,
+    };
 }

@@ -204,7 +204,8 @@ public sealed class Description
             case "trim":
                 return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
             case "tail":
-                var behind = AddShape(statement with { Words = statement.Words[1..] }, at, tails, names, 0);
+                // It is pale all along.
+                var behind = AddShape(statement with { Words = [.. statement.Words[1..], "tendon=1,1"] }, at, tails, names, 0);
                 return tails.Strips is not null ? behind : throw new FormatException("a tail is a band that isn't turned, moved or mirrored");
             case "mouth":
                 var mouth = new Options(statement.Words[1..], names).Rows[0][0];

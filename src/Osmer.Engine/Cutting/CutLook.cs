@@ -4,4 +4,20 @@ namespace Osmer.Engine;
 /// <param name="Inside">The colour of the face.</param>
 /// <param name="Rim">The colour along its border: the hard shell of a bone, the sheath of a muscle.</param>
 /// <param name="RimWidth">In metres.</param>
-public readonly record struct CutLook(uint Inside, uint Rim, float RimWidth);
+/// <param name="PaleInside">The colour of the face where the surface around it is pale, as that of a muscle is along its tendon; nothing for what has no pale ends.</param>
+/// <param name="PaleRim">The colour along that face's border.</param>
+public readonly record struct CutLook(uint Inside, uint Rim, float RimWidth, uint PaleInside = 0, uint PaleRim = 0)
+{
+    /// <summary>How much green there is for each red: in flesh, and in a tendon.</summary>
+    private const float Flesh = 0.3f, Tendon = 0.7f;
+
+    /// <summary>The look within a border of these colours.</summary>
+    internal CutLook Within(IEnumerable<uint> border)
+    {
+        if (PaleInside == 0) return this;
+        var (red, green) = (0u, 0u);
+        foreach (var colour in border) (red, green) = (red + (colour & 255), green + ((colour >> 8) & 255));
+        var share = Math.Clamp(((float)green / Math.Max(red, 1) - Flesh) / (Tendon - Flesh), 0, 1);
+        return this with { Inside = MeshCutter.Mix(Inside, PaleInside, share), Rim = MeshCutter.Mix(Rim, PaleRim, share) };
+    }
+}

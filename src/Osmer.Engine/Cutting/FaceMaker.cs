@@ -31,10 +31,14 @@ internal sealed class FaceMaker
         foreach (var position in maker.positions) maker.points.Add(new Vector2(Vector3.Dot(position, maker.across), Vector3.Dot(position, maker.along)));
         maker.indices.AddRange(FlatFiller.Fill([.. maker.points], rings));
         if (maker.indices.Count == 0) return null;
+        var around = border.ToLookup(edge => edge.From, edge => edge.Colour);
+        var looks = rings.ConvertAll(ring => look.Within(ring.SelectMany(corner => around[maker.positions[corner]])));
         maker.colours.AddRange(Enumerable.Repeat(look.Inside, maker.positions.Count));
+        foreach (var (ring, own) in rings.Zip(looks))
+            foreach (var corner in ring) maker.colours[corner] = own.Inside;
         var closing = maker.ToMesh();
         maker.Lift();
-        foreach (var ring in rings) maker.AddRim(ring, look);
+        foreach (var (ring, own) in rings.Zip(looks)) maker.AddRim(ring, own);
         return new CutFace(closing, maker.ToMesh());
     }
 

@@ -76,13 +76,13 @@ internal sealed class MeshCutter
         if (aloneStays)
         {
             Add(Keep(alone), toNext, toLast);
-            border?.Add(new CutEdge(positions[toLast], positions[toNext]));
+            border?.Add(new CutEdge(positions[toLast], positions[toNext], colours?[toLast] ?? 0));
         }
         else
         {
             Add(toNext, Keep(next), Keep(last));
             Add(toNext, Keep(last), toLast);
-            border?.Add(new CutEdge(positions[toNext], positions[toLast]));
+            border?.Add(new CutEdge(positions[toNext], positions[toLast], colours?[toNext] ?? 0));
         }
     }
 
@@ -124,7 +124,7 @@ internal sealed class MeshCutter
 
     private static bool ComesAfter(Vector3 a, Vector3 b) => a.X != b.X ? a.X > b.X : a.Y != b.Y ? a.Y > b.Y : a.Z > b.Z;
 
-    private static uint Mix(uint a, uint b, float share)
+    internal static uint Mix(uint a, uint b, float share)
     {
         var mixed = 0u;
         for (var shift = 0; shift < 32; shift += 8)

@@ -10,7 +10,7 @@ internal static class Rings
     {
         var numbers = new Dictionary<Vector3, int>(edges.Count);
         var ways = new List<Stack<int>>(edges.Count);
-        foreach (var (from, to) in edges)
+        foreach (var (from, to, _) in edges)
             if (from != to) ways[NumberOf(from)].Push(NumberOf(to));
 
         var rings = new List<List<int>>();

@@ -8,19 +8,15 @@ public sealed class BoneQuova(CuttingConfig config)
     private const int Bones = 1;
     private const int Muscles = 3;
 
-    /// <summary>With more green than this share of its red, a part of the muscles is a tendon.</summary>
-    private const float PalestFlesh = 0.6f;
-
     /// <summary>Nothing for a sheet.</summary>
     public SectionMaterial? GetModelType(string name, Mesh mesh)
     {
-        var own = ColourOf(mesh);
         return PublicTools.GetModelRmID(name) switch
         {
             Bones => CommonHandle.matHullBone,
-            Muscles when own.Y < own.X * PalestFlesh => CommonHandle.matHullMuscle,
+            Muscles => CommonHandle.matHullMuscle,
             _ when GetOneSideModelMat(name) => null,
-            _ => GetVisceraMat(name) ?? CommonHandle.Like(own),
+            _ => GetVisceraMat(name) ?? CommonHandle.Like(ColourOf(mesh)),
         };
     }
 
