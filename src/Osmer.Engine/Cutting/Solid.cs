@@ -11,7 +11,7 @@ public sealed record Solid(Mesh Surface, params IReadOnlyList<CutFace> Faces)
     public Solid? Cut(Plane plane, CutLook look)
     {
         var border = new List<CutEdge>();
-        if (MeshCutter.Cut(Surface, plane, border) is not { } surface || border.Count == 0) return null;
+        if (MeshCutter.Cut(Surface, plane, border) is not { } surface || (border.Count == 0 && surface.Indices.Length == Surface.Indices.Length)) return null;
         var faces = new List<CutFace>();
         foreach (var face in Faces)
         {

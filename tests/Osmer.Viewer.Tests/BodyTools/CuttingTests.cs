@@ -72,6 +72,19 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void A_section_divides_a_part_whose_pieces_it_passes_between()
+    {
+        var drawing = View.CurrentModelData["Rib"].Entity.Get<MeshDrawing>()!;
+        var (piece, place) = (drawing.Mesh!, body.Place("Rib"));
+        var apart = Vector3.UnitY * piece.Bounds.Size.Y;
+        drawing.Mesh = new Mesh([.. piece.Positions.Select(point => point + apart), .. piece.Positions.Select(point => point - apart)],
+            [.. piece.Indices, .. piece.Indices.Select(index => index + piece.Positions.Length)], [.. piece.Normals, .. piece.Normals]);
+
+        Cut(place - new Vector2(200, 0), place + new Vector2(200, 0), 1, isSection: true);
+        Assert.Equal(piece.Indices.Length, View.CurrentModelData["Rib"].Entity.Get<MeshDrawing>()!.Mesh!.Indices.Length);
+    }
+
+    [Fact]
     public void Pieces_come_back_from_their_file_and_can_be_cut_on()
     {
         Cut(body.Place("Arm"), body.Place("Leg"), 1);

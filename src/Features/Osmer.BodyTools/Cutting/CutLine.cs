@@ -43,7 +43,7 @@ public sealed class CutLine
     public bool Crosses(Transform part, Mesh mesh)
     {
         var plane = Into(part, splitPlane);
-        if (MathF.Abs(Plane.DotCoordinate(plane, mesh.Bounds.Centre)) > Vector3.Dot(mesh.Bounds.HalfSize, Vector3.Abs(plane.Normal))) return false;
+        if (!Meets(plane, mesh.Bounds)) return false;
         var (first, last) = (Into(part, afterStart), Into(part, beforeEnd));
         bool reachesStart = false, reachesEnd = false;
         for (var i = 0; i < mesh.Indices.Length; i++)
@@ -59,6 +59,25 @@ public sealed class CutLine
 
         return false;
     }
+
+    /// <summary>Whether a part has pieces on both sides of the plane, which itself meets none of them: ganglia, or muscles between vertebrae.</summary>
+    public bool PassesBetween(Transform part, Mesh mesh)
+    {
+        var plane = Into(part, splitPlane);
+        if (!Meets(plane, mesh.Bounds)) return false;
+        bool isAbove = false, isBelow = false;
+        for (var i = 0; i < mesh.Indices.Length; i++)
+        {
+            var above = Plane.DotCoordinate(plane, mesh.Positions[mesh.Indices[i]]) >= 0;
+            if (i % 3 > 0 && above != Plane.DotCoordinate(plane, mesh.Positions[mesh.Indices[i - 1]]) >= 0) return false;
+            isAbove |= above;
+            isBelow |= !above;
+        }
+
+        return isAbove && isBelow;
+    }
+
+    private static bool Meets(Plane plane, Bounds box) => MathF.Abs(Plane.DotCoordinate(plane, box.Centre)) <= Vector3.Dot(box.HalfSize, Vector3.Abs(plane.Normal));
 
     /// <summary>The plane through the eye and two points of the screen that faces a third one.</summary>
     private Plane Through(Vector2 a, Vector2 b, Vector2 faced)

@@ -5,7 +5,8 @@ namespace Osmer.BodyTools;
 /// <summary>Cuts all parts behind the line; for a section it also takes away the others on the side that goes.</summary>
 public sealed class MultipleSplitController(FullAnatomyModelView view, BoneQuova materials, bool Isprofile) : BaseCut(view, materials)
 {
-    public override List<Model> FindParts(CutLine line) => [.. ShownParts.Where(part => line.Crosses(part.Transform, MeshOf(part)!))];
+    public override List<Model> FindParts(CutLine line) => [.. ShownParts.Where(part =>
+        line.Crosses(part.Transform, MeshOf(part)!) || (Isprofile && line.PassesBetween(part.Transform, MeshOf(part)!)))];
 
     protected override CutModelBackEvent Complete(List<PieceShape> pieces, Plane plane)
     {
