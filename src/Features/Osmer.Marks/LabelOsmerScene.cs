@@ -24,6 +24,7 @@ public sealed class LabelOsmerScene : BaseOsmerScene
     {
         (Marker, LabelMode, PptRkeyMode) = (bookmark, labelMode, pptRkeyMode);
         _labelModelView = ViewOf(bookmark);
+        if (!HoldsWork) OpenAgain = () => ViewSwitch.Current.Present(SceneType, () => new LabelOsmerScene(bookmark, labelMode, pptRkeyMode));
     }
 
     public MarkerEntity? Marker { get; }
@@ -32,7 +33,7 @@ public sealed class LabelOsmerScene : BaseOsmerScene
 
     public PPTRkeyMode PptRkeyMode { get; }
 
-    public override bool HoldsWork => true;
+    public override bool HoldsWork => LabelMode != LabelMode.ShowLabelMode;
 
     public override void SceneBuild()
     {

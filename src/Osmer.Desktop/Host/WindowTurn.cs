@@ -1,7 +1,10 @@
+using Osmer.Core;
+using Osmer.Core.Data;
 using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Teaching;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
@@ -18,6 +21,7 @@ internal sealed class WindowTurn
     private (int Width, int Height) size;
     private double changedAt;
     private bool wasWide;
+    private SeenRoom? seen;
 
     /// <summary>What lay below when the window turned still has the layout of before.</summary>
     private bool hasOldBelow;
@@ -36,8 +40,8 @@ internal sealed class WindowTurn
 
     private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
 
-    /// <summary>What is more than a view would lose something: it keeps its layout until it is left.</summary>
-    private static bool CanTurn => !RecordPanelController.Instance.IsOpen && !ChallengeGameControler.Instance.IsChallengeGameMode
+    /// <summary>What would lose something keeps its layout until it is left; phones show no boards.</summary>
+    private static bool CanTurn => !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen && !ChallengeGameControler.Instance.IsChallengeGameMode
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
     private IEnumerator<Step?> Follow()
@@ -56,7 +60,7 @@ internal sealed class WindowTurn
         wasWide = IsWide;
         var isKept = screens.HasView && !IsDeckOpen;
         var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels() : null);
-        var view = isKept && again is null ? new KeptView() : null;
+        var view = isKept && again is null ? new KeptView(seen) : null;
         hasOldBelow = view is null && screens.HasView;
         host.Turn(wasWide);
         screens.Refresh();
@@ -69,7 +73,10 @@ internal sealed class WindowTurn
     private bool IsSettled()
     {
         var now = (world.Screen.Width, world.Screen.Height);
-        if (now != size) (size, changedAt) = (now, world.Clock.GameTime);
-        return world.Clock.GameTime - changedAt >= SettleSeconds;
+        var isSettled = world.Clock.GameTime - changedAt >= SettleSeconds;
+        if (now == size) return isSettled;
+        if (isSettled) seen = RoomFit.Of(world)?.SeenBefore;
+        (size, changedAt) = (now, world.Clock.GameTime);
+        return false;
     }
 }

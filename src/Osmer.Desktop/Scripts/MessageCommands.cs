@@ -1,13 +1,15 @@
 using System.Globalization;
+using Osmer.Core;
 using Osmer.Desktop.Host;
 using Osmer.Engine;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Scripts;
 
 /// <summary>What a script does as the host: gives the viewer commands and waits for what it says.</summary>
 public sealed class MessageCommands(World world, HostApp host)
 {
-    private const float PatienceSeconds = 10;
+    private const float PatienceSeconds = 10, LoadSeconds = 60, RestSeconds = 1;
     private readonly Dictionary<(string Name, string Text), int> timesExpected = [];
     private int firstSinceSend;
 
@@ -16,6 +18,7 @@ public sealed class MessageCommands(World world, HostApp host)
         host.Log.Added += message => EngineLog.Write(message.ToString());
         runner.Add("send", Send);
         runner.Add("expect", line => Expect(runner, line));
+        runner.Add("ready", _ => Rest(runner));
     }
 
     private void Send(ScriptLine line)
@@ -40,6 +43,26 @@ public sealed class MessageCommands(World world, HostApp host)
             while (TimesHeard(name, text) < times)
             {
                 if (world.Clock.RealTime >= end) throw new ScriptError($"it did not come within {seconds} s; {Came()}");
+                yield return null;
+            }
+        }
+        finally
+        {
+            runner.WaitsForOutside = false;
+        }
+    }
+
+    /// <summary>Waits until the viewer has done what it was asked for: nothing loads, and nothing begins to for a moment, as after a change of the window.</summary>
+    private IEnumerator<Step?> Rest(ScriptRunner runner)
+    {
+        var (end, restsSince) = (world.Clock.RealTime + LoadSeconds, world.Clock.GameTime);
+        runner.WaitsForOutside = true;
+        try
+        {
+            while (world.Clock.GameTime - restsSince < RestSeconds)
+            {
+                if (ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy()) restsSince = world.Clock.GameTime;
+                if (world.Clock.RealTime >= end) throw new ScriptError($"something still loads after {LoadSeconds} s");
                 yield return null;
             }
         }

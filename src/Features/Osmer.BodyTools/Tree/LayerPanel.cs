@@ -9,6 +9,7 @@ public sealed class LayerPanel : BasePanel
     private List<LayerInfo> lis = [];
     private UiList scrollView = null!;
     private bool isStale;
+    private int partsSeen;
 
     public ILayerTree? ctrl { get; private set; }
 
@@ -64,6 +65,14 @@ public sealed class LayerPanel : BasePanel
 
     protected override void OnLateUpdate()
     {
+        // Parts that were still loading when the tree opened get their rows.
+        if (ctrl is not null && ctrl.Parts.Count != partsSeen)
+        {
+            partsSeen = ctrl.Parts.Count;
+            ctrl.allMenuDatas?.FollowView();
+            isStale = true;
+        }
+
         if (!isStale || ctrl is null) return;
         isStale = false;
         lis = ctrl.modelList;

@@ -15,8 +15,10 @@ public sealed class KeptView
     private readonly ViewMemory memory = new();
     private readonly MarkerEntity? mark = LoadMarker.Instance.currentShowMarker;
 
-    public KeptView()
+    /// <param name="seen">What was seen before the window turned.</param>
+    public KeptView(SeenRoom? seen)
     {
+        state.Seen = seen;
         var folder = PublicTools.GetRootPath() + Folder;
         Directory.CreateDirectory(folder + Module.RecordDoc.ShotFolder);
         pieces = new LessonPieces(folder);

@@ -59,6 +59,9 @@ public sealed class RoomFit : Component
     /// <summary>What the room shows now. Beside a pose it tells what somebody saw.</summary>
     public SeenRoom Seen => new(camera.Framing.TakeBack(FindRoom().Wide), camera.Framing);
 
+    /// <summary>The same in the last frame: in a window that has just changed, what was seen before.</summary>
+    public SeenRoom SeenBefore => new(camera.Framing.TakeBack(room.Wide), camera.Framing);
+
     /// <summary>The one of a world's main camera.</summary>
     public static RoomFit? Of(World world) => Camera.Main(world)?.Entity is { } main ? main.Get<RoomFit>() ?? main.AddComponent<RoomFit>() : null;
 
