@@ -26,7 +26,9 @@ internal sealed class HostFrame
         root.Require<UiButton>("close").OnClick.Add(close);
         root.Require<UiButton>("back").OnClick.Add(back);
         root.Require<UiButton>("home").OnClick.Add(home);
-        root.Require<UiComponent>("beside").OnClick.Add(close);
+        var beside = root.Require<UiComponent>("beside");
+        beside.OnClick.Add(close);
+        ui.Room.Gap = beside;
         root.Escape = () =>
         {
             if (!IsAlone) close();
@@ -90,7 +92,11 @@ internal sealed class HostFrame
         return made;
     }
 
-    public void Leave() => UiMotion.Leave(root, Way, root.Dispose);
+    public void Leave()
+    {
+        ui.Room.Gap = null;
+        UiMotion.Leave(root, Way, root.Dispose);
+    }
 
     private string TitleOf(HostPageEntry page) => ui.Packages.Branch == "en" ? page.English : page.Chinese;
 }

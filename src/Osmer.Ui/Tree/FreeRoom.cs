@@ -62,6 +62,20 @@ public sealed class FreeRoom
         return room;
     }
 
+    /// <summary>What a page that opens for a moment leaves of the window beside itself. Bars and panels stay as they are; only the body moves there.</summary>
+    public UiObject? Gap { get; set; }
+
+    /// <summary>The part of a room that lies in the gap; none while there is no gap.</summary>
+    public Rect? InGap(Rect room)
+    {
+        if (Gap is not { IsShown: true, Width: > 0f } gap) return null;
+        var shift = Vector2.Zero;
+        for (var node = (UiObject?)gap; node is not null; node = node.Parent) shift += node.Shift;
+        var (start, end) = (gap.ToRoot(Vector2.Zero) - shift, gap.ToRoot(gap.Size) - shift);
+        var (left, right) = (MathF.Max(room.X, start.X), MathF.Min(room.Right, end.X));
+        return right > left ? Between(left, room.Y, right, room.Top) : null;
+    }
+
     /// <summary>The place nearest to a corner at which something of this size lies over no panel and no button.</summary>
     /// <param name="size">In design units.</param>
     /// <param name="margins">How far it stays from the edges of the safe room; across from that of its side.</param>

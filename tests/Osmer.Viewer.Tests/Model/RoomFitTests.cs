@@ -56,6 +56,31 @@ public sealed class RoomFitTests : IDisposable
         Assert.True(from.X >= Free.X && to.X <= Free.Right, $"{from} {to} {Free}");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Beside_what_opens_for_a_while_the_body_is_seen_and_afterwards_it_stands_as_before(bool isPage)
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (before, ui) = (Eye.Framing, UiSystem.Of(body.World));
+        // Either a sheet over the lower half, or a page that leaves the left third.
+        var panel = new UiComponent { Size = ui.Size * (isPage ? new Vector2(0.33f, 1) : new Vector2(1, 0.5f)), Blocks = !isPage };
+        if (!isPage) panel.Y = ui.Size.Y / 2;
+        ui.Pages.AddChild(panel);
+        if (isPage) ui.Room.Gap = panel;
+        else Fit.IsBesidePanel = true;
+        Wait();
+        var (from, to) = Around("Arm", "Head_2");
+        Assert.True(isPage ? (from.X + to.X) / 2 < body.World.Screen.Width * 0.33f : from.Y >= body.World.Screen.Height / 2f, $"{from} {to}");
+
+        (ui.Room.Gap, Fit.IsBesidePanel) = (null, false);
+        panel.Dispose();
+        Wait();
+        Assert.Equal(before, Eye.Framing);
+    }
+
     [Fact]
     public void A_moving_body_is_shown_by_its_way_and_never_cut_at_the_head()
     {

@@ -4,7 +4,7 @@ using Osmer.Ui;
 namespace Osmer.Acupuncture;
 
 /// <summary>Stands on an acupuncture set and keeps the names of its points beside the body, upright from every side and in the user's language.</summary>
-public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, OsmerAcuSubmodelDefinition?> rowOfSphere) : Component
+public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, OsmerAcuSubmodelDefinition?> rowOfSphere) : Component, INamesBeside
 {
     /// <summary>How far beside a sphere a tap may come down, in the units of the interface; less where a tap may mean the muscle there.</summary>
     private const float Reach = 36, ReachOnAnatomy = 16;
@@ -26,6 +26,8 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
 
     /// <summary>The plates on the screen by their spheres, in the units of the interface.</summary>
     public IEnumerable<(Entity Sphere, Rect Box)> Shown => layout.Placed.Select(plate => (plate.Target.Sphere, plate.Box));
+
+    public float SideWidth => layout.ColumnWidth;
 
     /// <summary>How many times their usual size the plates have.</summary>
     public float Size

@@ -19,6 +19,8 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>How many times their usual size the plates have.</summary>
     public float Size { get; set; } = 1;
 
+    public float ColumnWidth => FromEdge + UsualWidth * Size;
+
     private float Pitch => Plate.UsualHeight * Size + Gap;
 
     /// <summary>A text in the lower left corner leaves a tall room beside it and a wide one above it.</summary>

@@ -45,12 +45,14 @@ public sealed class LayerPanel : BasePanel
     protected override void BaseOnEnable()
     {
         base.BaseOnEnable();
+        RoomFit.Of(World)?.IsBesidePanel = true;
         SystemManager.OnHomeBack += OnBack;
         MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
 
     protected override void BaseOnDisable()
     {
+        RoomFit.Of(World)?.IsBesidePanel = false;
         SystemManager.OnHomeBack -= OnBack;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
         base.BaseOnDisable();

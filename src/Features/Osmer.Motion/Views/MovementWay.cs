@@ -55,7 +55,14 @@ internal static class MovementWay
         }
 
         var isCloser = all.Size.Y > Recorded.Size.Y * RunsOut;
-        if (matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole) matter = !isCloser ? all : new(Vector3.Max(all.Min, Recorded.Min), Vector3.Min(all.Max, Recorded.Max));
+        if (matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole) matter = isCloser ? Closer(all, matter) : all;
         if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head));
+    }
+
+    /// <summary>As high as the recorded camera shows it, but so wide that an arm that goes out to the side stays in the picture.</summary>
+    private static Bounds Closer(Bounds all, Bounds matter)
+    {
+        var seen = matter.IsEmpty ? Recorded : new(Recorded.Min with { X = MathF.Min(Recorded.Min.X, matter.Min.X) }, Recorded.Max with { X = MathF.Max(Recorded.Max.X, matter.Max.X) });
+        return new(Vector3.Max(all.Min, seen.Min), Vector3.Min(all.Max, seen.Max));
     }
 }

@@ -14,7 +14,7 @@ internal static class UltrasoundEntry
         wiring.Panels.Add<CommonLeftPanelH>();
         wiring.Panels.Add<CommonLeftPanelV>();
         wiring.OlderViews.Add(SceneTYPE.JGCS, new OlderViewLine { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Keep = Keep });
-        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden });
+        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
 
@@ -43,6 +43,9 @@ internal static class UltrasoundEntry
         CommonLeftControler.Instance.OnHomeClicked(Module.Close, isShowTip: false);
         SystemManager.DispatchGameHome();
     }
+
+    private static string? FindJoint(string animation) =>
+        JGCSMuscleDef.GetInstance().GetMuscleOf(JGCSTantouDef.GetInstance().GetTantouByView(animation))?.jg_muscle_noun;
 
     private static void Enter(veva_noun view)
     {

@@ -112,6 +112,20 @@ public sealed class RoomFit : Component
         known?.Pose = body.LocalToWorld;
     }
 
+    /// <summary>While a large panel belongs to looking at the body, as the layer tree does, a body that no hand has moved is seen whole beside it. Afterwards it stands as before.</summary>
+    public bool IsBesidePanel
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (front is null) return;
+            front.IsAsked = true;
+            if (!value && front.IsFittedBeside && IsAsPlaced(front)) OpenAgain(front);
+        }
+    }
+
     /// <summary>How the picture of a body is fitted now, whatever is kept in sight besides.</summary>
     public Framing FittingOf(Transform body) => subjects.Find(subject => subject.Body == body)?.Fit ?? Framing.None;
 
@@ -176,8 +190,7 @@ public sealed class RoomFit : Component
 
         if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Shown ?? below.Fit, PicturePassage.Seconds);
         // The panels take their new places only after the window has.
-        if (window != windowBefore && (front.IsMoving || front.Body.LocalToWorld == front.Pose))
-            (front.IsMeasured, front.IsOpen, front.ChangedAt) = (front is { IsOpen: false, Seen: not null }, true, World.Clock.RealTime);
+        if (window != windowBefore && (front.IsMoving || IsAsPlaced(front))) OpenAgain(front);
         if (front.IsOpen) Fit(front);
         front.IsAsked |= room != roomBefore || isNew;
         var now = World.Clock.RealTime;
@@ -192,8 +205,12 @@ public sealed class RoomFit : Component
     {
         if (now - subject.CameBackAt < ComingSeconds && room != subject.ShownRoom && subject.Shown is { } before) return before;
         (subject.IsAsked, subject.ShownRoom) = (false, room);
-        subject.Shown = Clear(subject);
-        return subject.Shown.Value;
+        var isWhole = IsBesidePanel && subject.Seen is not null && subject.Kept.IsGone() && IsAsPlaced(subject);
+        var fit = isWhole ? FramingFor(subject) : Clear(subject);
+        if (room.Gap is { } gap) return MovedInto(gap, fit, subject);
+        // What opens for a while changes nothing for later.
+        if (!isWhole) subject.Shown = fit;
+        return fit;
     }
 
     /// <summary>The window shows it as it is, though other panels may be open by now: so an undone step doesn't move the picture.</summary>
@@ -202,6 +219,12 @@ public sealed class RoomFit : Component
         var (place, half) = (fit.Apply(seen), camera.PixelRect.Width / camera.PixelRect.Height / 2);
         return place.X >= -half && place.Right <= half && place.Y >= -0.5f && place.Top <= 0.5f && place.Width > half && place.Height > 0.5f;
     }
+
+    private static bool IsAsPlaced(Subject subject) => !subject.IsMoving && subject.Body.LocalToWorld == subject.Pose;
+
+    /// <summary>Fits a body anew, to show the same of it.</summary>
+    private void OpenAgain(Subject subject) =>
+        (subject.IsMeasured, subject.IsOpen, subject.ChangedAt) = (subject is { IsOpen: false, Seen: not null }, true, World.Clock.RealTime);
 
     private static bool IsInFront(Subject subject) => Scene.FrontView.OwnScene is not { } scene || subject.Body.Entity.IsBelow(scene.SceneRoot);
 
@@ -233,10 +256,19 @@ public sealed class RoomFit : Component
     private Room FindRoom()
     {
         // A frame on a page has no panels in it.
-        if (camera.ViewRect != Rect.Unit) return new(InShares(camera.PixelRect), InShares(camera.PixelRect), 0);
+        if (camera.ViewRect != Rect.Unit) return new(InShares(camera.PixelRect), InShares(camera.PixelRect), 0, null);
         var ui = UiSystem.Of(World);
-        var docked = InShares(ui.ToScreen(ui.Room.Docked));
-        return new(InShares(ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true))), InShares(ui.ToScreen(ui.Room.AroundMiddle())), Middle(docked).X);
+        var (docked, wide) = (InShares(ui.ToScreen(ui.Room.Docked)), ui.Room.AroundMiddle());
+        return new(InShares(ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true))), InShares(ui.ToScreen(wide)), Middle(docked).X, ui.Room.InGap(wide) is { } gap ? InShares(ui.ToScreen(gap)) : null);
+    }
+
+    private Rect BesideNames(Rect free, Entity body)
+    {
+        if (free.Width > free.Height || body.GetInChildren<INamesBeside>() is not { } names) return free;
+        var (middle, picture) = (UiSystem.Of(World).Size.X / 2, InShares(camera.PixelRect));
+        var half = picture.Right * (1 - names.SideWidth / middle);
+        var (left, right) = (MathF.Max(free.X, -half), MathF.Min(free.Right, half));
+        return free with { X = left, Width = right - left };
     }
 
     private Rect InShares(Rect free)
@@ -265,6 +297,7 @@ public sealed class RoomFit : Component
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
+        subject.IsFittedBeside = IsBesidePanel;
         if (!subject.IsOpen) subject.AtRest = (subject.Pose, window, subject.Fit);
     }
 
@@ -278,7 +311,7 @@ public sealed class RoomFit : Component
     private Framing FramingFor(Subject subject)
     {
         if (subject.Seen is not { } seen) return Framing.None;
-        var free = room.For(seen);
+        var free = BesideNames(room.For(seen), subject.Body.Entity);
         if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen);
         if (subject.IsMoving) return FramingOfWay(seen, subject.Head);
         var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
@@ -370,6 +403,15 @@ public sealed class RoomFit : Component
         return subject.Fit with { Way = subject.Fit.Way + way };
     }
 
+    /// <summary>Moves the picture aside as little as brings what was seen of a body into the gap.</summary>
+    private Framing MovedInto(Rect gap, Framing fit, Subject subject)
+    {
+        if (SeenParts.Find(camera, subject.Body.Entity).All is not { } plain) return fit;
+        var seen = fit.Apply(plain);
+        var (left, right) = (MathF.Max(seen.X, room.Wide.X), MathF.Min(seen.Right, room.Wide.Right));
+        return fit with { Way = fit.Way + new Vector2(WayInto(left, right, gap.X, gap.Right, float.MaxValue), 0) };
+    }
+
     /// <summary>Only what is in the window counts. What is larger than the room gets its middle there.</summary>
     private static float WayInto(float low, float high, float from, float to, float half)
     {
@@ -396,8 +438,8 @@ public sealed class RoomFit : Component
         World.Tweens.Value(this, 0f, 1f, seconds, share => camera.Framing = start.Towards(framing, share)).With(seconds > Seconds ? Ease.InOutQuad : Ease.OutCubic);
     }
 
-    /// <summary>What is free when a panel in a corner costs width, or whatever is cheaper, and the middle between the docked panels.</summary>
-    private readonly record struct Room(Rect Tall, Rect Wide, float Centre)
+    /// <summary>What is free when a panel in a corner costs width, or whatever is cheaper, the middle between the docked panels, and the gap that a page leaves beside itself.</summary>
+    private readonly record struct Room(Rect Tall, Rect Wide, float Centre, Rect? Gap)
     {
         /// <summary>The one in which something can be shown larger.</summary>
         public Rect For(Rect seen) => SizeIn(Tall, seen) > SizeIn(Wide, seen) ? Tall : Wide;
@@ -427,6 +469,9 @@ public sealed class RoomFit : Component
 
         /// <summary>The same with the faded parts.</summary>
         public Rect Around { get; set; }
+
+        /// <summary>It was fitted while a panel lay beside it that will go.</summary>
+        public bool IsFittedBeside { get; set; }
 
         /// <summary>The pose for which it is fitted.</summary>
         public Matrix4x4 Pose { get; set; }

@@ -12,6 +12,9 @@ public sealed record OlderViewLine
     /// <summary>Notes what the module shows and no snapshot holds; what it gives shows that again when the view has been opened anew.</summary>
     public Func<Action>? Keep { get; init; }
 
+    /// <summary>Where the type only serves another view, finds that one's number; it opens in its place when the host names this one.</summary>
+    public Func<string, string?>? FindMain { get; init; }
+
     public MainCanvasMode Canvas { get; init; }
 
     /// <summary>Taps are the module's own; they select no parts.</summary>

@@ -83,7 +83,8 @@ public static class OlderViewSwitch
             // Before the change: with all parts in memory the new module fills the bar inside it.
             Neighbours.MeridianBar.clearAllData();
             osmer_log.osmer_write_log("changeSubmodel=" + noun);
-            scenes.ChangeView(noun);
+            var main = scenes.GetNounDBData(noun) is { } row ? OlderViews.Current.LineOf(row.sceneType).FindMain?.Invoke(noun) : null;
+            scenes.ChangeView(main ?? noun);
         }
     }
 

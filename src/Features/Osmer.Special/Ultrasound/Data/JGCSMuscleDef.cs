@@ -7,6 +7,8 @@ public sealed class JGCSMuscleDef() : RecordTable<JGCSMuscleDefinition>("veva_jg
 
     public List<JGCSMuscleDefinition>? GetListMuscle(JGCSDefinition? joint) => joint is null ? null : All(muscle => muscle.jg_muscle_noun == joint.nounNo);
 
+    public JGCSMuscleDefinition? GetMuscleOf(JGCSTanTouDefinition? position) => position is null ? null : First(muscle => muscle.jg_muscle_no == position.jg_muscle_no);
+
     protected override JGCSMuscleDefinition Record(DbRow row) =>
         new(row.Number("id"), row["jg_muscle_noun"], row["jg_muscle_no"], row["jg_muscle_ch_name"], row["jg_muscle_am_no"], row["camera_params"]);
 

@@ -1,0 +1,8 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>Names that stand at both sides of a body. In an upright window the body leaves room for them.</summary>
+public interface INamesBeside
+{
+    /// <summary>How wide that room is at each side, in design units.</summary>
+    float SideWidth { get; }
+}
