@@ -290,10 +290,15 @@ public sealed unsafe class Renderer : IDisposable
         return target.Read();
     }
 
-    private Picture ReadScreen(bool withOverlays, bool quickly)
+    private Picture ReadScreen(bool withOverlays, ReadFineness fineness)
     {
         Prepare();
-        var wanted = quickly || refinement == Refinement.Never ? Fineness.Quick : Fineness.Still;
+        var wanted = fineness switch
+        {
+            ReadFineness.Quick => Fineness.Quick,
+            ReadFineness.Shown => Finest,
+            _ => refinement == Refinement.Never ? Fineness.Quick : Fineness.Still,
+        };
         if (world.Drawings.SceneChanged || drawn < wanted) DrawScene(wanted);
         Compose(withOverlays);
         var picture = Read(0, world.Screen.Width, world.Screen.Height);

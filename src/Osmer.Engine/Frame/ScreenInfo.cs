@@ -27,11 +27,12 @@ public sealed class ScreenInfo
         Resized?.Invoke();
     }
 
-    /// <summary>Copies pixels from the graphics card: with the overlay layers or without, quickly or finely.</summary>
-    internal Func<bool, bool, Picture>? Reader { get; set; }
+    /// <summary>Copies pixels from the graphics card, with the overlay layers or without.</summary>
+    internal Func<bool, ReadFineness, Picture>? Reader { get; set; }
 
     /// <summary>Copies what stands on the screen. Where nothing is drawn, the picture is clear.</summary>
     /// <param name="withOverlays">Whether the interface is on it.</param>
-    /// <param name="quickly">As the screen shows it while things move, for many pictures in a row; otherwise as finely as it can be drawn.</param>
-    public Picture Read(bool withOverlays = true, bool quickly = false) => Reader?.Invoke(withOverlays, quickly) ?? new Picture(Width, Height);
+    /// <param name="fineness">How much work it is worth.</param>
+    public Picture Read(bool withOverlays = true, ReadFineness fineness = ReadFineness.Finest) =>
+        Reader?.Invoke(withOverlays, fineness) ?? new Picture(Width, Height);
 }

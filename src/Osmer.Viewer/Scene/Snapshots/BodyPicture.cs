@@ -9,7 +9,8 @@ public static class BodyPicture
 
     /// <summary>As large as the screen.</summary>
     /// <param name="quickly">Coarser, for many pictures in a row.</param>
-    public static Picture Take(bool quickly = false) => Opaque(World.Screen.Read(withOverlays: false, quickly));
+    public static Picture Take(bool quickly = false) =>
+        Opaque(World.Screen.Read(withOverlays: false, quickly ? ReadFineness.Quick : ReadFineness.Finest));
 
     /// <summary>The same with all that is drawn on the body, such as strokes and labels, but without any tool.</summary>
     public static Picture TakeWithDrawings()
