@@ -89,11 +89,24 @@ public sealed class Camera : Component
         return new Vector3(rect.X + rect.Width * 0.5f + place.X, rect.Y + rect.Height * 0.5f + place.Y, seen.Z);
     }
 
-    /// <summary>Where the plain picture shows a point, whatever moves or enlarges it now: in shares of its height from its middle, and the depth.</summary>
-    public Vector3 Project(Vector3 point)
+    /// <summary>The flat box around points in the plain picture, whatever moves or enlarges it now: in shares of its height from its middle. What lies behind the camera doesn't count.</summary>
+    /// <param name="points">The points.</param>
+    /// <param name="toWorld">Brings them into the world.</param>
+    /// <param name="step">Only each so many-th is looked at.</param>
+    public Bounds Project(ReadOnlySpan<Vector3> points, in Matrix4x4 toWorld, int step = 1)
     {
-        var seen = Vector3.Transform(point, PlainView());
-        return new Vector3(seen.AsVector2() * 0.5f / (Slope * (seen.Z == 0f ? float.Epsilon : seen.Z)), seen.Z);
+        var toView = toWorld * PlainView();
+        var (min, max, enlarged) = (Bounds.Empty.Min, Bounds.Empty.Max, 0.5f / Slope);
+        for (var i = 0; i < points.Length; i += step)
+        {
+            var seen = Vector3.Transform(points[i], toView);
+            if (seen.Z <= near) continue;
+            var place = new Vector3(seen.AsVector2() * (enlarged / seen.Z), 0f);
+            min = Vector3.Min(min, place);
+            max = Vector3.Max(max, place);
+        }
+
+        return new Bounds(min, max);
     }
 
     /// <summary>The point that is seen at a pixel in a given depth (z) in front of the camera.</summary>

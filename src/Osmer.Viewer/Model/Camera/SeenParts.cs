@@ -31,7 +31,7 @@ public static class SeenParts
     /// <summary>Points of the world that tell well enough how far a drawing reaches.</summary>
     public static IEnumerable<Vector3> Outline(MeshDrawing drawing, int most = UsualPoints)
     {
-        var step = 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
+        var step = StepFor(drawing, most);
         if (drawing is SkinnedDrawing bent)
         {
             foreach (var point in bent.Points(step)) yield return point;
@@ -43,15 +43,9 @@ public static class SeenParts
     }
 
     /// <summary>The box around a drawing in the plain picture; empty when it lies behind the camera.</summary>
-    public static Bounds Find(Camera camera, MeshDrawing drawing, int points = UsualPoints)
-    {
-        var seen = Bounds.Empty;
-        foreach (var point in Outline(drawing, points))
-        {
-            var place = camera.Project(point);
-            if (place.Z > camera.Near) seen = seen.Including(place with { Z = 0 });
-        }
+    public static Bounds Find(Camera camera, MeshDrawing drawing, int points = UsualPoints) => drawing is SkinnedDrawing
+        ? camera.Project([.. Outline(drawing, points)], Matrix4x4.Identity)
+        : camera.Project(drawing.Mesh?.Positions, drawing.Transform.LocalToWorld, StepFor(drawing, points));
 
-        return seen;
-    }
+    private static int StepFor(MeshDrawing drawing, int most) => 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
 }
