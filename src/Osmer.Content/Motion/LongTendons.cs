@@ -7,9 +7,6 @@ namespace Osmer.Content.Motion;
 /// and from there each tendon follows the bones that it lies on.</summary>
 public sealed class LongTendons
 {
-    /// <summary>Bands hold them down on the bones up to this near to the joint, in millimetres.</summary>
-    public const float Bend = 14;
-
     /// <summary>So far behind the joint, in millimetres, the line usually ends.</summary>
     public const float Behind = 18;
 
@@ -31,18 +28,8 @@ public sealed class LongTendons
     public LongTendons(Part part, MuscleShape? shape, Vector3 joint, float behind)
     {
         var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint, behind);
-        if (shape is null)
-        {
-            Line = tendons.ConvertAll(place => (place, 0f));
-        }
-        else
-        {
-            // They begin within the flesh: only what lies beyond is added.
-            var joined = Enumerable.Range(0, tendons.Count).MinBy(i => Vector3.DistanceSquared(tendons[i], shape.Middle[^1].Place));
-            Line = [.. shape.Middle, .. tendons[(joined + 1)..].Select(place => (place, 0f))];
-            flesh = shape.Length;
-        }
-
+        Line = shape?.ContinuedBy(tendons) ?? tendons.ConvertAll(place => (place, 0f));
+        flesh = shape?.Length ?? 0;
         passed = new float[Line.Count];
         for (var i = 1; i < passed.Length; i++) passed[i] = passed[i - 1] + Vector3.Distance(Line[i - 1].Place, Line[i].Place);
     }

@@ -23,7 +23,7 @@ public static class MovesCommand
 
         var muscles = rest.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).SelectMany(name => body.NamesOf(name, 'R')).ToHashSet();
         if (muscles.Count == 0 || options.ContainsKey("roles")) muscles.UnionWith(movement?.Roles.SelectMany(role => role) ?? []);
-        var built = new BodyBuilder(Path.Combine(content, "body"), Detail.Named("small"), cache).Build();
+        var built = new BodyBuilder(Path.Combine(content, "body"), Detail.Named(options.GetValueOrDefault("detail", "small")), cache).Build();
         var sets = options.GetValueOrDefault("with", "GG").Split(',');
         var left = body.Parts.Values.Where(part => part.Sides).SelectMany(part => body.NamesOf(part.Name, 'L'));
         var bones = built.Where(part => sets.Contains(part.Set)).Select(part => part.Name).Except(left);

@@ -37,8 +37,9 @@ public sealed class MovingBody
     /// <summary>Parts that follow the bones beside them, although they have a line from end to end.</summary>
     public HashSet<string> Sheets { get; } = [];
 
-    /// <summary>Muscles so broad at one end that no single line tells how they move: each fibre is drawn between its own two places.</summary>
-    public HashSet<string> Fans { get; } = [];
+    /// <summary>Muscles so broad at one end that no single line tells how they move: each fibre is drawn between its own two places.
+    /// The numbers tell where on the way, from 0 to 1, it passes over from one bone to the other.</summary>
+    public Dictionary<string, (float Start, float End)> Fans { get; } = [];
 
     /// <summary>Parts with long tendons, the joint behind which these lie on bones of their own, and how far behind it that begins.</summary>
     public Dictionary<string, (int Joint, float Behind)> Over { get; } = [];
@@ -77,13 +78,13 @@ public sealed class MovingBody
         foreach (var muscle in words[0].Split(',').Select(name => Find(name).Name))
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
-            else if (words is [_, "fan"]) Fans.Add(muscle);
+            else if (words is [_, "fan", ..]) Fans[muscle] = words.Length > 3 ? (WordLines.Number(words[2]), WordLines.Number(words[3])) : (0, 1);
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'winds' or 'fan' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'winds' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

@@ -42,6 +42,13 @@ public sealed class MuscleShape
     public IEnumerable<Vector3> End(int end) =>
         surface.Positions.Zip(surface.Textures).OrderBy(vertex => MathF.Abs(vertex.Second.Y - end)).Take(EndVertices).Select(vertex => vertex.First);
 
+    /// <summary>The middle line and, behind it, that of a tendon; this begins within the flesh, so only what lies beyond is added.</summary>
+    public List<(Vector3 Place, float Flesh)> ContinuedBy(List<Vector3> tendon)
+    {
+        var joined = tendon.IndexOf(tendon.MinBy(place => Vector3.DistanceSquared(place, Middle[^1].Place)));
+        return [.. Middle, .. tendon[(joined + 1)..].Select(place => (place, 0f))];
+    }
+
     private static Mesh Sample(Part part)
     {
         var (mesh, shapes) = Mesher.Build(part.Shape, part.Cell * 2);

@@ -52,9 +52,9 @@ public sealed class Rigger
         if (body.Carried.TryGetValue(part.Name, out var muscle)) return BindTendons(part, sides, muscle);
         if (body.Over.ContainsKey(part.Name)) return BindTendons(part, sides, part);
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
-        if (shape is { IsScattered: false } && !body.Fans.Contains(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
+        if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
-        return Each((one, side) => new RiggedPart(one) { Follows = Array.ConvertAll(left, pulls => Array.ConvertAll(pulls, pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))) });
+        return Each((one, side) => new RiggedPart(one) { Follows = OnSide(left, 0, side) });
 
         RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
     }
@@ -66,15 +66,18 @@ public sealed class Rigger
         var shape = muscle.Tissue == "muscle" ? new MuscleShape(muscle, shapes) : null;
         var tendons = new LongTendons(muscle, shape, Skeleton.Joints[joint].Centre, behind);
         var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(muscle, shape.End(0));
-        return [.. sides.Select((one, i) =>
-        {
-            var side = "LR"[i];
-            var strand = new Strand(Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)), tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, shortestBend: LongTendons.Bend);
-            var left = sides[0].Mesh;
-            return new RiggedPart(one) { Strand = strand, Follows = [.. left.Positions.Zip(left.Textures, (place, fibre) => tendons.Find(strand, place, part == muscle ? fibre : null, Skeleton.OnSide(joint, side), near =>
-                Array.ConvertAll(holds.Between(part, near), pull => (Skeleton.OnSide(pull.Bone, side), pull.Share))))] };
-        })];
+        var left = On('L');
+        var follows = sides[0].Mesh.Positions.Zip(sides[0].Mesh.Textures, (place, fibre) => tendons.Find(left, place, part == muscle ? fibre : null, joint, near => holds.Between(part, near))).ToArray();
+        return [.. sides.Select((one, i) => new RiggedPart(one) { Strand = On("LR"[i]), Follows = OnSide(follows, left.Carriers.Length, "LR"[i]) })];
+
+        Strand On(char side) => new(
+            Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)),
+            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, goesOn: true);
     }
+
+    /// <summary>What the vertices of a side follow; the joints stand behind the slices.</summary>
+    private (int Bone, float Share)[][] OnSide((int Bone, float Share)[][] left, int slices, char side) =>
+        Array.ConvertAll(left, pulls => Array.ConvertAll(pulls, pull => (pull.Bone < slices ? pull.Bone : slices + Skeleton.OnSide(pull.Bone - slices, side), pull.Share)));
 
     private static (Vector3 Place, float Flesh) OnSide((Vector3 Place, float Flesh) point, char side) => side == 'R' ? (point.Place with { X = -point.Place.X }, point.Flesh) : point;
 
@@ -85,7 +88,7 @@ public sealed class Rigger
     private int OnlyHold(Part part, Mesh mesh)
     {
         const int Samples = 200;
-        const float Noticed = 0.03f;
+        const float Noticed = 0.1f;
         if (body.Tendons.ContainsKey(part.Name)) return -1;
         var every = mesh.Positions.Length / Samples + 1;
         var joints = mesh.Positions.Where((_, i) => i % every == 0).SelectMany(place => holds.Between(part, place)).Where(pull => pull.Share > Noticed).Select(pull => pull.Bone);
@@ -102,11 +105,11 @@ public sealed class Rigger
         var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0)), holds.Find(part, shape.End(1))) : (-1, -1);
         var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
         // A sheet that wraps the trunk stays on it for the most part of its way.
-        var power = body.Fans.Contains(part.Name) ? 1 : 3;
+        var (start, end, power) = body.Fans.TryGetValue(part.Name, out var passage) ? (passage.Start, passage.End, 1) : (0, 1, 3);
         return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
             : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];
 
-        float Pull(float along) => MathF.Pow(Math.Clamp(along, 0, 1), power);
+        float Pull(float along) => MathF.Pow(Math.Clamp((along - start) / (end - start), 0, 1), power);
 
         bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);
     }
@@ -120,9 +123,7 @@ public sealed class Rigger
         {
             var tendon = new MuscleShape(described, shapes);
             to = holds.Find(described, tendon.End(1));
-            // It begins within the muscle: only what lies beyond is added.
-            var joined = Enumerable.Range(0, tendon.Middle.Count).MinBy(i => Vector3.DistanceSquared(tendon.Middle[i].Place, shape.Middle[^1].Place));
-            line = [.. line, .. tendon.Middle[(joined + 1)..].Select(point => (point.Place, 0f))];
+            line = shape.ContinuedBy(tendon.Middle.ConvertAll(point => point.Place));
         }
 
         // The tendon of several muscles begins in their flesh, along the bone above.

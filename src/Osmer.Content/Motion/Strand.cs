@@ -16,6 +16,9 @@ public sealed class Strand
     /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone; a long tendon turns on its bone as on a hinge.</summary>
     private const float Held = 25, Hinged = 6;
 
+    /// <summary>So far before a joint and behind it, in millimetres, a line bends at least.</summary>
+    private const float ShortestBend = 30, HeldDownBend = 14;
+
     /// <summary>So far around the axis of a limb lie its bones.</summary>
     private const float Bones = 15;
 
@@ -33,8 +36,7 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top;
     private readonly float[] slices;
-    private readonly bool slides, isStraight, winds;
-    private readonly float shortestBend;
+    private readonly bool slides, isStraight, goesOn, winds;
     private readonly float heldFirst, heldLast, lying;
 
     /// <param name="skeleton">The joints.</param>
@@ -44,12 +46,12 @@ public sealed class Strand
     /// <param name="to">The joint whose bones hold the insertion.</param>
     /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
     /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
-    /// <param name="shortestBend">So far before a joint and behind it, in millimetres, it bends at least; a tendon that bands hold down bends right at the joint.</param>
+    /// <param name="goesOn">Behind the end its tendons go on along the bones. Bands hold them down, so they bend right at the joint, and they look along the line to the last.</param>
     /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
     /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, float shortestBend = 30, float lying = 0, bool winds = false)
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false)
     {
-        (this.skeleton, this.slides, this.isStraight, this.shortestBend, this.lying, this.winds) = (skeleton, slides, isStraight, shortestBend, lying, winds);
+        (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds) = (skeleton, slides, isStraight, goesOn, lying, winds);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
@@ -100,7 +102,7 @@ public sealed class Strand
             var turn = carried[(int)MathF.Round(at)];
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, Freedom(at)));
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, goesOn && at > Steps / 2 ? 1 : Freedom(at)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
@@ -196,7 +198,7 @@ public sealed class Strand
     {
         var centre = skeleton.Joints[joint].Centre;
         var at = Enumerable.Range(0, Steps + 1).MinBy(i => Vector3.DistanceSquared(line[i], centre));
-        var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), shortestBend, 80) / step;
+        var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), goesOn ? HeldDownBend : ShortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
         return new Bend(joint, upward, at, isTwist ? winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying / step, at + reach), isTwist);
@@ -228,7 +230,8 @@ public sealed class Strand
         if (tautness < 0.01f) return;
         var (axis, centre) = (Vector3.Normalize(turn), skeleton.Joints[bend.Joint].Centre);
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
-        var radius = MathF.Min(skeleton.Joints[bend.Joint].Round, Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - 0.4f * flesh[bend.At]));
+        var yielding = skeleton.Joints[bend.Joint].IsFirm ? 0 : 0.4f * flesh[bend.At];
+        var radius = MathF.Min(skeleton.Joints[bend.Joint].Round, Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - yielding));
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);

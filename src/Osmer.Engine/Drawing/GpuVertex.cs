@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Osmer.Engine;
 
@@ -16,8 +17,9 @@ internal struct GpuVertex
     public uint Part;
 
     /// <summary>Three signed numbers of ten bits.</summary>
-    public static uint PackNormal(Vector3 normal) =>
-        Pack(normal.X) | (Pack(normal.Y) << 10) | (Pack(normal.Z) << 20);
-
-    private static uint Pack(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1f, 1f) * 511f) & 1023;
+    public static uint PackNormal(Vector3 normal)
+    {
+        var packed = Vector128.ConvertToInt32(Vector128.Round(Vector3.Clamp(normal, -Vector3.One, Vector3.One).AsVector128() * 511f)).AsUInt32() & Vector128.Create(1023u);
+        return packed[0] | (packed[1] << 10) | (packed[2] << 20);
+    }
 }

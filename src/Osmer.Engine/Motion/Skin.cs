@@ -40,15 +40,10 @@ public sealed class Skin
 
     internal (Vector3 Position, Vector3 Normal) Bend(int vertex, Matrix4x4[] moves)
     {
-        Vector3 restPosition = mesh.Positions[vertex], restNormal = mesh.Normals[vertex], position = default, normal = default;
+        Matrix4x4 move = default;
         for (var i = vertex * Width; i < (vertex + 1) * Width; i++)
-        {
-            if (shares[i] <= 0f) continue;
-            ref readonly var move = ref moves[bones[i]];
-            position += Vector3.Transform(restPosition, move) * shares[i];
-            normal += Vector3.TransformNormal(restNormal, move) * shares[i];
-        }
-
-        return (position, normal / MathF.Max(normal.Length(), 1e-6f));
+            if (shares[i] > 0f) move += moves[bones[i]] * shares[i];
+        var normal = Vector3.TransformNormal(mesh.Normals[vertex], move);
+        return (Vector3.Transform(mesh.Positions[vertex], move), normal / MathF.Max(normal.Length(), 1e-6f));
     }
 }
