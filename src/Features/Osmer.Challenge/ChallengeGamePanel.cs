@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Challenge;
 using Osmer.Ui;
 
@@ -7,6 +8,7 @@ namespace Osmer.Module;
 public sealed class ChallengeGamePanel : BasePanel
 {
     private const int SecondsInMinute = 60;
+    private const string ClickName = "SelectMode";
 
     private static readonly string[] Digits = ["NumOne", "NumTwo", "NumThree"];
     private static readonly Colour RightColour = Colour.FromHex("58BEBB"), OnRightColour = Colour.FromHex("04251C"), WrongColour = Colour.FromHex("FF0000");
@@ -50,6 +52,7 @@ public sealed class ChallengeGamePanel : BasePanel
         Controller.ExitGameAction += BackRnBtnClick;
         Controller.OnRefreshUI += RefreshUI;
         HostCommands.Current.Coming += HearHost;
+        EventController.Instance.oneClickEventQueue.addController(ClickName, NewSelectMode, WINDOWS_MODE.IN_MODEL_WIN);
     }
 
     protected override void BaseOnDisable()
@@ -58,6 +61,7 @@ public sealed class ChallengeGamePanel : BasePanel
         Controller.ExitGameAction -= BackRnBtnClick;
         Controller.OnRefreshUI -= RefreshUI;
         HostCommands.Current.Coming -= HearHost;
+        EventController.Instance.oneClickEventQueue.removeController(ClickName, NewSelectMode);
     }
 
     protected override void OnUpdate()
@@ -89,6 +93,14 @@ public sealed class ChallengeGamePanel : BasePanel
     private void BackRnBtnClick()
     {
         round?.AskToLeave();
+        RefreshUI();
+    }
+
+    /// <summary>The body has taken the tap already. What a student picks during a hint stays picked, also the answer itself.</summary>
+    private void NewSelectMode(Vector3 place)
+    {
+        if (round is not { IsHinting: true } || _challengeGame.boneName.Length == 0) return;
+        round.CutHint();
         RefreshUI();
     }
 

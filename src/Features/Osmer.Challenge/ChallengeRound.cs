@@ -104,6 +104,9 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
         if (IsTraining) (IsHinting, Verdict, passed) = (true, null, 0);
     }
 
+    /// <summary>The student has picked a part before the hint was over, and keeps it.</summary>
+    public void CutHint() => IsHinting = false;
+
     /// <summary>A stage that is decided ends as it was decided.</summary>
     public void AskToLeave() => IsAskingToLeave = outcome is null && !IsOver;
 

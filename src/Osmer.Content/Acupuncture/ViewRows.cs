@@ -8,7 +8,7 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>Adds the rows of the meridians and regions, and of the views that show them.</summary>
 internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, IReadOnlyDictionary<string, SurveyedPoint> survey)
 {
-    private const string SkinSet = "integumentary_3", Anatomy = "set=GG:0 set=JR:0";
+    private const string SkinSet = "integumentary_3", Anatomy = "set=GG:0 set=JR:0 set=rendai&system=骨连结:0";
 
     /// <summary>What a needle may hit besides muscles and bones.</summary>
     private const string Supply = "set=nervous_1:0 set=arterial_1:0 set=venous_1:0";

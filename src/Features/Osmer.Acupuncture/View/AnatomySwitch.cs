@@ -3,13 +3,13 @@ namespace Osmer.Acupuncture;
 /// <summary>Changes an acupuncture view between the skin and the anatomy below it; lines and points stay.</summary>
 internal sealed class AnatomySwitch(ACUModelView view)
 {
-    private const string Bones = "GG", Muscles = "JR";
+    private const string Bones = "GG", Muscles = "JR", Ligaments = "rendai";
 
     /// <summary>The tap that switches must not count as one beside the body.</summary>
     private const float Delay = 0.05f;
 
     /// <summary>What lies below the skin at a point, also what a needle must not hit.</summary>
-    private static readonly string[] Body = [Bones, Muscles, "nervous_1", "arterial_1", "venous_1"];
+    private static readonly string[] Body = [Bones, Muscles, Ligaments, "nervous_1", "arterial_1", "venous_1"];
 
     private static readonly string[] SoftParts = [Muscles, "connective_1", "connective_2", "connective_3", "connective_4"];
 
