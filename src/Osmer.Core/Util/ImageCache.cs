@@ -9,6 +9,9 @@ public sealed class ImageCache
 
     public static ImageCache Current => ViewerContext.Current.Shared<ImageCache>();
 
+    /// <summary>A picture is on its way.</summary>
+    public bool IsLoading => running.Values.Any(task => !task.IsCompleted);
+
     /// <summary>The file of an address. Other programs' caches rely on its name, doubled separator included.</summary>
     public static string PathOf(string url) =>
         PublicData.instance!.filePath + "/image/" + Hash(url).ToString(CultureInfo.InvariantCulture) + PublicData.version.Replace(".", "");

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Osmer.Core;
+using Osmer.Core.Util;
 using Osmer.Desktop.Host;
 using Osmer.Engine;
 using Osmer.Viewer.Scene;
@@ -61,7 +62,7 @@ public sealed class MessageCommands(World world, HostApp host)
         {
             while (world.Clock.GameTime - restsSince < RestSeconds)
             {
-                if (ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy()) restsSince = world.Clock.GameTime;
+                if (ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || ImageCache.Current.IsLoading) restsSince = world.Clock.GameTime;
                 if (world.Clock.RealTime >= end) throw new ScriptError($"something still loads after {LoadSeconds} s");
                 yield return null;
             }

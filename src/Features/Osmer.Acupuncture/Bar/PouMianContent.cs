@@ -23,7 +23,7 @@ public sealed class PouMianContent
         // Panels lie above all pages. The picture stands lowest among the pages, so that the tools and the pen's panel stay in reach.
         UIManager.Ui.Pages.AddChildAt(frame = parts.Require<UiComponent>("SectionFrame"), 0);
         (place, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
-        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg))), new(parts.Require<UiImage>(nameof(SplitImg))));
+        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), back), new(parts.Require<UiImage>(nameof(SplitImg)), () => SplitImg!.Clear()));
         zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
         CallBack = picked;
         parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);

@@ -3,7 +3,9 @@ using Osmer.Ui;
 namespace Osmer.Acupuncture;
 
 /// <summary>One picture of a section, which comes from the content server; only the one that was asked for last is shown.</summary>
-internal sealed class SectionImage(UiImage image)
+/// <param name="image">Where it is shown.</param>
+/// <param name="leave">What Escape does while one waits for it.</param>
+internal sealed class SectionImage(UiImage image, Action leave)
 {
     private const int FailureText = 3400;
     private const float ToastSeconds = 3;
@@ -45,7 +47,7 @@ internal sealed class SectionImage(UiImage image)
 
     private void Cover(bool isOn)
     {
-        if (isCovered != isOn) UIFunction.instance?.SetLoading(isOn);
+        if (isCovered != isOn) UIFunction.instance?.SetLoading(isOn, leave);
         isCovered = isOn;
     }
 }

@@ -11,12 +11,15 @@ internal sealed class LoadingLock(Component owner)
     private Entity? shield;
     private Routine? release;
 
-    public void Set(bool active)
+    /// <param name="escape">What the key does meanwhile; nothing where one has to wait.</param>
+    public void Set(bool active, Action? escape)
     {
         LoadingManager.GetInstance().Loading(active, MultiLanguageSystem.Instance.GetTxtContent(LoadingText));
         release?.Stop();
         if (active) (shield ??= MakeShield()).SetActive(true);
-        else release = owner.StartRoutine(Release());
+        (shield?.Get<PanelRect>()?.Node as UiComponent)?.Escape = active ? escape : null;
+        if (active) return;
+        release = owner.StartRoutine(Release());
     }
 
     private Entity MakeShield()

@@ -224,8 +224,8 @@ public sealed class UIFunction : Component
 
     public void BackLastStep() => back.Undo();
 
-    /// <summary>Shows the loading overlay or takes it away; input comes back a moment later.</summary>
-    public void SetLoading(bool active) => loading.Set(active);
+    /// <summary>Shows the loading overlay or takes it away; input comes back a moment later. Escape may lead out of what is waited for.</summary>
+    public void SetLoading(bool active, Action? escape = null) => loading.Set(active, escape);
 
     protected override void OnLateUpdate() => screen.Follow();
 }
