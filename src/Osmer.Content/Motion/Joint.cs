@@ -18,9 +18,6 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
     /// <summary>How thick its bones are, in millimetres from the axis, for the tendons that are drawn over them; by default a tendon keeps the distance that it has at rest.</summary>
     public float Round { get; init; } = float.MaxValue;
 
-    /// <summary>Flesh that is drawn over it doesn't give way, for it is thin and the head below it large.</summary>
-    public bool IsFirm { get; init; }
-
     /// <summary>So far from the joint, in millimetres, a muscle may leave the bone along which it lies, to run straight over the bent joint.</summary>
     public float Free { get; init; }
 

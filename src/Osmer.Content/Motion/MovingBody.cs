@@ -50,6 +50,9 @@ public sealed class MovingBody
     /// <summary>Muscles that are wrapped around a bone which turns about its own length.</summary>
     public HashSet<string> Winding { get; } = [];
 
+    /// <summary>Thin muscles over a large head of bone, to which they don't come nearer when the joint bends.</summary>
+    public HashSet<string> Firm { get; } = [];
+
     /// <summary>Parts that lie on a muscle with long tendons, and go with it.</summary>
     public Dictionary<string, Part> Carried { get; } = [];
 
@@ -81,10 +84,11 @@ public sealed class MovingBody
             else if (words is [_, "fan", ..]) Fans[muscle] = words.Length > 3 ? (WordLines.Number(words[2]), WordLines.Number(words[3])) : (0, 1);
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
             else if (words is [_, "winds"]) Winding.Add(muscle);
+            else if (words is [_, "firm"]) Firm.Add(muscle);
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'winds' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'winds', 'firm' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

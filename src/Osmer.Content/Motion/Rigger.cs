@@ -133,6 +133,6 @@ public sealed class Rigger
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
             shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
-            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name));
+            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name));
     }
 }

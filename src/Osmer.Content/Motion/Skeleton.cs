@@ -63,7 +63,6 @@ public sealed class Skeleton
         var joint = new Joint(words[0], Parent('L'), centre, axes, List("carries", ','))
         {
             Slides = words.Contains("slides"),
-            IsFirm = words.Contains("firm"),
             Holds = List("holds", ','),
             Round = options.TryGetValue("round", out var round) ? WordLines.Number(round) : float.MaxValue,
             Free = WordLines.Number(options.GetValueOrDefault("free", "0")),

@@ -36,7 +36,7 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top;
     private readonly float[] slices;
-    private readonly bool slides, isStraight, goesOn, winds;
+    private readonly bool slides, isStraight, goesOn, winds, isFirm;
     private readonly float heldFirst, heldLast, lying;
 
     /// <param name="skeleton">The joints.</param>
@@ -49,9 +49,10 @@ public sealed class Strand
     /// <param name="goesOn">Behind the end its tendons go on along the bones. Bands hold them down, so they bend right at the joint, and they look along the line to the last.</param>
     /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
     /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false)
+    /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false)
     {
-        (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds) = (skeleton, slides, isStraight, goesOn, lying, winds);
+        (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
@@ -230,8 +231,8 @@ public sealed class Strand
         if (tautness < 0.01f) return;
         var (axis, centre) = (Vector3.Normalize(turn), skeleton.Joints[bend.Joint].Centre);
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
-        var yielding = skeleton.Joints[bend.Joint].IsFirm ? 0 : 0.4f * flesh[bend.At];
-        var radius = MathF.Min(skeleton.Joints[bend.Joint].Round, Vector3.Cross(line[bend.At] - centre, axis).Length() * (1 - yielding));
+        var radius = Vector3.Cross(line[bend.At] - centre, axis).Length();
+        if (!isFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
