@@ -7,7 +7,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
 internal sealed class PlateSheet(PlateLayout layout) : UiObject
 {
-    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26;
+    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
     private const int MoreNames = 4610;
 
     private (int Count, string Text, Caption Set)? notice;
@@ -21,7 +21,10 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
         foreach (var plate in layout.Placed) DrawPlate(painter, plate);
         if (layout.Waiting is not { Count: > 0 } waiting) return;
         var words = Notice(waiting.Count);
-        words.Draw(painter, MathF.Min(waiting.Place.X, Width - words.Width - 2 * Plate.Margin) + Plate.Margin, waiting.Place.Y, painter.Theme.Role("muted"));
+        var width = words.Width + 2 * Plate.Margin;
+        var place = SKRect.Create(MathF.Min(waiting.Place.X, Width - width), waiting.Place.Y - NoticeHeight / 2, width, NoticeHeight);
+        painter.Fill(place, new Corners(Corner, Corner, Corner, Corner), painter.Theme.Role("label"));
+        words.Draw(painter, place.Left + Plate.Margin, place.MidY, painter.Theme.Role("muted"));
     }
 
     /// <summary>Set anew only when the number or the language has changed.</summary>

@@ -5,6 +5,12 @@ namespace Osmer.Acupuncture;
 /// <summary>The body with meridians and acupoints on its skin.</summary>
 public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointView
 {
+    /// <summary>In an upright window a head is seen from a little farther, or the names of its points would have no room beside it.</summary>
+    private const float HeadUpright = 0.66f, HeadFrom = 0.62f;
+
+    /// <summary>The place that a point's camera text brings into the middle.</summary>
+    private static readonly Vector3 LookedAt = new(0, 0, BodyMotion.StandardDepth);
+
     internal const string TrainType = "ANATOMY_TRAIN";
 
     private const float ResetDelay = 0.2f;
@@ -170,9 +176,12 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
     public void GlideTo(string camera)
     {
         if (BodyPose.Read(camera) is not { } pose || ModelOperatorHandle is not { } handle) return;
-        var offset = handle.modelParent.Transform.LocalPosition * PublicTools.vector2Vecotor(pose.parent_scale);
         var turn = Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot));
-        pose.parent_pos = PublicTools.Vector2vecotor(PublicTools.vector2Vecotor(pose.child_pos) - Vector3.Transform(offset, turn));
+        var (scale, body) = (PublicTools.vector2Vecotor(pose.parent_scale), PublicTools.vector2Vecotor(pose.child_pos));
+        var isHead = Vector3.Transform(LookedAt - body, Quaternion.Inverse(turn)).Y > HeadFrom * scale.Y;
+        if (isHead && !UIManager.IsHorizontal) (scale, body) = (scale * HeadUpright, Vector3.Lerp(LookedAt, body, HeadUpright));
+        pose.parent_scale = PublicTools.Vector2vecotor(scale);
+        pose.parent_pos = PublicTools.Vector2vecotor(body - Vector3.Transform(handle.modelParent.Transform.LocalPosition * scale, turn));
         ChangeCameraAnim(pose.ToString());
     }
 
