@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 18;
+    private const int Version = 24;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -156,6 +156,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             foreach (var paint in part.Paints) colour = paint.Over(colour, p);
             mesh.Colours[v] = colour;
         });
+        if (mesh.Fibrous && part.Region == null) Fibres.Even(mesh);
     }
 
     /// <summary>Above open ground the distance from the surface grows as fast as the height; in a hollow its walls are nearer.</summary>

@@ -14,6 +14,9 @@ public readonly record struct Points(Vector<float> X, Vector<float> Y, Vector<fl
     public static Points operator -(in Points a, in Points b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Points operator +(in Points a, in Points b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Points operator *(in Points a, Vector<float> by) => new(a.X * by, a.Y * by, a.Z * by);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

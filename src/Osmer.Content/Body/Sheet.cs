@@ -34,14 +34,21 @@ public sealed class Sheet : Shape
     {
         private const float Tiny = 1e-9f;
 
+        /// <summary>So near to the sheet's edge, in millimetres, a place counts as on it.</summary>
+        private const float Edge = 0.01f;
+
         private readonly Points a, b, c;
         private readonly Vector<float> bb, bc, cc, perBb, perCc, perArea, perSide;
+        private readonly float width, rim;
 
         /// <summary>Thickness, along and across: at the first corner, and how they change towards the others.</summary>
         private readonly Points atA, towardsB, towardsC;
 
-        public Bundle(Piece[] pieces)
+        /// <param name="width">From the first row of the sheet to its last.</param>
+        /// <param name="rim">The way around its edge, from the face to the middle of the edge.</param>
+        public Bundle(Piece[] pieces, float width, float rim)
         {
+            (this.width, this.rim) = (width, rim);
             (a, b, c) = (Lanes.Of(pieces, piece => piece.A.Point), Lanes.Of(pieces, piece => piece.ToB), Lanes.Of(pieces, piece => piece.ToC));
             (bb, bc, cc) = (b.LengthSquared().AtLeast(Tiny), b.Dot(c), c.LengthSquared().AtLeast(Tiny));
             var one = Vector<float>.One;
@@ -60,9 +67,22 @@ public sealed class Sheet : Shape
             var (edgeV, edgeW) = OnEdge(offset, onB, onC);
             (v, w) = (Vector.ConditionalSelect(beside, edgeV, v), Vector.ConditionalSelect(beside, edgeW, w));
             (along, across) = (atA.Y + towardsB.Y * v + towardsC.Y * w, atA.Z + towardsB.Z * v + towardsC.Z * w);
-            var away = (offset - b * v - c * w).Length();
-            around = across + away;
+            offset -= b * v + c * w;
+            var away = offset.Length();
+            around = across + OverEdge(offset, across, away);
             return away - atA.X - towardsB.X * v - towardsC.X * w;
+        }
+
+        /// <summary>How far a place lies around the sheet's first or last row, so that the fibres go on over the round edge as close as elsewhere.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private Vector<float> OverEdge(in Points offset, Vector<float> across, Vector<float> away)
+        {
+            Vector<float> riseB = towardsB.Z, riseC = towardsC.Z, onB = (cc * riseB - bc * riseC) * perArea, onC = (bb * riseC - bc * riseB) * perArea;
+            var beside = (offset.Dot(b) * onB + offset.Dot(c) * onC) / Vector.SquareRoot((onB * riseB + onC * riseC).AtLeast(Tiny));
+            var beforeFirst = Vector.ConditionalSelect(Vector.LessThan(across, new Vector<float>(Edge)), Vector.Min(beside, Vector<float>.Zero), Vector<float>.Zero);
+            beside = Vector.ConditionalSelect(Vector.GreaterThan(across, new Vector<float>(width - Edge)), Vector.Max(beside, Vector<float>.Zero), beforeFirst);
+            var above = Vector.SquareRoot((away * away - beside * beside).AtLeast(0));
+            return beside / (Vector.Abs(beside) + above).AtLeast(Tiny) * rim;
         }
 
         /// <summary>For a point beside a triangle the nearest place lies on one of its three edges.</summary>
@@ -92,15 +112,21 @@ public sealed class Sheet : Shape
         var fineRows = PiecesFor(Enumerable.Range(0, columns).Max(c => Length(rows.Select(row => row[c]).ToList())));
         var fineColumns = PiecesFor(rows.Max(Length));
         grid = new Corner[fineRows + 1, fineColumns + 1];
-        var width = rows.Zip(rows.Skip(1), (a, b) => Vector3.Distance(Curve.Point(a[columns / 2]), Curve.Point(b[columns / 2]))).Sum();
         for (var j = 0; j <= fineColumns; j++)
         {
             var line = rows.Select(row => On(row, (float)j / fineColumns)).ToList();
             for (var i = 0; i <= fineRows; i++)
             {
                 var p = On(line, (float)i / fineRows);
-                grid[i, j] = new Corner(Curve.Point(p), MathF.Max(p[3], 0.2f), (float)j / fineColumns, width * i / fineRows);
+                grid[i, j] = new Corner(Curve.Point(p), MathF.Max(p[3], 0.2f), (float)j / fineColumns, 0);
             }
+        }
+
+        // Across counts along the middle of the rows.
+        for (int i = 1, middle = fineColumns / 2; i <= fineRows; i++)
+        {
+            var across = grid[i - 1, middle].Across + Vector3.Distance(grid[i - 1, middle].Point, grid[i, middle].Point);
+            for (var j = 0; j <= fineColumns; j++) grid[i, j] = grid[i, j] with { Across = across };
         }
 
         Bounds = grid.Cast<Corner>().Aggregate(Bounds.Empty, (box, corner) => box.With(new Bounds(corner.Point, corner.Point).Grown(corner.Thick)));
@@ -136,8 +162,10 @@ public sealed class Sheet : Shape
     /// <summary>Strips of two rows make bundles that are about as long as wide.</summary>
     private Pieces<Bundle> Bundled(float thickest)
     {
-        var bundles = Enumerable.Range(0, grid.GetLength(0) - 1).Chunk(2).SelectMany(rows => Strip(rows).Chunk(Lanes.Count));
-        return new([.. bundles.Select(some => (new Bundle(some), Lanes.Around(some, piece => piece.Ball)))], Bounds, tendons, Closing);
+        var last = grid.GetLength(0) - 1;
+        var (width, rim) = (grid[last, 0].Across, MathF.PI / 2 * Enumerable.Range(0, grid.GetLength(1)).Average(j => (grid[0, j].Thick + grid[last, j].Thick) / 2));
+        var bundles = Enumerable.Range(0, last).Chunk(2).SelectMany(rows => Strip(rows).Chunk(Lanes.Count));
+        return new([.. bundles.Select(some => (new Bundle(some, width, rim), Lanes.Around(some, piece => piece.Ball)))], Bounds, tendons, Closing);
 
         IEnumerable<Piece> Strip(int[] rows) =>
             from j in Enumerable.Range(0, grid.GetLength(1) - 1)

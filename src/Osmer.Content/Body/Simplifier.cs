@@ -46,6 +46,8 @@ public sealed class Simplifier
 
     private const int None = -1;
 
+    private const float AcrossFibres = 0.015f;
+
     private readonly Mesh mesh;
     private readonly int[] triangles;
     private readonly Planes[] planes;
@@ -144,19 +146,16 @@ public sealed class Simplifier
             var other = triangles[After(corner)];
             var place = At(other);
             var length = Vector3.DistanceSquared(here, place);
-            if (mesh.Fibrous && IsSeam(from, other, length)) return;
             // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
             var error = (planes[from].Sum(place) + ownErrors[other]) / (planes[from].Weight + planes[other].Weight) + 0.0004 * most * length;
             if (mesh.Colours.Length > 0) error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
+            // Fibres stay smooth when the triangles grow along them.
+            if (mesh.Fibrous && mesh.Textures[from].X - mesh.Textures[other].X is var across) error += AcrossFibres * most * across * across;
             if (onBorder) error += 2 * border.Error(place);
             if (error < best) (best, to) = (error, other);
         }
         if (to >= 0) queue.Enqueue((from, to, version[from]), (float)best);
     }
-
-    /// <summary>Where two bellies of a muscle meet, the texture jumps. Were the triangles there to grow, its fibres would run in zigzags.</summary>
-    private bool IsSeam(int vertex, int other, float lengthSquared) =>
-        MathF.Abs(mesh.Textures[vertex].X - mesh.Textures[other].X) - 1.5f is > 0 and var jump && jump * jump > 4 * lengthSquared;
 
     /// <summary>No triangle may turn over or become a sliver, and the surface must stay in one layer.</summary>
     private bool MayJoin(int from, int to)

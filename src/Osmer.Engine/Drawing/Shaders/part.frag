@@ -35,13 +35,27 @@ vec3 asShown(vec3 light)
 }
 
 // Flesh is made of bundles of fibres along the texture's second axis; the first one counts millimetres across them.
-// Tells how high the surface is there, and how steeply it rises across the fibres.
+// Tells how high the surface is there, and how steeply it rises across the fibres. They grow flat where they are squeezed together or drawn apart,
+// as where two bellies meet or where they turn around an edge.
 vec2 fibres()
 {
     float width = max(fwidth(place.x), 0.2);
     float before = texture(grain, vec2((place.x - 0.5 * width) / 32.0, place.y * 0.8)).r;
     float after = texture(grain, vec2((place.x + 0.5 * width) / 32.0, place.y * 0.8)).r;
-    return vec2((before + after) * 0.5, (after - before) / width);
+    float pixel = 1000.0 * max(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
+    float density = length(vec2(dFdx(place.x), dFdy(place.x))) / max(pixel, 0.0001);
+    float clear = smoothstep(0.1, 0.5, density) * clamp(1.75 - 0.25 * density, 0.0, 1.0);
+    return vec2(0.5 + clear * ((before + after) * 0.5 - 0.5), clear * (after - before) / (width * max(density * density, 1.0)));
+}
+
+// Where flesh turns into tendon, the vertices only know a soft border. In life the pale fibres reach between the red ones.
+vec3 tendons(vec3 own, float height)
+{
+    const vec3 flesh = vec3(0.359, 0.058, 0.038), tendon = vec3(0.708, 0.612, 0.465);
+    float ratio = own.g / max(own.r, 0.001);
+    float pale = clamp((flesh.r * ratio - flesh.g) / (tendon.g - flesh.g - (tendon.r - flesh.r) * ratio), 0.0, 1.0);
+    float reach = pale + 5.0 * pale * (1.0 - pale) * (height - 0.5);
+    return own + (tendon - flesh) * (smoothstep(0.0, 1.0, reach) - pale);
 }
 
 // How steeply the relief rises along the part's own axes, and how dark it is. Bumps smaller than a pixel fade out, or they would glitter.
@@ -101,6 +115,7 @@ void main()
     if (fibrous)
     {
         vec2 fibre = fibres();
+        base = mix(tendons(own.rgb, fibre.x), paint.rgb, finish.x);
         base *= 0.72 + 0.56 * fibre.x;
         n = ruffled(n, 0.0008 * fibre.y * vec2(dFdx(place.x), dFdy(place.x)));
     }
