@@ -98,6 +98,23 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void Fibres_run_straight_over_a_thick_and_bent_muscle()
+    {
+        File.WriteAllText(Path.Combine(folder, "test.body"), """
+            part stick sides cell=2
+              ball 90 835 40 9
+            end
+            part ball tissue=muscle cell=1.5
+              sheet -30 785 0 3; -30 835 25 12; -30 885 0 3 | -10 785 0 3; -10 835 25 12; -10 885 0 3 | 10 785 0 3; 10 835 25 12; 10 885 0 3 | 30 785 0 3; 30 835 25 12; 30 885 0 3
+            end
+            """);
+        var muscle = Build()[^1].Mesh;
+        var face = Enumerable.Range(0, muscle.Positions.Length).Where(v => muscle.Normals[v].Z > 0.3f && MathF.Abs(muscle.Positions[v].X) < 14).ToList();
+        Assert.True(face.Count > 20);
+        Assert.All(face, v => Assert.Equal(muscle.Positions[v].X + 30, muscle.Textures[v].X, 2f));
+    }
+
+    [Fact]
     public void A_vessel_far_thinner_than_a_cell_is_whole_closed_and_turned_outward()
     {
         var (parts, _) = BuildFrom("part stick sides tissue=artery\n  tube 10 0 0 2; 30 50 10 1; 20 100 0 0.3\nend\npart ball tissue=nerve\n  tube 5 0 0 0.4; 9 30 0 0.4 both at=0,10,0\nend");
