@@ -13,8 +13,6 @@ public sealed class SearchScene : ViewScene
     /// <summary>The kind that the scene type names; any other text searches all.</summary>
     public SearchType Kind => Enum.GetValues<SearchType>().FirstOrDefault(kind => kind.ToString() == SceneType);
 
-    public override bool HoldsWork => true;
-
     internal static void AddTo(SceneFeatures scenes)
     {
         var page = OnScene("SearchSceneFunction", FunctionID.SearchPage) with { IsEssential = true };

@@ -92,6 +92,13 @@ internal sealed class HostFrame
         return made;
     }
 
+    /// <summary>Goes at once, for another one that takes its place.</summary>
+    public void GiveWay()
+    {
+        ui.Room.Gap = null;
+        root.Dispose();
+    }
+
     public void Leave()
     {
         ui.Room.Gap = null;

@@ -67,6 +67,15 @@ public sealed class HostScreens
         if (frame is not null) Show(page, Request);
     }
 
+    /// <summary>Makes all of it anew for the other layout.</summary>
+    public void Turn()
+    {
+        if (frame is null) return;
+        frame.GiveWay();
+        frame = null;
+        Show(page, Request);
+    }
+
     public void Close()
     {
         frame?.Leave();

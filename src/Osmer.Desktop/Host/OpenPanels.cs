@@ -1,14 +1,17 @@
 using Osmer.BodyTools;
 using Osmer.Information;
 using Osmer.Motion;
+using Osmer.Search;
 using Osmer.Special;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>What the person has open beside the body: the tab of the information panel, the layer tree, the chosen landmark of a bone, and the player of a movement.</summary>
+/// <summary>What the person has open beside the body, or in its place: what he searches, the tool in use, the tab of the information panel, the layer tree, the chosen landmark of a bone, and the player of a movement.</summary>
 internal sealed class OpenPanels
 {
+    private readonly (string Key, bool HasResults)? search = Search?.Asked;
+    private readonly LeftMenuType? tool = Find<LeftMenuFunction>()?.ToolInUse;
     private readonly int? tab = Find<ModelMessageFunction>()?.OpenTab;
     private readonly (float Time, bool IsPlaying)? movement = Movement is { } view ? (view.Time, view.currentPlayState) : null;
     private readonly string? landmark = Find<BZJGMenuFunction>()?.ChosenRgb;
@@ -16,12 +19,16 @@ internal sealed class OpenPanels
 
     private static BaseAnimModelView? Movement => FrontView.Current?.Anatomy as BaseAnimModelView;
 
+    private static SearchSceneFunction? Search => FrontView.OwnScene?.Functions.OfType<SearchSceneFunction>().FirstOrDefault();
+
     /// <summary>Opens the same in the view that is in front now.</summary>
     public void OpenAgain()
     {
+        if (search is { Key.Length: > 0 } asked) Search?.Asked = asked;
         if (tab is { } open) Find<ModelMessageFunction>()?.OpenTab = open;
         if (landmark is not null) Find<BZJGMenuFunction>()?.ChooseBZJGList(landmark);
         if (movement is var (time, isPlaying)) Movement?.GoOnFrom(time, isPlaying);
+        if (tool is { } used) Find<LeftMenuFunction>()?.ToolInUse = used;
         if (hasTree) Find<LayerFunction>()?.EnterPanel(null);
     }
 

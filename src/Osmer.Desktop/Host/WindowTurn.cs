@@ -50,7 +50,7 @@ internal sealed class WindowTurn
         {
             yield return null;
             // The host's word may differ from the window: only a turn counts.
-            var isDue = IsSettled() && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && FrontView.IsHorizontal != wasWide));
+            var isDue = IsSettled() && !SceneManagement.instance.isPageChanging && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && FrontView.IsHorizontal != wasWide));
             if (isDue && (!screens.HasView || IsDeckOpen || CanTurn)) yield return world.Routines.Start(this, Turn());
         }
     }
@@ -63,11 +63,13 @@ internal sealed class WindowTurn
         var view = isKept && again is null ? new KeptView(seen) : null;
         hasOldBelow = view is null && screens.HasView;
         host.Turn(wasWide);
-        screens.Refresh();
+        screens.Turn();
         again?.Invoke();
         if (again is not null) yield return Step.Until(() => FrontView.OwnScene is var front && front != scene && front is not { OwesTitle: true });
         if (view is not null) yield return world.Routines.Start(view, view.OpenAgain());
         panels?.OpenAgain();
+        // Nobody has clicked to open it, so there is no second click to fear.
+        SceneManagement.instance.CancelAvoidDoubleClickEvent();
     }
 
     private bool IsSettled()

@@ -10,7 +10,7 @@ namespace Osmer.Desktop.Scripts;
 /// <summary>What a script does as the host: gives the viewer commands and waits for what it says.</summary>
 public sealed class MessageCommands(World world, HostApp host)
 {
-    private const float PatienceSeconds = 10, LoadSeconds = 60, RestSeconds = 1;
+    private const float PatienceSeconds = 10, LoadSeconds = 60, RestSeconds = 1.5f;
     private readonly Dictionary<(string Name, string Text), int> timesExpected = [];
     private int firstSinceSend;
 

@@ -6,6 +6,22 @@ namespace Osmer.Information;
 /// <summary>What the buttons of the menu do.</summary>
 public partial class LeftMenuFunction
 {
+    /// <summary>The tool in use. Setting it takes that tool up as redo would, without a step of its own.</summary>
+    public LeftMenuType? ToolInUse
+    {
+        get => isShowTeach ? LeftMenuType.TeachMenu
+            : Split.Selected ? LeftMenuType.SplitMenu
+            : Cursor.Selected ? LeftMenuType.CursorMenu
+            : Cut.Selected ? LeftMenuType.CutMenu
+            : null;
+        set
+        {
+            if (value == LeftMenuType.CutMenu) SendMessageInModelView(FunctionID.All, SceneMessageCMD.OpenCut);
+            else if (value == LeftMenuType.TeachMenu) SwitchPen(Teach.Selected = true);
+            else if (value is { } tool) Switch(tool, true);
+        }
+    }
+
     public void OpenModelLib()
     {
         TellHost("SearchModel");

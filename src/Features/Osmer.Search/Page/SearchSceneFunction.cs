@@ -25,6 +25,19 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     /// <summary>Waits for the newest request; whatever the user does next gives it up.</summary>
     private Routine? request;
 
+    /// <summary>What stands in the field, and whether its results are shown. Setting it asks for the same again.</summary>
+    public (string Key, bool HasResults) Asked
+    {
+        get => (searchKey, Page.RequireController("currentView").SelectedPage == nameof(SubViewType.ResultView));
+        set
+        {
+            navInput.Text = value.Key;
+            SetKey(value.Key, canSearch: true);
+            if (value.HasResults) SearchTyped();
+            else StartAssociation();
+        }
+    }
+
     private UiComponent Page => currentGcomponent.TargetPanel;
 
     /// <summary>Has the package's items made as the classes of the page.</summary>

@@ -14,7 +14,7 @@ internal static class UltrasoundEntry
         wiring.Panels.Add<CommonLeftPanelH>();
         wiring.Panels.Add<CommonLeftPanelV>();
         wiring.OlderViews.Add(SceneTYPE.JGCS, new OlderViewLine { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Keep = Keep });
-        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint });
+        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Keep = Keep });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
 
@@ -56,8 +56,13 @@ internal static class UltrasoundEntry
 
     private static Action Keep()
     {
-        var muscle = CommonLeftControler.Instance.musleindex;
-        return () => UIManager.GetModule<CommonLeftPanel>()?.ShowMuscle(muscle);
+        var (muscle, position) = (CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef : null);
+        return () =>
+        {
+            if (UIManager.GetModule<CommonLeftPanel>() is not { } panel) return;
+            panel.ShowMuscle(muscle);
+            if (position is not null) panel.Choose(position);
+        };
     }
 
     /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>

@@ -38,7 +38,7 @@ public sealed class KeptView
         yield return Step.Until(() => !UIManager.IsLoadingModule);
         if (ViewSwitch.Current.NounToOpenAgain != noun) yield break;
         // An exercise for the pelvic floor shows its parts as it needs them.
-        if (FrontView.Current is { Row: not null } view) Restore(view.Body);
+        if (FrontView.Current is { Row: { } row } view && row.nounNo == state.noneName) Restore(view.Body);
         memory.GoOn();
     }
 

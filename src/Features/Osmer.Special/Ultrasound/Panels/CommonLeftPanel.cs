@@ -58,7 +58,7 @@ public abstract class CommonLeftPanel : BasePanel
     protected void OnClick(string name, Action action) => Part(name).Get<PanelButton>()!.OnClick.Add(action);
 
     /// <summary>Turns to a position and plays its animation.</summary>
-    protected void Choose(JGCSTanTouDefinition position)
+    protected internal void Choose(JGCSTanTouDefinition position)
     {
         TurnTo(position);
         JGCSModelCtrl.instance.ShowTanTou(position);
