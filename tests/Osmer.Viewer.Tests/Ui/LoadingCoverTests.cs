@@ -13,7 +13,7 @@ public sealed class LoadingCoverTests : IDisposable
     [InlineData(0.5f, LOAD_STATE.LOADING, "正在加载模型|50%")]
     [InlineData(0.999f, LOAD_STATE.LOADING, "正在加载模型|99%")]
     [InlineData(1f, LOAD_STATE.LOADING, "加载完成|100%")]
-    [InlineData(1f, LOAD_STATE.DOWNLOADING, "下载完成|100%")]
+    [InlineData(1f, LOAD_STATE.DOWNLOADING, "下载完成|90%")]
     [InlineData(float.NaN, LOAD_STATE.DOWNLOADERROR2, "网络已断开，请检查网络后重试。|继续")]
     [InlineData(-1f, LOAD_STATE.LOADERROR, "请稍候|继续")]
     [InlineData(1f, LOAD_STATE.NULL, "")]
@@ -32,6 +32,10 @@ public sealed class LoadingCoverTests : IDisposable
         Show(0f, LOAD_STATE.INIT);
         Show(0.07f, LOAD_STATE.LOADING);
         Assert.Equal("正在加载模型|10%", Status);
+        Show(0.8f, LOAD_STATE.DOWNLOADING);
+        Show(0.25f, LOAD_STATE.LOADING);
+        Assert.Equal("正在加载模型|72%", Status);
+        Show(0f, LOAD_STATE.WAIT);
         Show(0.5f, LOAD_STATE.LOADING);
         Assert.Equal("正在加载模型|50%", Status);
         Show(0f, LOAD_STATE.WAIT);

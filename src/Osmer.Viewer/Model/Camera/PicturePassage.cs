@@ -45,9 +45,18 @@ internal sealed class PicturePassage(Camera camera)
         Stop();
     }
 
+    /// <summary>The same body has been given another pose, from which it goes on by itself: the eye follows it from where it was.</summary>
+    public void GoOn(Transform models)
+    {
+        if (IsCovered || IsBusy) return;
+        place = models.LocalToWorld;
+        if (StanceOf(place) is { } to) Travel(models, seen, to);
+    }
+
     /// <summary>Comes after all that moves the body in a frame.</summary>
     /// <param name="models">What holds the parts in front; none while no body is there.</param>
-    public void Follow(Transform? models)
+    /// <param name="goesItsWay">The body won't stand still soon, and its way is worth seeing.</param>
+    public void Follow(Transform? models, bool goesItsWay)
     {
         if (IsCovered) Drop();
         else if (World.Input.IsBusy && !isHeld && !camera.Travel.IsIdentity) Stop();
@@ -56,7 +65,7 @@ internal sealed class PicturePassage(Camera camera)
         place = now;
         // A page without a body covers the picture, and uncovers it as it slides away.
         var isBehindPage = models is null && FrontView.OwnScene is not null;
-        if (isHeld && !isBehindPage && still >= StillFrames && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
+        if (isHeld && !isBehindPage && (goesItsWay || still >= StillFrames) && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
         if (!isHeld && models is not null && camera.Travel.IsIdentity) seen = StanceOf(now);
     }
 

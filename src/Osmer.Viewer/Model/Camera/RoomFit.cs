@@ -138,7 +138,9 @@ public sealed class RoomFit : Component
     /// <summary>The body goes on a way of its own now. Panels that open for what it shows are no part of its view: it would stay small when they go.</summary>
     public void Settle(Transform body)
     {
-        if (subjects.Find(subject => subject.Body == body) is not { IsOpen: true, IsMoving: false, Given: null } known) return;
+        var known = subjects.Find(subject => subject.Body == body);
+        known?.GoesItsWay = true;
+        if (known is not { IsOpen: true, IsMoving: false, Given: null }) return;
         (known.Fit, known.IsOpen, known.IsAsked) = (known.AtRest?.Fit ?? known.Fit, false, true);
     }
 
@@ -178,9 +180,10 @@ public sealed class RoomFit : Component
         front = subjects.FindLast(subject => subject.Body.Entity.ActiveInHierarchy && IsInFront(subject)) ?? subjects.FindLast(subject => subject.Body.Entity.ActiveInHierarchy);
         (room, window) = (FindRoom(), camera.PixelRect);
         var isNew = front != before;
-        if (isNew) passage.Begin();
+        if (isNew && front is { GoesItsWay: true } && front.Body == before?.Body) passage.GoOn(front.Models);
+        else if (isNew) passage.Begin();
         var wasBusy = passage.IsBusy;
-        passage.Follow(front?.Models);
+        passage.Follow(front?.Models, front is { GoesItsWay: true });
         if (front is null)
         {
             // Where nothing is in front, nothing is to be fitted; a page lies there, or a picture that nobody has fitted.
@@ -469,6 +472,9 @@ public sealed class RoomFit : Component
 
         /// <summary>The same with the faded parts.</summary>
         public Rect Around { get; set; }
+
+        /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
+        public bool GoesItsWay { get; set; }
 
         /// <summary>It was fitted while a panel lay beside it that will go.</summary>
         public bool IsFittedBeside { get; set; }

@@ -50,10 +50,10 @@ public sealed class LoadPanelItem : Component
     }
 
     /// <summary>Tells what is going on, and how far it is from 0 to 1. Where nothing is measured there is no bar either.</summary>
-    public void SetProgress(float percent, LOAD_STATE loadState)
+    public void SetProgress(float percent, LOAD_STATE loadState, bool isDone)
     {
         ShowProgressBar(loadState != LOAD_STATE.NULL);
-        statusId = StatusOf(loadState, isDone: percent == 1f);
+        statusId = StatusOf(loadState, isDone);
         SetUserTipTxt(statusId == 0 ? "" : Languages.GetTxtContent(statusId));
         if (!(percent is >= 0f and <= 1f)) return;
         percentTxt.Text = ((int)(percent * 100f)).ToString(CultureInfo.InvariantCulture) + "%";

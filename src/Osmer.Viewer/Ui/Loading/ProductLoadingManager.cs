@@ -13,6 +13,9 @@ public sealed class ProductLoadingManager : ILoadingCover
     private const float PatienceSeconds = 0.4f;
     private const float Half = 0.5f;
 
+    /// <summary>So much of a wait for files is their download; what is left is for loading them.</summary>
+    private const float Downloaded = 0.9f;
+
     /// <summary>Leaves bar and status line as they are.</summary>
     private const float Unchanged = -1f;
 
@@ -26,7 +29,7 @@ public sealed class ProductLoadingManager : ILoadingCover
     private LOAD_STATE currentLoadState;
     private (float From, float To) span = (0f, 1f);
 
-    /// <summary>How far the rod was when the content was ready; what is loaded after that never takes it back.</summary>
+    /// <summary>How far the rod was when the content was ready and its files had come; what is loaded after that never takes it back.</summary>
     private float prepared;
 
     /// <summary>What the server has answered. It waits for the next cover, for nobody likes a text that changes while he reads it.</summary>
@@ -75,7 +78,7 @@ public sealed class ProductLoadingManager : ILoadingCover
             panel.SetTrouble(isTrouble, ViewSwitch.Current.CanRetry);
         }
 
-        if (isShow && percent != Unchanged) panel.SetProgress(Count(percent, loadState), loadState);
+        if (isShow && percent != Unchanged) panel.SetProgress(Count(percent, loadState), loadState, isDone: percent == 1f);
         if (isLoadAdvertiseFirst && MultiLanguageSystem.Instance.CurrentLanguage != Language.Language_EN)
         {
             if (!IsShown && nextSaying is { } saying) panel.SetAdvertiseText(saying.maintitle, saying.subtitle);
@@ -105,7 +108,8 @@ public sealed class ProductLoadingManager : ILoadingCover
     {
         var filled = float.Lerp(span.From, span.To, percent);
         if (state == LOAD_STATE.WAIT) prepared = 0f;
-        if (state == LOAD_STATE.INIT) prepared = MathF.Max(prepared, filled);
+        if (state == LOAD_STATE.DOWNLOADING) filled *= Downloaded;
+        if (state is LOAD_STATE.INIT or LOAD_STATE.DOWNLOADING) prepared = MathF.Max(prepared, filled);
         // Keeps what is not a number.
         return filled < prepared ? prepared : filled;
     }
