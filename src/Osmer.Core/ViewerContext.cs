@@ -40,6 +40,9 @@ public sealed class ViewerContext
 
     public string ModelFolder => Path.Combine(Files.Packaged, "models", Detail);
 
+    /// <summary>The sets of the first view, which the program began to read before it opened its window.</summary>
+    public EarlySets? EarlySets { get; init; }
+
     /// <summary>Ends when the pictures of the areas lie in their folder; a first start paints them while the viewer runs.</summary>
     public Task Painting { get; init; } = Task.CompletedTask;
 

@@ -6,7 +6,7 @@ using Osmer.Engine;
 
 namespace Osmer.Desktop;
 
-/// <summary>The viewer's folders and its content server, which gets ready while the window opens.</summary>
+/// <summary>The viewer's folders, its content server and the first parts, which get ready while the window opens.</summary>
 public sealed class ViewerHome : IDisposable
 {
     public ViewerHome(DesktopOptions options)
@@ -16,6 +16,7 @@ public sealed class ViewerHome : IDisposable
         try
         {
             CheckDataFolder();
+            FirstSets = new EarlySets(Path.Combine(Data, $"first-sets-{options.Detail ?? "usual"}.txt"));
             step = "The content server can't start";
             Server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
             var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
@@ -35,6 +36,9 @@ public sealed class ViewerHome : IDisposable
     public string Data { get; }
 
     public string Packaged => ContentBuild.PackagedFolder(Root);
+
+    /// <summary>The sets of the last start's first view; this one will likely ask for them.</summary>
+    public EarlySets? FirstSets { get; }
 
     /// <summary>Missing only after a failure.</summary>
     public Server? Server { get; }

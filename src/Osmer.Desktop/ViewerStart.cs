@@ -142,6 +142,7 @@ public sealed class ViewerStart
         {
             Detail = detail,
             WebPort = options.WebPort,
+            EarlySets = home.FirstSets,
             Painting = painting,
             MakeCards = () => cards ??= MakeCardsAsync(),
             SetFullScreen = SetFullScreen,

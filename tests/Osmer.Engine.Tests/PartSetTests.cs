@@ -70,6 +70,31 @@ public class PartSetTests
     }
 
     [Fact]
+    public async Task Reads_what_the_last_start_asked_for_first_unless_it_has_changed()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string list = Path.Combine(folder.FullName, "first.txt"), same = Path.Combine(folder.FullName, "same.glb"), changed = Path.Combine(folder.FullName, "changed.glb");
+        try
+        {
+            foreach (var path in new[] { same, changed }) await File.WriteAllBytesAsync(path, Glb(TwoParts, [new(0, 0, 0), new(1, 0, 0), new(0, 1, 0)]));
+            var early = new EarlySets(list);
+            foreach (var path in new[] { same, changed }) await new PartSetStore(early).Load(path).Task;
+            early.End();
+            while (!File.Exists(list)) await Task.Delay(5);
+
+            early = new EarlySets(list);
+            File.SetLastWriteTimeUtc(changed, File.GetLastWriteTimeUtc(changed).AddSeconds(1));
+            Assert.Null(early.Take(changed));
+            Assert.Equal(2, (await early.Take(same)!).Parts.Count);
+            Assert.Null(early.Take(same));
+        }
+        finally
+        {
+            folder.Delete(true);
+        }
+    }
+
+    [Fact]
     public async Task Gets_the_build_of_a_person_with_her_own_parts_in_his_places()
     {
         var folder = Directory.CreateTempSubdirectory();

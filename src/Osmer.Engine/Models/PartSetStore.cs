@@ -1,7 +1,8 @@
 namespace Osmer.Engine;
 
 /// <summary>Loads part sets once and keeps them as long as somebody holds a handle of them.</summary>
-public sealed class PartSetStore
+/// <param name="early">What was read before anybody asked.</param>
+public sealed class PartSetStore(EarlySets? early = null)
 {
     private readonly Dictionary<(string Path, Physique? Build), Entry> entries = [];
 
@@ -12,10 +13,13 @@ public sealed class PartSetStore
     {
         path = Path.GetFullPath(path);
         if (!entries.TryGetValue((path, build), out var entry) || entry.Task.IsFaulted)
-            entries[(path, build)] = entry = new Entry(path, build, build is null ? null : entries.GetValueOrDefault((path, null))?.Task);
+            entries[(path, build)] = entry = new Entry(path, build, FindPlain(path) ?? early?.Take(path));
         entry.Users++;
         return new PartSetHandle(this, entry);
     }
+
+    private Task<PartSet>? FindPlain(string path) =>
+        entries.GetValueOrDefault((path, null))?.Task is { IsCompletedSuccessfully: true } plain ? plain : null;
 
     internal void Release(Entry entry)
     {
@@ -31,11 +35,11 @@ public sealed class PartSetStore
 
         /// <param name="path">The file.</param>
         /// <param name="build">Whose body it becomes a part of.</param>
-        /// <param name="plain">The same set as its file has it, if somebody has read that.</param>
+        /// <param name="plain">The same set as its file has it, if somebody has read that or is about to.</param>
         public Entry(string path, Physique? build, Task<PartSet>? plain)
         {
             Key = (path, build);
-            var read = plain is { IsCompletedSuccessfully: true } ? plain : PartSet.LoadAsync(path, this, Cancel.Token);
+            var read = plain ?? PartSet.LoadAsync(path, this, Cancel.Token);
             Task = build is null ? read : FitAsync(read, build, path);
         }
 

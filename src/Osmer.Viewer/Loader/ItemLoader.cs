@@ -9,7 +9,7 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     /// <summary>So many sets are read, on other threads, while those before them come into the scene.</summary>
     private const int SetsReadAhead = 8;
 
-    private readonly PartSetStore sets = new();
+    private readonly PartSetStore sets = new(ViewerContext.Current.EarlySets);
     private readonly Figures figures = new();
     private List<PartSetHandle> ahead = [];
     private long workBegun;

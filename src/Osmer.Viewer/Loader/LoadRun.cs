@@ -135,6 +135,7 @@ internal sealed class LoadRun
             loadState = LOAD_STATE.WAIT;
             if (request is not null) Cover.Hide();
             (request, progress.IsAwaited) = (null, false);
+            if (last is not null && last.loaded_scene != BaseView) ViewerContext.Current.EarlySets?.End();
             if (last is not null && (tellsAllLoaded || last.loaded_scene == BaseView)) TellAllLoaded();
         }
     }

@@ -1,0 +1,71 @@
+namespace Osmer.Engine;
+
+/// <summary>Reads the sets of the last start's first view again before anybody asks for them: while the window opens, most of the processor has nothing to do.</summary>
+public sealed class EarlySets
+{
+    private readonly string list;
+    private readonly string[] last;
+    private readonly Dictionary<string, Early> read = [];
+    private readonly List<string> asked = [];
+    private readonly CancellationTokenSource unwanted = new();
+    private bool isOver;
+
+    /// <param name="list">The file that keeps their names between starts; without it nothing is read.</param>
+    public EarlySets(string list)
+    {
+        this.list = list;
+        last = ReadList();
+        // One after another: what else gets ready now needs threads too, and those that are asked for first come first.
+        var before = Task.CompletedTask;
+        foreach (var path in last.Where(File.Exists))
+        {
+            var reading = before.ContinueWith(_ => PartSet.Load(path, cancel: unwanted.Token), unwanted.Token, TaskContinuationOptions.None, TaskScheduler.Default);
+            read[path] = new Early(reading, File.GetLastWriteTimeUtc(path));
+            before = reading;
+        }
+    }
+
+    /// <summary>The set of a file, there or on its way; none when it wasn't read, or has changed since.</summary>
+    internal Task<PartSet>? Take(string path)
+    {
+        if (isOver) return null;
+        if (!asked.Contains(path)) asked.Add(path);
+        return read.Remove(path, out var early) && early.Written == File.GetLastWriteTimeUtc(path) ? early.Reading : null;
+    }
+
+    /// <summary>The first view stands: what it asked for is kept for the next start, and what nobody asked for is forgotten.</summary>
+    public void End()
+    {
+        if (isOver) return;
+        isOver = true;
+        unwanted.Cancel();
+        read.Clear();
+        if (!asked.SequenceEqual(last)) _ = Task.Run(WriteList);
+    }
+
+    private string[] ReadList()
+    {
+        try
+        {
+            return File.Exists(list) ? File.ReadAllLines(list) : [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return [];
+        }
+    }
+
+    private void WriteList()
+    {
+        try
+        {
+            SafeFile.Write(list, string.Join('\n', asked));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warn($"The next start won't be quicker: {error.Message}");
+        }
+    }
+
+    private sealed record Early(Task<PartSet> Reading, DateTime Written);
+}
