@@ -9,6 +9,9 @@ namespace Osmer.Desktop;
 /// <summary>The viewer's folders, its content server and the first parts, which get ready while the window opens.</summary>
 public sealed class ViewerHome : IDisposable
 {
+    /// <summary>The start asks the same.</summary>
+    private const string ChangesPath = "/v5/app/quarrowdata/list?updateTime=&dbVersion=0&lang=zh_cn&tables=veva_noun";
+
     public ViewerHome(DesktopOptions options)
     {
         Data = Path.GetFullPath(options.Data ?? Path.Combine(Root, "data"));
@@ -22,6 +25,7 @@ public sealed class ViewerHome : IDisposable
             var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
             Server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
             Server.Troubled += EngineLog.Error;
+            _ = AskOnceAsync(Server.Address);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
         {
@@ -52,6 +56,20 @@ public sealed class ViewerHome : IDisposable
 #pragma warning disable RS0030 // There are no frames any more.
         Task.WhenAny(Server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
 #pragma warning restore RS0030
+    }
+
+    /// <summary>The first request of all takes long, for much is compiled that the others need too. So it is none that somebody waits for.</summary>
+    private static async Task AskOnceAsync(string server)
+    {
+        try
+        {
+            using var client = new HttpClient();
+            using var answer = await client.PostAsync($"{server}{ChangesPath}", null).ConfigureAwait(false);
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
+        {
+            EngineLog.Write($"The content server doesn't answer yet: {error.Message}");
+        }
     }
 
     /// <summary>The file stays empty: a full disk must not keep anybody from the content that is there.</summary>

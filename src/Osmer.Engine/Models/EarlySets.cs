@@ -26,7 +26,7 @@ public sealed class EarlySets
     }
 
     /// <summary>The set of a file, there or on its way; none when it wasn't read, or has changed since.</summary>
-    internal Task<PartSet>? Take(string path)
+    public Task<PartSet>? Take(string path)
     {
         if (isOver) return null;
         if (!asked.Contains(path)) asked.Add(path);
