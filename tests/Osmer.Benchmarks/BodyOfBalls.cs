@@ -40,7 +40,7 @@ public sealed class BodyOfBalls
         {
             Name = $"Part {number}",
             Position = new Vector3(random.NextSingle() - 0.5f, (random.NextSingle() - 0.5f) * 3.4f, random.NextSingle() - 0.5f) * 0.5f,
-            Mesh = new Mesh(positions, ball.Indices),
+            Mesh = ball.Moved(positions),
         };
     }
 }

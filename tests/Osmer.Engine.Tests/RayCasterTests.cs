@@ -38,7 +38,7 @@ public class RayCasterTests
     {
         foreach (var scale in (Vector3[])[Vector3.One, new(0.001f), new(1f, 0.001f, 0.02f), new(1f, 1f, 0f), new(0f, 1f, 1f)])
         {
-            var mesh = new Mesh([.. Ball.Positions.Select(point => point * scale + Vector3.UnitX)], Ball.Indices);
+            var mesh = Ball.Moved([.. Ball.Positions.Select(point => point * scale + Vector3.UnitX)]);
             var part = new Entity(world, "Part");
             part.AddComponent(new MeshCollider { Mesh = mesh });
             var direction = Vector3.Normalize(new Vector3(0.3f, -0.2f, 1f));

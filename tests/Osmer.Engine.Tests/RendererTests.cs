@@ -43,6 +43,30 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Draws_and_hits_meshes_of_many_and_of_few_vertices_beside_each_other()
+    {
+        var large = MeshShapes.Ball(0.2f, 190);
+        Assert.True(large.Positions.Length > ushort.MaxValue + 1);
+        (string Name, float Place, Colour Colour, Mesh Mesh)[] parts = [("First", 0.5f, Red, large), ("Second", 0, Green, MeshShapes.Ball(0.2f, 5)), ("Third", -0.5f, Blue, large)];
+        foreach (var (name, place, colour, mesh) in parts)
+        {
+            var part = Put(name, new Vector3(place, 0, 0), colour);
+            part.Get<MeshDrawing>()!.Mesh = mesh;
+            part.AddComponent(new MeshCollider { Mesh = mesh });
+        }
+
+        AssertShown(Red, 54, 100);
+        AssertShown(Green, 100, 100);
+        AssertShown(Blue, 146, 100);
+        foreach (var (name, place, _, _) in parts)
+        {
+            Assert.True(world.Rays.Cast(new Ray(new Vector3(place, 0, 0), -Vector3.UnitZ), out var hit));
+            Assert.Equal(name, hit.Entity.Name);
+            Assert.Equal(4.3f, hit.Distance, 0.02f);
+        }
+    }
+
+    [Fact]
     public void Follows_every_change_of_pose_look_and_switch()
     {
         var part = Put("Part", Vector3.Zero, Red);

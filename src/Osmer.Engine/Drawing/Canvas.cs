@@ -42,12 +42,12 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         Colours = MakeTexture(InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
         Depths = MakeTexture(InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
         plainBuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, plainBuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, plainBuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colours, 0);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, Depths, 0);
         Check();
         coloursBuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, coloursBuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, coloursBuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colours, 0);
         if (samples > 1) MakeSampledBuffer();
     }
@@ -56,8 +56,8 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
     public void Finish(ClearBufferMask what)
     {
         if (Samples <= 1) return;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sampledBuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, plainBuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, sampledBuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.DrawFramebuffer, plainBuffer);
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
     }
 
@@ -87,7 +87,7 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         sampledColours = MakeSampled(InternalFormat.Rgba8);
         sampledDepths = MakeSampled(InternalFormat.Depth24Stencil8);
         sampledBuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledBuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, sampledBuffer);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, sampledColours);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, sampledDepths);
         Check();

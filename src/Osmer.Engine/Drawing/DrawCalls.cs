@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
-/// <summary>Stretches of the index buffer in the order in which they are to be drawn; one call for each change of texture.</summary>
+/// <summary>Stretches of the index buffer in the order in which they are to be drawn; one call for each change of texture or kind of index.</summary>
 internal sealed unsafe class DrawCalls
 {
     private readonly List<Run> runs = [];
@@ -34,9 +34,9 @@ internal sealed unsafe class DrawCalls
             Array.Resize(ref firstVertices, Count * 2);
         }
 
-        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture)) runs.Add(new Run(Count, texture));
+        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture) || runs[^1].HasManyVertices != place.HasManyVertices) runs.Add(new Run(Count, texture, place.HasManyVertices));
         counts[Count] = (uint)place.IndexCount;
-        offsets[Count] = (nint)place.FirstIndex * sizeof(int);
+        offsets[Count] = place.FirstIndex;
         firstVertices[Count] = place.FirstVertex;
         Count++;
         Triangles += place.IndexCount / 3;
@@ -48,29 +48,30 @@ internal sealed unsafe class DrawCalls
     {
         for (var i = 0; i < runs.Count; i++)
         {
-            var start = runs[i].Start;
+            var (start, _, hasManyVertices) = runs[i];
+            var kind = hasManyVertices ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
             var end = i + 1 < runs.Count ? runs[i + 1].Start : Count;
             prepare(runs[i].Texture);
             long triangles = 0;
             for (var next = start; next < end - 1; next++)
             {
                 if ((triangles += counts[next] / 3) < mostAtOnce) continue;
-                Draw(gl, start, next + 1);
+                Draw(gl, kind, start, next + 1);
                 gl.Finish();
                 (start, triangles) = (next + 1, 0);
             }
 
-            Draw(gl, start, end);
+            Draw(gl, kind, start, end);
         }
     }
 
-    private void Draw(GL gl, int start, int end)
+    private void Draw(GL gl, DrawElementsType kind, int start, int end)
     {
         fixed (uint* count = &counts[start])
         fixed (nint* offset = &offsets[start])
         fixed (int* firstVertex = &firstVertices[start])
-            gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)offset, (uint)(end - start), firstVertex);
+            gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, count, kind, (void**)offset, (uint)(end - start), firstVertex);
     }
 
-    private readonly record struct Run(int Start, Texture? Texture);
+    private readonly record struct Run(int Start, Texture? Texture, bool HasManyVertices);
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
@@ -15,9 +16,20 @@ internal static class DriverMemory
     private static readonly bool CanBeTold = OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
+    private static bool isKept;
+
     public static void Keep()
     {
+        isKept = true;
         if (CanBeTold) _ = SetOption(TrimThreshold, 1 << 30);
+    }
+
+    /// <summary>Chooses what is drawn into or read from.</summary>
+    /// <remarks>The driver notes triangles and pictures for each one that is on its way, and holds these notes until it needs them again. So only one ever is.</remarks>
+    public static void Bind(GL gl, FramebufferTarget target, uint framebuffer)
+    {
+        if (isKept) gl.Finish();
+        gl.BindFramebuffer(target, framebuffer);
     }
 
     public static void GiveBack()

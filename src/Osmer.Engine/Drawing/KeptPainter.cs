@@ -22,8 +22,8 @@ internal sealed class KeptPainter : IDisposable
     {
         if (scene.Width == 0) return;
         kept.Resize(scene.Width, scene.Height);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, scene.Finished);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, kept.Framebuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, scene.Finished);
+        DriverMemory.Bind(gl, FramebufferTarget.DrawFramebuffer, kept.Framebuffer);
         gl.BlitFramebuffer(0, 0, scene.Width, scene.Height, 0, 0, scene.Width, scene.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 

@@ -9,19 +9,21 @@ public sealed class Mesh
     private readonly Lazy<TriangleTree> tree;
 
     public Mesh(Vector3[] positions, int[] indices, Vector3[]? normals = null, Vector2[]? textureCoordinates = null, uint[]? colours = null, string name = "")
+        : this(positions, Checked(indices, positions, name), normals, name)
     {
-        if (indices.Length % 3 != 0) throw new ArgumentException($"Mesh '{name}' has {indices.Length} indices, which make no whole triangles.");
-        foreach (var index in indices)
-            if ((uint)index >= (uint)positions.Length) throw new ArgumentException($"Mesh '{name}' has no vertex {index}.");
-        CheckLength(normals, positions, name, "normals");
         CheckLength(textureCoordinates, positions, name, "texture coordinates");
         CheckLength(colours, positions, name, "colours");
+        TextureCoordinates = textureCoordinates is null ? null : new(textureCoordinates);
+        Colours = colours;
+    }
+
+    private Mesh(Vector3[] positions, IndexList indices, Vector3[]? normals, string name)
+    {
+        CheckLength(normals, positions, name, "normals");
         Name = name;
         Positions = positions;
         Indices = indices;
-        Normals = normals ?? MeshShapes.SmoothNormals(positions, indices);
-        TextureCoordinates = textureCoordinates;
-        Colours = colours;
+        Normals = new(normals ?? MeshShapes.SmoothNormals(positions, indices));
         Bounds = Bounds.Of(positions);
         tree = new Lazy<TriangleTree>(() => new TriangleTree(this));
     }
@@ -30,14 +32,14 @@ public sealed class Mesh
 
     public Vector3[] Positions { get; }
 
-    public Vector3[] Normals { get; }
+    public PackedList<PackedNormal, Vector3> Normals { get; }
 
-    public Vector2[]? TextureCoordinates { get; }
+    public PackedList<PackedCoordinate, Vector2>? TextureCoordinates { get; private init; }
 
     /// <summary>Colours at the vertices as amounts of light: red in the lowest byte, then green, blue and the light that reaches the place (255: all).</summary>
-    public uint[]? Colours { get; }
+    public uint[]? Colours { get; private init; }
 
-    public int[] Indices { get; }
+    public IndexList Indices { get; }
 
     public int TriangleCount => Indices.Length / 3;
 
@@ -45,6 +47,21 @@ public sealed class Mesh
 
     /// <summary>Finds the triangles on a ray; built on first use, from any thread.</summary>
     internal TriangleTree Tree => tree.Value;
+
+    /// <summary>The same surface with its vertices in other places; shares with this one what stays.</summary>
+    public Mesh Moved(Vector3[] positions, Vector3[]? normals = null)
+    {
+        CheckLength(positions, Positions, Name, "new positions");
+        return new Mesh(positions, Indices, normals, Name) { TextureCoordinates = TextureCoordinates, Colours = Colours };
+    }
+
+    private static IndexList Checked(int[] indices, Vector3[] positions, string name)
+    {
+        if (indices.Length % 3 != 0) throw new ArgumentException($"Mesh '{name}' has {indices.Length} indices, which make no whole triangles.");
+        foreach (var index in indices)
+            if ((uint)index >= (uint)positions.Length) throw new ArgumentException($"Mesh '{name}' has no vertex {index}.");
+        return new IndexList(indices, positions.Length);
+    }
 
     private static void CheckLength<T>(T[]? values, Vector3[] positions, string name, string what)
     {

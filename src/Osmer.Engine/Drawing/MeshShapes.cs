@@ -65,7 +65,7 @@ public static class MeshShapes
         return new Mesh(positions, [0, 2, 1, 0, 3, 2], [.. Enumerable.Repeat(-Vector3.UnitZ, 4)], [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], name: "Plate");
     }
 
-    internal static Vector3[] SmoothNormals(Vector3[] positions, int[] indices)
+    internal static Vector3[] SmoothNormals(Vector3[] positions, IndexList indices)
     {
         var normals = new Vector3[positions.Length];
         for (var i = 0; i < indices.Length; i += 3)

@@ -7,6 +7,9 @@ namespace Osmer.Engine;
 /// <remarks>Each drawing has its own vertices, which carry the number of its record; indices are shared by all drawings of a mesh.</remarks>
 internal sealed unsafe class MeshStore : IDisposable
 {
+    /// <summary>Indices come in twos, so that those of four bytes begin where they may.</summary>
+    private const int IndexItem = 2 * sizeof(ushort);
+
     private readonly GL gl;
     private readonly DrawingTable table;
     private readonly GrowingBuffer vertices;
@@ -23,7 +26,7 @@ internal sealed unsafe class MeshStore : IDisposable
         this.gl = gl;
         this.table = table;
         vertices = new GrowingBuffer(gl, GpuVertex.Size);
-        indices = new GrowingBuffer(gl, sizeof(int));
+        indices = new GrowingBuffer(gl, IndexItem);
         bent = new BentVertices(table, vertices);
         table.Released += Release;
     }
@@ -76,7 +79,7 @@ internal sealed unsafe class MeshStore : IDisposable
         {
             if (table[slot]?.Mesh is not { } mesh) continue;
             vertexCount += mesh.Positions.Length;
-            indexCount += mesh.Indices.Length;
+            indexCount += ItemsOf(mesh.Indices);
         }
 
         vertices.MakeRoom(vertexCount);
@@ -94,35 +97,39 @@ internal sealed unsafe class MeshStore : IDisposable
         vertices.Write<GpuVertex>(firstVertex, own);
         if (!sharedIndices.TryGetValue(mesh, out var shared))
         {
-            shared = new SharedIndices(indices.Take(mesh.Indices.Length));
-            indices.Write<int>(shared.First, mesh.Indices);
+            shared = new SharedIndices(indices.Take(ItemsOf(mesh.Indices)));
+            if (mesh.Indices.Few is { } few) indices.Write<ushort>(shared.First, few);
+            else indices.Write<int>(shared.First, mesh.Indices.Many);
             sharedIndices[mesh] = shared;
-            bytes += mesh.Indices.Length * sizeof(int);
+            bytes += ItemsOf(mesh.Indices) * IndexItem;
         }
 
         shared.Users++;
         sent[slot] = mesh;
         ref var place = ref table.Places[slot];
         place.FirstVertex = firstVertex;
-        place.FirstIndex = shared.First;
+        place.FirstIndex = (nint)shared.First * IndexItem;
+        place.HasManyVertices = mesh.Indices.Many is not null;
         place.IndexCount = mesh.Indices.Length;
         return bytes;
     }
+
+    private static int ItemsOf(IndexList list) => list.Few is null ? list.Length : (list.Length + 1) / 2;
 
     private Span<GpuVertex> Pack(Mesh mesh, int slot)
     {
         var count = mesh.Positions.Length;
         if (packed.Length < count) packed = new GpuVertex[count];
+        var normals = mesh.Normals.Packed;
+        var coordinates = mesh.TextureCoordinates is { } known ? known.Packed : default;
         for (var i = 0; i < count; i++)
         {
             ref var vertex = ref packed[i];
             vertex.Position = mesh.Positions[i];
-            vertex.Normal = GpuVertex.PackNormal(mesh.Normals[i]);
+            vertex.Normal = normals[i];
+            vertex.Coordinate = i < coordinates.Length ? coordinates[i] : default;
             vertex.Colour = mesh.Colours?[i] ?? uint.MaxValue;
             vertex.Part = (uint)slot;
-            var coordinate = mesh.TextureCoordinates?[i] ?? default;
-            vertex.U = (Half)coordinate.X;
-            vertex.V = (Half)coordinate.Y;
         }
 
         return packed.AsSpan(0, count);
@@ -135,7 +142,7 @@ internal sealed unsafe class MeshStore : IDisposable
         vertices.Give(table.Places[slot].FirstVertex, mesh.Positions.Length);
         var shared = sharedIndices[mesh];
         if (--shared.Users > 0) return;
-        indices.Give(shared.First, mesh.Indices.Length);
+        indices.Give(shared.First, ItemsOf(mesh.Indices));
         sharedIndices.Remove(mesh);
     }
 

@@ -25,5 +25,11 @@ internal struct PartPlace
     public Texture? Texture, Decal;
 
     /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>
-    public int IndexCount, FirstIndex, FirstVertex;
+    public int IndexCount, FirstVertex;
+
+    /// <summary>Where its indices begin, in bytes.</summary>
+    public nint FirstIndex;
+
+    /// <summary>Its indices have four bytes, not two.</summary>
+    public bool HasManyVertices;
 }

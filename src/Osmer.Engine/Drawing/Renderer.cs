@@ -211,7 +211,7 @@ public sealed unsafe class Renderer : IDisposable
 
     private void Clear(Canvas canvas, Colour colour, bool clearsColour)
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.DepthMask(true);
         gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (clearsColour ? ClearBufferMask.ColorBufferBit : 0));
@@ -229,7 +229,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         KeepPicture();
         var (width, height) = (scene.Width / scale, scene.Height / scale);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         if (world.Drawings.HasBackdrop)
         {
@@ -253,9 +253,9 @@ public sealed unsafe class Renderer : IDisposable
     {
         int left = (int)MathF.Round(part.X), bottom = (int)MathF.Round(part.Y), right = (int)MathF.Round(part.Right), top = (int)MathF.Round(part.Top);
         var filter = scale == 1 ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, scene.Finished);
+        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, scene.Finished);
         gl.BlitFramebuffer(left * scale, bottom * scale, right * scale, top * scale, left, bottom, right, top, ClearBufferMask.ColorBufferBit, filter);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, 0);
     }
 
     private Canvas FindCanvas(RenderTexture target)
@@ -312,7 +312,7 @@ public sealed unsafe class Renderer : IDisposable
     private Picture Read(uint framebuffer, int width, int height)
     {
         var picture = new Picture(width, height);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, framebuffer);
         var row = width * 4;
         fixed (byte* pixels = picture.Pixels)
         {

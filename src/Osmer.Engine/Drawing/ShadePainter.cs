@@ -31,7 +31,7 @@ internal sealed class ShadePainter : IDisposable
     {
         canvas.Finish(ClearBufferMask.DepthBufferBit);
         openness.Resize(canvas.Width, canvas.Height);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, openness.Framebuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, openness.Framebuffer);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(false);
@@ -45,7 +45,7 @@ internal sealed class ShadePainter : IDisposable
         gl.Uniform1(find["reach"], reach);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
 
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.ColoursOnly);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.ColoursOnly);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
         gl.ActiveTexture(TextureUnit.Texture2);
@@ -57,7 +57,7 @@ internal sealed class ShadePainter : IDisposable
         gl.Uniform1(apply["strength"], Strength);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.DepthMask(true);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
     }
 
     /// <summary>Gives back what only the next shading needs.</summary>

@@ -62,7 +62,7 @@ public sealed class Reshaping
     {
         Vector3[] positions = [.. mesh.Positions], normals = [.. mesh.Normals];
         Move(positions, normals, from, to);
-        return new Mesh(positions, mesh.Indices, normals, mesh.TextureCoordinates, mesh.Colours, mesh.Name);
+        return mesh.Moved(positions, normals);
     }
 
     /// <summary>Moves the points of a surface, with its normals.</summary>

@@ -26,7 +26,7 @@ public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
         if (baked is not null) return baked;
         var (positions, normals) = (new Vector3[rest.Positions.Length], new Vector3[rest.Positions.Length]);
         for (var i = 0; i < positions.Length; i++) (positions[i], normals[i]) = Skin!.Bend(i, Rig.Moves);
-        return baked = new Mesh(positions, rest.Indices, normals, rest.TextureCoordinates, rest.Colours, rest.Name);
+        return baked = rest.Moved(positions, normals);
     }
 
     /// <summary>Every so many vertices as they stand now, in the world; far cheaper than <see cref="BakeMesh"/>.</summary>
@@ -53,7 +53,7 @@ public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
         {
             var (position, normal) = skin.Bend(i, moves);
             vertices[i].Position = position;
-            vertices[i].Normal = GpuVertex.PackNormal(normal);
+            vertices[i].Normal = PackedNormal.Pack(normal);
         }
     }
 

@@ -19,10 +19,10 @@ internal sealed class TriangleTree
     private const float Thinnest = 1e-12f;
 
     private readonly Vector3[] positions;
-    private readonly int[] indices;
+    private readonly IndexList indices;
 
-    /// <summary>The triangles of one leaf after those of another; the last of each leaf is its complement.</summary>
-    private readonly int[] order;
+    /// <summary>The triangles of one leaf after those of another: twice the number of each, and one more for the last of a leaf.</summary>
+    private readonly IndexList order;
     private readonly Node[] nodes;
     private readonly Vector3 start, steps;
 
@@ -30,12 +30,12 @@ internal sealed class TriangleTree
     {
         positions = mesh.Positions;
         indices = mesh.Indices;
-        order = new int[mesh.TriangleCount];
         start = mesh.Bounds.Min;
         var size = mesh.Bounds.Max - start;
         steps = new Vector3(Steps(size.X), Steps(size.Y), Steps(size.Z));
-        using var builder = new Builder(positions, indices, order);
-        nodes = order.Length == 0 ? [] : builder.Build(start, steps);
+        using var builder = new Builder(positions, indices);
+        nodes = mesh.TriangleCount == 0 ? [] : builder.Build(start, steps);
+        order = builder.Order;
 
         static float Steps(float length) => length > Thinnest ? GridSize / length : 0f;
     }
@@ -102,8 +102,8 @@ internal sealed class TriangleTree
         for (var isLast = false; !isLast; next++)
         {
             var asked = order[next];
-            isLast = asked < 0;
-            if (isLast) asked = ~asked;
+            isLast = (asked & 1) != 0;
+            asked >>= 1;
             var first = asked * 3;
             var a = positions[indices[first]];
             var ab = positions[indices[first + 1]] - a;
@@ -159,21 +159,23 @@ internal sealed class TriangleTree
     /// <summary>Splits triangles where the boxes on both sides, weighed by what they hold, have the least surface.</summary>
     private sealed unsafe class Builder : IDisposable
     {
-        private readonly int[] order;
+        private readonly int count;
 
         // Many times the size of the finished tree: as arrays they would stay in memory long after.
+        private readonly int* order;
         private readonly Bounds* boxes;
         private readonly Vector3* centres;
         private readonly Branch* nodes;
         private int used = 1;
 
-        public Builder(Vector3[] positions, int[] indices, int[] order)
+        public Builder(Vector3[] positions, IndexList indices)
         {
-            this.order = order;
-            boxes = Take<Bounds>(order.Length);
-            centres = Take<Vector3>(order.Length);
-            nodes = Take<Branch>(Math.Max(1, order.Length * 2));
-            for (var i = 0; i < order.Length; i++)
+            count = indices.Length / 3;
+            order = Take<int>(count);
+            boxes = Take<Bounds>(count);
+            centres = Take<Vector3>(count);
+            nodes = Take<Branch>(Math.Max(1, count * 2));
+            for (var i = 0; i < count; i++)
             {
                 Vector3 a = positions[indices[i * 3]], b = positions[indices[i * 3 + 1]], c = positions[indices[i * 3 + 2]];
                 boxes[i] = new Bounds(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
@@ -182,15 +184,18 @@ internal sealed class TriangleTree
             }
         }
 
+        public IndexList Order => new(new ReadOnlySpan<int>(order, count), count * 2);
+
         public Node[] Build(Vector3 start, Vector3 steps)
         {
-            Split(0, 0, order.Length, 0);
+            Split(0, 0, count, 0);
+            for (var i = 0; i < count; i++) order[i] *= 2;
             var packed = new Node[used];
             for (var i = 0; i < used; i++)
             {
                 ref readonly var node = ref nodes[i];
                 packed[i] = new Node((node.Min - start) * steps, (node.Max - start) * steps, node.Count > 0 ? ~node.First : node.First);
-                if (node.Count > 0) order[node.First + node.Count - 1] = ~order[node.First + node.Count - 1];
+                if (node.Count > 0) order[node.First + node.Count - 1]++;
             }
 
             return packed;
@@ -198,6 +203,7 @@ internal sealed class TriangleTree
 
         public void Dispose()
         {
+            NativeMemory.Free(order);
             NativeMemory.Free(boxes);
             NativeMemory.Free(centres);
             NativeMemory.Free(nodes);

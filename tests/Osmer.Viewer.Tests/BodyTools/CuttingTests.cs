@@ -17,7 +17,7 @@ public sealed class CuttingTests : IDisposable
     {
         // The fixture's balls have a seam whose two sides differ in the last digit.
         foreach (var drawing in View.CurrentModelData.Values.Select(part => part.Entity.Get<MeshDrawing>()!))
-            drawing.Mesh = new Mesh([.. drawing.Mesh!.Positions.Select(point => Vector3.Round(point * 1e4f) / 1e4f + Vector3.Zero)], drawing.Mesh.Indices, drawing.Mesh.Normals);
+            drawing.Mesh = drawing.Mesh!.Moved([.. drawing.Mesh.Positions.Select(point => Vector3.Round(point * 1e4f) / 1e4f + Vector3.Zero)], [.. drawing.Mesh.Normals]);
     }
 
     private FullAnatomyModelView View => (FullAnatomyModelView)body.View;

@@ -60,9 +60,9 @@ public static class PieceFile
     {
         writer.Write(mesh.Name);
         Write(writer, mesh.Positions);
-        Write(writer, mesh.Indices);
-        Write(writer, mesh.Normals);
-        Write(writer, mesh.TextureCoordinates);
+        Write<int>(writer, [.. mesh.Indices]);
+        Write<Vector3>(writer, [.. mesh.Normals]);
+        Write<Vector2>(writer, mesh.TextureCoordinates?.ToArray());
         Write(writer, mesh.Colours);
     }
 
