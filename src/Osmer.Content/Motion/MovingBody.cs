@@ -81,7 +81,8 @@ public sealed class MovingBody
         foreach (var muscle in words[0].Split(',').Select(name => Find(name).Name))
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
-            else if (words is [_, "fan", ..]) Fans[muscle] = words.Length > 3 ? (WordLines.Number(words[2]), WordLines.Number(words[3])) : (0, 1);
+            else if (words is [_, "fan"]) Fans[muscle] = (0, 1);
+            else if (words is [_, "fan", var start, var end]) Fans[muscle] = (WordLines.Number(start), WordLines.Number(end));
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);

@@ -78,10 +78,10 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
     {
-        var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => MaskName("", mask))));
+        var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => MaskName("", mask))).Concat(Skeleton.Joints.SelectMany(joint => joint.Holds)));
         var films = Kept(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sources))), () =>
         {
-            var cutter = new MuscleMasks(part.Built.Mesh, part.Built.Mesh.Positions.Zip(part.Follows, binder.AtRest), muscles);
+            var cutter = new MuscleMasks(part.Built.Mesh, part.Built.Mesh.Positions.Zip(part.Follows, binder.AtRest), Array.ConvertAll(part.Follows, pulls => Skeleton.Joints[pulls.MaxBy(pull => pull.Share).Bone]), muscles);
             return masked.ConvertAll(mask => cutter.Cut(mask.Muscle, mask.IsOnlyRight));
         });
         foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))

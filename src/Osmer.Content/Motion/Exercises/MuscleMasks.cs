@@ -14,19 +14,22 @@ public sealed class MuscleMasks
 
     private readonly Mesh surface;
     private readonly Vector3[] places;
+    private readonly Joint[] joints;
     private readonly Part[] muscles;
 
     /// <param name="surface">Skin or cloth.</param>
     /// <param name="atRest">Where its vertices lie on the body at rest.</param>
+    /// <param name="joints">The joint that each of them follows most.</param>
     /// <param name="muscles">All muscles, as they are described on the left.</param>
-    public MuscleMasks(Mesh surface, IEnumerable<Vector3> atRest, Part[] muscles) =>
-        (this.surface, places, this.muscles) = (surface, [.. atRest.Select(place => place with { X = MathF.Abs(place.X) })], muscles);
+    public MuscleMasks(Mesh surface, IEnumerable<Vector3> atRest, Joint[] joints, Part[] muscles) =>
+        (this.surface, places, this.joints, this.muscles) = (surface, [.. atRest.Select(place => place with { X = MathF.Abs(place.X) })], joints, muscles);
 
     /// <summary>It has no triangles where the muscle lies under other muscles or under another garment.</summary>
     public Mesh Cut(Part muscle, bool isOnlyRight)
     {
         var rivals = Array.FindAll(muscles, other => other != muscle && other.Shape.Bounds.Touches(muscle.Shape.Bounds.Grown(Deepest)));
-        var leads = places.AsParallel().AsOrdered().Select((place, v) => isOnlyRight && surface.Positions[v].X > 0 ? -Deepest : Lead(muscle, rivals, place)).ToArray();
+        // The hand hangs beside the thigh, whose muscles don't show on it.
+        var leads = places.AsParallel().AsOrdered().Select((place, v) => (isOnlyRight && surface.Positions[v].X > 0) || !joints[v].IsOnLimb(muscle) ? -Deepest : Lead(muscle, rivals, place)).ToArray();
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))
