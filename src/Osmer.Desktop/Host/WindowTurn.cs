@@ -21,6 +21,8 @@ internal sealed class WindowTurn
     private (int Width, int Height) size;
     private double changedAt;
     private bool wasWide;
+
+    /// <summary>What was seen of the body before the window changed.</summary>
     private SeenRoom? seen;
 
     /// <summary>What lay below when the window turned still has the layout of before.</summary>
@@ -44,6 +46,8 @@ internal sealed class WindowTurn
     private static bool CanTurn => !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen && !ChallengeGameControler.Instance.IsChallengeGameMode
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
+    private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;
+
     private IEnumerator<Step?> Follow()
     {
         while (true)
@@ -60,14 +64,16 @@ internal sealed class WindowTurn
         wasWide = IsWide;
         var isKept = screens.HasView && !IsDeckOpen;
         var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels() : null);
-        var view = isKept && again is null ? new KeptView(seen) : null;
+        var (view, name) = (isKept && again is null ? new KeptView(seen) : null, NameInFront);
+        seen = null;
         hasOldBelow = view is null && screens.HasView;
         host.Turn(wasWide);
         screens.Turn();
         again?.Invoke();
         if (again is not null) yield return Step.Until(() => FrontView.OwnScene is var front && front != scene && front is not { OwesTitle: true });
         if (view is not null) yield return world.Routines.Start(view, view.OpenAgain());
-        panels?.OpenAgain();
+        // Something else may have been opened meanwhile.
+        if (name == NameInFront) panels?.OpenAgain();
         // Nobody has clicked to open it, so there is no second click to fear.
         SceneManagement.instance.CancelAvoidDoubleClickEvent();
     }
