@@ -12,11 +12,7 @@ public static class Figure
     public static string FolderIn(string sources) => Path.Combine(sources, "figures");
 
     /// <summary>All parts of the body, those among them that the figure describes anew in her shape. They still have his measures.</summary>
-    public static List<Part> PartsOf(Description body, string folder)
-    {
-        var own = OwnParts(body, folder).ToDictionary(part => part.Name);
-        return body.Parts.ConvertAll(part => own.GetValueOrDefault(part.Name, part));
-    }
+    public static List<Part> PartsOf(Description body, string folder) => Replaced(body.Parts, OwnParts(body, folder));
 
     /// <summary>Reads the measures in millimetres of the description; places beside the middle count for both sides.</summary>
     /// <exception cref="InvalidDataException">Tells file and line of what is wrong.</exception>
@@ -73,8 +69,9 @@ public static class Figure
             SafeFile.Write(files[^1], MeasuresOf(figure).In(0.001f, BuiltPart.Origin).ToString());
 
             var store = new MeshStore(Path.Combine(cache, name, level.Name));
-            var builder = new MeshBuilder(PartsOf(body, figure));
-            var own = OwnParts(body, figure).ConvertAll(part => (Part: part, Key: builder.Key(part, level)));
+            var parts = OwnParts(body, figure);
+            var builder = new MeshBuilder(Replaced(body.Parts, parts));
+            var own = parts.ConvertAll(part => (Part: part, Key: builder.Key(part, level)));
             var built = own.AsParallel().AsOrdered().SelectMany(entry =>
             {
                 var (part, key) = entry;
@@ -93,6 +90,12 @@ public static class Figure
     }
 
     private static List<Part> OwnParts(Description body, string folder) => body.With(folder).Parts[body.Parts.Count..];
+
+    private static List<Part> Replaced(List<Part> all, List<Part> own)
+    {
+        var byName = own.ToDictionary(part => part.Name);
+        return all.ConvertAll(part => byName.GetValueOrDefault(part.Name, part));
+    }
 
     private static Vector3[] Sides(float[] row) => row[0] == 0 ? [Vector3.One] : [Vector3.One, new Vector3(-1, 1, 1)];
 
