@@ -37,6 +37,7 @@ public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
     {
         if (path.Length == 0) throw new ScriptError("'shot' wants a file name");
         yield return Step.EndOfFrame;
-        SafeFile.Write(path, world.Screen.Read(withInterface, fineness).ToPng());
+        var picture = world.Screen.Read(withInterface, fineness).ToPng();
+        SafeFile.Write(path, writer => writer.Write(picture));
     }
 }
