@@ -43,7 +43,7 @@ internal sealed class WindowTurn
     private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
 
     /// <summary>What would lose something keeps its layout until it is left; phones show no boards.</summary>
-    private static bool CanTurn => !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen && !ChallengeGameControler.Instance.IsChallengeGameMode
+    private static bool CanTurn => !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;
