@@ -98,6 +98,25 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_taken_right_after_the_window_changed_fills_it()
+    {
+        camera.ClearColour = Blue;
+        AssertShown(Blue, 100, 100);
+        world.IsSeen = false;
+        window.Resize(2 * Size, Size);
+        var corner = Colour.Black;
+        world.Routines.Start(this, TakePicture());
+        world.Frame();
+        Assert.Equal(Blue.B, corner.B, 0.06f);
+
+        IEnumerator<Step?> TakePicture()
+        {
+            yield return Step.EndOfFrame;
+            corner = world.Screen.Read()[2 * Size - 1, 0];
+        }
+    }
+
+    [Fact]
     public void Draws_a_line_around_a_part_before_what_lies_behind()
     {
         var ball = Put("Ball", Vector3.Zero, Blue);

@@ -97,7 +97,7 @@ public sealed unsafe class Renderer : IDisposable
         world.PictureChanged = false;
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
         if (!world.IsSeen && world.Routines.WaitsForEndOfFrame) return;
-        if (table.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale)
+        if (IsOld)
         {
             DrawScene(refinement == Refinement.Always ? Fineness.Smooth : Fineness.Quick);
             OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
@@ -135,6 +135,8 @@ public sealed unsafe class Renderer : IDisposable
         Refinement.WhenStill => Fineness.Smooth,
         _ => Fineness.Still,
     };
+
+    private bool IsOld => world.Drawings.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale;
 
     private bool CanBeFiner => drawn < Finest && parts.PartCount > 0;
 
@@ -299,7 +301,7 @@ public sealed unsafe class Renderer : IDisposable
             ReadFineness.Shown => Finest,
             _ => refinement == Refinement.Never ? Fineness.Quick : Fineness.Still,
         };
-        if (world.Drawings.SceneChanged || drawn < wanted) DrawScene(wanted);
+        if (IsOld || drawn < wanted) DrawScene(wanted);
         Compose(withOverlays);
         var picture = Read(0, world.Screen.Width, world.Screen.Height);
         // The window still shows this buffer.

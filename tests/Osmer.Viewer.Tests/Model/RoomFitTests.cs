@@ -82,6 +82,29 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void In_another_window_the_body_stands_as_if_nothing_had_been_open_beside_it()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var ui = UiSystem.Of(body.World);
+        body.World.Screen.Resize(1000, 760);
+        Wait();
+        var expected = Eye.Framing;
+        body.World.Screen.Resize(1280, 720);
+        Wait();
+        var card = new UiComponent { Size = ui.Size * new Vector2(0.4f, 1), Blocks = true };
+        ui.Pages.AddChild(card);
+        Wait();
+        body.World.Screen.Resize(1000, 760);
+        Wait();
+        card.Dispose();
+        Wait();
+        Assert.Equal(expected.Size, Eye.Framing.Size, 0.01f);
+        Assert.Equal(expected.Way.X, Eye.Framing.Way.X, 0.01f);
+    }
+
+    [Fact]
     public void A_moving_body_is_shown_by_its_way_and_never_cut_at_the_head()
     {
         Fit.Enabled = true;

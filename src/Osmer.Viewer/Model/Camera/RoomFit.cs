@@ -193,7 +193,12 @@ public sealed class RoomFit : Component
 
         if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Shown ?? below.Fit, PicturePassage.Seconds);
         // The panels take their new places only after the window has.
-        if (window != windowBefore && (front.IsMoving || IsAsPlaced(front))) OpenAgain(front);
+        if (window != windowBefore && (front.IsMoving || IsAsPlaced(front)))
+        {
+            if (!front.IsOpen) front.LacksItsRoom = front.AtRest is { } rest && !IsLike(rest.Room, roomBefore);
+            OpenAgain(front);
+        }
+
         if (front.IsOpen) Fit(front);
         front.IsAsked |= room != roomBefore || isNew;
         var now = World.Clock.RealTime;
@@ -209,7 +214,7 @@ public sealed class RoomFit : Component
         if (now - subject.CameBackAt < ComingSeconds && room != subject.ShownRoom && subject.Shown is { } before) return before;
         (subject.IsAsked, subject.ShownRoom) = (false, room);
         var isWhole = IsBesidePanel && subject.Seen is not null && subject.Kept.IsGone() && IsAsPlaced(subject);
-        var fit = isWhole ? FramingFor(subject) : Clear(subject);
+        var fit = isWhole ? FramingFor(subject, room) : Clear(subject);
         if (room.Gap is { } gap) return MovedInto(gap, fit, subject);
         // What opens for a while changes nothing for later.
         if (!isWhole) subject.Shown = fit;
@@ -262,7 +267,28 @@ public sealed class RoomFit : Component
         if (camera.ViewRect != Rect.Unit) return new(InShares(camera.PixelRect), InShares(camera.PixelRect), 0, null);
         var ui = UiSystem.Of(World);
         var (docked, wide) = (InShares(ui.ToScreen(ui.Room.Docked)), ui.Room.AroundMiddle());
-        return new(InShares(ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true))), InShares(ui.ToScreen(wide)), Middle(docked).X, ui.Room.InGap(wide) is { } gap ? InShares(ui.ToScreen(gap)) : null);
+        return new(InShares(ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true))), InShares(ui.ToScreen(wide)), Middle(docked).X, ui.Room.InGap(wide) is { } gap ? InShares(ui.ToScreen(gap)) : null)
+        {
+            Window = ui.Size,
+        };
+    }
+
+    /// <summary>The room that the same panels leave in the window as it is now.</summary>
+    private Room InThisWindow(in Room other)
+    {
+        var (before, now) = (other.Window, UiSystem.Of(World).Size);
+        return new Room(Moved(other.Tall), Moved(other.Wide), other.Centre * before.Y / now.Y, null) { Window = now };
+
+        // Panels keep their sizes in design units, and so their distances from the edges.
+        Rect Moved(Rect free)
+        {
+            var (low, high) = (Edges(before), Edges(now));
+            var (left, right) = (-high.X + (free.X + low.X) * before.Y / now.Y, high.X - (low.X - free.Right) * before.Y / now.Y);
+            var (bottom, top) = (-high.Y + (free.Y + low.Y) * before.Y / now.Y, high.Y - (low.Y - free.Top) * before.Y / now.Y);
+            return new Rect(left, bottom, right - left, top - bottom);
+        }
+
+        static Vector2 Edges(Vector2 window) => window / window.Y / 2;
     }
 
     private Rect BesideNames(Rect free, Entity body)
@@ -296,12 +322,14 @@ public sealed class RoomFit : Component
             if (!subject.IsMeasured) Measure(subject);
         }
 
-        var fit = FramingFor(subject);
+        // What opened or closed for a while, such as a card or all tools, doesn't count.
+        var free = subject is { LacksItsRoom: true, AtRest: { } rest } ? InThisWindow(rest.Room) : room;
+        var fit = FramingFor(subject, free);
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
         subject.IsOpen = now - subject.ChangedAt < SettleSeconds;
-        subject.IsFittedBeside = IsBesidePanel;
-        if (!subject.IsOpen) subject.AtRest = (subject.Pose, window, subject.Fit);
+        subject.IsFittedBeside = IsBesidePanel && !subject.LacksItsRoom;
+        if (!subject.IsOpen) subject.AtRest = (subject.Pose, window, subject.Fit, free);
     }
 
     private void Measure(Subject subject)
@@ -311,11 +339,11 @@ public sealed class RoomFit : Component
         if (all is { } around) subject.Around = Matter(around);
     }
 
-    private Framing FramingFor(Subject subject)
+    private Framing FramingFor(Subject subject, in Room room)
     {
         if (subject.Seen is not { } seen) return Framing.None;
         var free = BesideNames(room.For(seen), subject.Body.Entity);
-        if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen);
+        if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen, room.Wide);
         if (subject.IsMoving) return FramingOfWay(seen, subject.Head);
         var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
         // What stands faded around is not cut off to show the rest larger.
@@ -363,11 +391,11 @@ public sealed class RoomFit : Component
     private static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
 
     /// <summary>Shows something in the middle of the room, as large as it was in another, measured by the room.</summary>
-    private Framing FramingAsIn(Rect other, Rect seen)
+    private static Framing FramingAsIn(Rect other, Rect seen, Rect free)
     {
         var filled = MathF.Min(1, MathF.Max(seen.Width / other.Width, seen.Height / other.Height));
-        var size = Math.Clamp(filled * SizeIn(room.Wide, seen), 1 / MostSize, MostSize);
-        return new Framing(size, Middle(room.Wide) - Middle(seen) * size);
+        var size = Math.Clamp(filled * SizeIn(free, seen), 1 / MostSize, MostSize);
+        return new Framing(size, Middle(free) - Middle(seen) * size);
     }
 
     /// <summary>What matters of all that a pose shows.</summary>
@@ -424,6 +452,12 @@ public sealed class RoomFit : Component
     }
 
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
+    private static bool IsLike(in Room one, in Room other) =>
+        one.Window == other.Window && IsLike(one.Wide, other.Wide) && IsLike(one.Tall, other.Tall) && MathF.Abs(one.Centre - other.Centre) < Margin;
+
+    private static bool IsLike(Rect one, Rect other) =>
+        MathF.Max(MathF.Abs(one.X - other.X), MathF.Abs(one.Right - other.Right)) < Margin && MathF.Max(MathF.Abs(one.Y - other.Y), MathF.Abs(one.Top - other.Top)) < Margin;
+
     private static bool IsLike(in Framing one, in Framing other) => MathF.Abs(one.Size - other.Size) < Same && Vector2.Distance(one.Way, other.Way) < Same;
 
     private void Turn(Framing framing, float seconds)
@@ -444,6 +478,9 @@ public sealed class RoomFit : Component
     /// <summary>What is free when a panel in a corner costs width, or whatever is cheaper, the middle between the docked panels, and the gap that a page leaves beside itself.</summary>
     private readonly record struct Room(Rect Tall, Rect Wide, float Centre, Rect? Gap)
     {
+        /// <summary>The window's size, in design units.</summary>
+        public Vector2 Window { get; init; }
+
         /// <summary>The one in which something can be shown larger.</summary>
         public Rect For(Rect seen) => SizeIn(Tall, seen) > SizeIn(Wide, seen) ? Tall : Wide;
     }
@@ -485,7 +522,10 @@ public sealed class RoomFit : Component
         public Framing Fit { get; set; } = Framing.None;
 
         /// <summary>How it was fitted when everything had come, for when the same pose is shown again.</summary>
-        public (Matrix4x4 Pose, Rect Window, Framing Fit)? AtRest { get; set; }
+        public (Matrix4x4 Pose, Rect Window, Framing Fit, Room Room)? AtRest { get; set; }
+
+        /// <summary>The window changed while other panels than its own stood there.</summary>
+        public bool LacksItsRoom { get; set; }
 
         /// <summary>How it was shown last, and the room in which it was.</summary>
         public Framing? Shown { get; set; }
