@@ -13,7 +13,7 @@ public static class StartBenchmark
     private const string Script = "expect vexaReady 120\nsend changeSubmodel JCMXST001M\nexpect title 120\nexpect nothing 4";
 
     /// <summary>A plain viewer's times for the same files, drawn by the processor, in milliseconds; memory in megabytes.</summary>
-    private static readonly (string Level, double Time, double Memory)[] Limits = [("small", 1500, 350), ("full", 2700, 500)];
+    private static readonly (string Level, double Time, double Memory)[] Limits = [("small", 1400, 350), ("full", 2700, 500)];
 
     public static void Run()
     {
