@@ -67,6 +67,25 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Shows_what_comes_and_goes_between_rests()
+    {
+        Put("First", new Vector3(0.5f, 0, 0), Red);
+        for (var i = 0; i < 3; i++)
+        {
+            var large = Put("Large", new Vector3(0, 0.5f, 0), Green);
+            large.Get<MeshDrawing>()!.Mesh = MeshShapes.Ball(0.2f, 60);
+            AssertShown(Green, 100, 54);
+            large.DestroyNow();
+            Put("Small", new Vector3(0, -0.5f, 0), Blue);
+            // Still for so long, the picture gets finer, and then unused memory goes back.
+            for (var frame = 0; frame < 30; frame++) world.Frame();
+            AssertShown(Red, 54, 100);
+            AssertShown(Blue, 100, 146);
+            AssertShown(Colour.Black, 100, 54);
+        }
+    }
+
+    [Fact]
     public void Follows_every_change_of_pose_look_and_switch()
     {
         var part = Put("Part", Vector3.Zero, Red);

@@ -5,10 +5,16 @@ namespace Osmer.Engine;
 /// <summary>Memory of the graphics card for many meshes; keeps what it holds when it grows.</summary>
 internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
 {
+    /// <summary>With less unused than this share, moving to a smaller place isn't worth it.</summary>
+    private const float LeastUnused = 0.1f;
+
     private readonly RangeStore ranges = new();
     private int taken;
 
     public uint Handle { get; private set; }
+
+    /// <summary>Grows with each new <see cref="Handle"/>, whose number may be that of an earlier one.</summary>
+    public int Version { get; private set; }
 
     /// <summary>Finds room for some items and tells the place of the first.</summary>
     public int Take(int count)
@@ -36,6 +42,14 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
         if (taken + count > ranges.Length) Grow(count);
     }
 
+    /// <summary>Gives back what lies unused behind the last item.</summary>
+    public void Shrink()
+    {
+        if (ranges.FreeAtEnd <= ranges.Length * LeastUnused) return;
+        ranges.Shrink();
+        MoveTo(ranges.Length);
+    }
+
     public void Write<T>(int start, ReadOnlySpan<T> items) where T : unmanaged
     {
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, Handle);
@@ -52,8 +66,14 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
     private void Grow(int more)
     {
         var count = Math.Max(ranges.Length * 2, ranges.Length + more);
-        var larger = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, larger);
+        MoveTo(count);
+        ranges.Grow(count);
+    }
+
+    private void MoveTo(int count)
+    {
+        var other = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, other);
         gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)count * (nuint)itemSize, null, BufferUsageARB.StaticDraw);
         if (Handle != 0)
         {
@@ -62,7 +82,7 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
             gl.DeleteBuffer(Handle);
         }
 
-        Handle = larger;
-        ranges.Grow(count);
+        Handle = other;
+        Version++;
     }
 }

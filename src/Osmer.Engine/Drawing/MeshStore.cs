@@ -19,7 +19,7 @@ internal sealed unsafe class MeshStore : IDisposable
     private readonly Dictionary<int, Mesh> sent = [];
     private GpuVertex[] packed = new GpuVertex[4096];
     private uint layout;
-    private uint layoutVertices, layoutIndices;
+    private int layoutVertices, layoutIndices;
 
     public MeshStore(GL gl, DrawingTable table)
     {
@@ -46,13 +46,22 @@ internal sealed unsafe class MeshStore : IDisposable
         return bytes > 0;
     }
 
+    /// <summary>Gives back the room that waits for further meshes.</summary>
+    public void Shrink()
+    {
+        vertices.Shrink();
+        indices.Shrink();
+        // What the layout names stays in memory.
+        Bind();
+    }
+
     /// <summary>Binds the buffers for drawing.</summary>
     public void Bind()
     {
         if (layout == 0) layout = gl.GenVertexArray();
         gl.BindVertexArray(layout);
-        if (layoutVertices == vertices.Handle && layoutIndices == indices.Handle) return;
-        (layoutVertices, layoutIndices) = (vertices.Handle, indices.Handle);
+        if (layoutVertices == vertices.Version && layoutIndices == indices.Version) return;
+        (layoutVertices, layoutIndices) = (vertices.Version, indices.Version);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices.Handle);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices.Handle);
         for (uint i = 0; i < 5; i++) gl.EnableVertexAttribArray(i);

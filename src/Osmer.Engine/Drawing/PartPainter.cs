@@ -138,6 +138,9 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(true);
     }
 
+    /// <summary>Gives back what only further meshes need.</summary>
+    public void Rest() => meshes.Shrink();
+
     public void Dispose()
     {
         meshes.Dispose();

@@ -8,6 +8,9 @@ internal sealed class RangeStore
     /// <summary>How many places there are.</summary>
     public int Length { get; private set; }
 
+    /// <summary>How many places behind the last one in use are free.</summary>
+    public int FreeAtEnd => free.Count > 0 && free[^1].Start + free[^1].Length == Length ? free[^1].Length : 0;
+
     /// <summary>Finds room; -1 when the row has to grow first.</summary>
     public int Take(int length)
     {
@@ -37,6 +40,14 @@ internal sealed class RangeStore
     {
         Give(Length, length - Length);
         Length = length;
+    }
+
+    /// <summary>Gives up the free places at the end.</summary>
+    public void Shrink()
+    {
+        var unused = FreeAtEnd;
+        if (unused > 0) free.RemoveAt(free.Count - 1);
+        Length -= unused;
     }
 
     private void Join(int index)

@@ -153,6 +153,7 @@ public sealed unsafe class Renderer : IDisposable
             else canvas.Dispose();
         }
 
+        parts.Rest();
         shades.Rest();
         if (world.Kept.Share <= 0f) kept.Forget();
         DriverMemory.GiveBack();
