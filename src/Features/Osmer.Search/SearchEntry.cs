@@ -20,12 +20,12 @@ public static class SearchEntry
     private static void AddCommands(HostCommands commands, ModelSearch search)
     {
         commands.RegisterOpener(SceneReactMessage.OpenNewSearch, _ => search.OpenScene(nameof(SearchScene), nameof(SearchType.All), 0));
-        commands.Register(SceneReactMessage.selectModels, search.ModelSelectEvent);
-        commands.Register(SceneReactMessage.selectSubmodel, search.ModelSelectEvent);
-        commands.Register(SceneReactMessage.hideModels, search.ModelHideEvent);
-        commands.Register(SceneReactMessage.modelList, search.ModelSearchEvent);
-        commands.Register(SceneReactMessage.SelectLayer, search.selectLayer);
-        commands.Register(SceneReactMessage.AddModelToMultiple, search.AddModelToMultiple);
-        commands.Register(SceneReactMessage.removeMutiChooseElements, search.RemoveMutiChooseElements);
+        commands.RegisterForView(SceneReactMessage.selectModels, search.ModelSelectEvent);
+        commands.RegisterForView(SceneReactMessage.selectSubmodel, search.ModelSelectEvent);
+        commands.RegisterForView(SceneReactMessage.hideModels, search.ModelHideEvent);
+        commands.RegisterForView(SceneReactMessage.modelList, search.ModelSearchEvent);
+        commands.RegisterForView(SceneReactMessage.SelectLayer, search.selectLayer);
+        commands.RegisterForView(SceneReactMessage.AddModelToMultiple, search.AddModelToMultiple);
+        commands.RegisterForView(SceneReactMessage.removeMutiChooseElements, search.RemoveMutiChooseElements);
     }
 }

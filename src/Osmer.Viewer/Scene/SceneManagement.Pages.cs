@@ -11,6 +11,8 @@ public partial class SceneManagement
     /// <summary>A scene is sliding out; until it is gone, new scenes wait and the back key does nothing.</summary>
     public bool isPageChanging { get; private set; }
 
+    private readonly List<Action> whenPageIsGone = [];
+
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
     /// <summary>Slides one page out and the next one in, and makes the change when both have arrived.</summary>
@@ -32,8 +34,18 @@ public partial class SceneManagement
             if (isBack) FinishBack(current, next);
             else current?.GotoBackground();
             next?.AfterPageAnimationDone(mode);
+            Action[] waiting = [.. whenPageIsGone];
+            whenPageIsGone.Clear();
+            foreach (var action in waiting) Guard.Run(action, "what waited for the view below");
             StartNextWaitingScene();
         }
+    }
+
+    /// <summary>Does something to the view in front: at once, or when the page that is being left has gone, for until then that is in front.</summary>
+    public void WhenViewStands(Action action)
+    {
+        if (isPageChanging && getCurrentScene() is { IsLeaving: true }) whenPageIsGone.Add(action);
+        else action();
     }
 
     /// <summary>Slides a scene's page by its own width, from a place counted in widths; without a page it is there at once.</summary>

@@ -29,10 +29,14 @@ public static class ViewCommands
         commands.Forward(SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data, "===OpenImages===");
     }
 
+    /// <summary>Takes on a command that is meant for what the view in front shows. Sent while a page is being left, it is for the view below.</summary>
+    public static void RegisterForView(this HostCommands commands, SceneReactMessage command, Action<string> handler) =>
+        commands.Register(command, data => Scenes.WhenViewStands(() => handler(data)));
+
     /// <summary>Hands a command of the host on to a function of the scene that was opened last.</summary>
     public static void Forward(
         this HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter, string? log = null) =>
-        commands.Register(command, data =>
+        commands.RegisterForView(command, data =>
         {
             if (log is not null) osmer_log.osmer_write_log($"{log}{data}");
             ViewSwitch.Current.currentOsmerScene?.SendMessageInScene(FunctionID.All, target, message, parameter(data));

@@ -37,7 +37,7 @@ public class SceneStackTests
     }
 
     [Fact]
-    public void A_page_slides_away_in_half_a_second_while_a_second_back_is_ignored_and_a_new_scene_waits()
+    public void A_page_slides_away_in_half_a_second_while_a_second_back_is_ignored_and_all_else_waits()
     {
         using var fixture = new SceneFixture();
         fixture.Add("A", AddScentType.Overlay);
@@ -50,10 +50,13 @@ public class SceneStackTests
         fixture.Viewer.Frames(15);
         Assert.Equal("", fixture.Command("back"));
         fixture.Add("C", AddScentType.Overlay);
+        var changed = "";
+        fixture.Scenes.WhenViewStands(() => changed = fixture.Current);
         Assert.InRange(page.X, 400, 600);
-        Assert.Equal("AAAAAA A B", fixture.Stack);
+        Assert.Equal("AAAAAA A B", fixture.Stack + changed);
 
         fixture.Viewer.Frames(18);
+        Assert.Equal("C", changed);
         Assert.Equal(1000, page.X);
         Assert.Equal("AAAAAA A C", fixture.Stack);
         fixture.Settle();

@@ -18,7 +18,7 @@ internal static class ToolbarCommands
         On(SceneReactMessage.voicePaint, Paint);
         On(SceneReactMessage.voiceAR, PressAR);
 
-        void On(SceneReactMessage command, Action<UIFunction> action) => commands.Register(command, _ =>
+        void On(SceneReactMessage command, Action<UIFunction> action) => commands.RegisterForView(command, _ =>
         {
             osmer_log.osmer_write_log(command.ToString());
             if (UIFunction.instance is { } toolbar) action(toolbar);
