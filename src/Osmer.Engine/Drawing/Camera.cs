@@ -39,6 +39,9 @@ public sealed class Camera : Component
     /// <summary>Moves, turns and scales what the camera sees before it looks at it, as while a picture travels from one pose to another. Nothing in the world moves.</summary>
     public Matrix4x4 Travel { get => travel; set => Set(ref travel, value); }
 
+    /// <summary>Changes with whatever moves the picture on the screen while camera and things stay where they are.</summary>
+    public (Framing Framing, Matrix4x4 Travel, Rect PixelRect) Placing => (framing, travel, PixelRect);
+
     /// <summary>The layers that are seen: bit n stands for layer n.</summary>
     public int LayerMask { get => layerMask; set => Set(ref layerMask, value); }
 

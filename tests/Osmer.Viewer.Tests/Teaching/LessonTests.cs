@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Newtonsoft.Json.Linq;
 using Osmer.Module;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Info;
@@ -196,6 +198,31 @@ public sealed class LessonTests : IDisposable
         Assert.EndsWith("-", bench.Body.Look("Leg"));
     }
 
+    [Fact]
+    public void A_pass_waits_for_pictures_and_rests_for_as_long_as_its_end_was_looked_at()
+    {
+        var picture = new LatePicture();
+        LoadMarker.Instance.Props.Add(picture);
+        StartRecording();
+        Frames(30);
+        bench.Body.Do("Leg");
+        Frames(240);
+        Recorder.StopRecord();
+        bench.Body.Do("beside");
+
+        picture.IsOnItsWay = true;
+        Play(Assert.Single(Files));
+        Frames(300);
+        Assert.Equal("", bench.Body.Selected);
+        picture.IsOnItsWay = false;
+        Until(() => bench.Body.Selected == "Leg");
+        var passes = picture.TimesShown;
+        Frames(200);
+        Assert.Equal(passes, picture.TimesShown);
+        Frames(80);
+        Assert.Equal(passes + 1, picture.TimesShown);
+    }
+
     private static bool IsLoud(string path)
     {
         using var copy = new MemoryStream();
@@ -239,4 +266,19 @@ public sealed class LessonTests : IDisposable
     }
 
     private void Frames(int count) => bench.Body.Scenes.Viewer.Frames(count);
+
+    private sealed class LatePicture : ILessonProp
+    {
+        public string Name => "picture";
+
+        public int State => 0;
+
+        public bool IsOnItsWay { get; set; }
+
+        public int TimesShown { get; private set; }
+
+        public JToken? Take(string folder) => null;
+
+        public void Show(JToken? kept, string folder) => TimesShown++;
+    }
 }

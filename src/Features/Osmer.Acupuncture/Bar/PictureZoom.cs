@@ -7,9 +7,11 @@ namespace Osmer.Acupuncture;
 internal sealed class PictureZoom
 {
     private const float Largest = 4, WheelStep = 1.2f;
+    private const int RestingFrames = 10;
 
     private readonly UiObject frame, picture;
     private float? spread;
+    private int framesAtRest;
 
     public PictureZoom(UiObject frame, UiObject picture)
     {
@@ -17,6 +19,11 @@ internal sealed class PictureZoom
         picture.Pivot = new(0.5f);
         frame.OnDragMove.Add(drag => Set(picture.Scale.X, picture.Shift + drag.Movement));
     }
+
+    /// <summary>What is seen of the picture whenever it has come to rest: its scale, and its shift in parts of its size.</summary>
+    public (float Scale, float X, float Y) Detail { get; private set; } = (1, 0, 0);
+
+    public void Show((float Scale, float X, float Y) detail) => Set(detail.Scale, picture.Size * new Vector2(detail.X, detail.Y));
 
     public void Reset() => Set(1, default);
 
@@ -26,6 +33,7 @@ internal sealed class PictureZoom
         if (now > 0 && spread > 0) Enlarge(now.Value / spread.Value);
         spread = now;
         if (input.Wheel.Y != 0 && Holds(input.MousePosition)) Enlarge(MathF.Pow(WheelStep, input.Wheel.Y));
+        if (++framesAtRest == RestingFrames) Detail = (picture.Scale.X, picture.Shift.X / picture.Width, picture.Shift.Y / picture.Height);
     }
 
     private bool Holds(Vector2 screenPoint) =>
@@ -41,5 +49,6 @@ internal sealed class PictureZoom
     {
         var slack = picture.Size * (scale - 1) / 2;
         (picture.Scale, picture.Shift) = (new(scale), Vector2.Clamp(shift, -slack, slack));
+        framesAtRest = 0;
     }
 }

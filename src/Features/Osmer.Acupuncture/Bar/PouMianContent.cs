@@ -8,7 +8,6 @@ public sealed class PouMianContent
 {
     private readonly UiComponent place, frame, side, listView;
     private readonly SectionImage BasicImg, SplitImg;
-    private readonly PictureZoom zoom;
     private readonly Action<string, string> CallBack;
     private bool isAlone;
 
@@ -24,9 +23,10 @@ public sealed class PouMianContent
         UIManager.Ui.Pages.AddChildAt(frame = parts.Require<UiComponent>("SectionFrame"), 0);
         (place, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
         (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), back), new(parts.Require<UiImage>(nameof(SplitImg)), () => SplitImg!.Clear()));
-        zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
+        Zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
         CallBack = picked;
         parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);
+        place.Escape = back;
     }
 
     public bool active => place.Visible;
@@ -37,11 +37,16 @@ public sealed class PouMianContent
     /// <summary>The key of the picked structure.</summary>
     internal string? Structure { get; private set; }
 
+    /// <summary>A picture of it is still coming.</summary>
+    internal bool IsLoading => BasicImg.IsLoading || SplitImg.IsLoading;
+
+    internal PictureZoom Zoom { get; }
+
     public void initData(string number)
     {
         close();
         (Section, Structure) = (number, null);
-        zoom.Reset();
+        Zoom.Reset();
         (place.Visible, side.Visible) = (true, true);
         listView.RemoveChildren(dispose: true);
         foreach (var row in new ResRelationDaoImpl().getFaultRGBList(number))
@@ -103,7 +108,7 @@ public sealed class PouMianContent
         frame.Visible = active;
         if (!active) return;
         (frame.Position, frame.Size) = (frame.Parent!.FromRoot(place.ToRoot(default)), place.Size);
-        zoom.Follow(input);
+        Zoom.Follow(input);
     }
 
     /// <summary>For a bar that is switched off; the picture comes back with its next frame.</summary>

@@ -16,6 +16,8 @@ internal sealed class SectionImage(UiImage image, Action leave)
     private Routine? loading;
     private bool isCovered;
 
+    public bool IsLoading => loading is { IsDone: false };
+
     public static string UrlOf(string name) => $"{ViewerContext.Current.Servers.Resources}/poumian/v5/{Uri.EscapeDataString(name)}.png";
 
     public void Load(string name)

@@ -19,7 +19,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private PlateSheet sheet = null!;
     private Camera? camera;
     private Matrix4x4 pose;
-    private (Framing, Matrix4x4) picture;
+    private (Framing, Matrix4x4, Rect) picture;
     private (Rect Tall, Rect Wide) room;
     private double nextRoomTime;
     private bool isStale = true;
@@ -66,8 +66,8 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         camera ??= Camera.Main(World);
         if (!sheet.Visible || camera is null) return;
         if (World.Clock.RealTime >= nextRoomTime) MeasureRoom();
-        var hasMoved = isStale || pose != Transform.LocalToWorld || picture != (camera.Framing, camera.Travel);
-        (isStale, pose, picture) = (false, Transform.LocalToWorld, (camera.Framing, camera.Travel));
+        var hasMoved = isStale || pose != Transform.LocalToWorld || picture != camera.Placing;
+        (isStale, pose, picture) = (false, Transform.LocalToWorld, camera.Placing);
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
         layout.Arrange(sight, room.Tall, room.Wide);

@@ -9,10 +9,12 @@ internal sealed class MeridianInLesson : ILessonProp
 
     public int State => View is { } view ? HashCode.Combine(view.IsAnatomyShown, SectionOf(view)) : 0;
 
+    public bool IsOnItsWay => View is { } view && Bar(view)?.PouMianContent is { active: true, IsLoading: true };
+
     private static ACUModelView? View => FrontView.Current?.Anatomy as ACUModelView;
 
     public JToken? Take(string folder) => View is not { } view ? null : JObject.FromObject(new Kept(
-        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number, SectionOf(view)?.Structure));
+        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number, SectionOf(view)?.Structure, SectionOf(view)?.Detail));
 
     public void Show(JToken? kept, string folder)
     {
@@ -22,7 +24,7 @@ internal sealed class MeridianInLesson : ILessonProp
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
         if (read.IsAnatomy != view.IsAnatomyShown)
             view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.SetAcu3DRightMenuState, AnatomyMenuState.Write(read.IsAnatomy));
-        if (read.Section is { } section && Bar(view) is { } bar) ShowSection(bar, section, read.Structure);
+        if (read.Section is { } section && Bar(view) is { } bar) ShowSection(bar, section, read);
     }
 
     public void StandAlone(bool isAlone)
@@ -32,13 +34,16 @@ internal sealed class MeridianInLesson : ILessonProp
 
     private static KWTMBottomControll? Bar(ACUModelView view) => view.Functions.OfType<AcuBottomMenuFunction>().FirstOrDefault()?.bottomPanel;
 
-    private static (string Number, string? Structure)? SectionOf(ACUModelView view) => Bar(view)?.PouMianContent is { active: true } section ? (section.Section, section.Structure) : null;
+    private static (string Number, string? Structure, (float Scale, float X, float Y) Detail)? SectionOf(ACUModelView view) =>
+        Bar(view)?.PouMianContent is { active: true } section ? (section.Section, section.Structure, section.Zoom.Detail) : null;
 
-    private static void ShowSection(KWTMBottomControll bar, string section, string? structure)
+    private static void ShowSection(KWTMBottomControll bar, string number, Kept kept)
     {
-        if (!bar.PouMianContent.active) bar.handlePouMian(section);
-        if (structure is not null && structure != bar.PouMianContent.Structure) bar.PouMianContent.ClickItem(structure, bar.PouMianContent.NameOf(structure) ?? "");
+        if (!bar.PouMianContent.active) bar.handlePouMian(number);
+        var section = bar.PouMianContent;
+        if (kept.Structure is { } structure && structure != section.Structure) section.ClickItem(structure, section.NameOf(structure) ?? "");
+        if (kept.Detail is { } detail) section.Zoom.Show(detail);
     }
 
-    private sealed record Kept(OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure);
+    private sealed record Kept(OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail);
 }

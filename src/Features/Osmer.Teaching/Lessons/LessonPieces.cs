@@ -25,6 +25,9 @@ internal sealed class LessonPieces(string folder)
     public static int State => Props.Aggregate(
         HashCode.Combine((View as FullAnatomyModelView)?.CutModelManager.saveCutList.LastOrDefault(), Pull?.MoveCount), (sum, prop) => HashCode.Combine(sum, prop.State));
 
+    /// <summary>Something beside the parts is still being fetched.</summary>
+    public static bool AreOnTheirWay => Props.Exists(prop => prop.IsOnItsWay);
+
     /// <summary>Makes the scene that a snapshot needs; nothing when the ordinary view will do.</summary>
     public static Func<BaseOsmerScene>? SceneFor(ShotItem? shot) =>
         Props.Find(prop => prop.MakeScene is not null && shot?.props?.ContainsKey(prop.Name) == true) is { MakeScene: { } make } ? () => make(shot!) : null;

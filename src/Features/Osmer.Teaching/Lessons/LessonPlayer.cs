@@ -5,7 +5,7 @@ namespace Osmer.Teaching;
 /// <summary>Plays a lesson by the times of its steps, again and again, in one routine.</summary>
 internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource sound)
 {
-    private const float RestSeconds = 0.5f;
+    private const float ShortestRest = 0.5f;
 
     private readonly LessonStage stage = new(folder);
     private readonly List<RecordItem> steps = lesson.RecordCommandList;
@@ -67,8 +67,9 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
             {
                 yield return null;
                 seconds += ViewerContext.Current.World.Clock.FrameTime;
+                foreach (var wait in WaitForPictures()) yield return wait;
             }
-            yield return Step.Seconds(RestSeconds);
+            yield return Step.Seconds(Math.Max(lesson.Rest, ShortestRest));
             (next, seconds) = (0, 0);
         }
     }
@@ -93,6 +94,15 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         pausePose = null;
     }
 
+    /// <summary>What was shown and spoken about must be seen, however long it takes to come here.</summary>
+    private IEnumerable<Step?> WaitForPictures()
+    {
+        if (!LessonPieces.AreOnTheirWay) yield break;
+        sound.Pause();
+        yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
+        sound.Resume();
+    }
+
     /// <returns>Whether there is more to see or to hear.</returns>
     private bool RunDueSteps()
     {
@@ -103,7 +113,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
             Perform(step);
             Performed?.Invoke(step);
         }
-        return next < steps.Count || sound.IsPlaying || soundOnItsWay is { IsDone: false };
+        return next < steps.Count || sound.IsPlaying || soundOnItsWay is { IsDone: false } || LessonPieces.AreOnTheirWay;
     }
 
     private void Perform(RecordItem step) => Guard.Run(() => stage.Perform(step), "a step of a lesson");

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Text;
 using System.Xml;
 using System.Xml.Serialization;
@@ -20,6 +21,9 @@ public sealed class RecordDoc
 
     /// <summary>Seconds until the last step.</summary>
     [XmlAttribute] public float TotalTime;
+
+    /// <summary>Seconds for which the outcome of the last step was still looked at.</summary>
+    [XmlAttribute, DefaultValue(0f)] public float Rest;
 
     /// <summary>Nothing when the file is missing or holds no lesson.</summary>
     public static RecordDoc? Read(string path)

@@ -152,6 +152,7 @@ public sealed class RecordPanelController : ITeachingRecorder
             RecordCommandList = RecordList,
             CreateTime = World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture),
             TotalTime = (float)(RecordTime - StartRecordTime),
+            Rest = (float)(World.Clock.GameTime - RecordTime),
         };
         try
         {

@@ -11,6 +11,9 @@ public interface ILessonProp
     /// <summary>Changes whenever there is something new to keep; asked in every frame of a recording.</summary>
     int State { get; }
 
+    /// <summary>It is still being fetched, and a lesson that plays waits for it.</summary>
+    bool IsOnItsWay => false;
+
     /// <summary>Nothing when the view in front can't have it.</summary>
     /// <param name="folder">Of the snapshot, for what is too large to stand in it.</param>
     JToken? Take(string folder);
