@@ -116,9 +116,11 @@ public sealed class MeridianTests
     [InlineData(new float[] { 50, 300 }, new float[] { 50, 300 })]
     [InlineData(new float[] { 100, 100, 100, 300 }, new float[] { 90, 100, 110, 300 })]
     [InlineData(new float[] { -20, 0, 395, 500 }, new float[] { 0, 10, 390, 400 })]
+    [InlineData(new float[] { 100, 100, 100, 100, 300 }, new float[] { 80, 90, 100, 130, 300 })]
     public void Plates_move_no_further_than_they_must_to_keep_apart_and_on_the_screen(float[] wanted, float[] placed)
     {
-        PlateColumn.Spread(wanted, 10, 0, 400);
+        // Only the fourth is a tall one.
+        PlateColumn.Spread(wanted, [.. new float[] { 0, 10, 20, wanted.Length > 4 ? 50 : 30, 80 }.Take(wanted.Length)], 0, 400);
         Assert.Equal(placed, wanted);
     }
 

@@ -9,6 +9,9 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     /// <summary>How far beside a sphere a tap may come down, in the units of the interface; less where a tap may mean the muscle there.</summary>
     private const float Reach = 36, ReachOnAnatomy = 16;
 
+    /// <summary>Wider names take two lines in an upright window.</summary>
+    private const float UprightWidth = 280;
+
     /// <summary>Panels come and go without telling, so the room that they leave is measured every so many seconds.</summary>
     private const double RoomInterval = 0.25;
 
@@ -22,7 +25,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private (Framing, Matrix4x4, Rect) picture;
     private (Rect Tall, Rect Wide) room;
     private double nextRoomTime;
-    private bool isStale = true;
+    private bool isStale = true, isUpright;
 
     /// <summary>The plates on the screen by their spheres, in the units of the interface.</summary>
     public IEnumerable<(Entity Sphere, Rect Box)> Shown => layout.Placed.Select(plate => (plate.Target.Sphere, plate.Box));
@@ -98,6 +101,12 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private void MeasureRoom()
     {
         nextRoomTime = World.Clock.RealTime + RoomInterval;
+        if (isUpright != ui.Size.X < ui.Size.Y)
+        {
+            isUpright = !isUpright;
+            ForgetNames();
+        }
+
         var measured = (ui.Room.AroundMiddle(keepsHeight: true), ui.Room.AroundMiddle(keepsWidth: true));
         isStale |= measured != room;
         room = measured;
@@ -113,6 +122,6 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     {
         if (plates.TryGetValue(point, out var plate)) return plate;
         var row = rowOfSphere(point.theQiu.Name);
-        return plates[point] = new Plate(row?.acu_name ?? point.theQiu.Name, row?.code ?? "", Size);
+        return plates[point] = new Plate(row?.acu_name ?? point.theQiu.Name, row?.code ?? "", Size, isUpright ? UprightWidth * Size : float.PositiveInfinity);
     }
 }

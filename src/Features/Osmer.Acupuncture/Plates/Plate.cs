@@ -4,17 +4,30 @@ using Osmer.Ui;
 namespace Osmer.Acupuncture;
 
 /// <summary>The name and code of one acupoint, set once, and where they stand now.</summary>
-internal sealed class Plate(string name, string code, float size)
+internal sealed class Plate
 {
     public const float UsualHeight = 46, Margin = 12;
 
-    private const float NameSize = 29, CodeSize = 26, Gap = 10;
+    private const float NameSize = 29, CodeSize = 26, Gap = 10, SecondLine = 34;
 
-    public Caption Name { get; } = new(name, NameSize * size, serif: true, bold: true);
+    /// <summary>A name that would make the plate wider than this takes two lines.</summary>
+    public Plate(string name, string code, float size, float mostWidth)
+    {
+        Code = new(code, CodeSize * size);
+        Name = Set(name);
+        Height = UsualHeight * size;
+        if (Width <= mostWidth || !name.Contains(' ')) return;
+        Name = Enumerable.Range(0, name.Length).Where(index => name[index] == ' ').Select(index => Set($"{name[..index]}\n{name[(index + 1)..]}")).MinBy(lines => lines.Width)!;
+        Height += SecondLine * size;
 
-    public Caption Code { get; } = new(code, CodeSize * size);
+        Caption Set(string text) => new(text, NameSize * size, serif: true, bold: true, lines: 2);
+    }
 
-    public float Height => UsualHeight * size;
+    public Caption Name { get; }
+
+    public Caption Code { get; }
+
+    public float Height { get; }
 
     public float CodeStart => Margin + Name.Width + Gap;
 

@@ -21,7 +21,8 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 
     public float ColumnWidth => FromEdge + UsualWidth * Size;
 
-    private float Pitch => Plate.UsualHeight * Size + Gap;
+    /// <summary>What a name takes of a column, on average.</summary>
+    private float Pitch { get; set; }
 
     /// <summary>A text in the lower left corner leaves a tall room beside it and a wide one above it.</summary>
     public void Arrange(SphereSight sight, Rect room, Rect wideRoom)
@@ -29,7 +30,15 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         wanting.Clear();
         foreach (var spheres in sight.Points)
             if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
-        var leftRoom = sight.Outline.Left - FromEdge - UsualWidth > room.X ? room : wideRoom;
+        var (widest, height) = (UsualWidth, 0f);
+        foreach (var spheres in wanting)
+        {
+            var plate = plateOf(spheres[0].Point);
+            (widest, height) = (MathF.Max(widest, plate.Width), height + plate.Height);
+        }
+
+        Pitch = Gap + (wanting.Count > 0 ? height / wanting.Count : Plate.UsualHeight * Size);
+        var leftRoom = sight.Outline.Left - FromEdge - widest > room.X ? room : wideRoom;
         // Upright a button in the upper right corner must not push the plates onto the body.
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
         var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
@@ -39,7 +48,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         var all = wanting.Count;
         ThinOut(leftCapacity + capacity);
         wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
-        Share(leftCapacity, capacity, (sight.Outline.Left + sight.Outline.Right) / 2);
+        Share(leftCapacity, capacity, leftRoom.Height - 2 * FromEdge, (sight.Outline.Left + sight.Outline.Right) / 2);
         Placed.Clear();
         Stack(left, sight.Outline.Left - FromBody, leftRoom);
         Stack(right, sight.Outline.Right + FromBody, room);
@@ -67,19 +76,20 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     }
 
     /// <summary>A few plates share the right column; more take turns, as far as their points are seen on that side.</summary>
-    private void Share(int leftCapacity, int capacity, float middle)
+    private void Share(int leftCapacity, int capacity, float leftHeight, float middle)
     {
         left.Clear();
         right.Clear();
         var isFew = wanting.Count <= capacity / 2;
         foreach (var spheres in wanting)
         {
-            var point = spheres[0].Point;
+            var (point, plate) = (spheres[0].Point, plateOf(spheres[0].Point));
             var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsSeen && seen.Sphere == point.Centre) : null;
             var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
             var isFree = tapped is null && leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
-            var isAtRight = left.Count == leftCapacity || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
-            var plate = plateOf(point);
+            // Tall plates can fill the left column before their number does.
+            var isAtRight = left.Count == leftCapacity || (left.Count > 0 && leftHeight < plate.Height + Gap) || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
+            if (!isAtRight) leftHeight -= plate.Height + Gap;
             (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
             (isAtRight ? right : left).Add(plate);
         }
@@ -88,10 +98,16 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private void Stack(List<Plate> column, float edge, Rect room)
     {
         column.Sort((a, b) => a.Target.Place.Y.CompareTo(b.Target.Place.Y));
-        Span<float> middles = stackalloc float[column.Count];
+        if (column.Count == 0) return;
+        Span<float> middles = stackalloc float[column.Count], steps = stackalloc float[column.Count];
         var widest = 0f;
-        for (var i = 0; i < column.Count; i++) (middles[i], widest) = (column[i].Target.Place.Y, MathF.Max(widest, column[i].Width));
-        PlateColumn.Spread(middles, Pitch, room.Y + FromEdge + Pitch / 2, room.Y + room.Height - FromEdge - Pitch / 2);
+        for (var i = 0; i < column.Count; i++)
+        {
+            (middles[i], widest) = (column[i].Target.Place.Y, MathF.Max(widest, column[i].Width));
+            steps[i] = i == 0 ? 0 : steps[i - 1] + Gap + (column[i - 1].Height + column[i].Height) / 2;
+        }
+
+        PlateColumn.Spread(middles, steps, room.Y + FromEdge + (Gap + column[0].Height) / 2, room.Y + room.Height - FromEdge - (Gap + column[^1].Height) / 2);
         var x = column == right ? MathF.Min(edge, room.Right - FromEdge - widest) : MathF.Max(edge, room.X + FromEdge + widest);
         for (var i = 0; i < column.Count; i++) column[i].Root = new(x, middles[i]);
         Placed.AddRange(column);
