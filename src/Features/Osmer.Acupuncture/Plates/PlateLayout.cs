@@ -6,7 +6,7 @@ namespace Osmer.Acupuncture;
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
     private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200;
-    private const int MostOverBody = 12;
+    private const int MostOverBody = 6;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly List<Plate> left = [], right = [];

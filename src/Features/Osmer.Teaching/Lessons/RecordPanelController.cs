@@ -116,6 +116,13 @@ public sealed class RecordPanelController : ITeachingRecorder
         RecordTime = now;
     }
 
+    /// <summary>Takes the present frame out of the lesson: nobody shall wait again for what loaded during the recording.</summary>
+    internal void StandStill()
+    {
+        RecordTime += World.Clock.FrameTime;
+        StartRecordTime += World.Clock.FrameTime;
+    }
+
     void ITeachingRecorder.RecordCommand(RecordItem item)
     {
         if (FrontView.OwnScene is null || !SceneSteps.AreHeardInScene(item.type)) RecordCommand(item);

@@ -45,6 +45,7 @@ internal sealed class ViewWatch : IDisposable
         while (true)
         {
             yield return Step.EndOfFrame;
+            if (LessonPieces.AreOnTheirWay) recorder.StandStill();
             var fresh = recorder.RecordList[stepsSeen..];
             NoteLooks(fresh);
             NotePose(fresh);
