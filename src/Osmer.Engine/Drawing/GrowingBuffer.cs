@@ -5,8 +5,8 @@ namespace Osmer.Engine;
 /// <summary>Memory of the graphics card for many meshes; keeps what it holds when it grows.</summary>
 internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
 {
-    /// <summary>With less unused than this share, moving to a smaller place isn't worth it.</summary>
-    private const float LeastUnused = 0.1f;
+    /// <summary>This share stays free, or the next small mesh would move everything again.</summary>
+    private const float Spare = 0.05f;
 
     private readonly RangeStore ranges = new();
     private int taken;
@@ -42,11 +42,12 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
         if (taken + count > ranges.Length) Grow(count);
     }
 
-    /// <summary>Gives back what lies unused behind the last item.</summary>
+    /// <summary>Gives back most of what lies unused behind the last item.</summary>
     public void Shrink()
     {
-        if (ranges.FreeAtEnd <= ranges.Length * LeastUnused) return;
-        ranges.Shrink();
+        var spare = (int)((ranges.Length - ranges.FreeAtEnd) * Spare);
+        if (ranges.FreeAtEnd <= 2 * spare) return;
+        ranges.Shrink(spare);
         MoveTo(ranges.Length);
     }
 

@@ -42,11 +42,13 @@ internal sealed class RangeStore
         Length = length;
     }
 
-    /// <summary>Gives up the free places at the end.</summary>
-    public void Shrink()
+    /// <summary>Gives up the free places at the end but so many.</summary>
+    public void Shrink(int spare)
     {
-        var unused = FreeAtEnd;
-        if (unused > 0) free.RemoveAt(free.Count - 1);
+        var unused = FreeAtEnd - spare;
+        if (unused <= 0) return;
+        if (spare == 0) free.RemoveAt(free.Count - 1);
+        else free[^1] = (free[^1].Start, spare);
         Length -= unused;
     }
 

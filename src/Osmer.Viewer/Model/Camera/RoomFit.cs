@@ -182,6 +182,7 @@ public sealed class RoomFit : Component
         var isNew = front != before;
         if (isNew && front is { GoesItsWay: true } && front.Body == before?.Body) passage.GoOn(front.Models);
         else if (isNew) passage.Begin();
+        if (isNew) before?.GoesItsWay = false;
         var wasBusy = passage.IsBusy;
         passage.Follow(front?.Models, front is { GoesItsWay: true });
         if (front is null)
@@ -323,7 +324,7 @@ public sealed class RoomFit : Component
         }
 
         // What opened or closed for a while, such as a card or all tools, doesn't count.
-        var free = subject is { LacksItsRoom: true, AtRest: { } rest } ? InThisWindow(rest.Room) : room;
+        var free = subject is { IsMoving: false, LacksItsRoom: true, AtRest: { Room.IsWindow: true } rest } && room.IsWindow ? InThisWindow(rest.Room) : room;
         var fit = FramingFor(subject, free);
         if (!IsLike(fit, subject.Fit)) (subject.Fit, subject.ChangedAt, subject.IsAsked) = (fit, now, true);
         if (World.IsLoading) subject.ChangedAt = now;
@@ -339,26 +340,26 @@ public sealed class RoomFit : Component
         if (all is { } around) subject.Around = Matter(around);
     }
 
-    private Framing FramingFor(Subject subject, in Room room)
+    private Framing FramingFor(Subject subject, Room within)
     {
         if (subject.Seen is not { } seen) return Framing.None;
-        var free = BesideNames(room.For(seen), subject.Body.Entity);
-        if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen, room.Wide);
-        if (subject.IsMoving) return FramingOfWay(seen, subject.Head);
+        var free = BesideNames(within.For(seen), subject.Body.Entity);
+        if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen, within.Wide);
+        if (subject.IsMoving) return FramingOfWay(seen, subject.Head, within);
         var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
         // What stands faded around is not cut off to show the rest larger.
         if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, subject.Around)));
         var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
         // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see.
-        if (room.Wide.Width < room.Wide.Height && SizeIn(free, subject.Around) is var whole && whole < size) (seen, size) = (subject.Around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
+        if (within.Wide.Width < within.Wide.Height && SizeIn(free, subject.Around) is var whole && whole < size) (seen, size) = (subject.Around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
         if (isInside && size * Enough <= 1 && size >= 1)
         {
-            if (MathF.Abs(room.Centre) < SmallShift) return Framing.None;
+            if (MathF.Abs(within.Centre) < SmallShift) return Framing.None;
             size = 1;
         }
 
         // A column of tools at one side doesn't push the body from the middle, a panel does.
-        var centre = MathF.Abs(room.Centre) < SmallShift ? 0 : room.Centre;
+        var centre = MathF.Abs(within.Centre) < SmallShift ? 0 : within.Centre;
         var half = seen.Width * size / 2;
         var across = half * 2 < free.Width ? Math.Clamp(centre, free.X + half, free.Right - half) : Middle(free).X;
         var up = size == 1 ? Math.Clamp(Middle(seen).Y, free.Y + seen.Height / 2, MathF.Max(free.Top - seen.Height / 2, free.Y + seen.Height / 2)) : Middle(free).Y;
@@ -366,7 +367,7 @@ public sealed class RoomFit : Component
     }
 
     /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head off at the jaw goes above it.</summary>
-    private Framing FramingOfWay(Rect way, Rect? head)
+    private Framing FramingOfWay(Rect way, Rect? head, Room within)
     {
         var fit = Fill(way);
         if (head is not { } face) return fit;
@@ -376,7 +377,7 @@ public sealed class RoomFit : Component
 
         Framing Fill(Rect all)
         {
-            var free = room.For(all);
+            var free = within.For(all);
             var size = Math.Clamp(SizeIn(free, all), 1 / MostSize, MostSize);
             return new Framing(size, Middle(free) - Middle(all) * size);
         }
@@ -451,13 +452,13 @@ public sealed class RoomFit : Component
         return high <= low ? 0 : least <= most ? Math.Clamp(0, least, most) : (least + most) / 2;
     }
 
-    /// <summary>What is measured in a moving picture is never quite the same.</summary>
     private static bool IsLike(in Room one, in Room other) =>
         one.Window == other.Window && IsLike(one.Wide, other.Wide) && IsLike(one.Tall, other.Tall) && MathF.Abs(one.Centre - other.Centre) < Margin;
 
     private static bool IsLike(Rect one, Rect other) =>
         MathF.Max(MathF.Abs(one.X - other.X), MathF.Abs(one.Right - other.Right)) < Margin && MathF.Max(MathF.Abs(one.Y - other.Y), MathF.Abs(one.Top - other.Top)) < Margin;
 
+    /// <summary>What is measured in a moving picture is never quite the same.</summary>
     private static bool IsLike(in Framing one, in Framing other) => MathF.Abs(one.Size - other.Size) < Same && Vector2.Distance(one.Way, other.Way) < Same;
 
     private void Turn(Framing framing, float seconds)
@@ -478,8 +479,10 @@ public sealed class RoomFit : Component
     /// <summary>What is free when a panel in a corner costs width, or whatever is cheaper, the middle between the docked panels, and the gap that a page leaves beside itself.</summary>
     private readonly record struct Room(Rect Tall, Rect Wide, float Centre, Rect? Gap)
     {
-        /// <summary>The window's size, in design units.</summary>
+        /// <summary>The window's size, in design units; none in a frame on a page.</summary>
         public Vector2 Window { get; init; }
+
+        public bool IsWindow => Window != default;
 
         /// <summary>The one in which something can be shown larger.</summary>
         public Rect For(Rect seen) => SizeIn(Tall, seen) > SizeIn(Wide, seen) ? Tall : Wide;
