@@ -42,8 +42,8 @@ internal sealed class WindowTurn
 
     private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
 
-    /// <summary>What would lose something keeps its layout until it is left; phones show no boards.</summary>
-    private static bool CanTurn => !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen
+    /// <summary>What would lose something keeps its layout until it is left; phones show no boards. A scene that is coming has no panels yet.</summary>
+    private static bool CanTurn => FrontView.OwnScene is null or { State: OsmerSceneState.Run } && !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;
@@ -54,8 +54,10 @@ internal sealed class WindowTurn
         {
             yield return null;
             // The host's word may differ from the window: only a turn counts.
-            var isDue = IsSettled() && !SceneManagement.instance.isPageChanging && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && FrontView.IsHorizontal != wasWide));
+            var isSettled = IsSettled();
+            var isDue = isSettled && !SceneManagement.instance.isPageChanging && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && FrontView.IsHorizontal != wasWide));
             if (isDue && (!screens.HasView || IsDeckOpen || CanTurn)) yield return world.Routines.Start(this, Turn());
+            else if (isSettled) seen = null;
         }
     }
 

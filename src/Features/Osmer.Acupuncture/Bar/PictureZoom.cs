@@ -12,6 +12,7 @@ internal sealed class PictureZoom
     private readonly UiObject frame, picture;
     private float? spread;
     private int framesAtRest;
+    private (float Scale, float X, float Y)? wanted;
 
     public PictureZoom(UiObject frame, UiObject picture)
     {
@@ -23,12 +24,23 @@ internal sealed class PictureZoom
     /// <summary>What is seen of the picture whenever it has come to rest: its scale, and its shift in parts of its size.</summary>
     public (float Scale, float X, float Y) Detail { get; private set; } = (1, 0, 0);
 
-    public void Show((float Scale, float X, float Y) detail) => Set(detail.Scale, picture.Size * new Vector2(detail.X, detail.Y));
+    /// <summary>Shows such a detail, as soon as the picture has its size.</summary>
+    public void Show((float Scale, float X, float Y) detail)
+    {
+        wanted = picture.Width > 0 ? null : detail;
+        if (wanted is null) Set(detail.Scale, picture.Size * new Vector2(detail.X, detail.Y));
+    }
 
-    public void Reset() => Set(1, default);
+    public void Reset()
+    {
+        (wanted, Detail) = (null, (1, 0, 0));
+        Set(1, default);
+    }
 
     public void Follow(InputState input)
     {
+        if (wanted is { } detail) Show(detail);
+
         float? now = input.Touches is [var first, var second] && Holds(first.Position) ? Vector2.Distance(first.Position, second.Position) : null;
         if (now > 0 && spread > 0) Enlarge(now.Value / spread.Value);
         spread = now;

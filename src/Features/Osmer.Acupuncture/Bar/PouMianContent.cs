@@ -22,7 +22,7 @@ public sealed class PouMianContent
         // Panels lie above all pages. The picture stands lowest among the pages, so that the tools and the pen's panel stay in reach.
         UIManager.Ui.Pages.AddChildAt(frame = parts.Require<UiComponent>("SectionFrame"), 0);
         (place, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
-        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), back), new(parts.Require<UiImage>(nameof(SplitImg)), () => SplitImg!.Clear()));
+        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), back), new(parts.Require<UiImage>(nameof(SplitImg)), Unpick));
         Zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
         CallBack = picked;
         parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);
@@ -67,6 +67,13 @@ public sealed class PouMianContent
         Structure = rgbKey;
         SplitImg.Load(rgbKey);
         CallBack(rgbKey, name);
+    }
+
+    private void Unpick()
+    {
+        foreach (var entry in listView.Children.OfType<UiButton>()) entry.Selected = false;
+        Structure = null;
+        SplitImg.Clear();
     }
 
     /// <summary>Shows the next structure of the section, and after the last one the first. Nothing in this program calls it; a tour through a section adds it to the ticks of each second.</summary>

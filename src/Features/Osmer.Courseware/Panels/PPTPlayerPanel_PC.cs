@@ -181,7 +181,11 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     private void TakeLanguage()
     {
         functions.NamePage();
-        if (GetState<Deck>(DeckKey)?.Translated() is { } twin) World.MainThread.Post(() => Open(twin, Math.Max(1, Controller.pageNum)));
+        World.MainThread.Post(() =>
+        {
+            // Something else may have taken the screen by now, or the language come back.
+            if (IsOpen && GetState<Deck>(DeckKey)?.Translated() is { } twin) Open(twin, Controller.pageNum > 0 ? Controller.pageNum : GetState<int>(PageKey));
+        });
     }
 
     private void FitPictures()

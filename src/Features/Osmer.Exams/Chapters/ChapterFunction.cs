@@ -131,11 +131,13 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
     private IEnumerator<Step?> Fetch(ListedPaper listed, UiTreeNode leaf)
     {
         isFetching = true;
+        (Scene as ExamScene)?.AwaitsPaper = true;
         leaf.Row?.Require<UiText>("progress").Text = ExamText.Opening.With();
         var (bank, chapter, paper) = listed;
         using (var steps = Store.GetEachChapterData(bank.app_id!, bank.name ?? "", chapter.chapter_name!, LocalpaperList.Currentmajor_id, Open, paper.paper_id))
             while (steps.MoveNext()) yield return steps.Current;
         isFetching = false;
+        (Scene as ExamScene)?.AwaitsPaper = false;
         if (!Scene.IsLeaving && leaf.Row is { } row) RenderTreeNode(leaf, row);
 
         void Open(PaperList fetched)

@@ -5,11 +5,22 @@ internal sealed class ExamScene : ViewScene
 {
     private const string Chapters = "Exam", QuestionsType = "2DExam";
 
-    private ExamScene(string recipe, string noun, string sceneType) : base(SceneFeatures.Current.RecipeOf(recipe), noun, sceneType) =>
-        OpenAgain = () => GiveWayTo(new ExamScene(recipe, noun, sceneType) { Request = Request });
+    private readonly Func<ExamScene> makeAgain;
 
-    private ExamScene(string recipe, string noun) : base(SceneFeatures.Current.RecipeOf(recipe), noun, PPTRkeyMode.None) =>
-        OpenAgain = () => GiveWayTo(new ExamScene(recipe, noun) { Request = Request });
+    private ExamScene(string recipe, string noun, string sceneType) : base(SceneFeatures.Current.RecipeOf(recipe), noun, sceneType)
+    {
+        makeAgain = () => new ExamScene(recipe, noun, sceneType) { Request = Request };
+        OpenAgain = GiveWay;
+    }
+
+    private ExamScene(string recipe, string noun) : base(SceneFeatures.Current.RecipeOf(recipe), noun, PPTRkeyMode.None)
+    {
+        makeAgain = () => new ExamScene(recipe, noun) { Request = Request };
+        OpenAgain = GiveWay;
+    }
+
+    /// <summary>While a paper is on its way to this page, no other page can take its place.</summary>
+    public bool AwaitsPaper { set => OpenAgain = value ? null : GiveWay; }
 
     /// <summary>The same page has taken its place in another layout, and the books stay open for it.</summary>
     public bool IsReplaced { get; private set; }
@@ -42,10 +53,10 @@ internal sealed class ExamScene : ViewScene
         if (wasOpen && SceneNoun == Chapters && !IsReplaced) ExamDefined.GetInstance().Exit();
     }
 
-    private void GiveWayTo(ExamScene again)
+    private void GiveWay()
     {
         IsReplaced = true;
-        again.Present();
+        makeAgain().Present();
         SceneManagement.instance.RemoveSceneInBackGround(this);
     }
 

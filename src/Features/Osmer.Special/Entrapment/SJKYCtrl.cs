@@ -192,17 +192,23 @@ public sealed class SJKYCtrl : IEntrapments
         if (old_veva_Kaya_Info is { } point) Tell("kaya", point);
     }
 
-    /// <summary>Notes nerve, point and page with what is switched on there; what it gives walks there again.</summary>
+    /// <summary>Notes nerve, point and page with what is switched on there, and how the body stands; what it gives walks there again.</summary>
     internal Action Keep()
     {
         var (nerve, point, muscles, atPoint) = (old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, connectMuscles.Names, pointMuscles.Names);
+        var pose = CameraParamsOpera.instance?.GetCameraParam();
         var (hasPoints, hasRegions, hasSkin, hasAllMuscles) = (KYModel.IsInUse, KYQYModel.IsInUse, IsSkinShown, SJKYUI?.isShowMuscle == true);
         return () => Tick.StartTasklingInvoke(WalkAgain());
 
         IEnumerator<Step?> WalkAgain()
         {
             if (hasAllMuscles) SJKYUI?.ShowMuscle();
-            if (Rows<veva_kaya_nerve>().Find(row => row.nevel_no == nerve) is not { } chosen) yield break;
+            if (Rows<veva_kaya_nerve>().Find(row => row.nevel_no == nerve) is not { } chosen)
+            {
+                SJKYUI?.SetSkin(hasSkin);
+                yield break;
+            }
+
             ShowSJ(chosen);
             if (hasPoints) ShowKAYAModel();
             yield return Step.Until(() => !KYModel.IsInUse || KYModel.Roots.Count > 0);
@@ -211,6 +217,10 @@ public sealed class SJKYCtrl : IEntrapments
             else SJKYUI?.SetSkin(hasSkin);
             if (muscles.Length > 0) ShowConnectMuscle(muscles);
             if (atPoint.Length > 0) ShowKaYaMuscle(atPoint);
+            // The regions bring the body to them when they have loaded.
+            if (hasRegions) yield break;
+            Events.systemTimerQueue.cancelOnetimeTimer(CameraTimer);
+            ChangeCamera(pose);
         }
     }
 

@@ -15,10 +15,10 @@ public sealed class KeptView
     private readonly ViewMemory memory = new();
     private readonly MarkerEntity? mark = LoadMarker.Instance.currentShowMarker;
 
-    /// <param name="seen">What was seen before the window turned.</param>
+    /// <param name="seen">What was seen before the window turned; without it, what is seen now.</param>
     public KeptView(SeenRoom? seen)
     {
-        state.Seen = seen;
+        state.Seen = seen ?? state.Seen;
         var folder = PublicTools.GetRootPath() + Folder;
         Directory.CreateDirectory(folder + Module.RecordDoc.ShotFolder);
         pieces = new LessonPieces(folder);

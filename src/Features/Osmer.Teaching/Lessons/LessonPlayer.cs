@@ -7,6 +7,9 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
 {
     private const float ShortestRest = 0.5f;
 
+    /// <summary>Who recorded may have been called away.</summary>
+    private const float LongestRest = 10;
+
     private readonly LessonStage stage = new(folder);
     private readonly List<RecordItem> steps = lesson.RecordCommandList;
 
@@ -69,7 +72,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
                 seconds += ViewerContext.Current.World.Clock.FrameTime;
                 foreach (var wait in WaitForPictures()) yield return wait;
             }
-            yield return Step.Seconds(Math.Max(lesson.Rest, ShortestRest));
+            yield return Step.Seconds(Math.Clamp(lesson.Rest, ShortestRest, LongestRest));
             (next, seconds) = (0, 0);
         }
     }
@@ -131,7 +134,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         if (reading.IsCompletedSuccessfully)
         {
             sound.Play(reading.Result);
-            if (isPause) sound.Pause();
+            if (isPause || LessonPieces.AreOnTheirWay) sound.Pause();
             yield break;
         }
         sound.Stop();

@@ -29,7 +29,7 @@ public sealed class RecordManager : Component
 
     internal void BringBack()
     {
-        SetRecordManagerActive(true);
+        SetRecordManagerActive(isEnable);
         (markList, aside) = (aside, []);
         Neighbours.Ui.EnableBackStep(markList.Count > 0);
     }
