@@ -76,7 +76,7 @@ public sealed class LookCommand
         View[] views = [.. options["views"].Split(',').Select(View.Named)];
         var cut = options.ContainsKey("cut") ? Numbers("cut")[0] : float.MaxValue;
         if (options.ContainsKey("each"))
-            Sheets.SaveEach(path, meshes, views, (int)size[0], (int)size[1], cut);
+            Sheets.SaveEach(path, meshes, options.TryGetValue("on", out var around) ? Shown(Build(all, Chosen(all, [.. around.Split(',')]), focus)) : [], views, (int)size[0], (int)size[1], cut);
         else
             Sheets.Save(path, meshes, views, (int)size[0], (int)size[1], focus, cut, options.ContainsKey("checks"));
         Console.WriteLine($"{path}: {chosen.Count} parts, {meshes.Sum(mesh => mesh.Triangles.Length / 3):n0} triangles, {meshes.AsParallel().Sum(mesh => mesh.OpenEdges())} open edges; "

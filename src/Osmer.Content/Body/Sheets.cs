@@ -22,17 +22,18 @@ public static class Sheets
         picture.Save(path);
     }
 
-    /// <summary>Each mesh alone from each side, as large as its field allows.</summary>
-    public static void SaveEach(string path, IReadOnlyList<Mesh> meshes, View[] views, int width, int height, float cut)
+    /// <summary>Each mesh alone from each side, as large as its field allows; what stands around it, such as its bones, is drawn with every one.</summary>
+    public static void SaveEach(string path, IReadOnlyList<Mesh> meshes, IReadOnlyList<Mesh> around, View[] views, int width, int height, float cut)
     {
         var fields = meshes.SelectMany(mesh => views.Select(view => (mesh, view))).ToList();
         var columns = (int)MathF.Ceiling(MathF.Sqrt(fields.Count * (float)width / height) / views.Length) * views.Length;
         int wide = width / columns, high = height / ((fields.Count + columns - 1) / columns);
         var picture = new Picture(width, height, false);
+        var margin = around.Count > 0 ? 1.4f : 1.08f;
         foreach (var (i, (mesh, view)) in fields.Index())
         {
             var box = mesh.Positions.Aggregate(Bounds.Empty, (all, p) => all.With(view.Turn(p)));
-            picture.Draw([mesh], view, i % columns * wide, i / columns * high, wide, high, box.Centre, 1.08f * MathF.Max(box.Size.X / wide, box.Size.Y / high), cut);
+            picture.Draw([mesh, .. around], view, i % columns * wide, i / columns * high, wide, high, box.Centre, margin * MathF.Max(box.Size.X / wide, box.Size.Y / high), cut);
         }
         picture.Save(path);
     }

@@ -35,8 +35,9 @@ public sealed class Holds
     public (int Bone, float Share)[] Between(Part part, Vector3 place) => Shares(Near(part, place), MostBones);
 
     /// <summary>The same for a fan that ends on a limb. The limb may hang right beside its origin, so it pulls by a share of its own, from 0 at the origin to 1.</summary>
-    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull) =>
-        [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
+    /// <param name="others">So many more bones pull at most.</param>
+    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull, int others = MostBones - 1) =>
+        [.. Shares(Near(part, place, limb), others).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
 
     private static (int Bone, float Share)[] Shares(List<(int Joint, float Distance)> near, int most)
     {

@@ -41,6 +41,9 @@ public sealed class MovingBody
     /// The numbers tell where on the way, from 0 to 1, it passes over from one bone to the other.</summary>
     public Dictionary<string, (float Start, float End)> Fans { get; } = [];
 
+    /// <summary>Fans whose first fibres end beside another bone, and its joint on the left.</summary>
+    public Dictionary<string, int> Beside { get; } = [];
+
     /// <summary>Parts with long tendons, the joint behind which these lie on bones of their own, and how far behind it that begins.</summary>
     public Dictionary<string, (int Joint, float Behind)> Over { get; } = [];
 
@@ -52,6 +55,9 @@ public sealed class MovingBody
 
     /// <summary>Thin muscles over a large head of bone, to which they don't come nearer when the joint bends.</summary>
     public HashSet<string> Firm { get; } = [];
+
+    /// <summary>Muscles whose flesh turns on the origin as on a hinge when the joint bends far, and how many times as taut as others they are.</summary>
+    public Dictionary<string, float> Hinged { get; } = [];
 
     /// <summary>Parts that lie on a muscle with long tendons, and go with it.</summary>
     public Dictionary<string, Part> Carried { get; } = [];
@@ -83,13 +89,15 @@ public sealed class MovingBody
             if (words is [_, "sheet"]) Sheets.Add(muscle);
             else if (words is [_, "fan"]) Fans[muscle] = (0, 1);
             else if (words is [_, "fan", var start, var end]) Fans[muscle] = (WordLines.Number(start), WordLines.Number(end));
+            else if (words is [_, "beside", var neighbour]) Beside[muscle] = Skeleton[neighbour + "_L"];
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
+            else if (words is [_, "hinged", var taut]) Hinged[muscle] = WordLines.Number(taut);
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'winds', 'firm' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'beside JOINT', 'lies MILLIMETRES', 'sheet', 'winds', 'firm', 'hinged TIMES' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

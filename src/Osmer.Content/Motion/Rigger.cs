@@ -106,10 +106,23 @@ public sealed class Rigger
         var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
         // A sheet that wraps the trunk stays on it for the most part of its way.
         var (start, end, power) = body.Fans.TryGetValue(part.Name, out var passage) ? (passage.Start, passage.End, 1) : (0, 1, 3);
+        if (endsOnLimb && body.Beside.TryGetValue(part.Name, out var beside))
+        {
+            // From its first fibre to its last it passes over from that bone to its own, so it stays joined to the neighbours on both sides; the ends keep to their own.
+            var (first, last) = (mesh.Textures.Min(fibre => fibre.X), mesh.Textures.Max(fibre => fibre.X));
+            return [.. mesh.Positions.Select((place, i) => Shared(holds.Towards(part, place, beside, Pull(mesh.Textures[i].Y), 2), (mesh.Textures[i].X - first) / (last - first), mesh.Textures[i].Y))];
+        }
+
         return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
             : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];
 
         float Pull(float along) => MathF.Pow(Math.Clamp((along - start) / (end - start), 0, 1), power);
+
+        (int Bone, float Share)[] Shared((int Bone, float Share)[] pulls, float across, float along)
+        {
+            var own = float.Lerp(across, 1, MathF.Pow(Math.Clamp(along, 0, 1), 8));
+            return [.. pulls[..^1], (pulls[^1].Bone, pulls[^1].Share * (1 - own)), (to, pulls[^1].Share * own)];
+        }
 
         bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);
     }
@@ -133,6 +146,6 @@ public sealed class Rigger
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
             shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
-            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name));
+            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name), hinged: body.Hinged.GetValueOrDefault(part.Name));
     }
 }

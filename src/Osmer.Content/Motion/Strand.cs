@@ -16,6 +16,9 @@ public sealed class Strand
     /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone; a long tendon turns on its bone as on a hinge.</summary>
     private const float Held = 25, Hinged = 6;
 
+    /// <summary>Flesh that hangs on its origin as on a hinge turns within so many millimetres, or it would fold.</summary>
+    private const float Swung = 60;
+
     /// <summary>So far before a joint and behind it, in millimetres, a line bends at least.</summary>
     private const float ShortestBend = 30, HeldDownBend = 14;
 
@@ -34,10 +37,10 @@ public sealed class Strand
     private readonly float[] flesh;
     private readonly float step;
     private readonly List<Bend> bends = [];
-    private readonly int top;
+    private readonly int top, rounds;
     private readonly float[] slices;
     private readonly bool slides, isStraight, goesOn, winds, isFirm;
-    private readonly float heldFirst, heldLast, lying;
+    private readonly float heldFirst, turnedFirst, heldLast, lying;
 
     /// <param name="skeleton">The joints.</param>
     /// <param name="middle">The middle of the muscle at rest and of the tendon behind it, with how fleshy they are: 1 belly, 0 tendon.</param>
@@ -50,12 +53,14 @@ public sealed class Strand
     /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
     /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
     /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false)
+    /// <param name="hinged">Its flesh turns on the origin as on a hinge, as a tendon does, and is drawn so many times as taut as others; 0 for a muscle that doesn't.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, float hinged = 0)
     {
         (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
-        (heldFirst, heldLast) = (HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
+        (heldFirst, heldLast) = (hinged > 0 ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
+        (turnedFirst, rounds) = hinged > 0 ? (Swung, (int)(hinged * Rounds)) : (heldFirst, Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
@@ -103,7 +108,7 @@ public sealed class Strand
             var turn = carried[(int)MathF.Round(at)];
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, goesOn && at > Steps / 2 ? 1 : Freedom(at)));
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, goesOn && at > Steps / 2 ? 1 : Freedom(at, turnedFirst)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
@@ -236,8 +241,8 @@ public sealed class Strand
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
-        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i))).Where(node => node.Item2 > 0)];
-        for (var round = 0; round < Rounds; round++)
+        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst))).Where(node => node.Item2 > 0)];
+        for (var round = 0; round < rounds; round++)
         {
             foreach (var (i, near) in moved)
             {
@@ -250,7 +255,7 @@ public sealed class Strand
     }
 
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
-    private float Freedom(float at) => MathF.Min(slides ? 1 : Soft(at * step / heldFirst), Soft(((Steps - at) * step - lying) / heldLast));
+    private float Freedom(float at, float first) => MathF.Min(slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lying) / heldLast));
 
     private float HeldAt(float[] from) => float.Lerp(Hinged, Held, MathF.Min(1, 1.5f * from.Take(Math.Clamp((int)(End / step), 1, Steps)).Average()));
 
