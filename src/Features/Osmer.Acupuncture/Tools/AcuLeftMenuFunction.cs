@@ -59,6 +59,7 @@ public sealed class AcuLeftMenuFunction(BaseModelView mv, FunctionID fid, AcuLef
                 SetTeachModel(cmd == SceneMessageCMD.ClosePouMian);
                 break;
             case SceneMessageCMD.RefreshUIStatus:
+                (GDFCBtn.Selected, BJDBtn.Selected) = (acuModelView?.GDManager is { IsShow: true }, acuModelView?.BJDManager is { IsShow: true });
                 UpdateYinCangZheDangMenuState();
                 break;
         }

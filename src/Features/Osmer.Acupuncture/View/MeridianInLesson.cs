@@ -2,19 +2,19 @@ using Newtonsoft.Json.Linq;
 
 namespace Osmer.Acupuncture;
 
-/// <summary>Lets a lesson keep what is picked among meridians and points, the anatomy below the skin, and an open section.</summary>
+/// <summary>Lets a lesson keep what is picked among meridians and points, the anatomy below the skin, measures and landmarks, and an open section.</summary>
 internal sealed class MeridianInLesson : ILessonProp
 {
     public string Name => "meridians";
 
-    public int State => View is { } view ? HashCode.Combine(view.IsAnatomyShown, SectionOf(view)) : 0;
+    public int State => View is { } view ? HashCode.Combine(view.IsAnatomyShown, AidsOf(view), SectionOf(view)) : 0;
 
     public bool IsOnItsWay => View is { } view && Bar(view)?.PouMianContent is { active: true, IsLoading: true };
 
     private static ACUModelView? View => FrontView.Current?.Anatomy as ACUModelView;
 
     public JToken? Take(string folder) => View is not { } view ? null : JObject.FromObject(new Kept(
-        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number, SectionOf(view)?.Structure, SectionOf(view)?.Detail));
+        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number, SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view)));
 
     public void Show(JToken? kept, string folder)
     {
@@ -24,6 +24,12 @@ internal sealed class MeridianInLesson : ILessonProp
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
         if (read.IsAnatomy != view.IsAnatomyShown)
             view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.SetAcu3DRightMenuState, AnatomyMenuState.Write(read.IsAnatomy));
+        if (read.Aids != AidsOf(view))
+        {
+            view.ShowGDFCF(read.Aids.Measures);
+            view.ShowGDBJ(read.Aids.Landmarks);
+            view.UpdateACULeftMenu();
+        }
         if (read.Section is { } section && Bar(view) is { } bar) ShowSection(bar, section, read);
     }
 
@@ -33,6 +39,8 @@ internal sealed class MeridianInLesson : ILessonProp
     }
 
     private static KWTMBottomControll? Bar(ACUModelView view) => view.Functions.OfType<AcuBottomMenuFunction>().FirstOrDefault()?.bottomPanel;
+
+    private static (bool Measures, bool Landmarks) AidsOf(ACUModelView view) => (view.GDManager is { IsShow: true }, view.BJDManager is { IsShow: true });
 
     private static (string Number, string? Structure, (float Scale, float X, float Y) Detail)? SectionOf(ACUModelView view) =>
         Bar(view)?.PouMianContent is { active: true } section ? (section.Section, section.Structure, section.Zoom.Detail) : null;
@@ -45,5 +53,5 @@ internal sealed class MeridianInLesson : ILessonProp
         if (kept.Detail is { } detail) section.Zoom.Show(detail);
     }
 
-    private sealed record Kept(OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail);
+    private sealed record Kept(OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail, (bool Measures, bool Landmarks) Aids);
 }
