@@ -9,6 +9,7 @@ public sealed class PouMianContent
     private readonly UiComponent place, frame, side, listView;
     private readonly SectionImage BasicImg, SplitImg;
     private readonly Action<string, string> CallBack;
+    private readonly Action leave;
     private bool isAlone;
 
     /// <summary>The structure that the tour shows next.</summary>
@@ -22,11 +23,11 @@ public sealed class PouMianContent
         // Panels lie above all pages. The picture stands lowest among the pages, so that the tools and the pen's panel stay in reach.
         UIManager.Ui.Pages.AddChildAt(frame = parts.Require<UiComponent>("SectionFrame"), 0);
         (place, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
-        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), back), new(parts.Require<UiImage>(nameof(SplitImg)), Unpick));
+        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), () => place.Escape?.Invoke()), new(parts.Require<UiImage>(nameof(SplitImg)), Unpick));
         Zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
         CallBack = picked;
         parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);
-        place.Escape = back;
+        place.Escape = leave = back;
     }
 
     public bool active => place.Visible;
@@ -125,6 +126,8 @@ public sealed class PouMianContent
     internal void StandAlone(bool alone)
     {
         isAlone = alone;
+        // Then Escape belongs to what plays.
+        place.Escape = alone ? null : leave;
         if (isAlone) Fill();
     }
 

@@ -123,10 +123,11 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         anatomy.Reset();
         this.initDisplay();
         UpdateACURightMenu();
-        // The menus hear of the reset after the view, and clear themselves.
+        var selection = LastSelection;
+        // The menus hear of the reset after the view, and clear themselves. What was opened since then, as by a lesson, stays.
         Timers.registerOnetimeTimer(ResetTimer, ResetDelay, () =>
         {
-            LineManager.ResetBottomMenuToHomePage();
+            if (LastSelection == selection && poumianTempScale is null) LineManager.ResetBottomMenuToHomePage();
             UpdateACULeftMenu();
         });
     }
