@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Ui;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Ui;
@@ -108,6 +109,23 @@ public sealed class AlertTests : IDisposable
         Assert.Equal("", bench.Texts);
         bench.Viewer.Context.Neighbours.Ui.CreatToast("三", 1);
         Assert.Equal("三", bench.Texts);
+    }
+
+    [Fact]
+    public void A_toast_leaves_an_open_dialog_free()
+    {
+        var usual = TopOf("一");
+        Ask("删除？", "", "删除", null);
+        Assert.True(TopOf("二") > usual);
+        bench.Press(Key.Escape);
+        Assert.Equal(usual, TopOf("三"));
+
+        float TopOf(string message)
+        {
+            ToastController.Instance.DisplayMessage(message, 9);
+            bench.Viewer.Frames(10, 0.1);
+            return ToastController.Instance.Entity.Children[0].Get<PanelRect>()!.Node.ToRoot(Vector2.Zero).Y;
+        }
     }
 
     [Fact]

@@ -7,6 +7,9 @@ public sealed class ToastController : Component
 {
     private const string PanelName = "Toast";
 
+    /// <summary>How far below its usual place it stands while a dialog is open, whose buttons it would cover there.</summary>
+    private const float LowerByDialog = 160;
+
     private PanelRect toast = null!;
     private PanelText _text = null!;
     private UiLoader icon = null!;
@@ -29,6 +32,8 @@ public sealed class ToastController : Component
     {
         _currentTaskling?.Stop();
         _text.Text = message;
+        var page = toast.Node.Parent!;
+        page.Shift = new(0, page.Ui!.Layers.Modal is null ? 0 : LowerByDialog);
         (icon.Url, icon.Colour) = kind switch
         {
             ToastKind.Done => ("check", toast.Node.Ui!.Theme.Role("accent")),
