@@ -82,10 +82,18 @@ public class PartSetTests
             early.End();
             while (!File.Exists(list)) await Task.Delay(5);
 
-            early = new EarlySets(list);
+            // Who asks before its turn has come reads it himself.
+            Task<PartSet>? read;
+            do
+            {
+                early = new EarlySets(list);
+                await Task.Delay(20);
+            }
+            while ((read = early.Take(same)) is null);
+            Assert.Equal(2, (await read).Parts.Count);
+            await Task.Delay(20);
             File.SetLastWriteTimeUtc(changed, File.GetLastWriteTimeUtc(changed).AddSeconds(1));
             Assert.Null(early.Take(changed));
-            Assert.Equal(2, (await early.Take(same)!).Parts.Count);
             Assert.Null(early.Take(same));
         }
         finally

@@ -15,22 +15,17 @@ public sealed class EarlySets
     {
         this.list = list;
         last = ReadList();
-        // One after another: what else gets ready now needs threads too, and those that are asked for first come first.
-        var before = Task.CompletedTask;
-        foreach (var path in last.Where(File.Exists))
-        {
-            var reading = before.ContinueWith(_ => PartSet.Load(path, cancel: unwanted.Token), unwanted.Token, TaskContinuationOptions.None, TaskScheduler.Default);
-            read[path] = new Early(reading, File.GetLastWriteTimeUtc(path));
-            before = reading;
-        }
+        foreach (var path in last.Where(File.Exists)) read[path] = new Early(File.GetLastWriteTimeUtc(path));
+        if (read.Count > 0) _ = Task.Run(ReadInTurn);
     }
 
-    /// <summary>The set of a file, there or on its way; none when it wasn't read, or has changed since.</summary>
+    /// <summary>The set of a file, there or on its way; none when it wasn't its turn yet, couldn't be read, or has changed since.</summary>
     public Task<PartSet>? Take(string path)
     {
-        if (isOver) return null;
+        if (isOver || !path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return null;
         if (!asked.Contains(path)) asked.Add(path);
-        return read.Remove(path, out var early) && early.Written == File.GetLastWriteTimeUtc(path) ? early.Reading : null;
+        lock (read)
+            return read.Remove(path, out var early) && early.Reading is { IsFaulted: false } reading && early.Written == File.GetLastWriteTimeUtc(path) ? reading : null;
     }
 
     /// <summary>The first view stands: what it asked for is kept for the next start, and what nobody asked for is forgotten.</summary>
@@ -39,8 +34,25 @@ public sealed class EarlySets
         if (isOver) return;
         isOver = true;
         unwanted.Cancel();
-        read.Clear();
+        lock (read) read.Clear();
         if (!asked.SequenceEqual(last)) _ = Task.Run(WriteList);
+    }
+
+    /// <summary>One after another: what else gets ready now needs threads too, and those that are asked for first come first.</summary>
+    private void ReadInTurn()
+    {
+        foreach (var path in last)
+        {
+            Task<PartSet> reading;
+            lock (read)
+            {
+                // Who wants it before its turn reads it himself.
+                if (!read.TryGetValue(path, out var early)) continue;
+                early.Reading = reading = new Task<PartSet>(() => PartSet.Load(path, cancel: unwanted.Token));
+            }
+
+            reading.RunSynchronously(TaskScheduler.Default);
+        }
     }
 
     private string[] ReadList()
@@ -67,5 +79,10 @@ public sealed class EarlySets
         }
     }
 
-    private sealed record Early(Task<PartSet> Reading, DateTime Written);
+    private sealed class Early(DateTime written)
+    {
+        public DateTime Written => written;
+
+        public Task<PartSet>? Reading { get; set; }
+    }
 }

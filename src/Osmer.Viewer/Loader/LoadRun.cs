@@ -77,6 +77,7 @@ internal sealed class LoadRun
         Accept(empty);
         EndEmergencyPart();
         if (isBaseView) BaseSceneIsReady();
+        else ViewerContext.Current.EarlySets?.End();
         if (!IsWorking) GoOn();
     }
 
@@ -229,6 +230,7 @@ internal sealed class LoadRun
         if (!stops.Exists(stop => stop.Scene == scene)) Cover.ShowError(LOAD_STATE.DOWNLOADERROR2, scene);
         Cover.Hide();
         (request, progress.IsAwaited) = (null, false);
+        ViewerContext.Current.EarlySets?.End();
         GoOn();
     }
 
