@@ -47,10 +47,10 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
         if (cmd == SceneMessageCMD.RestoreToFront && IsLargeUiInstanceAfter()) Refresh();
     }
 
-    /// <summary>A page that lies over this one still works on the old books.</summary>
+    /// <summary>A page that lies over this one still works on the old books, and so does a paper that is on its way.</summary>
     protected override void TakeLanguage()
     {
-        if (IsInFront) Refresh();
+        if (IsInFront && !isFetching) Refresh();
     }
 
     /// <summary>Loads the book, and fills in what only this page has.</summary>
@@ -138,6 +138,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
             while (steps.MoveNext()) yield return steps.Current;
         isFetching = false;
         (Scene as ExamScene)?.AwaitsPaper = false;
+        if (preparedIn != MultiLanguageSystem.Instance.CurrentLanguage) TakeLanguage();
         if (!Scene.IsLeaving && leaf.Row is { } row) RenderTreeNode(leaf, row);
 
         void Open(PaperList fetched)
