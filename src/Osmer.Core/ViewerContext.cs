@@ -43,6 +43,9 @@ public sealed class ViewerContext
     /// <summary>The sets of the first view, which the program began to read before it opened its window.</summary>
     public EarlySets? EarlySets { get; init; }
 
+    /// <summary>The content database that the program has just brought up to date beside its first frames; the start doesn't do that again.</summary>
+    public string? ReadyDatabase { get; set; }
+
     /// <summary>Ends when the pictures of the areas lie in their folder; a first start paints them while the viewer runs.</summary>
     public Task Painting { get; init; } = Task.CompletedTask;
 

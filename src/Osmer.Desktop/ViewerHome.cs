@@ -12,24 +12,20 @@ public sealed class ViewerHome : IDisposable
     /// <summary>The start asks the same.</summary>
     private const string ChangesPath = "/v5/app/quarrowdata/list?updateTime=&dbVersion=0&lang=zh_cn&tables=veva_noun";
 
+    private readonly string? failure;
+
     public ViewerHome(DesktopOptions options)
     {
         Data = Path.GetFullPath(options.Data ?? Path.Combine(Root, "data"));
-        var step = $"The data folder '{Data}' can't be written";
         try
         {
             CheckDataFolder();
             FirstSets = new EarlySets(Path.Combine(Data, $"first-sets-{options.Detail ?? "usual"}.txt"));
-            step = "The content server can't start";
-            Server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
-            var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
-            Server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
-            Server.Troubled += EngineLog.Error;
-            _ = AskOnceAsync(Server.Address);
+            Server = Task.Run(StartServer);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Failure = $"{step}: {error.Message}";
+            failure = $"The data folder '{Data}' can't be written: {error.Message}";
         }
     }
 
@@ -45,17 +41,33 @@ public sealed class ViewerHome : IDisposable
     public EarlySets? FirstSets { get; }
 
     /// <summary>Missing only after a failure.</summary>
-    public Server? Server { get; }
+    public Task<Server>? Server { get; }
 
-    public string? Failure { get; }
+    public string? Failure => failure ?? (Server?.Exception is { } error ? $"The content server can't start: {error.GetBaseException().Message}" : null);
 
     public void Dispose()
     {
         if (Server is null) return;
         // No frame comes any more that could wait for it, and what went wrong has been told.
 #pragma warning disable RS0030 // There are no frames any more.
-        Task.WhenAny(Server.DisposeAsync().AsTask(), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
+        Task.WhenAny(EndAsync(Server), Task.Delay(TimeSpan.FromSeconds(2))).Wait();
 #pragma warning restore RS0030
+    }
+
+    private static async Task EndAsync(Task<Server> starting)
+    {
+        var server = await starting.ConfigureAwait(false);
+        await server.DisposeAsync().ConfigureAwait(false);
+    }
+
+    private Server StartServer()
+    {
+        var server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
+        var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
+        server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
+        server.Troubled += EngineLog.Error;
+        _ = AskOnceAsync(server.Address);
+        return server;
     }
 
     /// <summary>The first request of all takes long, for much is compiled that the others need too. So it is none that somebody waits for.</summary>

@@ -51,15 +51,19 @@ public sealed class ViewerStart
 
     public bool IsRunning { get; private set; }
 
+    private EngineFiles Files => new(home.Packaged, home.Data);
+
     /// <summary>Runs until the viewer stands; the first start of all builds the content before.</summary>
     public IEnumerator<Step?> Run()
     {
         if ((Failure = home.Failure) is not null) yield break;
         var counted = 0f;
+        Task<string?> database;
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
             var build = ContentBuild.EnsureAsync(home.Root, detail, cover);
+            database = InstallAsync(build);
             // Content that is up to date needs no cover of its own.
             world.IsLoading = true;
             yield return Step.Until(() => build.IsCompleted || cover.IsShown);
@@ -75,9 +79,19 @@ public sealed class ViewerStart
         }
 
         var painting = PaintAsync();
+        yield return Step.Of(Task.WhenAll(home.Server!, database));
+        if ((Failure = home.Failure) is not null) yield break;
         // A script plays the same on the first start as on all others.
         if (options.Script is not null) yield return Step.Of(painting);
-        if (Try(() => Start(home.Server!, painting), "The viewer can't start") && options.Script is null) CountOn(counted);
+        if (Try(() => Start(home.Server!.Result, database.Result, painting), "The viewer can't start") && options.Script is null) CountOn(counted);
+    }
+
+    /// <summary>Brings the shipped content database to where the viewer reads it, as soon as it is built, and names it; without success the start tries again and tells why.</summary>
+    private async Task<string?> InstallAsync(Task build)
+    {
+        await build.ConfigureAwait(false);
+        var path = AppInfo.Shipped.LocalDbPath;
+        return await Task.Run(() => ContentDatabases.BringUpToDate(Files, path)).ConfigureAwait(false) ? path : null;
     }
 
     /// <summary>Without its pictures the viewer still shows where the areas are.</summary>
@@ -136,13 +150,14 @@ public sealed class ViewerStart
         }
     }
 
-    private void Start(Server server, Task painting)
+    private void Start(Server server, string? database, Task painting)
     {
-        var context = new ViewerContext(world, new EngineFiles(home.Packaged, home.Data), settings, Host)
+        var context = new ViewerContext(world, Files, settings, Host)
         {
             Detail = detail,
             WebPort = options.WebPort,
             EarlySets = home.FirstSets,
+            ReadyDatabase = database,
             Painting = painting,
             MakeCards = () => cards ??= MakeCardsAsync(),
             SetFullScreen = SetFullScreen,

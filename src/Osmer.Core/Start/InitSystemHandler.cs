@@ -38,7 +38,12 @@ public sealed class InitSystemHandler
         else ViewerContext.Current.World.MainThread.Post(AskForRoom);
     }
 
-    private static bool InstallContent() => ContentDatabases.BringUpToDate(ViewerContext.Current.Files, Api.DbPath);
+    private static bool InstallContent()
+    {
+        var context = ViewerContext.Current;
+        (var ready, context.ReadyDatabase) = (context.ReadyDatabase, null);
+        return ready == Api.DbPath || ContentDatabases.BringUpToDate(context.Files, Api.DbPath);
+    }
 
     /// <summary>Without content the viewer is not ready, and doesn't say so to the host.</summary>
     private static void AskForRoom() => Neighbours.Ui.AskToRetry(MultiLanguageSystem.Instance.GetTxtContent(NoRoomText), () =>

@@ -8,7 +8,7 @@ public sealed class World
 
     private readonly List<Entity> dying = [];
     private readonly List<Transform> moved = [];
-    private double drawnAt;
+    private double drawnAt = double.NegativeInfinity;
 
     public World() : this(new FrameClock())
     {
