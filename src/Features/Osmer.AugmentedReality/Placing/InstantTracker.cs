@@ -27,7 +27,8 @@ public sealed class InstantTracker(ScenePickingController listener, BodyStand st
     public void Update(Camera? camera)
     {
         if (wanted is { } state) Change(state);
-        if (State == TrackerState.Tracking && isRecognised != stand.SeesCard)
+        // A camera that rests under a page has lost nothing.
+        if (State == TrackerState.Tracking && isRecognised != stand.SeesCard && (stand.SeesCard || RoomCamera.Current.Seen is { Pose: null }))
         {
             isRecognised = stand.SeesCard;
             if (isRecognised) listener.OnSceneRecognized();
