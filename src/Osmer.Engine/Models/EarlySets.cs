@@ -7,7 +7,6 @@ public sealed class EarlySets
     private readonly string[] last;
     private readonly Dictionary<string, Early> read = [];
     private readonly List<string> asked = [];
-    private readonly CancellationTokenSource unwanted = new();
     private bool isOver;
 
     /// <param name="list">The file that keeps their names between starts; without it nothing is read.</param>
@@ -33,7 +32,6 @@ public sealed class EarlySets
     {
         if (isOver) return;
         isOver = true;
-        unwanted.Cancel();
         lock (read) read.Clear();
         if (!asked.SequenceEqual(last)) _ = Task.Run(WriteList);
     }
@@ -48,7 +46,7 @@ public sealed class EarlySets
             {
                 // Who wants it before its turn reads it himself.
                 if (!read.TryGetValue(path, out var early)) continue;
-                early.Reading = reading = new Task<PartSet>(() => PartSet.Load(path, cancel: unwanted.Token));
+                early.Reading = reading = new Task<PartSet>(() => PartSet.Load(path));
             }
 
             reading.RunSynchronously(TaskScheduler.Default);

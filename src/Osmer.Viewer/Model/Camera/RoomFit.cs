@@ -233,7 +233,7 @@ public sealed class RoomFit : Component
 
     /// <summary>Fits a body anew, to show the same of it.</summary>
     private void OpenAgain(Subject subject) =>
-        (subject.IsMeasured, subject.IsOpen, subject.ChangedAt) = (subject is { IsOpen: false, Seen: not null }, true, World.Clock.RealTime);
+        (subject.IsMeasured, subject.IsOpen, subject.ChangedAt) = (subject.Seen is not null && (subject.IsMeasured || !subject.IsOpen), true, World.Clock.RealTime);
 
     private static bool IsInFront(Subject subject) => Scene.FrontView.OwnScene is not { } scene || subject.Body.Entity.IsBelow(scene.SceneRoot);
 
@@ -343,9 +343,9 @@ public sealed class RoomFit : Component
     private Framing FramingFor(Subject subject, Room within)
     {
         if (subject.Seen is not { } seen) return Framing.None;
-        var free = BesideNames(within.For(seen), subject.Body.Entity);
         if (subject.Given is { Plain: var other }) return FramingAsIn(other, seen, within.Wide);
         if (subject.IsMoving) return FramingOfWay(seen, subject.Head, within);
+        var free = BesideNames(within.For(seen), subject.Body.Entity);
         var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
         // What stands faded around is not cut off to show the rest larger.
         if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, subject.Around)));
