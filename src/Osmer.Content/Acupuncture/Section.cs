@@ -64,6 +64,8 @@ internal sealed class Section
     /// <summary>The cells that show a muscle's tendon, not its flesh.</summary>
     public bool[] IsTendon { get; }
 
+    private bool IsLevel => MathF.Abs(Vector3.Cross(right, up).Y) > 0.7f;
+
     private int Tiles => Size > 200 ? 28 : 12;
 
     /// <summary>Where a place of the body is seen, in cells.</summary>
@@ -98,12 +100,17 @@ internal sealed class Section
     {
         var (depths, found) = (new float[Cells.Length], new Solids.Filling?[Cells.Length]);
         Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths, found));
-        foreach (var muscle in Enumerable.Range(0, found.Length).Where(at => found[at] is { Part.Tissue: "muscle", IsTail: false }).ToLookup(at => found[at]!.Value.Part.Name)) Settle([.. muscle], found);
+        // Lengthwise it shows both.
+        if (IsLevel)
+        {
+            foreach (var muscle in Enumerable.Range(0, found.Length).Where(at => found[at] is { Part.Tissue: "muscle", IsTail: false }).ToLookup(at => found[at]!.Value.Part.Name)) Settle([.. muscle], found);
+        }
+
         for (var at = 0; at < found.Length; at++) (Cells[at], IsTendon[at]) = (found[at]?.Part.Name, found[at]?.IsTendon ?? false);
         AddSkinAndFat(depths);
     }
 
-    /// <summary>A cut meets a round belly either in its flesh or in its tendon. Where its long tendons go on, the belly's own end is gone.</summary>
+    /// <summary>A level cut meets a round belly either in its flesh or in its tendon. Where its long tendons go on, the belly's own end is gone.</summary>
     private static void Settle(int[] cells, Solids.Filling?[] found)
     {
         var muscle = found[cells[0]]!.Value.Part;
