@@ -134,6 +134,33 @@ public sealed class ExamTests
         Assert.Equal(3, Store.CurrentPaperList!.questionLists!.Count);
     }
 
+    [Fact]
+    public async Task Answers_that_cant_be_written_outlast_a_turned_window_and_are_written_later()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        string[] files = [ExamDefined.normalExamDataPath, ExamDefined.errorExamDataPath];
+        foreach (var file in files)
+        {
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+        }
+
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionA", "answers", "Back");
+        FrontView.OwnScene!.OpenAgain!();
+        bench.Body.Rest();
+        bench.Click("errorOptionLib");
+        Assert.Equal($"{Clinical}:1", bench.Mistakes);
+
+        foreach (var file in files) Directory.Delete(file);
+        bench.Click("Back");
+        bench.OpenPaper(Clinical);
+        Assert.Equal("A", bench.Find<UiText>("userLabel").Text);
+        bench.Click("Back");
+        Assert.All(files, file => Assert.True(File.Exists(file)));
+    }
+
     [Theory]
     [InlineData("{\"bigList\":[{\"app")]
     [InlineData("{\"bigList\":[null]}")]

@@ -7,6 +7,9 @@ internal sealed class BookFile(string path)
 {
     private bool isUnread;
 
+    /// <summary>What couldn't be written yet.</summary>
+    private ExamRoot? unwritten;
+
     public string Path => path;
 
     /// <summary>None for a text that is no book.</summary>
@@ -16,9 +19,10 @@ internal sealed class BookFile(string path)
         catch (JsonException) { return null; }
     }
 
-    /// <summary>None when it is missing, empty or can't be used.</summary>
+    /// <summary>None when it is missing, empty or can't be used. What couldn't be written counts, not what the file still holds.</summary>
     public ExamRoot? Read()
     {
+        if (unwritten is not null) return unwritten;
         isUnread = false;
         if (!File.Exists(path)) return null;
         try
@@ -41,8 +45,16 @@ internal sealed class BookFile(string path)
     public void Write(ExamRoot? book)
     {
         if (book is null || isUnread) return;
-        try { SafeFile.Write(path, Json.Write(book)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Fail(error); }
+        try
+        {
+            SafeFile.Write(path, Json.Write(book));
+            unwritten = null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            unwritten = book;
+            Fail(error);
+        }
     }
 
     private void Fail(Exception error)

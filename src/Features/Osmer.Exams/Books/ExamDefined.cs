@@ -8,6 +8,8 @@ public sealed class ExamDefined
 {
     private static readonly TimeSpan ServerTime = TimeSpan.FromSeconds(10);
 
+    private readonly Dictionary<string, BookFile> files = [];
+
     // The books go back into the files they came from, also when user or language have changed meanwhile.
     private BookFile? exerciseFile, mistakeFile;
 
@@ -61,7 +63,7 @@ public sealed class ExamDefined
         return book;
     }
 
-    public void ReadErrorExamData() => ErrorExamRoot = (mistakeFile ??= new BookFile(errorExamDataPath)).Read() ?? ErrorExamRoot;
+    public void ReadErrorExamData() => ErrorExamRoot = (mistakeFile ??= FileOf(errorExamDataPath)).Read() ?? ErrorExamRoot;
 
     /// <summary>Fetches the questions of a paper and makes it the one in use. When it can't be opened, the user is told and nobody is called.</summary>
     public IEnumerator<Step?> GetEachChapterData(string appId, string bigListName, string chapterName, int majorId, Action<PaperList>? callback, int paperId)
@@ -198,7 +200,7 @@ public sealed class ExamDefined
     private ExamRoot Load(Func<ExamRoot> first)
     {
         Exit();
-        exerciseFile = new BookFile(normalExamDataPath);
+        exerciseFile = FileOf(normalExamDataPath);
         if (exerciseFile.Read() is not { } book)
         {
             book = first();
@@ -208,6 +210,12 @@ public sealed class ExamDefined
         foreach (var bank in book.bigList!.Where(bank => !bank.IsAboutAcupoints)) bank.majorList ??= book.majorList;
         ReadErrorExamData();
         return Examroot = book;
+    }
+
+    private BookFile FileOf(string path)
+    {
+        if (!files.TryGetValue(path, out var file)) files[path] = file = new BookFile(path);
+        return file;
     }
 
     private bool Use(PaperList paper)
