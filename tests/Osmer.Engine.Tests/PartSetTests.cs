@@ -16,6 +16,8 @@ public class PartSetTests
          "bufferViews":[{"buffer":0,"byteLength":36}],"buffers":[{"byteLength":36}]}
         """;
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     [Fact]
     public async Task Puts_parts_into_the_world_with_their_data_and_mirrored()
     {
@@ -80,17 +82,18 @@ public class PartSetTests
             var early = new EarlySets(list);
             foreach (var path in new[] { same, changed }) await new PartSetStore(early).Load(path).Task;
             early.End();
-            while (!File.Exists(list)) await Task.Delay(5);
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(list), Patience));
 
             // Who asks before its turn has come reads it himself.
-            Task<PartSet>? read;
-            do
+            Task<PartSet>? read = null;
+            for (var wait = TimeSpan.FromMilliseconds(20); read is null && wait < Patience; wait *= 2)
             {
                 early = new EarlySets(list);
-                await Task.Delay(20);
+                await Task.Delay(wait);
+                read = early.Take(same);
             }
-            while ((read = early.Take(same)) is null);
-            Assert.Equal(2, (await read).Parts.Count);
+
+            Assert.Equal(2, (await read!).Parts.Count);
             await Task.Delay(20);
             File.SetLastWriteTimeUtc(changed, File.GetLastWriteTimeUtc(changed).AddSeconds(1));
             Assert.Null(early.Take(changed));

@@ -223,11 +223,13 @@ public sealed class LoadBlueformTests : IAsyncDisposable
 
             Until(() => !loader.isBusy() && Scenes().All(scene => scene.AllAssetLoadedFlag && scene.View.AssetLoadedFlag));
             Assert.True(!cover.IsShown || cover.ShowsTrouble || !Scenes().Any(), $"Seed {seed} leaves the cover up.");
-            while (Scenes().Any())
+            for (var left = Scenes().Count(); left > 0; left--)
             {
                 SceneManagement.instance.RemoveScene();
                 server.Viewer.Frames(60);
             }
+
+            Assert.Empty(Scenes());
 
             Assert.DoesNotContain(loader.AlreadyLoadedList.Values.SelectMany(asset => asset.workLoadList), user => user.modelView is not null);
         }

@@ -91,7 +91,7 @@ public sealed class LessonTests : IDisposable
         Play(Write([new() { type = ActionType.PrintBeginDraw }, .. Enumerable.Range(1, 600).Select(i => new RecordItem { type = ActionType.PrintInDrawing, pos = $"({i},9,0)", time = i / 60f })]));
         Until(() => Strokes.Count == 1);
         var start = World.Clock.GameTime;
-        while (Strokes[0].Points.Count < 600) bench.Body.Scenes.Viewer.Frames(1, 1.0 / framesASecond);
+        while (Strokes[0].Points.Count < 600 && World.Clock.GameTime < start + 11) bench.Body.Scenes.Viewer.Frames(1, 1.0 / framesASecond);
         Assert.InRange(World.Clock.GameTime - start, 9.9, 10.1);
     }
 
