@@ -89,6 +89,12 @@ public class UiButton : UiComponent
     /// <summary>Whether the button stands for a way of working, such as the pen, which Escape ends as it closes a panel.</summary>
     public bool IsMode { get; set; }
 
+    public override Action? Escape
+    {
+        get => IsMode && selected ? Click : base.Escape;
+        set => base.Escape = value;
+    }
+
     /// <summary>Shows the colours of a state, whatever the button is; none: those of its own state.</summary>
     public ColourState? ShownState
     {

@@ -23,7 +23,7 @@ public partial class UiComponent : UiObject
     public bool IsModal { get; set; }
 
     /// <summary>Closes the component; Escape calls it when nothing was opened later.</summary>
-    public Action? Escape { get; set; }
+    public virtual Action? Escape { get; set; }
 
     internal List<UiObject> InDrawingOrder => drawingOrder ??= children.TrueForAll(child => child.SortingOrder == 0)
         ? children

@@ -35,9 +35,8 @@ public sealed class UiLayers
     internal bool CloseLast()
     {
         // Of those that came together, the upper one.
-        var last = InReach.OfType<UiComponent>().Where(component => component is UiButton { IsMode: true, Selected: true } || component.Escape is not null).Reverse().MaxBy(OpenedAt);
-        if (last is UiButton { IsMode: true } mode) mode.Click();
-        else last?.Escape!();
+        var last = InReach.OfType<UiComponent>().Where(component => component.Escape is not null).Reverse().MaxBy(OpenedAt);
+        last?.Escape!();
         return last is not null;
     }
 
