@@ -122,6 +122,8 @@ public sealed class ShotManagerTests
         Assert.Equal("Arm* Head_1 Head_2", bench.Shown);
         Assert.Equal(["Arm"], bench.Registry.selection_list);
 
+        // The window is turned meanwhile.
+        new ViewMemory().GoOn();
         bench.Registry.InitModelState();
         Shots.RecoveryMainSceneShot();
         Assert.Equal("Arm* Head_1 Head_2", bench.Shown);

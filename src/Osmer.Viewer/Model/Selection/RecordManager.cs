@@ -4,7 +4,6 @@ namespace Osmer.Viewer.Models;
 public sealed class RecordManager : Component
 {
     private Stack<(string Shot, Action? TakeBack)> markList = [];
-    private Stack<(string Shot, Action? TakeBack)> aside = [];
 
     public static RecordManager? instance => ViewerContext.Current.SceneSingleton<RecordManager>();
 
@@ -24,14 +23,17 @@ public sealed class RecordManager : Component
 
     public void Clear() => markList.Clear();
 
-    /// <summary>The view is left for a sub view; its steps come back with it.</summary>
-    internal void SetAside() => (aside, markList) = (markList, []);
-
-    internal void BringBack()
+    /// <summary>The view is left, or opened anew. Whoever has it back calls what this returns, and its steps go on.</summary>
+    internal Action SetAside()
     {
-        SetRecordManagerActive(isEnable);
-        (markList, aside) = (aside, []);
-        Neighbours.Ui.EnableBackStep(markList.Count > 0);
+        var steps = markList;
+        markList = [];
+        return () =>
+        {
+            SetRecordManagerActive(true);
+            markList = steps;
+            Neighbours.Ui.EnableBackStep(steps.Count > 0);
+        };
     }
 
     /// <summary>Keeps the scene as it is; to be called before it changes.</summary>

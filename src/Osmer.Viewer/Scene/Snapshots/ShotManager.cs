@@ -6,6 +6,8 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Takes the state of the view in front as a plain record and applies such a record again, in a scene or without one.</summary>
 public sealed class ShotManager : ISnapshots
 {
+    private Action? bringStepsBack;
+
     /// <summary>Comes before the main view is kept for a sub view, so that whoever has borrowed the body can put it back.</summary>
     public event Action? LeavingMainScene;
 
@@ -84,7 +86,7 @@ public sealed class ShotManager : ISnapshots
     {
         LeavingMainScene?.Invoke();
         SceneRecoveryallmark = Keep();
-        if (SceneRecoveryallmark is { OfScene: null }) RecordManager.instance?.SetAside();
+        if (SceneRecoveryallmark is { OfScene: null }) bringStepsBack = RecordManager.instance?.SetAside();
     }
 
     public void SaveSubSceneShot() => SubSceneRecoveryallmark = Keep();
@@ -105,7 +107,7 @@ public sealed class ShotManager : ISnapshots
         registry.GetCurrentModelData(row.submodelList);
         Neighbours.Toolbar.SetRightMenuButtonActive(true);
         Neighbours.LittleMap.SetLittleMapState(true, kept.littleModels);
-        RecordManager.instance?.BringBack();
+        bringStepsBack?.Invoke();
         Guard.Raise(MainSceneCameBack, "what follows the way back to a view");
     }
 

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Scene;
 public sealed class ViewMemory
 {
     private readonly (EventUndoPool? Steps, OsmerSelectInformation Selection, (SceneMessageCMD Command, string Name)? Tap)? ofScene;
-    private readonly Action? ofModule;
+    private readonly Action? bringStepsBack, ofModule;
 
     public ViewMemory()
     {
@@ -16,8 +16,7 @@ public sealed class ViewMemory
             return;
         }
 
-        ofModule = OlderViews.Current.Keep();
-        RecordManager.instance?.SetAside();
+        (bringStepsBack, ofModule) = (RecordManager.instance?.SetAside(), OlderViews.Current.Keep());
     }
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
@@ -34,8 +33,9 @@ public sealed class ViewMemory
         }
         else if (ofScene is null)
         {
+            // First, for the module may go on into a sub view, which sets them aside again.
+            bringStepsBack?.Invoke();
             ofModule?.Invoke();
-            RecordManager.instance?.BringBack();
         }
     }
 
