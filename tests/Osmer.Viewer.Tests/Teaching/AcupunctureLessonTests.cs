@@ -1,3 +1,4 @@
+using Osmer.Acupuncture;
 using Osmer.Module;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Tests.Acupuncture;
@@ -25,5 +26,30 @@ public sealed class AcupunctureLessonTests
         var picked = new OsmerSelectInformation(OsmerSelectType.ACUPoint, "Qiu_ST36");
         foreach (var (isPicked, isAnatomy) in new[] { (false, false), (true, false), (true, true), (false, false) })
             bench.Scenes.WaitFor(() => (bench.View.LastSelection == picked, bench.View.AnatomyFlag) == (isPicked, isAnatomy));
+    }
+
+    [Fact]
+    public void A_structure_of_a_section_is_let_go_when_the_lesson_does_and_the_bar_names_the_point_again()
+    {
+        using var bench = new AcuBench("AA0100003N", moreRows: "insert into acu_fault_rgb (no, rgb_key, name) values ('ST36', 'tibia', 'Tibia')");
+        UIFunction.Create(bench.World);
+        var (recorder, folder) = (RecordPanelController.Instance, PublicData.instance!.filePath + "Lessons");
+        bench.Tap(bench.View.CurrenLoadBlueformSet!.FindDeep("Qiu_ST36")!);
+        recorder.ShowRecordPanel(folder);
+        recorder.InitRecord();
+        bench.Rest();
+        var bar = bench.View.Functions.OfType<AcuBottomMenuFunction>().Single().bottomPanel!;
+        bar.handlePouMian("ST36");
+        foreach (var (structure, title) in new[] { ("tibia", "Tibia"), (null, "ST36") })
+        {
+            bench.Rest();
+            bar.PouMianContent.Pick(structure);
+            Assert.Equal(title, bar.Title.AcuNo);
+        }
+
+        bench.Rest();
+        recorder.StopRecord();
+        recorder.ShowPlayPanel(Assert.Single(Directory.GetFiles(folder, "*.xml")));
+        foreach (var title in new[] { "Tibia", "ST36" }) bench.Scenes.WaitFor(() => bar is { PouMianContent.active: true } && bar.Title.AcuNo == title);
     }
 }

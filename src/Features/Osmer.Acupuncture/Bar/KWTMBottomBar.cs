@@ -71,6 +71,7 @@ public abstract class KWTMBottomBar : Component
         listContent.AddRange((menu?.Groups ?? []).Where(group => !FilterMenuList.Contains(group.Key)).Select(group => new KWTMMenuItem(group, RefashMenuItemList)));
         foreach (var item in listContent) listView.AddChild(item.Button);
         strip.Visible = Title.IsShown || listView.ChildCount > 0;
+        if (ItemOf(KWTMMenuItem.Section) is { } section) SectionImage.Prepare(section.Row.Text("content"));
         if (IsHorizontal && listContent is [{ Kind: not KWTMMenuItem.Section }, ..]) selectOne(0);
     }
 
@@ -133,7 +134,7 @@ public abstract class KWTMBottomBar : Component
         Title = new BarTitle(Parts);
         TextContent = new TextContent(Parts, () => RefashMenuItemList(null));
         ZhiPeiContent = new ZhiPeiContent(Parts, () => RefashMenuItemList(null));
-        PouMianContent = new PouMianContent(Parts, (key, name) => this.initPouMianMenu(key, name), () => this.PouMianBack());
+        PouMianContent = new PouMianContent(Parts, (key, name) => this.initPouMianMenu(key, name), () => this.ShowPointOfSection(), () => this.PouMianBack());
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 

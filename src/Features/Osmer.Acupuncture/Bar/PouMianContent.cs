@@ -9,7 +9,7 @@ public sealed class PouMianContent
     private readonly UiComponent place, frame, side, listView;
     private readonly SectionImage BasicImg, SplitImg;
     private readonly Action<string, string> CallBack;
-    private readonly Action leave;
+    private readonly Action leave, unpicked;
     private bool isAlone;
 
     /// <summary>The structure that the tour shows next.</summary>
@@ -17,17 +17,18 @@ public sealed class PouMianContent
 
     /// <param name="parts">The objects of the bar.</param>
     /// <param name="picked">Hears the key and the name of a picked structure.</param>
+    /// <param name="unpicked">None is picked any more.</param>
     /// <param name="back">What the back button does; in portrait the bar has it.</param>
-    internal PouMianContent(PanelParts parts, Action<string, string> picked, Action back)
+    internal PouMianContent(PanelParts parts, Action<string, string> picked, Action unpicked, Action back)
     {
         // Panels lie above all pages. The picture stands lowest among the pages, so that the tools and the pen's panel stay in reach.
         UIManager.Ui.Pages.AddChildAt(frame = parts.Require<UiComponent>("SectionFrame"), 0);
         (place, side, listView) = (parts.Require<UiComponent>("SectionPicture"), parts.Require<UiComponent>("SectionList"), parts.Require<UiComponent>("listView"));
-        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg)), () => place.Escape?.Invoke()), new(parts.Require<UiImage>(nameof(SplitImg)), Unpick));
+        (BasicImg, SplitImg) = (new(parts.Require<UiImage>(nameof(BasicImg))), new(parts.Require<UiImage>(nameof(SplitImg))));
         Zoom = new PictureZoom(frame, parts.Require<UiComponent>("Zoomed"));
-        CallBack = picked;
+        (CallBack, this.unpicked, leave) = (picked, unpicked, back);
         parts.Find<UiButton>("BackBtn")?.OnClick.Add(back);
-        place.Escape = leave = back;
+        TakeEscape(true);
     }
 
     public bool active => place.Visible;
@@ -70,11 +71,19 @@ public sealed class PouMianContent
         CallBack(rgbKey, name);
     }
 
+    /// <summary>Picks a structure by its key, or none.</summary>
+    public void Pick(string? rgbKey)
+    {
+        if (rgbKey is null) Unpick();
+        else ClickItem(rgbKey, NameOf(rgbKey) ?? "");
+    }
+
     private void Unpick()
     {
         foreach (var entry in listView.Children.OfType<UiButton>()) entry.Selected = false;
         Structure = null;
         SplitImg.Clear();
+        unpicked();
     }
 
     /// <summary>Shows the next structure of the section, and after the last one the first. Nothing in this program calls it; a tour through a section adds it to the ticks of each second.</summary>
@@ -126,9 +135,15 @@ public sealed class PouMianContent
     internal void StandAlone(bool alone)
     {
         isAlone = alone;
-        // Then Escape belongs to what plays.
-        place.Escape = alone ? null : leave;
+        // Then the key belongs to what plays.
+        TakeEscape(!alone);
         if (isAlone) Fill();
+    }
+
+    private void TakeEscape(bool isTaken)
+    {
+        place.Escape = BasicImg.Escape = isTaken ? leave : null;
+        SplitImg.Escape = isTaken ? Unpick : null;
     }
 
     private void Fill() => (frame.Visible, frame.Position, frame.Size) = (active, default, frame.Parent!.Size);

@@ -4,8 +4,7 @@ namespace Osmer.Acupuncture;
 
 /// <summary>One picture of a section, which comes from the content server; only the one that was asked for last is shown.</summary>
 /// <param name="image">Where it is shown.</param>
-/// <param name="leave">What Escape does while one waits for it.</param>
-internal sealed class SectionImage(UiImage image, Action leave)
+internal sealed class SectionImage(UiImage image)
 {
     private const int FailureText = 3400;
     private const float ToastSeconds = 3;
@@ -16,9 +15,15 @@ internal sealed class SectionImage(UiImage image, Action leave)
     private Routine? loading;
     private bool isCovered;
 
+    /// <summary>What the key does while one waits for the picture.</summary>
+    public Action? Escape { get; set; }
+
     public bool IsLoading => loading is { IsDone: false };
 
     public static string UrlOf(string name) => $"{ViewerContext.Current.Servers.Resources}/poumian/v5/{Uri.EscapeDataString(name)}.png";
+
+    /// <summary>Has a picture come that somebody may want to see next, for a server may draw it only then.</summary>
+    public static void Prepare(string name) => ImageCache.Current.Load(UrlOf(name), refresh: false);
 
     public void Load(string name)
     {
@@ -49,7 +54,7 @@ internal sealed class SectionImage(UiImage image, Action leave)
 
     private void Cover(bool isOn)
     {
-        if (isCovered != isOn) UIFunction.instance?.SetLoading(isOn, leave);
+        if (isCovered != isOn) UIFunction.instance?.SetLoading(isOn, Escape);
         isCovered = isOn;
     }
 }

@@ -11,12 +11,14 @@ public static class SectionPage
         {
             (bar.currSence, bar.Last.BeforeSubPage) = (BarPage.Section, bar.menuList);
             SceneManagement.instance.SetCurrentSubScene(BarPage.Section, SceneTYPE.POUMIAN);
-            // The point's name stays, so that one knows whose section this is.
-            bar.initMenu(BarMenu.From(() => (bar.Last.BeforeSubPage ?? BarMenu.Empty) with { Groups = [] }));
+            bar.ShowPointOfSection();
             bar.PouMianContent.initData(number);
             BarHost.Send("intPouMian");
             bar.PoumianOpenEvent?.Invoke();
         }
+
+        /// <summary>The point's name, so that one knows whose section this is.</summary>
+        public void ShowPointOfSection() => bar.initMenu(BarMenu.From(() => (bar.Last.BeforeSubPage ?? BarMenu.Empty) with { Groups = [] }));
 
         /// <summary>A structure of the section was picked: its name and its text.</summary>
         public void initPouMianMenu(string rgbKey, string name)

@@ -49,7 +49,7 @@ internal sealed class MeridianInLesson : ILessonProp
     {
         if (!bar.PouMianContent.active) bar.handlePouMian(number);
         var section = bar.PouMianContent;
-        if (kept.Structure is { } structure && structure != section.Structure) section.ClickItem(structure, section.NameOf(structure) ?? "");
+        if (kept.Structure != section.Structure) section.Pick(kept.Structure);
         if (kept.Detail is { } detail) section.Zoom.Show(detail);
     }
 
