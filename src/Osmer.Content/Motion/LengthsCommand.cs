@@ -28,7 +28,7 @@ public static class LengthsCommand
         string content = Path.Combine(root, "content"), cache = Path.Combine(root, "build", "cache");
         var animations = new Animations(content);
         var built = new BodyBuilder(Path.Combine(content, "body"), Detail.Named("small"), cache).Build();
-        var muscles = new Rigger(animations.Body, built, cache).BindAll().Where(part => part.Built.Tissue == "muscle").ToDictionary(part => part.Built.Name, part => part.Strand);
+        var muscles = new Rigger(animations.Body, built, cache).BindAll().Where(part => part.Built.Tissue == "muscle").ToDictionary(part => part.Built.Name, part => part.Strands);
         var isSound = true;
         foreach (var movement in animations.Movements)
         {
@@ -37,11 +37,11 @@ public static class LengthsCommand
             foreach (var (role, names) in Roles.Zip(movement.Roles))
                 Console.WriteLine($"  {role}: {string.Join(", ", names.Where(muscles.ContainsKey).Select(name => $"{name} {Change(muscles[name], role)}"))}");
 
-            string Change(Strand? strand, string role)
+            string Change(Strand[] strands, string role)
             {
                 // Nobody can tell the length of a wide sheet.
-                if (strand is null) return "?";
-                var change = strand.Length(to) / strand.Length(from) * 100 - 100;
+                if (strands.Length == 0) return "?";
+                var change = strands.Average(strand => strand.Length(to)) / strands.Average(strand => strand.Length(from)) * 100 - 100;
                 // A synergist may steady a bone, or cross a second joint that stretches it.
                 var isWrong = (role == Roles[0] && change > Slight) || (role == Roles[^1] && change < -Slight);
                 isSound &= !isWrong;
@@ -54,9 +54,9 @@ public static class LengthsCommand
             Console.WriteLine(name);
             var degrees = animations.Body.Skeleton.ReadDegrees(text.Split(' '));
             var poses = Array.ConvertAll(shares, share => new Pose(animations.Body.Skeleton, (movement, _) => degrees.GetValueOrDefault(movement) * share));
-            foreach (var (muscle, strand) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value is not null).OrderBy(muscle => muscle.Key))
+            foreach (var (muscle, strands) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value.Length > 0).OrderBy(muscle => muscle.Key))
             {
-                float[] lengths = Array.ConvertAll(poses, strand!.LengthIn), bellies = Array.ConvertAll(poses, strand.Belly);
+                float[] lengths = Array.ConvertAll(poses, pose => strands.Average(strand => strand.LengthIn(pose))), bellies = Array.ConvertAll(poses, pose => strands.Average(strand => strand.Belly(pose)));
                 if (lengths.Max() - lengths.Min() < 1) continue;
                 Console.WriteLine($"  {muscle}: {string.Join(' ', lengths.Select(length => $"{length:0}"))}{(bellies.Min() < Shortest || bellies.Max() > Longest ? $" belly {bellies.Min():0.00} to {bellies.Max():0.00}!" : "")}");
             }

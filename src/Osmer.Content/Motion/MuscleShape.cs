@@ -15,8 +15,27 @@ public sealed class MuscleShape
     {
         if (store.Find(part.Key) is not [var kept]) store.Keep(part.Key, [kept = Sample(part)]);
         surface = kept;
+        Middle = MiddleOf(Places);
+        Length = LengthOf(Middle);
+    }
+
+    /// <summary>The line in its middle, from origin to insertion, and how fleshy it is there.</summary>
+    public List<(Vector3 Place, float Flesh)> Middle { get; }
+
+    public float Length { get; }
+
+    /// <summary>Places on its surface, with how fleshy it is there and how far along.</summary>
+    public IEnumerable<(Vector3 Place, Vector2 Fibre)> Places => surface.Positions.Zip(surface.Textures);
+
+    /// <summary>A wide sheet, as the wall of the belly is, or a bundle of separate pieces has no middle line that would tell how it moves.</summary>
+    public bool IsScattered => Middle.Count < 2
+        || Places.Average(one => Vector3.Distance(one.Place, Middle[(int)MathF.Round(one.Fibre.Y * (Middle.Count - 1))].Place)) > Length / 4;
+
+    /// <summary>The line in the middle of such places, from the first to the last, and how fleshy it is there.</summary>
+    public static List<(Vector3 Place, float Flesh)> MiddleOf(IEnumerable<(Vector3 Place, Vector2 Fibre)> places)
+    {
         var sums = new (Vector3 Place, float Flesh, float Weight)[Pieces + 1];
-        foreach (var (place, fibre) in surface.Positions.Zip(surface.Textures))
+        foreach (var (place, fibre) in places)
         {
             for (var i = 0; i <= Pieces; i++)
             {
@@ -25,22 +44,17 @@ public sealed class MuscleShape
             }
         }
 
-        Middle = [.. sums.Where(sum => sum.Weight > 0.01f).Select(sum => (sum.Place / sum.Weight, sum.Flesh / sum.Weight))];
-        Length = Middle.Zip(Middle.Skip(1), (a, b) => Vector3.Distance(a.Place, b.Place)).Sum();
+        return [.. sums.Where(sum => sum.Weight > 0.01f).Select(sum => (sum.Place / sum.Weight, sum.Flesh / sum.Weight))];
     }
 
-    /// <summary>The line in its middle, from origin to insertion, and how fleshy it is there.</summary>
-    public List<(Vector3 Place, float Flesh)> Middle { get; }
-
-    public float Length { get; }
-
-    /// <summary>A wide sheet, as the wall of the belly is, or a bundle of separate pieces has no middle line that would tell how it moves.</summary>
-    public bool IsScattered => Middle.Count < 2
-        || surface.Positions.Zip(surface.Textures, (place, fibre) => Vector3.Distance(place, Middle[(int)MathF.Round(fibre.Y * (Middle.Count - 1))].Place)).Average() > Length / 4;
+    public static float LengthOf(List<(Vector3 Place, float Flesh)> line) => line.Zip(line.Skip(1), (a, b) => Vector3.Distance(a.Place, b.Place)).Sum();
 
     /// <summary>The outermost places of the origin (0) or the insertion (1).</summary>
-    public IEnumerable<Vector3> End(int end) =>
-        surface.Positions.Zip(surface.Textures).OrderBy(vertex => MathF.Abs(vertex.Second.Y - end)).Take(EndVertices).Select(vertex => vertex.First);
+    public IEnumerable<Vector3> End(int end) => EndOf(Places, end);
+
+    /// <summary>The same of some places only.</summary>
+    public static IEnumerable<Vector3> EndOf(IEnumerable<(Vector3 Place, Vector2 Fibre)> places, int end) =>
+        places.OrderBy(one => MathF.Abs(one.Fibre.Y - end)).Take(EndVertices).Select(one => one.Place);
 
     /// <summary>The middle line and, behind it, that of a tendon; this begins within the flesh, so only what lies beyond is added.</summary>
     public List<(Vector3 Place, float Flesh)> ContinuedBy(List<Vector3> tendon)

@@ -79,9 +79,8 @@ public sealed class RigFile
         };
         if (part.Follows.Length > 0)
         {
-            var slices = part.Strand?.Carriers.Length ?? 0;
-            var first = slices == 0 ? 0 : Array.IndexOf(bones.Names, part.SliceName(0));
-            attributes["JOINTS_0"] = draft.Put(Four(part, one => (ushort)(one.Bone < slices ? first + one.Bone : one.Bone - slices)), "VEC4", Short, places.Length);
+            var followed = bones.Of(part);
+            attributes["JOINTS_0"] = draft.Put(Four(part, one => (ushort)followed[one.Bone]), "VEC4", Short, places.Length);
             attributes["WEIGHTS_0"] = draft.Put(Four(part, one => one.Share), "VEC4", Float, places.Length);
         }
 

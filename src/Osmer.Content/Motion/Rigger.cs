@@ -51,8 +51,9 @@ public sealed class Rigger
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
         if (body.Carried.TryGetValue(part.Name, out var muscle)) return BindTendons(part, sides, muscle);
         if (body.Over.ContainsKey(part.Name)) return BindTendons(part, sides, part);
+        if (body.Joined.TryGetValue(part.Name, out var row)) return BindBetween(part, sides, new MuscleRow(row, shapes));
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
-        if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
+        if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
         return Each((one, side) => new RiggedPart(one) { Follows = OnSide(left, 0, side) });
 
@@ -68,11 +69,37 @@ public sealed class Rigger
         var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(muscle, shape.End(0));
         var left = On('L');
         var follows = sides[0].Mesh.Positions.Zip(sides[0].Mesh.Textures, (place, fibre) => tendons.Find(left, place, part == muscle ? fibre : null, joint, near => holds.Between(part, near))).ToArray();
-        return [.. sides.Select((one, i) => new RiggedPart(one) { Strand = On("LR"[i]), Follows = OnSide(follows, left.Carriers.Length, "LR"[i]) })];
+        return [.. sides.Select((one, i) => new RiggedPart(one) { Strands = [On("LR"[i])], Follows = OnSide(follows, left.Carriers.Length, "LR"[i]) })];
 
         Strand On(char side) => new(
             Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)),
-            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, goesOn: true);
+            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, goesOn: true) { Name = sides["LR".IndexOf(side)].Name };
+    }
+
+    /// <summary>Ties a muscle between the lines along its edges.</summary>
+    private RiggedPart[] BindBetween(Part part, BuiltPart[] sides, MuscleRow row)
+    {
+        var first = row.Find(part);
+        var fibres = Array.ConvertAll(sides[0].Mesh.Positions, place => part.Shape.FibreAt(place) ?? throw new FormatException($"'{part.Name}' has no fibres"));
+        var width = fibres.Max(fibre => fibre.Across);
+        Func<char, Strand> before = Edge(first), behind = Edge(first + 1);
+        var follows = Array.ConvertAll(fibres, fibre => Between(before('L'), behind('L'), fibre.Along, fibre.Across / width));
+        return [.. sides.Select((one, i) => new RiggedPart(one) { Strands = [before("LR"[i]), behind("LR"[i])], Follows = follows })];
+
+        static (int Bone, float Share)[] Between(Strand before, Strand behind, float along, float across) =>
+            [.. before.Find(along).Select(one => (one.Slice, one.Share * (1 - across))), .. behind.Find(along).Select(one => (before.Carriers.Length + one.Slice, one.Share * across))];
+
+        Func<char, Strand> Edge(int number)
+        {
+            var (places, owner) = (row.Edge(number), row.Around(number).Last());
+            var line = MuscleShape.MiddleOf(places);
+            int from = holds.Find(owner, MuscleShape.EndOf(places, 0)), to = holds.Find(owner, MuscleShape.EndOf(places, 1));
+            if (from < 0 || to < 0) throw new FormatException($"an edge of '{owner.Name}' doesn't reach from bone to bone");
+            return side => new Strand(
+                Skeleton, line.ConvertAll(point => OnSide(point, side)),
+                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides: false, isFirm: row.Around(number).Any(one => body.Firm.Contains(one.Name)))
+            { Name = $"{body.NamesOf(owner.Name, side).Single()} edge {number}" };
+        }
     }
 
     /// <summary>What the vertices of a side follow; the joints stand behind the slices.</summary>
@@ -82,7 +109,7 @@ public sealed class Rigger
     private static (Vector3 Place, float Flesh) OnSide((Vector3 Place, float Flesh) point, char side) => side == 'R' ? (point.Place with { X = -point.Place.X }, point.Flesh) : point;
 
     private static RiggedPart OnStrand(BuiltPart part, Strand strand) =>
-        new(part) { Strand = strand, Follows = Array.ConvertAll(part.Mesh.Textures, fibre => strand.Find(fibre.Y)) };
+        new(part) { Strands = [strand], Follows = Array.ConvertAll(part.Mesh.Textures, fibre => strand.Find(fibre.Y)) };
 
     /// <summary>The joint of a soft part that no other one pulls at, as in the face; else -1.</summary>
     private int OnlyHold(Part part, Mesh mesh)
@@ -128,7 +155,7 @@ public sealed class Rigger
     }
 
     /// <summary>For each side the line along which a muscle, tendon or ligament pulls; nothing for what has no bones at its ends.</summary>
-    private Func<char, Strand>? Pull(Part part, MuscleShape shape)
+    private Func<char, Strand>? Pull(Part part, BuiltPart[] sides, MuscleShape shape)
     {
         int from = holds.Find(part, shape.End(0)), to = holds.Find(part, shape.End(1));
         var line = shape.Middle;
@@ -146,6 +173,7 @@ public sealed class Rigger
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
             shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
-            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name), hinged: body.Hinged.GetValueOrDefault(part.Name));
+            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name), hinged: body.Hinged.GetValueOrDefault(part.Name))
+        { Name = sides["LR".IndexOf(side)].Name };
     }
 }

@@ -70,6 +70,9 @@ public sealed class Strand
         Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
     }
 
+    /// <summary>What the rig calls it; no two strands have the same name.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>For each slice the joint whose bones it lies along.</summary>
     public int[] Carriers { get; }
 
