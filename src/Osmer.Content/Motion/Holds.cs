@@ -25,19 +25,18 @@ public sealed class Holds
         clouds = [.. bones.Where(joint => skeleton.Joints[joint.Key].Side != 'R').AsParallel().AsOrdered().Select(joint => (joint.Key, new BoneCloud(joint)))];
     }
 
-    /// <summary>The joint whose bones lie nearest to most of the places; -1 when they end in soft tissue.</summary>
-    public int Find(Part part, IEnumerable<Vector3> places) => places
+    /// <summary>The joint whose bones lie nearest to most of the places; -1 when they end in soft tissue, farther from all bones than that.</summary>
+    public int Find(Part part, IEnumerable<Vector3> places, float farthest = Farthest) => places
         .Select(place => Near(part, place)[0])
-        .Select(near => near.Distance < Farthest ? near.Joint : -1)
+        .Select(near => near.Distance < farthest ? near.Joint : -1)
         .GroupBy(joint => joint).MaxBy(group => group.Count())!.Key;
 
     /// <summary>The shares by which a place follows the bones around it, the nearer ones more; they change without a leap from place to place.</summary>
     public (int Bone, float Share)[] Between(Part part, Vector3 place) => Shares(Near(part, place), MostBones);
 
     /// <summary>The same for a fan that ends on a limb. The limb may hang right beside its origin, so it pulls by a share of its own, from 0 at the origin to 1.</summary>
-    /// <param name="others">So many more bones pull at most.</param>
-    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull, int others = MostBones - 1) =>
-        [.. Shares(Near(part, place, limb), others).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
+    public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull) =>
+        [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
 
     private static (int Bone, float Share)[] Shares(List<(int Joint, float Distance)> near, int most)
     {

@@ -41,11 +41,8 @@ public sealed class MovingBody
     /// The numbers tell where on the way, from 0 to 1, it passes over from one bone to the other.</summary>
     public Dictionary<string, (float Start, float End)> Fans { get; } = [];
 
-    /// <summary>Fans whose first fibres end beside another bone, and its joint on the left.</summary>
-    public Dictionary<string, int> Beside { get; } = [];
-
-    /// <summary>Muscles that form one sheet with others, and all of them in their order.</summary>
-    public Dictionary<string, Part[]> Joined { get; } = [];
+    /// <summary>Muscles that form one sheet with others, all of them in their order, and whether they run straight from bone to bone.</summary>
+    public Dictionary<string, (Part[] Row, bool IsStraight)> Joined { get; } = [];
 
     /// <summary>Parts with long tendons, the joint behind which these lie on bones of their own, and how far behind it that begins.</summary>
     public Dictionary<string, (int Joint, float Behind)> Over { get; } = [];
@@ -92,16 +89,15 @@ public sealed class MovingBody
             if (words is [_, "sheet"]) Sheets.Add(muscle);
             else if (words is [_, "fan"]) Fans[muscle] = (0, 1);
             else if (words is [_, "fan", var start, var end]) Fans[muscle] = (WordLines.Number(start), WordLines.Number(end));
-            else if (words is [_, "beside", var neighbour]) Beside[muscle] = Skeleton[neighbour + "_L"];
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
-            else if (words is [_, "joined"]) Joined[muscle] = [.. words[0].Split(',').Select(Find)];
+            else if (words is [_, "joined"] or [_, "joined", "straight"]) Joined[muscle] = ([.. words[0].Split(',').Select(Find)], words.Length > 2);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
             else if (words is [_, "hinged", var taut]) Hinged[muscle] = WordLines.Number(taut);
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'beside JOINT', 'lies MILLIMETRES', 'sheet', 'joined', 'winds', 'firm', 'hinged TIMES' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged TIMES' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

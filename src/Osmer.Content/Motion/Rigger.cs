@@ -51,7 +51,7 @@ public sealed class Rigger
         if (carrier >= 0) return Each((one, side) => new RiggedPart(one) { Carrier = Skeleton.OnSide(carrier, side) });
         if (body.Carried.TryGetValue(part.Name, out var muscle)) return BindTendons(part, sides, muscle);
         if (body.Over.ContainsKey(part.Name)) return BindTendons(part, sides, part);
-        if (body.Joined.TryGetValue(part.Name, out var row)) return BindBetween(part, sides, new MuscleRow(row, shapes));
+        if (body.Joined.TryGetValue(part.Name, out var joined)) return BindBetween(part, sides, new MuscleRow(joined.Row, shapes), joined.IsStraight);
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
         if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
         var left = Spread(part, mesh, shape);
@@ -77,7 +77,7 @@ public sealed class Rigger
     }
 
     /// <summary>Ties a muscle between the lines along its edges.</summary>
-    private RiggedPart[] BindBetween(Part part, BuiltPart[] sides, MuscleRow row)
+    private RiggedPart[] BindBetween(Part part, BuiltPart[] sides, MuscleRow row, bool isStraight)
     {
         var first = row.Find(part);
         var fibres = Array.ConvertAll(sides[0].Mesh.Positions, place => part.Shape.FibreAt(place) ?? throw new FormatException($"'{part.Name}' has no fibres"));
@@ -93,12 +93,13 @@ public sealed class Rigger
         {
             var (places, owner) = (row.Edge(number), row.Around(number).Last());
             var line = MuscleShape.MiddleOf(places);
-            int from = holds.Find(owner, MuscleShape.EndOf(places, 0)), to = holds.Find(owner, MuscleShape.EndOf(places, 1));
-            if (from < 0 || to < 0) throw new FormatException($"an edge of '{owner.Name}' doesn't reach from bone to bone");
+            int from = Hold(0), to = Hold(1);
             return side => new Strand(
                 Skeleton, line.ConvertAll(point => OnSide(point, side)),
-                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides: false, isFirm: row.Around(number).Any(one => body.Firm.Contains(one.Name)))
+                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides: false, isStraight, isFirm: row.Around(number).Any(one => body.Firm.Contains(one.Name)))
             { Name = $"{body.NamesOf(owner.Name, side).Single()} edge {number}" };
+
+            int Hold(int end) => holds.Find(owner, MuscleShape.EndOf(places, end), float.MaxValue);
         }
     }
 
@@ -133,23 +134,10 @@ public sealed class Rigger
         var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
         // A sheet that wraps the trunk stays on it for the most part of its way.
         var (start, end, power) = body.Fans.TryGetValue(part.Name, out var passage) ? (passage.Start, passage.End, 1) : (0, 1, 3);
-        if (endsOnLimb && body.Beside.TryGetValue(part.Name, out var beside))
-        {
-            // From its first fibre to its last it passes over from that bone to its own, so it stays joined to the neighbours on both sides; the ends keep to their own.
-            var (first, last) = (mesh.Textures.Min(fibre => fibre.X), mesh.Textures.Max(fibre => fibre.X));
-            return [.. mesh.Positions.Select((place, i) => Shared(holds.Towards(part, place, beside, Pull(mesh.Textures[i].Y), 2), (mesh.Textures[i].X - first) / (last - first), mesh.Textures[i].Y))];
-        }
-
         return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
             : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];
 
         float Pull(float along) => MathF.Pow(Math.Clamp((along - start) / (end - start), 0, 1), power);
-
-        (int Bone, float Share)[] Shared((int Bone, float Share)[] pulls, float across, float along)
-        {
-            var own = float.Lerp(across, 1, MathF.Pow(Math.Clamp(along, 0, 1), 8));
-            return [.. pulls[..^1], (pulls[^1].Bone, pulls[^1].Share * (1 - own)), (to, pulls[^1].Share * own)];
-        }
 
         bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);
     }

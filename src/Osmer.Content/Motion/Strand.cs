@@ -11,7 +11,7 @@ public sealed class Strand
     /// <summary>So often every place of a line is drawn towards its neighbours, until it is taut.</summary>
     private const int Rounds = 100;
 
-    private const float SliceLength = 22, WoundLength = 8;
+    private const float SliceLength = 22, StraightLength = 45, WoundLength = 8;
 
     /// <summary>Closer to its ends than this, in millimetres, a muscle moves with the bone alone; a long tendon turns on its bone as on a hinge.</summary>
     private const float Held = 25, Hinged = 6;
@@ -65,7 +65,7 @@ public sealed class Strand
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
-        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (winds ? WoundLength : SliceLength)), 4, 16);
+        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (winds ? WoundLength : isStraight ? StraightLength : SliceLength)), 4, 16);
         slices = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
         Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
     }
