@@ -31,9 +31,23 @@ internal sealed class BentVertices(DrawingTable table, GrowingBuffer card)
         }
 
         table.Bent.Clear();
-        if (count > ManyVertices) Parallel.ForEach(due, one => one.Drawing.BendInto(one.Vertices));
-        else due.ForEach(one => one.Drawing.BendInto(one.Vertices));
-        foreach (var (drawing, vertices) in due) card.Write<GpuVertex>(table.Places[drawing.Slot].FirstVertex, vertices);
+        if (count > ManyVertices)
+        {
+            Crew.Share(due.Count, Bend, Write);
+        }
+        else
+        {
+            for (var i = 0; i < due.Count; i++)
+            {
+                Bend(i);
+                Write(i);
+            }
+        }
+
         due.Clear();
     }
+
+    private void Bend(int number) => due[number].Drawing.BendInto(due[number].Vertices);
+
+    private void Write(int number) => card.Write<GpuVertex>(table.Places[due[number].Drawing.Slot].FirstVertex, due[number].Vertices);
 }

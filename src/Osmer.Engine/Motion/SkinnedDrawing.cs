@@ -25,7 +25,12 @@ public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
         if (Rig is null || Mesh is not { } rest) return Mesh;
         if (baked is not null) return baked;
         var (positions, normals) = (new Vector3[rest.Positions.Length], new Vector3[rest.Positions.Length]);
-        for (var i = 0; i < positions.Length; i++) (positions[i], normals[i]) = Skin!.Bend(i, Rig.Moves);
+        for (var i = 0; i < positions.Length; i++)
+        {
+            (positions[i], var direction) = Skin!.Bend(i, Rig.Moves);
+            normals[i] = direction / MathF.Max(direction.Length(), 1e-6f);
+        }
+
         return baked = rest.Moved(positions, normals);
     }
 
@@ -51,9 +56,8 @@ public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
         var (skin, moves) = (Skin!, Rig!.Moves);
         for (var i = 0; i < vertices.Length; i++)
         {
-            var (position, normal) = skin.Bend(i, moves);
-            vertices[i].Position = position;
-            vertices[i].Normal = PackedNormal.Pack(normal);
+            (vertices[i].Position, var direction) = skin.Bend(i, moves);
+            vertices[i].Normal = PackedNormal.Towards(direction);
         }
     }
 
