@@ -1,12 +1,13 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Osmer.Engine;
 
 namespace Osmer.Content;
 
 /// <summary>Remembers what each product of the build was made from, so that only what changed is made again. Steps that run side by side share it.</summary>
-public sealed class BuildLedger
+public sealed partial class BuildLedger
 {
     /// <summary>A source file as last read; while size and time stay, its hash holds.</summary>
     private sealed record SourceFile(long Size, long Time, string Hash);
@@ -14,6 +15,10 @@ public sealed class BuildLedger
     private sealed record Product(string Key, string[] Files);
 
     private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products);
+
+    /// <summary>Written by the compiler: each start reads the ledger, and finding out how would take longer than reading.</summary>
+    [JsonSerializable(typeof(State))]
+    private sealed partial class Format : JsonSerializerContext;
 
     private readonly Lock gate = new();
     private readonly string path;
@@ -57,7 +62,7 @@ public sealed class BuildLedger
             foreach (var left in before.Files.Except(made)) File.Delete(Path.Combine(root, left));
         }
         state.Products[product] = new Product(key, made);
-        SafeFile.Write(path, JsonSerializer.Serialize(state));
+        SafeFile.Write(path, JsonSerializer.Serialize(state, Format.Default.State));
     }
 
     private static IEnumerable<string> FilesOf(string source) =>
@@ -82,7 +87,7 @@ public sealed class BuildLedger
     {
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<State>(File.ReadAllText(path)) : null;
+            return File.Exists(path) ? JsonSerializer.Deserialize(File.ReadAllText(path), Format.Default.State) : null;
         }
         catch (JsonException)
         {

@@ -99,17 +99,23 @@ public sealed class Camera : Component
     public Bounds Project(ReadOnlySpan<Vector3> points, in Matrix4x4 toWorld, int step = 1)
     {
         var toView = toWorld * PlainView();
-        var (min, max, enlarged) = (Bounds.Empty.Min, Bounds.Empty.Max, 0.5f / Slope);
+        var (left, right, low, high, enlarged) = (float.PositiveInfinity, float.NegativeInfinity, float.PositiveInfinity, float.NegativeInfinity, 0.5f / Slope);
         for (var i = 0; i < points.Length; i += step)
         {
-            var seen = Vector3.Transform(points[i], toView);
-            if (seen.Z <= near) continue;
-            var place = new Vector3(seen.AsVector2() * (enlarged / seen.Z), 0f);
-            min = Vector3.Min(min, place);
-            max = Vector3.Max(max, place);
+            // In plain numbers: code compiled ahead would call the methods of vectors one by one, for 200,000 points in a frame.
+            var (x, y, z) = (points[i].X, points[i].Y, points[i].Z);
+            var depth = x * toView.M13 + y * toView.M23 + z * toView.M33 + toView.M43;
+            if (depth <= near) continue;
+            var size = enlarged / depth;
+            var across = (x * toView.M11 + y * toView.M21 + z * toView.M31 + toView.M41) * size;
+            var up = (x * toView.M12 + y * toView.M22 + z * toView.M32 + toView.M42) * size;
+            if (across < left) left = across;
+            if (across > right) right = across;
+            if (up < low) low = up;
+            if (up > high) high = up;
         }
 
-        return new Bounds(min, max);
+        return left > right ? Bounds.Empty : new Bounds(new Vector3(left, low, 0), new Vector3(right, high, 0));
     }
 
     /// <summary>The point that is seen at a pixel in a given depth (z) in front of the camera.</summary>

@@ -7,21 +7,51 @@ namespace Osmer.Engine;
 /// Drawing by the processor takes and frees some 100 MB for each picture, and giving them back to the system each time costs more
 /// than drawing. So they are kept while pictures follow each other, and given back at rest.
 /// </summary>
-internal static class DriverMemory
+internal static unsafe class DriverMemory
 {
-    /// <summary>The C library's M_TRIM_THRESHOLD.</summary>
-    private const int TrimThreshold = -1;
+    /// <summary>The C library's M_TRIM_THRESHOLD, M_TOP_PAD and M_MMAP_THRESHOLD.</summary>
+    private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+
+    /// <summary>The system's MADV_HUGEPAGE and MADV_NOHUGEPAGE.</summary>
+    private const int LargePages = 14, SmallPages = 15;
+
+    /// <summary>The most that the C library takes from its heap in one piece.</summary>
+    private const int LargestPiece = 32 << 20;
+
+    /// <summary>What the heap grows by at once: enough for the meshes and pictures of a view.</summary>
+    private const int Room = 256 << 20;
+
+    private const int UsualPad = 128 << 10;
+
+    private const nuint PageSize = 4096;
 
     /// <summary>Not every C library lets itself be told.</summary>
     private static readonly bool CanBeTold = OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     private static bool isKept;
+    private static nuint room;
 
+    /// <summary>From now on memory is kept, until it is given back.</summary>
     public static void Keep()
     {
         isKept = true;
-        if (CanBeTold) _ = SetOption(TrimThreshold, 1 << 30);
+        if (!CanBeTold) return;
+        _ = SetOption(TrimThreshold, 1 << 30);
+        _ = SetOption(MapThreshold, LargestPiece);
+        MakeRoom();
+    }
+
+    /// <summary>Pictures come again: the heap grows by all that they need, in large pages. The system takes long for each page, so thousands of small ones would take longer than drawing.</summary>
+    public static void MakeRoom()
+    {
+        if (!CanBeTold) return;
+        _ = SetOption(TopPad, Room);
+        var piece = NativeMemory.Alloc(LargestPiece - 2 * PageSize);
+        room = ((nuint)piece + PageSize) & ~(PageSize - 1);
+        NativeMemory.Free(piece);
+        _ = SetOption(TopPad, UsualPad);
+        _ = Advise(room, Room, LargePages);
     }
 
     /// <summary>Chooses what is drawn into or read from.</summary>
@@ -34,7 +64,13 @@ internal static class DriverMemory
 
     public static void GiveBack()
     {
-        if (CanBeTold) _ = Task.Run(() => Trim(0));
+        if (!CanBeTold) return;
+        _ = Task.Run(() =>
+        {
+            Trim(0);
+            // Or the system would fill the gaps again to make large pages of them.
+            _ = Advise(room, Room, SmallPages);
+        });
     }
 
     [DllImport("libc.so.6", EntryPoint = "mallopt")]
@@ -42,4 +78,7 @@ internal static class DriverMemory
 
     [DllImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static extern int Trim(nuint kept);
+
+    [DllImport("libc.so.6", EntryPoint = "madvise")]
+    private static extern int Advise(nuint start, nuint length, int advice);
 }

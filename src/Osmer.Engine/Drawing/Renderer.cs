@@ -172,6 +172,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         KeepPicture();
         world.Drawings.SceneChanged = false;
+        if (rests) DriverMemory.MakeRoom();
         rests = false;
         drawn = fineness;
         var (width, height) = (world.Screen.Width, world.Screen.Height);

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Osmer.Engine;
@@ -17,9 +16,11 @@ public sealed class FileSettingsStore : MemorySettingsStore
         if (!File.Exists(path)) return;
         try
         {
-            Values = JsonSerializer.Deserialize<ConcurrentDictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            // Each start reads them first of all: a serializer would take longer to get ready than the file takes.
+            using var settings = JsonDocument.Parse(File.ReadAllText(path));
+            foreach (var setting in settings.RootElement.EnumerateObject()) Values[setting.Name] = setting.Value.GetString() ?? "";
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             EngineLog.Error(exception, $"reading the settings in {path}");
         }

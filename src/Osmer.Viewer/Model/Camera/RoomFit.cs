@@ -320,6 +320,12 @@ public sealed class RoomFit : Component
                 return;
             }
 
+            if (World.IsBetweenLoadingPictures)
+            {
+                subject.ChangedAt = now;
+                return;
+            }
+
             if (!subject.IsMeasured) Measure(subject);
         }
 
