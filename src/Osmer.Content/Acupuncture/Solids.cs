@@ -18,6 +18,9 @@ internal sealed class Solids
     private const int TailRank = 1;
     private const int WrapRank = int.MaxValue - 1;
 
+    /// <summary>The group of bands and capsules that lie around other parts.</summary>
+    private const string Wraps = "wraps";
+
     /// <summary>How much deeper a tendon counts than flesh of its layer.</summary>
     private const float TendonLead = 8;
 
@@ -107,7 +110,7 @@ internal sealed class Solids
     private static int Rank(Part part) => part switch
     {
         { Tissue: "bone" or "cartilage" } => -1,
-        { Tissue: "ligament", Apart: true } => WrapRank,
+        _ when part.Groups.Contains(Wraps) => WrapRank,
         _ => part.Layer,
     };
 }
