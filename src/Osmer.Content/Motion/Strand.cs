@@ -65,7 +65,7 @@ public sealed class Strand
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
-        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (winds ? WoundLength : isStraight ? StraightLength : SliceLength)), 4, 16);
+        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (winds ? WoundLength : isStraight ? StraightLength : SliceLength)), isStraight ? 3 : 4, 16);
         slices = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
         Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
     }
