@@ -7,7 +7,7 @@ namespace Osmer.Content.Motion;
 public sealed class Holds
 {
     /// <summary>What is farther from all bones than this, in millimetres, holds on to none.</summary>
-    private const float Farthest = 25;
+    public const float Farthest = 25;
 
     /// <summary>A bone pulls at a place only while it is less than this much farther than the nearest one, and so many times as far.</summary>
     private const float Lead = 10, Times = 4;

@@ -130,14 +130,21 @@ public sealed class Rigger
     /// <summary>The joints that the vertices of a fan, a sheet or a part without fibres follow.</summary>
     private (int Bone, float Share)[][] Spread(Part part, Mesh mesh, MuscleShape? shape)
     {
-        var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0)), holds.Find(part, shape.End(1))) : (-1, -1);
+        var isFan = body.Fans.TryGetValue(part.Name, out var passage);
+        // Where a fan ends in a fascia, it moves with the bone below, as its neighbour on that bone does.
+        var farthest = isFan ? float.MaxValue : Holds.Farthest;
+        var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0), farthest), holds.Find(part, shape.End(1), farthest)) : (-1, -1);
         var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
-        // A sheet that wraps the trunk stays on it for the most part of its way.
-        var (start, end, power) = body.Fans.TryGetValue(part.Name, out var passage) ? (passage.Start, passage.End, 1) : (0, 1, 3);
         return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
             : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];
 
-        float Pull(float along) => MathF.Pow(Math.Clamp((along - start) / (end - start), 0, 1), power);
+        float Pull(float along)
+        {
+            // A sheet that wraps the trunk stays on it for the most part of its way.
+            if (!isFan) return MathF.Pow(Math.Clamp(along, 0, 1), 3);
+            var passed = Math.Clamp((along - passage.Start) / (passage.End - passage.Start), 0, 1);
+            return passed * passed * (3 - 2 * passed);
+        }
 
         bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);
     }

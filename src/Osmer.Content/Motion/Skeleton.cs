@@ -35,6 +35,9 @@ public sealed class Skeleton
 
     public bool IsSelfOrBelow(int joint, int other) => joint >= 0 && (joint == other || IsSelfOrBelow(Joints[joint].Parent, other));
 
+    /// <summary>The joint with which a limb leaves the trunk; -1 for the trunk's own.</summary>
+    public int Limb(int joint) => joint < 0 || Joints[joint].Side is null ? -1 : Limb(Joints[joint].Parent) is >= 0 and var above ? above : joint;
+
     /// <summary>Whether two joints can hold one tissue: no more than two steps apart, the whole trunk counting as one.</summary>
     public bool AreLinked(int a, int b)
     {
