@@ -126,6 +126,13 @@ public class PartSetTests
             Check("jaw", 1.1f);
             Check("rib", 1);
 
+            // The small figure is the body in another size.
+            var small = Path.Combine(folder.FullName, "small.glb");
+            File.Copy(file, small);
+            await File.WriteAllTextAsync(Path.Combine(hers, Physique.MeasuresFileOf("small")), ReshapingTests.Slimmer.In(0.1f, default).ToString());
+            var figure = (await store.Load(small, new Physique(hers)).Task).Find("rib")!;
+            Assert.True(Vector3.Distance(ReshapingTests.Slimmer.Moved(new Vector3(-1, 10, 0)) / 10, figure.Mesh!.Positions[0] + Vector3.UnitY) < 1e-4f);
+
             void Check(string part, float height) => Assert.True(Vector3.Distance(
                 ReshapingTests.Slimmer.Moved(new Vector3(-0.1f, height, 0)), fitted.Find(part)!.Mesh!.Positions[0] + Vector3.UnitY) < 1e-4f, part);
         }

@@ -9,6 +9,11 @@ public static class Figure
 {
     private static readonly Dictionary<string, float> NoNames = [];
 
+    /// <summary>The small figure that tells the side of the body is the body at this size, about the middle of the models.</summary>
+    private const float SmallSize = 0.15f;
+
+    private const string SmallSet = "XIAOREN";
+
     public static string FolderIn(string sources) => Path.Combine(sources, "figures");
 
     /// <summary>All parts of the body, those among them that the figure describes anew in her shape. They still have his measures.</summary>
@@ -65,8 +70,12 @@ public static class Figure
         foreach (var figure in Directory.GetDirectories(figures))
         {
             var name = Path.GetFileName(figure);
-            files.Add(Path.Combine(target, name, Physique.MeasuresFile));
-            SafeFile.Write(files[^1], MeasuresOf(figure).In(0.001f, BuiltPart.Origin).ToString());
+            var measures = MeasuresOf(figure).In(0.001f, BuiltPart.Origin);
+            foreach (var (file, size) in new[] { (Physique.MeasuresFile, 1), (Physique.MeasuresFileOf(SmallSet), SmallSize) })
+            {
+                files.Add(Path.Combine(target, name, file));
+                SafeFile.Write(files[^1], measures.In(size, default).ToString());
+            }
 
             var store = new MeshStore(Path.Combine(cache, name, level.Name));
             var parts = OwnParts(body, figure);

@@ -13,6 +13,8 @@ internal sealed class Figures
     /// <summary>Null for the body that the sets are made for.</summary>
     public Physique? Of(BaseModelView? view)
     {
+        // The small figure is that of the body beside it.
+        if (view is { Id: FunctionID.ModelView_XiaoRenView }) view = view.Scene.modelViewList[0];
         // A part alone, its origins and its landmarks come as in the body that they were opened from.
         while (view?.InheritParent is { } parent) view = parent;
         var sets = view?.vevaNoun.secondLoad.Split(':', ',') ?? [];
