@@ -9,11 +9,11 @@ namespace Osmer.Content.Acupuncture;
 /// <param name="survey">Points that it doesn't have get neither camera nor section.</param>
 internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDictionary<string, SurveyedPoint> survey)
 {
-    /// <summary>How large the body is about a point: on trunk and thigh, and where everything is small.</summary>
-    private const float CloseUp = 4.6f, Closest = 7.2f;
+    /// <summary>How large the body is about a point: on trunk and thigh, on arm, shin and head, and on the hand.</summary>
+    private const float CloseUp = 4.6f, Closer = 7.2f, Closest = 10;
 
-    /// <summary>In metres from the body's middle: the arms hang outside of this, the shins begin below, the head above.</summary>
-    private const float ArmsFrom = 0.165f, ShinsBelow = -0.35f, HeadFrom = 0.62f;
+    /// <summary>In metres from the body's middle: the arms hang outside of this, the shins begin below, the head above; the hands begin below.</summary>
+    private const float ArmsFrom = 0.165f, ShinsBelow = -0.35f, HeadFrom = 0.62f, HandsBelow = 0.03f;
 
     private static readonly Dictionary<string, (Naming Name, Naming Text)> Layers = new()
     {
@@ -68,7 +68,12 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
     private static Naming Sentence(TableRow row, string column) =>
         TableAdder.Both(row, column) is { Chinese.Length: > 0, English.Length: > 0 } text ? new(text.Chinese + "。", text.English + ".") : TableAdder.Both(row, column);
 
-    private static float ScaleAt(Vector3 place) => Math.Abs(place.X) > ArmsFrom || place.Y is < ShinsBelow or > HeadFrom ? Closest : CloseUp;
+    private static float ScaleAt(Vector3 place) => (Math.Abs(place.X) > ArmsFrom, place.Y) switch
+    {
+        (true, < HandsBelow) => Closest,
+        (true, _) or (_, < ShinsBelow or > HeadFrom) => Closer,
+        _ => CloseUp,
+    };
 
     /// <summary>Turns the body about its length and then tips it, until a side of it faces the camera.</summary>
     private static Vector3 AnglesFacing(Vector3 side)
