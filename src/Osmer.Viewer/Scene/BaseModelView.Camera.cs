@@ -37,7 +37,7 @@ public partial class BaseModelView
         TellRotation(handle.newEntita.Transform);
     }
 
-    public void ChangeCamera(touch_params Params)
+    public virtual void ChangeCamera(touch_params Params)
     {
         if (ModelOperatorHandle is not { } handle || !Params.IsPose) return;
         CameraSteps.Forget();

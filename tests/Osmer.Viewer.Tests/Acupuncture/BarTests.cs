@@ -66,8 +66,13 @@ public sealed class BarTests
         var body = bench.View.ModelOperatorHandle!.newEntita.Transform;
         var scale = body.LocalScale;
         bench.Tap(bench.Lines.GetAcuQiu("Qiu_ST36")!);
+        var pose = bench.View.GetModelPosition();
         Click("Item199");
         bench.Rest();
+
+        // What is kept of the view now, as when the window turns, has the body as it stands behind the section.
+        Assert.Equal(Json.Write(pose), Json.Write(ShotManager.instance.SaveShot().touch_Params));
+        bench.View.ChangeCamera(pose);
         Assert.Equal((0, BarPage.Section), (body.LocalScale.X, BarOf(bench).currSence));
 
         if (way == "home") bench.Scenes.Command("JlClickShouYe");

@@ -132,6 +132,24 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         });
     }
 
+    /// <summary>Behind a section too, so that the body is there again as it was when a snapshot of now comes back.</summary>
+    public override touch_params GetModelPosition()
+    {
+        var isHidden = poumianTempScale is not null;
+        ShowBodyAgain();
+        var pose = base.GetModelPosition();
+        if (isHidden) HideBody();
+        return pose;
+    }
+
+    public override void ChangeCamera(touch_params Params)
+    {
+        var isHidden = poumianTempScale is not null;
+        ShowBodyAgain();
+        base.ChangeCamera(Params);
+        if (isHidden) HideBody();
+    }
+
     public override void Exit()
     {
         Timers.cancelOnetimeTimer(ResetTimer);
@@ -235,9 +253,9 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
                 if (state) ChangeToAnatomyState();
                 else ChangeToACUState();
                 break;
-            case SceneMessageCMD.ShowPouMian when poumianTempScale is null && ModelOperatorHandle?.newEntita.Transform is { } body:
+            case SceneMessageCMD.ShowPouMian:
                 StopCameraAnim();
-                (poumianTempScale, body.LocalScale) = (body.LocalScale, Vector3.Zero);
+                HideBody();
                 break;
             default:
                 base.ReceiveMessage(source, cmd, para);
@@ -273,6 +291,11 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
             default:
                 return cmd == SceneMessageCMD.AcuLineSelect;
         }
+    }
+
+    private void HideBody()
+    {
+        if (poumianTempScale is null && ModelOperatorHandle?.newEntita.Transform is { } body) (poumianTempScale, body.LocalScale) = (body.LocalScale, Vector3.Zero);
     }
 
     private void ShowBodyAgain()

@@ -26,7 +26,7 @@ public partial class AnatomyModelView
     }
 
     /// <summary>How the body and the camera stand.</summary>
-    public touch_params GetModelPosition() => BodyPose.Take(ModelOperatorHandle!.newEntita.Transform, ModelOperatorHandle.modelParent.Transform);
+    public virtual touch_params GetModelPosition() => BodyPose.Take(ModelOperatorHandle!.newEntita.Transform, ModelOperatorHandle.modelParent.Transform);
 
     public override void ResetCamera()
     {

@@ -53,7 +53,7 @@ public sealed class ShotManager : ISnapshots
         !Neighbours.Loader.isBusy() || FrontView.Current is not { } view
         || (shot.mdatas ?? []).TrueForAll(state => state.FindStateIndex() == StateLists.Hidden || view.Parts.ContainsKey(state.N)));
 
-    public touch_params? GetModelPosition() => FrontView.Current is { } view ? BodyPose.Take(view.Body, view.Models) : null;
+    public touch_params? GetModelPosition() => FrontView.Current is { } view ? view.Anatomy?.GetModelPosition() ?? BodyPose.Take(view.Body, view.Models) : null;
 
     public void changeModelPosition(touch_params? pose)
     {
@@ -136,7 +136,7 @@ public sealed class ShotManager : ISnapshots
 
     private static allMarkCompress Save(Func<FrontView, IEnumerable<modelState>> changedParts) => FrontView.Current is not { } view ? new() : new()
     {
-        touch_Params = BodyPose.Take(view.Body, view.Models),
+        touch_Params = instance.GetModelPosition(),
         mdatas = [.. changedParts(view)],
         is_multi_Mode = view.IsMultiSelecting,
 
