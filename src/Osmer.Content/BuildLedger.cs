@@ -1,24 +1,27 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using Osmer.Engine;
 
 namespace Osmer.Content;
 
 /// <summary>Remembers what each product of the build was made from, so that only what changed is made again. Steps that run side by side share it.</summary>
-public sealed partial class BuildLedger
+public sealed class BuildLedger
 {
     /// <summary>A source file as last read; while size and time stay, its hash holds.</summary>
-    private sealed record SourceFile(long Size, long Time, string Hash);
+    private sealed record SourceFile(long Size, long Time, string Hash)
+    {
+        public static SourceFile Read(JsonElement file) =>
+            new(file.GetProperty(nameof(Size)).GetInt64(), file.GetProperty(nameof(Time)).GetInt64(), file.GetProperty(nameof(Hash)).GetString()!);
+    }
 
-    private sealed record Product(string Key, string[] Files);
+    private sealed record Product(string Key, string[] Files)
+    {
+        public static Product Read(JsonElement made) =>
+            new(made.GetProperty(nameof(Key)).GetString()!, [.. made.GetProperty(nameof(Files)).EnumerateArray().Select(file => file.GetString()!)]);
+    }
 
     private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products);
-
-    /// <summary>Written by the compiler: each start reads the ledger, and finding out how would take longer than reading.</summary>
-    [JsonSerializable(typeof(State))]
-    private sealed partial class Format : JsonSerializerContext;
 
     private readonly Lock gate = new();
     private readonly string path;
@@ -62,7 +65,7 @@ public sealed partial class BuildLedger
             foreach (var left in before.Files.Except(made)) File.Delete(Path.Combine(root, left));
         }
         state.Products[product] = new Product(key, made);
-        SafeFile.Write(path, JsonSerializer.Serialize(state, Format.Default.State));
+        SafeFile.Write(path, JsonSerializer.Serialize(state));
     }
 
     private static IEnumerable<string> FilesOf(string source) =>
@@ -83,15 +86,21 @@ public sealed partial class BuildLedger
 
     private static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..32];
 
+    /// <summary>Each start reads the ledger. A serializer would take ten times as long, for it has to get ready first.</summary>
     private static State? Read(string path)
     {
+        if (!File.Exists(path)) return null;
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize(File.ReadAllText(path), Format.Default.State) : null;
+            using var ledger = JsonDocument.Parse(File.ReadAllText(path));
+            return new State(Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read));
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException)
         {
             return null;
         }
     }
+
+    private static Dictionary<string, T> Entries<T>(JsonDocument ledger, string name, Func<JsonElement, T> read) =>
+        ledger.RootElement.GetProperty(name).EnumerateObject().ToDictionary(entry => entry.Name, entry => read(entry.Value));
 }

@@ -104,9 +104,6 @@ public sealed class World
     /// <summary>The transforms that moved since the last drawing, each once; the table of poses takes them out.</summary>
     internal List<Transform> Moved => moved;
 
-    /// <summary>It loads, and this frame brings no picture: what only pictures need can wait for the next one.</summary>
-    public bool IsBetweenLoadingPictures => IsLoading && PausesBetweenPictures && !Routines.WaitsForEndOfFrame;
-
     private bool PausesBetweenPictures => Clock.RealTime - drawnAt < PauseAfterPicture;
 
     private double PauseAfterPicture => !IsSeen ? LongestPause

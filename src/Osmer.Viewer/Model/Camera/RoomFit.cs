@@ -320,7 +320,8 @@ public sealed class RoomFit : Component
                 return;
             }
 
-            if (World.IsBetweenLoadingPictures)
+            // Sets come one after another, and few of them with a picture.
+            if (World.IsLoading && !World.MayDraw)
             {
                 subject.ChangedAt = now;
                 return;
