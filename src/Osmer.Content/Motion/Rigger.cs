@@ -96,7 +96,7 @@ public sealed class Rigger
             int from = Hold(0), to = Hold(1);
             return side => new Strand(
                 Skeleton, line.ConvertAll(point => OnSide(point, side)),
-                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides: false, isStraight, isFirm: row.Around(number).Any(one => body.Firm.Contains(one.Name)))
+                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides: false, isStraight, isFirm: row.Around(number).Any(one => body.Firm.Contains(one.Name)), isEdge: true)
             { Name = $"{body.NamesOf(owner.Name, side).Single()} edge {number}" };
 
             int Hold(int end) => holds.Find(owner, MuscleShape.EndOf(places, end), float.MaxValue);

@@ -22,6 +22,12 @@ public sealed class Strand
     /// <summary>So far before a joint and behind it, in millimetres, a line bends at least.</summary>
     private const float ShortestBend = 30, HeldDownBend = 14;
 
+    /// <summary>The edge of a wide muscle lies so far above the head of the joint that it is drawn over; one that is firm rises by so much while it shortens.</summary>
+    private const float Thickness = 8, Rise = 4;
+
+    /// <summary>A wide muscle has no room to hang: its edges are drawn so many times as taut as others.</summary>
+    private const int WideTautness = 4;
+
     /// <summary>So far around the axis of a limb lie its bones.</summary>
     private const float Bones = 15;
 
@@ -39,7 +45,7 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top, rounds;
     private readonly float[] slices;
-    private readonly bool slides, isStraight, goesOn, winds, isFirm;
+    private readonly bool slides, isStraight, goesOn, winds, isFirm, isEdge;
     private readonly float heldFirst, turnedFirst, heldLast, lying;
 
     /// <param name="skeleton">The joints.</param>
@@ -53,14 +59,15 @@ public sealed class Strand
     /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
     /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
     /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
+    /// <param name="isEdge">One of the edges of a wide muscle, which lies on the whole head of the joint, not only across its axis.</param>
     /// <param name="hinged">Its flesh turns on the origin as on a hinge, as a tendon does, and is drawn so many times as taut as others; 0 for a muscle that doesn't.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, float hinged = 0)
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, bool isEdge = false, float hinged = 0)
     {
-        (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm);
+        (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm, this.isEdge) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm, isEdge);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (hinged > 0 ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
-        (turnedFirst, rounds) = hinged > 0 ? (Swung, (int)(hinged * Rounds)) : (heldFirst, Rounds);
+        (turnedFirst, rounds) = hinged > 0 ? (Swung, (int)(hinged * Rounds)) : (heldFirst, isEdge && !isFirm ? WideTautness * Rounds : Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
@@ -241,6 +248,7 @@ public sealed class Strand
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
         var radius = Vector3.Cross(line[bend.At] - centre, axis).Length();
         if (!isFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
+        var head = !isEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && isFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
@@ -250,10 +258,16 @@ public sealed class Strand
             foreach (var (i, near) in moved)
             {
                 path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, near * tautness);
-                var away = path[i] - centre;
-                away -= axis * Vector3.Dot(away, axis);
-                if (away.Length() is > 0.1f and var distance && distance < radius) path[i] += away * ((radius / distance - 1) * near);
+                if (isEdge) Keep(i, near, head, Vector3.Zero);
+                if (isFirm || !isEdge) Keep(i, near, radius, axis);
             }
+        }
+
+        void Keep(int node, float near, float least, Vector3 along)
+        {
+            var away = path[node] - centre;
+            away -= along * Vector3.Dot(away, along);
+            if (away.Length() is > 0.1f and var distance && distance < least) path[node] += away * ((least / distance - 1) * near);
         }
     }
 
