@@ -25,6 +25,7 @@ internal static class Crew
                 finish(i);
             }
 
+            job = null;
             mine.Tell();
         }
     }

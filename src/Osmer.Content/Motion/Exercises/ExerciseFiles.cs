@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -78,10 +79,15 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
     {
+        var surface = part.Built.Mesh;
+        Vector3[] atRest = [.. surface.Positions.Zip(part.Follows, binder.AtRest)];
+        var joints = Array.ConvertAll(part.Follows, pulls => pulls.MaxBy(pull => pull.Share).Bone);
+        // The places tell what bones and joints do to the films, whichever of them changes.
         var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => MaskName("", mask))).Concat(Skeleton.Joints.SelectMany(joint => joint.Holds)));
-        var films = Kept(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sources))), () =>
+        var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
+        var films = Kept(Convert.ToHexString(key), () =>
         {
-            var cutter = new MuscleMasks(part.Built.Mesh, part.Built.Mesh.Positions.Zip(part.Follows, binder.AtRest), Array.ConvertAll(part.Follows, pulls => Skeleton.Joints[pulls.MaxBy(pull => pull.Share).Bone]), muscles);
+            var cutter = new MuscleMasks(surface, atRest, Array.ConvertAll(joints, joint => Skeleton.Joints[joint]), muscles);
             return masked.ConvertAll(mask => cutter.Cut(mask.Muscle, mask.IsOnlyRight));
         });
         foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))
