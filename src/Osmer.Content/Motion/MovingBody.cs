@@ -56,8 +56,8 @@ public sealed class MovingBody
     /// <summary>Thin muscles over a large head of bone, to which they don't come nearer when the joint bends.</summary>
     public HashSet<string> Firm { get; } = [];
 
-    /// <summary>Muscles whose flesh turns on the origin as on a hinge when the joint bends far, and how many times as taut as others they are.</summary>
-    public Dictionary<string, float> Hinged { get; } = [];
+    /// <summary>Muscles whose flesh turns on the origin as on a hinge when the joint bends far.</summary>
+    public HashSet<string> Hinged { get; } = [];
 
     /// <summary>Parts that lie on a muscle with long tendons, and go with it.</summary>
     public Dictionary<string, Part> Carried { get; } = [];
@@ -93,11 +93,11 @@ public sealed class MovingBody
             else if (words is [_, "joined"] or [_, "joined", "straight"]) Joined[muscle] = ([.. words[0].Split(',').Select(Find)], words.Length > 2);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
-            else if (words is [_, "hinged", var taut]) Hinged[muscle] = WordLines.Number(taut);
+            else if (words is [_, "hinged"]) Hinged.Add(muscle);
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged TIMES' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

@@ -8,7 +8,7 @@ public sealed class Strand
 {
     private const int Steps = 48;
 
-    /// <summary>So often every place of a line is drawn towards its neighbours, until it is taut.</summary>
+    /// <summary>So often every place of a line is drawn towards its neighbours. More would lift a muscle off the bones, where its fascia holds it down.</summary>
     private const int Rounds = 100;
 
     private const float SliceLength = 22, StraightLength = 45, WoundLength = 8;
@@ -18,6 +18,9 @@ public sealed class Strand
 
     /// <summary>Flesh that hangs on its origin as on a hinge turns within so many millimetres, or it would fold.</summary>
     private const float Swung = 60;
+
+    /// <summary>Over so many millimetres such flesh is drawn straight, however long it is.</summary>
+    private const float Straightened = 75;
 
     /// <summary>So far before a joint and behind it, in millimetres, a line bends at least.</summary>
     private const float ShortestBend = 30, HeldDownBend = 14;
@@ -60,14 +63,15 @@ public sealed class Strand
     /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
     /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
     /// <param name="isEdge">One of the edges of a wide muscle, which lies on the whole head of the joint, not only across its axis.</param>
-    /// <param name="hinged">Its flesh turns on the origin as on a hinge, as a tendon does, and is drawn so many times as taut as others; 0 for a muscle that doesn't.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, bool isEdge = false, float hinged = 0)
+    /// <param name="isHinged">Its flesh turns on the origin as on a hinge, as a tendon does.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false)
     {
         (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm, this.isEdge) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm, isEdge);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
-        (heldFirst, heldLast) = (hinged > 0 ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
-        (turnedFirst, rounds) = hinged > 0 ? (Swung, (int)(hinged * Rounds)) : (heldFirst, isEdge && !isFirm ? WideTautness * Rounds : Rounds);
+        (heldFirst, heldLast) = (isHinged ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
+        // Drawn half of the way each time, a line is straight over a length that grows with the root of the rounds.
+        (turnedFirst, rounds) = isHinged ? (Swung, (int)(2 * MathF.Pow(Straightened / step, 2))) : (heldFirst, isEdge && !isFirm ? WideTautness * Rounds : Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
