@@ -21,6 +21,8 @@ public sealed class ProgramTests : IDisposable
     {
         var outcome = await ProgramRuns.Play(script);
         Assert.True(outcome.ExitCode == 0, outcome.Errors);
+        // What fails behind a click or a message is only told, and the program goes on.
+        Assert.DoesNotContain("Exception: ", outcome.Errors);
     }
 
     [Theory]

@@ -48,9 +48,10 @@ internal sealed class AuthorsPage
         // These work on the base scene, which a scene of its own would cover.
         foreach (var name in (string[])["ChangeZTR", "ChangeTJ", "Back", "TestShowJGCS"]) page.Require<UiButton>(name).Enabled = FrontView.OwnScene is null;
         page.Require<UiButton>("ExitGame").Enabled = FrontView.OwnScene is Challenge.ChallengeGameScene;
-        AddField("partNames", "selectParts", "", SelectParts);
+        var picks = page.Require<UiComponent>("partPicks");
+        AddField("partNames", "selectParts", "", SelectParts, picks);
         // The registry has only the parts of views without a scene.
-        page.Require<UiComponent>("partPicks").Visible = FrontView.OwnScene is null;
+        picks.Visible = FrontView.OwnScene is null;
         AddField("testMember", "TestConvertMark", KeyCodeTestOpera.TestMember, member =>
         {
             KeyCodeTestOpera.TestMember = member;
@@ -58,9 +59,11 @@ internal sealed class AuthorsPage
         });
     }
 
-    private void AddField(string name, string button, string text, Action<string> take)
+    /// <param name="place">The named row that holds both, if any.</param>
+    private void AddField(string name, string button, string text, Action<string> take, UiComponent? place = null)
     {
-        var (field, go) = (page.Require<UiInput>(name), page.Require<UiButton>(button));
+        place ??= page;
+        var (field, go) = (place.Require<UiInput>(name), place.Require<UiButton>(button));
         (field.Text, go.Enabled) = (text, text.Length > 0);
         field.OnChanged.Add(() => go.Enabled = field.Text.Trim().Length > 0);
         field.OnSubmit.Add(Take);

@@ -16,9 +16,10 @@ internal static class SharePage
             screens.Close();
             screens.Host.Command(command, data);
         });
-        page.Require<UiComponent>("kept").Visible = Directory.Exists(SharedPictures.Folder);
-        page.Require<UiText>("folder").Text = SharedPictures.Folder;
-        page.Require<UiButton>("openFolder").OnClick.Add(() => Guard.Run(() => PublicTools.OpenFileOrFloder(SharedPictures.Folder, !Module.RecordPanelController.Instance.ShowsFolder), "showing the shared pictures"));
+        var kept = page.Require<UiComponent>("kept");
+        kept.Visible = Directory.Exists(SharedPictures.Folder);
+        kept.Require<UiText>("folder").Text = SharedPictures.Folder;
+        kept.Require<UiButton>("openFolder").OnClick.Add(() => Guard.Run(() => PublicTools.OpenFileOrFloder(SharedPictures.Folder, !Module.RecordPanelController.Instance.ShowsFolder), "showing the shared pictures"));
     }
 
     private static JObject Settings(UiComponent page) => new()
