@@ -39,6 +39,8 @@ public sealed class AcupointTests
         Assert.InRange((float)Painted(muscle) / Painted(whole), 0.02f, 0.3f);
         Assert.Null(pictures.Draw("/poumian/v5/ST36_humerus.png"));
         Assert.Null(pictures.Draw("/poumian/v5/XX1.png"));
+        // A band that wraps tendons leaves them in the picture.
+        Assert.All((string[])["wrist_retinaculum", "extensor_digitorum"], name => Assert.NotNull(pictures.Draw($"/poumian/v5/LU8_{name}.png")));
 
         static int Painted(Engine.Picture picture) => picture.Pixels.Chunk(4).Count(pixel => pixel[3] > 0);
     }
