@@ -68,7 +68,9 @@ public sealed class ViewerStart
             world.IsLoading = true;
             yield return Step.Until(() => build.IsCompleted || cover.IsShown);
             world.IsLoading = !cover.IsShown;
-            if (!build.IsCompleted) yield return Step.Of(build);
+            // That there is no server is told at once, not after a long build.
+            if (!build.IsCompleted) yield return Step.Until(() => build.IsCompleted || home.Failure is not null);
+            if ((Failure = home.Failure) is not null) yield break;
             if (!build.IsCompletedSuccessfully)
             {
                 Failure = $"The content can't be built: {build.Exception?.GetBaseException().Message}";
