@@ -59,6 +59,9 @@ public sealed class MovingBody
     /// <summary>Muscles whose flesh turns on the origin as on a hinge when the joint bends far.</summary>
     public HashSet<string> Hinged { get; } = [];
 
+    /// <summary>Muscles that lie on a wide area of bone, and where on their way, from 0 to 1, they leave it.</summary>
+    public Dictionary<string, (float Start, float End)> Broad { get; } = [];
+
     /// <summary>Parts that lie on a muscle with long tendons, and go with it.</summary>
     public Dictionary<string, Part> Carried { get; } = [];
 
@@ -94,10 +97,11 @@ public sealed class MovingBody
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
             else if (words is [_, "hinged"]) Hinged.Add(muscle);
+            else if (words is [_, "broad", var leaves, var left]) Broad[muscle] = (WordLines.Number(leaves), WordLines.Number(left));
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged', 'broad START END' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

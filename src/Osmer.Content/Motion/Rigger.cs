@@ -53,7 +53,13 @@ public sealed class Rigger
         if (body.Over.ContainsKey(part.Name)) return BindTendons(part, sides, part);
         if (body.Joined.TryGetValue(part.Name, out var joined)) return BindBetween(part, sides, new MuscleRow(joined.Row, shapes), joined.IsStraight);
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
-        if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands) return Each((one, side) => OnStrand(one, strands(side)));
+        if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands)
+        {
+            var broad = body.Broad.GetValueOrDefault(part.Name);
+            var origin = broad.End > 0 ? holds.Find(part, shape.End(0)) : -1;
+            return Each((one, side) => OnStrand(one, strands(side), broad, origin < 0 ? -1 : Skeleton.OnSide(origin, side)));
+        }
+
         var left = Spread(part, mesh, shape);
         return Each((one, side) => new RiggedPart(one) { Follows = OnSide(left, 0, side) });
 
@@ -109,8 +115,26 @@ public sealed class Rigger
 
     private static (Vector3 Place, float Flesh) OnSide((Vector3 Place, float Flesh) point, char side) => side == 'R' ? (point.Place with { X = -point.Place.X }, point.Flesh) : point;
 
-    private static RiggedPart OnStrand(BuiltPart part, Strand strand) =>
-        new(part) { Strands = [strand], Follows = Array.ConvertAll(part.Mesh.Textures, fibre => strand.Find(fibre.Y)) };
+    /// <param name="part">The muscle.</param>
+    /// <param name="strand">The line in its middle.</param>
+    /// <param name="broad">Where on its way, from 0 to 1, it leaves a bone for the line.</param>
+    /// <param name="origin">The joint of that bone.</param>
+    private static RiggedPart OnStrand(BuiltPart part, Strand strand, (float Start, float End) broad, int origin)
+    {
+        return new(part) { Strands = [strand], Follows = Array.ConvertAll(part.Mesh.Textures, fibre => fibre.Y < broad.End ? Leaving(fibre.Y) : strand.Find(fibre.Y)) };
+
+        (int Bone, float Share)[] Leaving(float along)
+        {
+            var passed = Soft((along - broad.Start) / (broad.End - broad.Start));
+            return [.. strand.Find(along).Select(one => (one.Slice, one.Share * passed)), (strand.Carriers.Length + origin, 1 - passed)];
+        }
+    }
+
+    private static float Soft(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
 
     /// <summary>The joint of a soft part that no other one pulls at, as in the face; else -1.</summary>
     private int OnlyHold(Part part, Mesh mesh)
@@ -141,9 +165,7 @@ public sealed class Rigger
         float Pull(float along)
         {
             // A sheet that wraps the trunk stays on it for the most part of its way.
-            if (!isFan) return MathF.Pow(Math.Clamp(along, 0, 1), 3);
-            var passed = Math.Clamp((along - passage.Start) / (passage.End - passage.Start), 0, 1);
-            return passed * passed * (3 - 2 * passed);
+            return !isFan ? MathF.Pow(Math.Clamp(along, 0, 1), 3) : Soft((along - passage.Start) / (passage.End - passage.Start));
         }
 
         bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);
