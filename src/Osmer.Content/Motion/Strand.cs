@@ -122,7 +122,9 @@ public sealed class Strand
             var turn = carried[(int)MathF.Round(at)];
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, goesOn && at > Steps / 2 ? 1 : Freedom(at, turnedFirst)));
+            // A ligament hangs on both bones as on hinges.
+            var turnsFreely = (isStraight && !isEdge) || (goesOn && at > Steps / 2);
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : Freedom(at, turnedFirst)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
