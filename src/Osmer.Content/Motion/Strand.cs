@@ -34,6 +34,9 @@ public sealed class Strand
     /// <summary>So far around the axis of a limb lie its bones.</summary>
     private const float Bones = 15;
 
+    /// <summary>Between these turns of the joint above it, in radians, a tendon that lies along its bone lifts off.</summary>
+    private const float LiesUntil = 1.9f, LiftedFrom = 2.6f;
+
     /// <summary>So much of an end tells whether it is a long tendon.</summary>
     private const float End = 60;
 
@@ -49,6 +52,7 @@ public sealed class Strand
     private readonly int top, rounds;
     private readonly float[] slices;
     private readonly bool slides, isStraight, goesOn, winds, isFirm, isEdge;
+    private readonly int end;
     private readonly float heldFirst, turnedFirst, heldLast, lying;
 
     /// <param name="skeleton">The joints.</param>
@@ -67,6 +71,7 @@ public sealed class Strand
     public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false)
     {
         (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm, this.isEdge) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm, isEdge);
+        end = to;
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (isHinged ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
@@ -112,6 +117,7 @@ public sealed class Strand
     {
         var (path, carried) = Run(pose);
         var (stretch, start) = Stretch(Length(path));
+        var lies = Lies(pose);
         return [.. slices.Select(Cut)];
 
         Slice Cut(float place)
@@ -124,7 +130,7 @@ public sealed class Strand
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
             // A ligament hangs on both bones as on hinges.
             var turnsFreely = (isStraight && !isEdge) || (goesOn && at > Steps / 2);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : Freedom(at, turnedFirst)));
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : Freedom(at, turnedFirst, lies)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
@@ -258,7 +264,8 @@ public sealed class Strand
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
-        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst))).Where(node => node.Item2 > 0)];
+        var lies = Lies(pose);
+        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
         for (var round = 0; round < rounds; round++)
         {
             foreach (var (i, near) in moved)
@@ -278,7 +285,10 @@ public sealed class Strand
     }
 
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
-    private float Freedom(float at, float first) => MathF.Min(slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lying) / heldLast));
+    private float Freedom(float at, float first, float lies) => MathF.Min(slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lies) / heldLast));
+
+    /// <summary>How much of its last part lies along the bone in a pose.</summary>
+    private float Lies(Pose pose) => lying == 0 ? 0 : lying * (1 - Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
 
     private float HeldAt(float[] from) => float.Lerp(Hinged, Held, MathF.Min(1, 1.5f * from.Take(Math.Clamp((int)(End / step), 1, Steps)).Average()));
 
