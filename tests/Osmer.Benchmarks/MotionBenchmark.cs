@@ -24,7 +24,7 @@ public static class MotionBenchmark
         // It looks away, so that the driver has nothing to do.
         new Entity(world, "Main Camera").AddComponent<Camera>().Transform.LocalPosition = Vector3.UnitZ * 5;
         Print($"a frame while an arm moves ({folder})", 2, sets[1], name => !name.StartsWith("jirou_rig_") || (name.EndsWith("_R") && ArmMuscles.Any(name.Contains)));
-        Print("a frame while the whole figure squats", double.PositiveInfinity, sets[2], _ => true);
+        Print("a frame while the whole figure squats", 5, sets[2], _ => true);
 
         void Print(string what, double limit, PartSet clip, Func<string, bool> isShown)
         {

@@ -67,6 +67,28 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Large_meshes_that_follow_bones_are_drawn_where_these_hold_them()
+    {
+        var mesh = MeshShapes.Ball(0.2f, 90);
+        var rest = new LocalPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        Colour[] colours = [Red, Green, Blue];
+        PartNode[] parts = [.. colours.Select((_, bone) => new PartNode { Name = $"Part {bone}", Mesh = mesh, Surface = Surface.Unlit, Skin = new Skin(mesh, Four(bone), Four(1f)) })];
+        var figure = new PartSet("Figure", parts) { Bones = [.. colours.Select((_, bone) => new Bone($"Bone {bone}", -1, rest, Matrix4x4.Identity))] }.Instantiate(world, pivot);
+        foreach (var (bone, colour) in colours.Index()) figure.Find($"Part {bone}")!.Get<SkinnedDrawing>()!.Look = Painted(colour, 1);
+
+        var rig = figure.Get<Rig>()!;
+        for (var turn = 0; turn < 3; turn++)
+        {
+            for (var bone = 0; bone < 3; bone++) rig.Change(bone).Position = new Vector3(0.5f * ((bone + turn) % 3 - 1), 0, 0);
+            rig.Apply();
+            for (var bone = 0; bone < 3; bone++) AssertShown(colours[bone], 100 - 46 * ((bone + turn) % 3 - 1), 100);
+        }
+
+        // Of the four bones that a vertex can follow it has one.
+        T[] Four<T>(T first) where T : struct => [.. mesh.Positions.SelectMany(_ => new[] { first, default, default, default })];
+    }
+
+    [Fact]
     public void Shows_what_comes_and_goes_between_rests()
     {
         Put("First", new Vector3(0.5f, 0, 0), Red);
