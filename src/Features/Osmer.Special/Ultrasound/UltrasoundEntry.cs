@@ -61,6 +61,8 @@ internal static class UltrasoundEntry
         {
             if (UIManager.GetModule<CommonLeftPanel>() is not { } panel) return;
             panel.ShowMuscle(muscle);
+            // A snapshot brings the small figure along, for which this view has no place.
+            JGCSModelCtrl.instance.ShowProbes();
             if (position is not null) panel.Choose(position);
         };
     }
