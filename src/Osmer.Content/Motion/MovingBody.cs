@@ -48,7 +48,7 @@ public sealed class MovingBody
     public Dictionary<string, (int Joint, float Behind)> Over { get; } = [];
 
     /// <summary>Muscles whose tendon winds around the bone that it ends on, and for how many millimetres.</summary>
-    public Dictionary<string, float> Lying { get; } = [];
+    public Dictionary<string, (float Straight, float Bent)> Lying { get; } = [];
 
     /// <summary>Muscles that are wrapped around a bone which turns about its own length.</summary>
     public HashSet<string> Winding { get; } = [];
@@ -99,9 +99,9 @@ public sealed class MovingBody
             else if (words is [_, "hinged"]) Hinged.Add(muscle);
             else if (words is [_, "broad", var leaves, var left]) Broad[muscle] = (WordLines.Number(leaves), WordLines.Number(left));
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
-            else if (words is [_, "lies", var length]) Lying[muscle] = WordLines.Number(length);
+            else if (words is [_, "lies", var length, ..]) Lying[muscle] = (WordLines.Number(length), WordLines.Number(words[^1]));
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged', 'broad START END' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES [BENT]', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged', 'broad START END' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

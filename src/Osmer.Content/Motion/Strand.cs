@@ -53,7 +53,8 @@ public sealed class Strand
     private readonly float[] slices;
     private readonly bool slides, isStraight, goesOn, winds, isFirm, isEdge;
     private readonly int end;
-    private readonly float heldFirst, turnedFirst, heldLast, lying;
+    private readonly float heldFirst, turnedFirst, heldLast;
+    private readonly (float Straight, float Bent) lying;
 
     /// <param name="skeleton">The joints.</param>
     /// <param name="middle">The middle of the muscle at rest and of the tendon behind it, with how fleshy they are: 1 belly, 0 tendon.</param>
@@ -63,12 +64,12 @@ public sealed class Strand
     /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
     /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
     /// <param name="goesOn">Behind the end its tendons go on along the bones. Bands hold them down, so they bend right at the joint, and they look along the line to the last.</param>
-    /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it.</param>
+    /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it, at rest and with the joint bent far.</param>
     /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
     /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
     /// <param name="isEdge">One of the edges of a wide muscle, which lies on the whole head of the joint, not only across its axis.</param>
     /// <param name="isHinged">Its flesh turns on the origin as on a hinge, as a tendon does.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, float lying = 0, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false)
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, (float Straight, float Bent) lying = default, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false)
     {
         (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm, this.isEdge) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm, isEdge);
         end = to;
@@ -229,7 +230,7 @@ public sealed class Strand
         var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), goesOn ? HeldDownBend : ShortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
-        return new Bend(joint, upward, at, isTwist ? winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying / step, at + reach), isTwist);
+        return new Bend(joint, upward, at, isTwist ? winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying.Straight / step, at + reach), isTwist);
     }
 
     private int Carrier(int joint, float node)
@@ -288,7 +289,7 @@ public sealed class Strand
     private float Freedom(float at, float first, float lies) => MathF.Min(slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lies) / heldLast));
 
     /// <summary>How much of its last part lies along the bone in a pose.</summary>
-    private float Lies(Pose pose) => lying == 0 ? 0 : lying * (1 - Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
+    private float Lies(Pose pose) => lying.Straight == lying.Bent ? lying.Straight : float.Lerp(lying.Straight, lying.Bent, Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
 
     private float HeldAt(float[] from) => float.Lerp(Hinged, Held, MathF.Min(1, 1.5f * from.Take(Math.Clamp((int)(End / step), 1, Steps)).Average()));
 
