@@ -15,6 +15,9 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
     /// <summary>It doesn't turn: its axes are the ways that it goes, and their degrees millimetres.</summary>
     public bool Slides { get; init; }
 
+    /// <summary>Bands around it hold long tendons down, so these bend close to it.</summary>
+    public bool HasBands { get; init; }
+
     /// <summary>How thick its bones are, in millimetres from the axis, for the tendons that are drawn over them; by default a tendon keeps the distance that it has at rest.</summary>
     public float Round { get; init; } = float.MaxValue;
 

@@ -66,6 +66,7 @@ public sealed class Skeleton
         var joint = new Joint(words[0], Parent('L'), centre, axes, List("carries", ','))
         {
             Slides = words.Contains("slides"),
+            HasBands = words.Contains("bands"),
             Holds = List("holds", ','),
             Round = options.TryGetValue("round", out var round) ? WordLines.Number(round) : float.MaxValue,
             Free = WordLines.Number(options.GetValueOrDefault("free", "0")),

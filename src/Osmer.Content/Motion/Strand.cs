@@ -227,11 +227,14 @@ public sealed class Strand
     {
         var centre = skeleton.Joints[joint].Centre;
         var at = Enumerable.Range(0, Steps + 1).MinBy(i => Vector3.DistanceSquared(line[i], centre));
-        var reach = Math.Clamp(1.2f * Vector3.Distance(line[at], centre), goesOn ? HeldDownBend : ShortestBend, 80) / step;
+        var reach = Math.Clamp((IsHeldDown(joint) ? 0.7f : 1.2f) * Vector3.Distance(line[at], centre), goesOn ? HeldDownBend : ShortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
         return new Bend(joint, upward, at, isTwist ? winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying.Straight / step, at + reach), isTwist);
     }
+
+    /// <summary>Whether bands hold its tendon down beside a joint.</summary>
+    private bool IsHeldDown(int joint) => skeleton.Joints[joint].HasBands && (goesOn || lying.Straight > 0);
 
     private int Carrier(int joint, float node)
     {
@@ -265,8 +268,9 @@ public sealed class Strand
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
+        var leeway = IsHeldDown(bend.Joint) ? 1.2f : 2;
         var lies = Lies(pose);
-        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(2 - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
+        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(leeway - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
         for (var round = 0; round < rounds; round++)
         {
             foreach (var (i, near) in moved)
