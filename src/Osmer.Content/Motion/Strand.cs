@@ -37,6 +37,9 @@ public sealed class Strand
     /// <summary>Between these turns of the joint above it, in radians, a tendon that lies along its bone lifts off.</summary>
     private const float LiesUntil = 1.9f, LiftedFrom = 2.6f;
 
+    /// <summary>So far before its end, in millimetres, a long tendon comes to lie on the bone that it ends on.</summary>
+    private const float Landing = 20;
+
     /// <summary>So much of an end tells whether it is a long tendon.</summary>
     private const float End = 60;
 
@@ -262,9 +265,11 @@ public sealed class Strand
         if (tautness < 0.01f) return;
         var (axis, centre) = (Vector3.Normalize(turn), skeleton.Joints[bend.Joint].Centre);
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
-        var radius = Vector3.Cross(line[bend.At] - centre, axis).Length();
+        var radius = Away(line[bend.At]);
         if (!isFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
         var head = !isEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && isFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
+        // A long tendon passes over the tip of the bone on which it ends.
+        float[] ground = [.. line.Select((place, i) => !goesOn ? radius : float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Soft(1.5f * (1 - (Steps - i) * step / Landing))))];
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
@@ -277,9 +282,11 @@ public sealed class Strand
             {
                 path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, near * tautness);
                 if (isEdge) Keep(i, near, head, Vector3.Zero);
-                if (isFirm || !isEdge) Keep(i, near, radius, axis);
+                if (isFirm || !isEdge) Keep(i, near, ground[i], axis);
             }
         }
+
+        float Away(Vector3 place) => Vector3.Cross(place - skeleton.Joints[bend.Joint].Centre, Vector3.Normalize(turn)).Length();
 
         void Keep(int node, float near, float least, Vector3 along)
         {
