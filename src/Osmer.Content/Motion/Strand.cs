@@ -20,7 +20,7 @@ public sealed class Strand
     private const float Swung = 60;
 
     /// <summary>Over so many millimetres such flesh is drawn straight, however long it is.</summary>
-    private const float Straightened = 75;
+    private const float Straightened = 65;
 
     /// <summary>So far before a joint and behind it, in millimetres, a line bends at least.</summary>
     private const float ShortestBend = 30, HeldDownBend = 14;
@@ -28,8 +28,8 @@ public sealed class Strand
     /// <summary>The edge of a wide muscle lies so far above the head of the joint that it is drawn over; one that is firm rises by so much while it shortens.</summary>
     private const float Thickness = 8, Rise = 4;
 
-    /// <summary>A wide muscle has no room to hang: its edges are drawn so many times as taut as others.</summary>
-    private const int WideTautness = 4;
+    /// <summary>A wide muscle has no room to hang: its edges are drawn straight over so many millimetres, a short one's in no more than these rounds.</summary>
+    private const float EdgeStraightened = 50, MostRounds = 1600;
 
     /// <summary>So far around the axis of a limb lie its bones.</summary>
     private const float Bones = 15;
@@ -80,7 +80,7 @@ public sealed class Strand
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (isHinged ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
         // Drawn half of the way each time, a line is straight over a length that grows with the root of the rounds.
-        (turnedFirst, rounds) = isHinged ? (Swung, (int)(2 * MathF.Pow(Straightened / step, 2))) : (heldFirst, isEdge && !isFirm ? WideTautness * Rounds : Rounds);
+        (turnedFirst, rounds) = (isHinged ? Swung : heldFirst, isHinged ? RoundsFor(Straightened) : isEdge && !isFirm ? RoundsFor(EdgeStraightened) : Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
@@ -301,6 +301,8 @@ public sealed class Strand
 
     /// <summary>How much of its last part lies along the bone in a pose.</summary>
     private float Lies(Pose pose) => lying.Straight == lying.Bent ? lying.Straight : float.Lerp(lying.Straight, lying.Bent, Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
+
+    private int RoundsFor(float straight) => (int)MathF.Min(2 * MathF.Pow(straight / step, 2), MostRounds);
 
     private float HeldAt(float[] from) => float.Lerp(Hinged, Held, MathF.Min(1, 1.5f * from.Take(Math.Clamp((int)(End / step), 1, Steps)).Average()));
 
