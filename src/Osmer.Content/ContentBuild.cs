@@ -29,15 +29,17 @@ public sealed class ContentBuild
     private readonly Lazy<Animations?> animations;
     private readonly Lazy<List<BuiltPart>> built;
     private readonly CancellationToken cancel;
+    private readonly Action? partsBuilt;
     private List<BuiltPart>? withAids;
 
-    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, CancellationToken cancel, string ledgerFile = "ledger.json")
+    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, CancellationToken cancel, string ledgerFile = "ledger.json", Action? partsBuilt = null)
     {
         sources = Path.Combine(root, "content");
         output = Path.Combine(root, "build");
         this.level = Detail.Named(level);
         this.cancel = cancel;
         steps = new BuildSteps(progress);
+        this.partsBuilt = partsBuilt;
         (areas, animations, built) = (new(() => FromBody(() => new AreaSubjects(sources))), new(() => Animations.In(sources)), new(BuildParts));
         ledger = new BuildLedger(root, Path.Combine(output, ledgerFile));
     }
@@ -46,14 +48,19 @@ public sealed class ContentBuild
     public static string PackagedFolder(string root) => Path.Combine(root, "build", "packaged");
 
     /// <summary>Makes sure that everything is there and up to date, with the part sets of one level of detail ("small" or "full").</summary>
+    /// <param name="root">The folder in which "content" lies.</param>
+    /// <param name="level">The level of detail.</param>
+    /// <param name="progress">Hears how far it is.</param>
+    /// <param name="cancel">Breaks it off.</param>
+    /// <param name="partsBuilt">Is called, perhaps twice, when the parts of the body are there: <see cref="PaintAsync"/> can begin, beside steps that keep few cores busy.</param>
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
-    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default)
+    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null)
     {
         using var _ = await OnlyBuildAsync(root, "lock", cancel);
-        await Task.Run(() => new ContentBuild(root, level, progress, cancel).RunAsync(), cancel);
+        await Task.Run(() => new ContentBuild(root, level, progress, cancel, partsBuilt: partsBuilt).RunAsync(), cancel);
     }
 
-    /// <summary>Paints the pictures of the areas, after <see cref="EnsureAsync"/>. Nothing else waits for them, so the viewer may start meanwhile.</summary>
+    /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
     {
         using var _ = await OnlyBuildAsync(root, "painting.lock", cancel);
@@ -94,6 +101,7 @@ public sealed class ContentBuild
     {
         Task body = steps.Start(BuildBody), acupoints = steps.Start(BuildAcupoints);
         steps.Start(BuildMotion);
+        steps.Start(() => partsBuilt?.Invoke(), body);
         steps.Start(BuildUltrasound, after: body);
         steps.Start(BuildChallenge, after: body);
         steps.Start(BuildDatabases, body, acupoints);
@@ -116,6 +124,8 @@ public sealed class ContentBuild
 
     private AreaSubjects Areas => areas.Value;
 
+    private MeshStore Aids => new(Path.Combine(output, "cache", "aids"));
+
     private void Paint()
     {
         string key = ledger.KeyOf([Source("body"), .. AreaSubjects.Sources(sources)]), product = "pictures " + level.Name;
@@ -133,6 +143,8 @@ public sealed class ContentBuild
         var downloads = Path.Combine(Source("tables"), Bundles.Table + ".csv");
         string description = ledger.KeyOf([Source("body"), downloads, .. AreaSubjects.Sources(sources)]), product = "body " + level.Name;
         if (ledger.Holds(product, description)) return;
+        // They would else keep one core busy when all others have finished.
+        Task.Run(() => Areas.BuildAlone(Aids));
         var parts = BuiltWithAids();
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
@@ -151,9 +163,13 @@ public sealed class ContentBuild
     {
         string key = ledger.KeyOf(Source("body"), MovingBody.FolderIn(sources)), product = "motion " + level.Name;
         if (ledger.Holds(product, key) || animations.Value is not { } all) return;
+        var cache = Path.Combine(output, "cache");
+        // They take as long as all rigs, and need no part of the body.
+        var people = Task.Run(() => ExerciseFiles.BuildPeople(all.Body, cache));
         var parts = built.Value;
+        people.GetAwaiter().GetResult();
         steps.Tell("motion");
-        ledger.Note(product, key, MotionFiles.Write(Packaged("models", level.Name), all, parts, Path.Combine(output, "cache")));
+        ledger.Note(product, key, MotionFiles.Write(Packaged("models", level.Name), all, parts, cache));
     }
 
     private void BuildUltrasound()
@@ -175,11 +191,15 @@ public sealed class ContentBuild
     private List<BuiltPart> BuiltWithAids()
     {
         var subjects = Areas;
-        return withAids ??= [.. built.Value, .. FromBody(() => subjects.BuildAids(built.Value, new MeshStore(Path.Combine(output, "cache", "aids"))))];
+        return withAids ??= [.. built.Value, .. FromBody(() => subjects.BuildAids(built.Value, Aids))];
     }
 
-    private List<BuiltPart> BuildParts() =>
-        FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), steps) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
+    private List<BuiltPart> BuildParts()
+    {
+        var parts = FromBody(() => new BodyBuilder(Source("body"), level, Path.Combine(output, "cache"), steps) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
+        partsBuilt?.Invoke();
+        return parts;
+    }
 
     private static T FromBody<T>(Func<T> build, string folder = "content/body")
     {

@@ -59,10 +59,13 @@ public sealed class ViewerStart
         if ((Failure = home.Failure) is not null) yield break;
         var counted = 0f;
         Task<string?> database;
+        Task painting;
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
-            var build = ContentBuild.EnsureAsync(home.Root, detail, cover);
+            var parts = new TaskCompletionSource();
+            var build = ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult());
+            painting = PaintAsync(parts.Task);
             database = InstallAsync(build);
             // Content that is up to date needs no cover of its own.
             world.IsLoading = true;
@@ -80,7 +83,6 @@ public sealed class ViewerStart
             counted = cover.Counted;
         }
 
-        var painting = PaintAsync();
         yield return Step.Of(Task.WhenAll(home.Server!, database));
         if ((Failure = home.Failure) is not null) yield break;
         // A script plays the same on the first start as on all others.
@@ -97,12 +99,13 @@ public sealed class ViewerStart
     }
 
     /// <summary>Without its pictures the viewer still shows where the areas are.</summary>
-    private async Task PaintAsync()
+    private async Task PaintAsync(Task parts)
     {
         var ending = new CancellationTokenSource();
         world.Quitting += ending.Cancel;
         try
         {
+            await parts.ConfigureAwait(false);
             await ContentBuild.PaintAsync(home.Root, detail, ending.Token).ConfigureAwait(false);
         }
         catch (Exception error) when (error is not OperationCanceledException)

@@ -27,11 +27,13 @@ public static class Survey
             var names = PartNames.Read(bodyFolder);
             var solids = new Solids(body, names);
             var guide = new NeedleGuide(places, solids);
-            var ways = chart.Points.AsParallel().AsOrdered().Select(point => (Point: point, Way: guide.WayAt(point))).ToList();
+            var ways = SideBySide.Select(chart.Points, point => (Point: point, Way: guide.WayAt(point))).ToList();
             if (ways.FindAll(needle => needle.Way.Meets is not null) is { Count: > 0 } dangers)
                 throw new ContentException([.. dangers.Select(needle => needle.Point.Fault("needle", $"expected a needle that meets nothing to be spared; that of {needle.Point["code"]} runs into {needle.Way.Meets}, however it is led: move the point or the part a little, or make the needle shorter"))]);
-            var points = ways.AsParallel().AsOrdered().Select(needle => (Code: needle.Point["code"], Found: Measure(needle.Point, needle.Way, guide, places, solids, names))).ToList();
-            new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way)).Write(modelFile);
+            var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
+            var written = Task.Run(() => set.Write(modelFile));
+            var points = SideBySide.Select(ways, needle => (Code: needle.Point["code"], Found: Measure(needle.Point, needle.Way, guide, places, solids, names)));
+            written.GetAwaiter().GetResult();
             SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
         }
         catch (AggregateException all)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Osmer.Content.Blood;
 using Osmer.Content.Body;
 using Osmer.Content.Nerves;
@@ -12,6 +13,8 @@ public sealed class AreaSubjects
     private readonly Description description;
     private readonly PartNames names;
     private readonly List<IAreaSubject> subjects = [];
+    private readonly Lock gate = new();
+    private Task<BuiltPart[][]>? alone;
 
     /// <param name="content">The folder of all that people write.</param>
     public AreaSubjects(string content)
@@ -35,19 +38,33 @@ public sealed class AreaSubjects
     /// <summary>The aids as tables know them, without a place.</summary>
     public IEnumerable<PartEntry> DraftAids() => subjects
         .SelectMany(subject => subject.Aids.Select(aid => (aid.Name, aid.Set)).Concat(subject.Copies.Select(copy => (copy.Name, copy.Set))))
-        .Concat(subjects.SelectMany(subject => subject.OwnAids).Select(aid => (aid.Name, aid.Set)))
+        .Concat(OwnAids.Select(aid => (aid.Name, aid.Set)))
         .Select(aid => new PartEntry { Name = aid.Name, Set = aid.Set, IsAid = true });
+
+    private IEnumerable<OwnAid> OwnAids => subjects.SelectMany(subject => subject.OwnAids);
+
+    /// <summary>Begins with the aids that need no part of the body. They take long, one after the other, so each subject has a thread beside those that build the parts.</summary>
+    public Task<BuiltPart[][]> BuildAlone(MeshStore? store = null)
+    {
+        var builder = new AidBuilder([], names) { Store = store };
+        lock (gate)
+        {
+            return alone ??= Task.WhenAll(subjects.Select(subject => subject.OwnAids.Where(aid => aid.IsAlone).ToList()).Where(aids => aids.Count > 0)
+                .Select(aids => Task.Factory.StartNew(() => SideBySide.Select(aids, aid => aid.Build(builder)), TaskCreationOptions.LongRunning)));
+        }
+    }
 
     /// <exception cref="InvalidDataException">An area meets no surface.</exception>
     public List<BuiltPart> BuildAids(IReadOnlyList<BuiltPart> parts, MeshStore? store = null)
     {
+        var ready = BuildAlone(store).GetAwaiter().GetResult().SelectMany(aids => aids).ToDictionary(aid => aid.Name);
         var builder = new AidBuilder(parts, names) { Store = store };
         builder.Check(description.Areas.Values);
         return
         [
             .. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>(),
             .. subjects.SelectMany(subject => subject.Copies).Select(builder.Copy),
-            .. SideBySide.Select(subjects.SelectMany(subject => subject.OwnAids), aid => aid.Build(builder)),
+            .. SideBySide.Select(OwnAids, aid => aid.IsAlone ? ready[aid.Name] : aid.Build(builder)),
         ];
     }
 
@@ -62,7 +79,8 @@ public sealed class AreaSubjects
         var builder = new AidBuilder(parts, names);
         // The viewer may be running meanwhile.
         var threads = Math.Max(1, Environment.ProcessorCount / 2);
-        var pictures = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
+        var byPart = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).OrderByDescending(ofPart => ofPart.Count());
+        var pictures = Partitioner.Create(byPart, EnumerablePartitionerOptions.NoBuffering).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
             .SelectMany(ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)));
         var icons = subjects.SelectMany(subject => subject.Icons).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
             .Select(icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")));

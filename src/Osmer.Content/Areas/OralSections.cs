@@ -37,7 +37,7 @@ public sealed class OralSections : IAreaSubject
     {
         var (mesh, picture) = entry.Built.By(builder);
         return new BuiltPart(entry.Whole, Tissue.Aid, entry.IsMirrored ? mesh.Mirrored() : mesh) { Picture = picture };
-    }));
+    }) { IsAlone = true });
 
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)
     {

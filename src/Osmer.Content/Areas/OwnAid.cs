@@ -5,6 +5,9 @@ namespace Osmer.Content.Areas;
 /// <summary>An aid that its subject shapes itself, once the body is built.</summary>
 public sealed record OwnAid(string Name, string Set, Func<AidBuilder, BuiltPart> Make)
 {
+    /// <summary>It needs no part of the body, so it can be built beside them.</summary>
+    public bool IsAlone { get; init; }
+
     public BuiltPart Build(AidBuilder builder)
     {
         var made = Make(builder);

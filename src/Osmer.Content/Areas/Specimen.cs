@@ -35,7 +35,7 @@ public sealed class Specimen(Table written, Description description) : IAreaSubj
 
     public IEnumerable<OwnAid> OwnAids =>
     [
-        new(Name, Name, builder => new BuiltPart(Naming, skull.Tissue, builder.Finest(skull))),
+        new(Name, Name, builder => new BuiltPart(Naming, skull.Tissue, builder.Finest(skull))) { IsAlone = true },
         .. written.Rows.Where(IsMark).Select(row => new OwnAid(row["name"], Name, _ =>
             new BuiltPart(Naming, Tissue.Aid, AidBuilder.Ball(Lifted(row.Read("place", AreaLookups.Vector), SideOf(row).SeenFrom), 1.5f, Tints.Chosen)) { Tag = "ZSMXPoint" })),
     ];

@@ -14,9 +14,8 @@ public static class Ground
     public static List<float[]> Drape(IReadOnlyList<float[]> rows, Shape ground)
     {
         var draped = new List<float[]>();
-        foreach (var row in Curve.Through(rows))
+        foreach (var (row, point) in Settled([.. Curve.Through(rows)], ground))
         {
-            var point = Settled(Curve.Point(row), ground);
             if (draped.Count == 0 || Vector3.Distance(point, Curve.Point(draped[^1])) > Spacing)
                 draped.Add([point.X, point.Y, point.Z, .. row[3..]]);
         }
@@ -26,15 +25,9 @@ public static class Ground
     /// <summary>A row of a sheet, with more points between its own, all moved to the surface.</summary>
     public static List<float[]> DrapeRow(IReadOnlyList<float[]> row, Shape ground)
     {
-        var draped = new List<float[]>();
-        for (var i = 0; i < (row.Count - 1) * Between + 1; i++)
-        {
-            var piece = Math.Min(i / Between, row.Count - 2);
-            var place = Curve.Between(row, piece, (float)i / Between - piece);
-            var point = Settled(Curve.Point(place), ground);
-            draped.Add([point.X, point.Y, point.Z, .. place[3..]]);
-        }
-        return draped;
+        var places = Enumerable.Range(0, (row.Count - 1) * Between + 1).Select(i => (i, Piece: Math.Min(i / Between, row.Count - 2)))
+            .Select(at => Curve.Between(row, at.Piece, (float)at.i / Between - at.Piece));
+        return [.. Settled([.. places], ground).Select(float[] (place) => [place.Point.X, place.Point.Y, place.Point.Z, .. place.Row[3..]])];
     }
 
     /// <summary>The nearest place on the surface.</summary>
@@ -46,5 +39,13 @@ public static class Ground
             point -= slope * (ground.Distance(point) / MathF.Max(slope.LengthSquared(), 0.2f));
         }
         return point;
+    }
+
+    /// <summary>Nothing else can begin before the description has been read, so all cores help.</summary>
+    private static (float[] Row, Vector3 Point)[] Settled(float[][] rows, Shape ground)
+    {
+        var settled = new (float[], Vector3)[rows.Length];
+        Parallel.For(0, rows.Length, i => settled[i] = (rows[i], Settled(Curve.Point(rows[i]), ground)));
+        return settled;
     }
 }

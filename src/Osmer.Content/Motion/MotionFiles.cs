@@ -10,16 +10,17 @@ public static class MotionFiles
     {
         var skeleton = animations.Body.Skeleton;
         var rigged = new Rigger(animations.Body, parts, cache).BindAll();
+        // By far the longest job: it uses all cores, as long as no other keeps them.
+        var exercises = new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf);
         IEnumerable<Func<IEnumerable<string>>> jobs =
         [
-            () => new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf),
             () => new PelvicFiles(animations.Body, rigged, parts).Write(animations.PelvicExercises, PathOf),
             Job(RigFile.Set, path => new RigFile(skeleton, rigged).Write(path)),
             .. animations.Analyses.Select(analysis => Job(analysis.ClipSet, path => ClipFile.Write(path, analysis.Clip, skeleton, rigged))),
             .. animations.Movements.Select(movement => Job(movement.ClipSet, path => ClipFile.Write(path, movement.Clip, skeleton, Moved(movement)))),
             Job(JointView.MarkerSet, path => GlbWriter.Write(path, animations.JointViews.ConvertAll(joint => joint.BuildMarker()))),
         ];
-        return [.. SideBySide.Select(jobs, job => job()).SelectMany(files => files)];
+        return [.. exercises, .. SideBySide.Select(jobs, job => job()).SelectMany(files => files)];
 
         IEnumerable<RiggedPart> Moved(Animation movement)
         {

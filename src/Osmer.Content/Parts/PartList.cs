@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Osmer.Content.Body;
 
@@ -35,6 +36,9 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     private readonly ILookup<string, PartEntry> byName = parts.ToLookup(part => part.Name);
 
+    /// <summary>Many rows pick the same.</summary>
+    private readonly ConcurrentDictionary<string, IReadOnlyList<PartEntry>> known = [];
+
     /// <summary>The parts of the body, without the aids.</summary>
     public IReadOnlyList<PartEntry> All { get; } = [.. parts.Where(part => !part.IsAid)];
 
@@ -51,7 +55,9 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     /// <summary>Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
     /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>
-    public IReadOnlyList<PartEntry> Pick(string selector)
+    public IReadOnlyList<PartEntry> Pick(string selector) => known.GetOrAdd(selector, FindAll);
+
+    private IReadOnlyList<PartEntry> FindAll(string selector)
     {
         IEnumerable<PartEntry> found = selector.StartsWith("set=", StringComparison.Ordinal) ? parts : All;
         foreach (var condition in selector.TrimEnd(Perhaps).Split('&'))

@@ -20,9 +20,13 @@ public static class TableFolder
     /// <summary>Gives the rows of all tables, in Chinese and in English.</summary>
     public static (Dictionary<Table, List<string[]>> Chinese, Dictionary<Table, List<string[]>> English) Finish(IReadOnlyList<Table> tables, PartList parts)
     {
-        var faults = new List<string>();
-        var chinese = tables.ToDictionary(table => table, table => Try(() => table.Finish(parts, false), faults) ?? []);
-        var english = tables.ToDictionary(table => table, table => Try(() => table.Finish(parts, true), faults) ?? []);
+        var finished = SideBySide.Select(tables, table =>
+        {
+            var own = new List<string>();
+            return (Table: table, Chinese: Try(() => table.Finish(parts, false), own) ?? [], English: Try(() => table.Finish(parts, true), own) ?? [], Faults: own);
+        });
+        var (chinese, english) = (finished.ToDictionary(table => table.Table, table => table.Chinese), finished.ToDictionary(table => table.Table, table => table.English));
+        List<string> faults = [.. finished.SelectMany(table => table.Faults)];
         if (faults.Count == 0) faults.AddRange(References.Faults(chinese));
         return faults.Count == 0 ? (chinese, english) : throw new ContentException([.. faults.Distinct()]);
     }

@@ -33,10 +33,13 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private Skeleton Skeleton => body.Skeleton;
 
+    /// <summary>Builds the people and their things into the cache, where <see cref="Write"/> finds them. That can be done while the body is being built.</summary>
+    public static void BuildPeople(MovingBody body, string cache) => new ExerciseFiles(body, [], cache).People();
+
     /// <summary>Gives back the written files.</summary>
     public List<string> Write(List<Exercise> exercises, Func<string, string> pathOf)
     {
-        meshes = SideBySide.Select(body.PeopleParts, part => (part, Kept(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
+        meshes = People();
         (int, BoneCloud)[] bones =
         [
             .. rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R')
@@ -45,7 +48,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().ToList();
         Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
-        foreach (var exercise in exercises) WriteClip(exercise, pathOf(exercise.Animation.ClipSet));
+        SideBySide.Select(exercises, exercise => WriteClip(exercise, pathOf(exercise.Animation.ClipSet)));
         store.KeepOnly(kept);
         return [.. exercises.Select(exercise => exercise.Animation.ClipSet).Concat(Person.Both.Select(person => person.Set)).Append(Exercise.SkeletonSet).Select(pathOf)];
     }
@@ -53,6 +56,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private static string MaskName(string part, (Part Muscle, int Role, bool IsOnlyRight) mask) => $"{part}_mask_{mask.Muscle.Name}_{mask.Role}{(mask.IsOnlyRight ? "_R" : "")}";
 
     private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
+
+    private Dictionary<Part, List<Mesh>> People() =>
+        SideBySide.Select(body.PeopleParts, part => (part, Kept(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
 
     private List<Mesh> Kept(string key, Func<List<Mesh>> build)
     {
@@ -98,11 +104,12 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         }
     }
 
-    private void WriteClip(Exercise exercise, string path)
+    private string WriteClip(Exercise exercise, string path)
     {
         var clip = exercise.Animation.Clip;
         if (exercise.IsYoga) ClipFile.Write(path, clip, Skeleton, rigged);
         else new RigFile(Skeleton, [.. exercise.Companions.Select(name => Companion(name, exercise.Equipment!))]).Write(path, AddTracks);
+        return path;
 
         void AddTracks(GlbDraft draft, JsonObject description)
         {
