@@ -21,7 +21,8 @@ internal static unsafe class DriverMemory
     /// <summary>What the heap grows by at once: enough for the meshes and pictures of a view.</summary>
     private const int Room = 256 << 20;
 
-    private const int UsualPad = 128 << 10;
+    /// <summary>The C library's own choice for both.</summary>
+    private const int UsualPad = 128 << 10, UsualPiece = 128 << 10;
 
     private const nuint PageSize = 4096;
 
@@ -37,21 +38,28 @@ internal static unsafe class DriverMemory
     {
         isKept = true;
         if (!CanBeTold) return;
-        _ = SetOption(TrimThreshold, 1 << 30);
-        _ = SetOption(MapThreshold, LargestPiece);
+        SetOption(TrimThreshold, 1 << 30);
+        using var drawing = Draw();
         MakeRoom();
+    }
+
+    /// <summary>Until the end of it, large pieces come from the heap too. Not always: other threads have heaps of their own, which nobody can make smaller again.</summary>
+    public static Drawing Draw()
+    {
+        if (isKept && CanBeTold) SetOption(MapThreshold, LargestPiece);
+        return default;
     }
 
     /// <summary>Pictures come again: the heap grows by all that they need, in large pages. The system takes long for each page, so thousands of small ones would take longer than drawing.</summary>
     public static void MakeRoom()
     {
         if (!CanBeTold) return;
-        _ = SetOption(TopPad, Room);
+        SetOption(TopPad, Room);
         var piece = NativeMemory.Alloc(LargestPiece - 2 * PageSize);
         room = ((nuint)piece + PageSize) & ~(PageSize - 1);
         NativeMemory.Free(piece);
-        _ = SetOption(TopPad, UsualPad);
-        _ = Advise(room, Room, LargePages);
+        SetOption(TopPad, UsualPad);
+        Advise(room, Room, LargePages);
     }
 
     /// <summary>Chooses what is drawn into or read from.</summary>
@@ -69,8 +77,17 @@ internal static unsafe class DriverMemory
         {
             Trim(0);
             // Or the system would fill the gaps again to make large pages of them.
-            _ = Advise(room, Room, SmallPages);
+            Advise(room, Room, SmallPages);
         });
+    }
+
+    /// <summary>The time in which the driver is at work.</summary>
+    public readonly ref struct Drawing
+    {
+        public void Dispose()
+        {
+            if (isKept && CanBeTold) SetOption(MapThreshold, UsualPiece);
+        }
     }
 
     [DllImport("libc.so.6", EntryPoint = "mallopt")]

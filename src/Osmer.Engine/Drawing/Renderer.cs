@@ -91,6 +91,7 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Draws what changed, and refines what didn't; the window's own buffer is always filled.</summary>
     public void Draw()
     {
+        using var drawing = DriverMemory.Draw();
         var table = world.Drawings;
         var start = Stopwatch.GetTimestamp();
         Prepare();
@@ -296,6 +297,7 @@ public sealed unsafe class Renderer : IDisposable
 
     private Picture ReadScreen(bool withOverlays, ReadFineness fineness)
     {
+        using var drawing = DriverMemory.Draw();
         Prepare();
         var wanted = fineness switch
         {
