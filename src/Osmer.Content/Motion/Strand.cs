@@ -132,8 +132,8 @@ public sealed class Strand
             var turn = carried[(int)MathF.Round(at)];
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
-            // A ligament hangs on both bones as on hinges.
-            var turnsFreely = (isStraight && !isEdge) || (goesOn && at > Steps / 2);
+            // What runs straight hangs on both bones as on hinges.
+            var turnsFreely = isStraight || (goesOn && at > Steps / 2);
             ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : Freedom(at, turnedFirst, lies)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
