@@ -73,7 +73,7 @@ public sealed class LoadBlueform : Component, ISceneLoader, IModelLoader
         void Start(Action? completed)
         {
             var request = new NameRequest(ViewName, isUnload, completed, stock);
-            if (ViewName.Length == 0 || emergency_list is [] or ["", ..]) run.Pass(request);
+            if (ViewName.Length == 0 || emergency_list is [] or ["", ..]) run.Pass(request, ViewName == LoadRun.BaseView);
             else run.Start(request, request.Ask(emergency_list, normal_list is null or ["", ..] ? [] : normal_list));
         }
     }

@@ -6,9 +6,6 @@ internal abstract class LoadRequest(Action? completed)
     /// <summary>It opens a view behind the cover; else it adds to a running one.</summary>
     public virtual bool ChangesView => true;
 
-    /// <summary>The scene that stands before any view asks.</summary>
-    public virtual bool IsForBase => false;
-
     /// <summary>The host hears when its last item is in.</summary>
     public virtual bool TellsAllLoaded => false;
 

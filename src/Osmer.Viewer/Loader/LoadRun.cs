@@ -20,9 +20,6 @@ internal sealed class LoadRun
     private LoadRequest? request;
     private LoadListItem? workLoadItem;
     private bool tellsAllLoaded = true;
-
-    /// <summary>A view has asked, not just the base scene.</summary>
-    private bool hasView;
     private double start_time;
 
     public LoadRun(Component owner, LoaderStock stock)
@@ -75,11 +72,12 @@ internal sealed class LoadRun
     }
 
     /// <summary>Ends a request that has nothing to load.</summary>
-    public void Pass(LoadRequest empty)
+    public void Pass(LoadRequest empty, bool isBaseView)
     {
         Accept(empty);
         EndEmergencyPart();
-        if (empty.IsForBase) BaseSceneIsReady();
+        if (isBaseView) BaseSceneIsReady();
+        else ViewerContext.Current.EarlySets?.End();
         if (!IsWorking) GoOn();
     }
 
@@ -138,7 +136,7 @@ internal sealed class LoadRun
             loadState = LOAD_STATE.WAIT;
             if (request is not null) Cover.Hide();
             (request, progress.IsAwaited) = (null, false);
-            if (hasView) ViewerContext.Current.EarlySets?.End();
+            if (last is not null && last.loaded_scene != BaseView) ViewerContext.Current.EarlySets?.End();
             if (last is not null && (tellsAllLoaded || last.loaded_scene == BaseView)) TellAllLoaded();
         }
     }
@@ -152,7 +150,6 @@ internal sealed class LoadRun
 
     private void Accept(LoadRequest next)
     {
-        hasView |= !next.IsForBase;
         (request, tellsAllLoaded, progress.IsAwaited) = (next, next.TellsAllLoaded, next.ChangesView);
         Cover.ViewRuns = !next.ChangesView;
         if (next.ChangesView) Cover.ForgetError();
@@ -233,6 +230,7 @@ internal sealed class LoadRun
         if (!stops.Exists(stop => stop.Scene == scene)) Cover.ShowError(LOAD_STATE.DOWNLOADERROR2, scene);
         Cover.Hide();
         (request, progress.IsAwaited) = (null, false);
+        ViewerContext.Current.EarlySets?.End();
         GoOn();
     }
 

@@ -11,12 +11,12 @@ internal sealed class NameRequest(string viewName, bool isUnload, Action? comple
 
     public override bool TellsAllLoaded => isUnload;
 
-    public override bool IsForBase => viewName == LoadRun.BaseView;
+    private bool IsBaseView => viewName == LoadRun.BaseView;
 
     /// <summary>Takes the names, and returns the files that have to be fetched for them.</summary>
     public List<DownloadFileInfo> Ask(List<string> emergency, List<string> normal)
     {
-        if (!IsForBase) ChooseLists(emergency, normal);
+        if (!IsBaseView) ChooseLists(emergency, normal);
         return [.. FindMissingFiles([.. emergency, .. normal]), .. FindCutPieces()];
     }
 
@@ -79,7 +79,7 @@ internal sealed class NameRequest(string viewName, bool isUnload, Action? comple
         queue.AddRange(FbxloadList.Where(piece => present.Add(piece.assetName)));
         foreach (var piece in FbxloadList) (piece.parent, piece.loaded_scene, piece.flag) = (stock.ModelParent, viewName, LOAD_FLAG.EMERGENCY_NOEND);
         if (queue.Count == 0) return;
-        if (IsForBase) queue[0].flag = LOAD_FLAG.FIRSTFIRST;
+        if (IsBaseView) queue[0].flag = LOAD_FLAG.FIRSTFIRST;
         queue[^1].flag = LOAD_FLAG.EMERGENCY_END;
     }
 
@@ -90,7 +90,7 @@ internal sealed class NameRequest(string viewName, bool isUnload, Action? comple
             var loadName = stock.Files.ReturnLoadAssetName(name);
             if (present.Contains(name) || loadName.Length == 0 || !present.Add(loadName)) continue;
             var isBundle = stock.Files.checkIsAssetBundle(loadName);
-            var isStart = IsForBase && flag == LOAD_FLAG.EMERGENCY_NOEND;
+            var isStart = IsBaseView && flag == LOAD_FLAG.EMERGENCY_NOEND;
             queue.Add(new LoadListItem
             {
                 assetName = loadName,
