@@ -82,6 +82,14 @@ public sealed class ExamTests
         bench.Click("OptionA", "answers", "answers", "Back", "errorOptionLib", "Major2");
         Assert.Equal($"{Nursing}:1", bench.Mistakes);
 
+        // Each language has its own book.
+        foreach (var (language, mistakes) in new[] { (Language.Language_EN, ""), (Language.Language_CN, $"{Nursing}:1") })
+        {
+            MultiLanguageSystem.Instance.SetLanguage(language);
+            bench.Body.Rest();
+            Assert.Equal(mistakes, bench.Mistakes);
+        }
+
         bench.OpenPaper(Nursing);
         Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
         bench.Click("OptionB", "answers");

@@ -34,6 +34,13 @@ public sealed class RoomFitTests : IDisposable
             var stored = body.View.GetCameraParam();
             Wait();
             AssertFills(1, "Arm", "Head_2");
+
+            // Something else has had the picture, as the camera of a room does.
+            Fit.Enabled = false;
+            Wait();
+            Fit.Enabled = true;
+            Wait();
+            AssertFills(1, "Arm", "Head_2");
             Assert.Equal(stored, body.View.GetCameraParam());
         }
     }

@@ -21,6 +21,9 @@ public sealed class ExamDefined
     /// <summary>It lies in one of the books, so its answers are theirs.</summary>
     public PaperList? CurrentPaperList { get; private set; }
 
+    /// <summary>The books in use came from the files of another language, or another user.</summary>
+    public bool IsOfOtherLanguage => exerciseFile is { } file && file.Path != normalExamDataPath;
+
     public static string normalExamDataPath => BookPath("normalExamData");
 
     public static string errorExamDataPath => BookPath("errorExamData");

@@ -8,7 +8,12 @@ public class ErrorChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exe
 {
     protected override ExamRoot? Book => Store.ErrorExamRoot;
 
-    protected override void Prepare() => SetPage("Mode", true);
+    /// <summary>The page below has read the books, but perhaps in another language than the present one.</summary>
+    protected override void Prepare()
+    {
+        SetPage("Mode", true);
+        if (Store.IsOfOtherLanguage) Store.Init(null);
+    }
 
     protected override string ProgressOf(PaperList paper) => ExamText.MistakeCount.With(paper.Questions.Count);
 

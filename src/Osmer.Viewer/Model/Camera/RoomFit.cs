@@ -170,7 +170,12 @@ public sealed class RoomFit : Component
         passage = new PicturePassage(camera);
     }
 
-    protected override void OnDisabled() => Turn(Framing.None, 0);
+    protected override void OnDisabled()
+    {
+        // Whoever has the picture meanwhile gives the body back, which then has to be fitted as it was.
+        front = null;
+        Turn(Framing.None, 0);
+    }
 
     protected override void OnLateUpdate()
     {
