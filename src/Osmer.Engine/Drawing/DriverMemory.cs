@@ -33,6 +33,9 @@ internal static unsafe class DriverMemory
     private static bool isKept;
     private static nuint room;
 
+    /// <summary>A body has been drawn: the start is over.</summary>
+    public static bool HasShown { get; set; }
+
     /// <summary>From now on memory is kept, until it is given back.</summary>
     public static void Keep()
     {
@@ -43,7 +46,7 @@ internal static unsafe class DriverMemory
         MakeRoom();
     }
 
-    /// <summary>Until the end of it, large pieces come from the heap too. Not always: other threads have heaps of their own, which nobody can make smaller again.</summary>
+    /// <summary>Until the end of it, large pieces come from the heap too. Not always after the start: other threads have heaps of their own, which nobody can make smaller again.</summary>
     public static Drawing Draw()
     {
         if (isKept && CanBeTold) SetOption(MapThreshold, LargestPiece);
@@ -86,7 +89,7 @@ internal static unsafe class DriverMemory
     {
         public void Dispose()
         {
-            if (isKept && CanBeTold) SetOption(MapThreshold, UsualPiece);
+            if (isKept && HasShown && CanBeTold) SetOption(MapThreshold, UsualPiece);
         }
     }
 

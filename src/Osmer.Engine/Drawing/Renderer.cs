@@ -110,6 +110,7 @@ public sealed unsafe class Renderer : IDisposable
 
         Compose();
         if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && world.FramesUntilFiner == 0) Rest();
+        DriverMemory.HasShown |= PartCount > 0;
         world.PictureTime = Stopwatch.GetElapsedTime(start);
         if (table.Waiting.Count > 0) table.Touch();
     }
