@@ -48,6 +48,14 @@ public sealed class SJKYCtrl : IEntrapments
         Events.oneClickEventQueue.addController(TapHandler, KaYaClickUpdate, WINDOWS_MODE.IN_MODEL_WIN);
     }
 
+    /// <summary>The body stands there as at first, and so does the list of nerves.</summary>
+    public void Reset()
+    {
+        if (Meridians.IsRunning) Meridians.ExitKWTM();
+        InitALL();
+        RefreshPicking();
+    }
+
     public void ExitSJKY()
     {
         if (SJKYUI is null) return;

@@ -30,6 +30,7 @@ internal static class NervesEntry
         var module = SJKYCtrl.instance;
         wiring.Neighbours.Entrapments = module;
         wiring.OlderViews.Add(SceneTYPE.KAYA, Line(module.InitALL, module.ExitSJKY) with { StopsPicking = true, Keep = module.Keep });
+        ToolbarFeatures.Current.MainSceneResets[SceneTYPE.KAYA] = module.Reset;
         ToolbarFeatures.Current.MainSceneUi[SceneTYPE.KAYA] = isBack =>
         {
             // The pens give all taps back when they end, whatever the page.
