@@ -18,6 +18,9 @@ public sealed class LongTendons
 
     private const float Step = 4;
 
+    /// <summary>So many places of the line before the end of the flesh and behind it are eased.</summary>
+    private const int Easing = 6;
+
     private readonly float[] passed;
     private readonly float flesh;
 
@@ -29,6 +32,7 @@ public sealed class LongTendons
     {
         var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint, behind);
         Line = shape?.ContinuedBy(tendons) ?? tendons.ConvertAll(place => (place, 0f));
+        if (shape is not null) Ease(shape.Middle.Count);
         flesh = shape?.Length ?? 0;
         passed = new float[Line.Count];
         for (var i = 1; i < passed.Length; i++) passed[i] = passed[i - 1] + Vector3.Distance(Line[i - 1].Place, Line[i].Place);
@@ -53,6 +57,16 @@ public sealed class LongTendons
         if (left <= 0) return Array.ConvertAll(bones(place), one => (first + one.Bone, one.Share));
         var taut = MathF.Min(1, left / Passage);
         return [.. strand.Find(1 - left / Length).Select(one => (one.Slice, one.Share * taut)), (first + joint, 1 - taut)];
+    }
+
+    /// <summary>The flesh may end beside the middle of its tendons. A step there would run through them as they slide, so the line passes over gently.</summary>
+    private void Ease(int end)
+    {
+        for (var round = 0; round < Easing * Easing; round++)
+        {
+            for (var i = Math.Max(1, end - Easing); i < Math.Min(Line.Count - 1, end + Easing); i++)
+                Line[i] = Line[i] with { Place = (Line[i - 1].Place + Line[i].Place * 2 + Line[i + 1].Place) / 4 };
+        }
     }
 
     /// <summary>How much of the line lies before the place on it that is nearest.</summary>
