@@ -59,6 +59,9 @@ public sealed class MovingBody
     /// <summary>Muscles whose flesh turns on the origin as on a hinge when the joint bends far.</summary>
     public HashSet<string> Hinged { get; } = [];
 
+    /// <summary>Muscles on a bone that turns far below them; their tendon ends between its direction and their own.</summary>
+    public HashSet<string> Swivelling { get; } = [];
+
     /// <summary>Muscles that lie on a wide area of bone, and where on their way, from 0 to 1, they leave it.</summary>
     public Dictionary<string, (float Start, float End)> Broad { get; } = [];
 
@@ -97,11 +100,12 @@ public sealed class MovingBody
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
             else if (words is [_, "hinged"]) Hinged.Add(muscle);
+            else if (words is [_, "swivels"]) Swivelling.Add(muscle);
             else if (words is [_, "broad", var leaves, var left]) Broad[muscle] = (WordLines.Number(leaves), WordLines.Number(left));
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length, ..]) Lying[muscle] = (WordLines.Number(length), WordLines.Number(words[^1]));
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES [BENT]', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged', 'broad START END' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES [BENT]', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged', 'swivels', 'broad START END' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

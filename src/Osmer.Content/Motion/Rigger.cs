@@ -190,7 +190,8 @@ public sealed class Rigger
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
             shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
-            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name), isHinged: body.Hinged.Contains(part.Name))
+            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name), isHinged: body.Hinged.Contains(part.Name),
+            isSheathed: described?.Tissue == "ligament", swivels: body.Swivelling.Contains(part.Name))
         { Name = sides["LR".IndexOf(side)].Name };
     }
 }

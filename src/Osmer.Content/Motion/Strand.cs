@@ -22,6 +22,9 @@ public sealed class Strand
     /// <summary>Over so many millimetres such flesh is drawn straight, however long it is.</summary>
     private const float Straightened = 65;
 
+    /// <summary>So much of the way from its bone to its line the end of a tendon that swivels is turned.</summary>
+    private const float Swivel = 0.5f;
+
     /// <summary>So far before a joint and behind it, in millimetres, a line bends at least.</summary>
     private const float ShortestBend = 30, HeldDownBend = 14;
 
@@ -54,7 +57,7 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top, rounds;
     private readonly float[] slices;
-    private readonly bool slides, isStraight, goesOn, winds, isFirm, isEdge;
+    private readonly bool slides, isStraight, goesOn, winds, isFirm, isEdge, isSheathed, swivels;
     private readonly int end;
     private readonly float heldFirst, turnedFirst, heldLast;
     private readonly (float Straight, float Bent) lying;
@@ -72,13 +75,16 @@ public sealed class Strand
     /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
     /// <param name="isEdge">One of the edges of a wide muscle, which lies on the whole head of the joint, not only across its axis.</param>
     /// <param name="isHinged">Its flesh turns on the origin as on a hinge, as a tendon does.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, (float Straight, float Bent) lying = default, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false)
+    /// <param name="isSheathed">It lies in a fascia, which leaves it no room to swell.</param>
+    /// <param name="swivels">The end of its tendon turns only half of the way with the bone, or it would fold.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, (float Straight, float Bent) lying = default, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false, bool isSheathed = false, bool swivels = false)
     {
         (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm, this.isEdge) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm, isEdge);
+        (this.isSheathed, this.swivels) = (isSheathed, swivels);
         end = to;
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
-        (heldFirst, heldLast) = (isHinged ? Hinged : HeldAt(flesh), HeldAt([.. flesh.Reverse()]));
+        (heldFirst, heldLast) = (isHinged ? Hinged : HeldAt(flesh), swivels ? Hinged : HeldAt([.. flesh.Reverse()]));
         // Drawn half of the way each time, a line is straight over a length that grows with the root of the rounds.
         (turnedFirst, rounds) = (isHinged ? Swung : heldFirst, isHinged ? RoundsFor(Straightened) : isEdge && !isFirm ? RoundsFor(EdgeStraightened) : Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
@@ -134,13 +140,13 @@ public sealed class Strand
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
             // What runs straight hangs on both bones as on hinges.
             var turnsFreely = isStraight || (goesOn && at > Steps / 2);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : Freedom(at, turnedFirst, lies)));
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), swivels && at > Steps / 2 ? Swivel : 0)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
             var axes = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1);
             var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
-            return new Slice(point, Quaternion.CreateFromRotationMatrix(axes), along, 1 / MathF.Sqrt(along));
+            return new Slice(point, Quaternion.CreateFromRotationMatrix(axes), along, isSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
         }
     }
 
