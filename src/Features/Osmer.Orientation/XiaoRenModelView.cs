@@ -30,6 +30,14 @@ public class XiaoRenModelView : AnatomyModelView
         NoteChange();
     }
 
+    /// <summary>How the figure is turned is for the body to say, which may have been reset before it.</summary>
+    public override void Reset()
+    {
+        var turned = ModelOperatorHandle?.newEntita.Transform.Rotation;
+        base.Reset();
+        RefreshXiaoRenRotation(turned);
+    }
+
     public override void Open()
     {
         base.Open();

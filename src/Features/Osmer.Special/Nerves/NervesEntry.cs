@@ -17,6 +17,7 @@ internal static class NervesEntry
         wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line<CranialNervePanel>(() => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
         wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line<CirculatorySystemPanel>(() => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
         ToolbarFeatures.Current.MainSceneResets[SceneTYPE.CirculatorySystem] = () => UIManager.GetModule<CirculatorySystemPanel>()?.Init(null, isResume: false);
+        ToolbarFeatures.Current.MainSceneResets[SceneTYPE.NerveConduction] = () => UIManager.GetModule<NerveConductionPanel>()?.Init(null, isResume: false);
         wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line<NerveConductionPanel>(() => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenNerveConductionSt, id =>
         {
