@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using System.Text;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -14,6 +15,9 @@ public sealed class ProgramRuns : ITestCaseOrderer
 {
     /// <summary>What a program may take beside the others, in bytes.</summary>
     private const long Memory = 1L << 30;
+
+    /// <summary>No script takes longer than a part of this, even on a busy machine.</summary>
+    private static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
 
     private static readonly SemaphoreSlim Places = new((int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Memory - 1, 1, Environment.ProcessorCount));
     private static readonly ConcurrentDictionary<string, Task<Outcome>> Scripts = [];
@@ -37,7 +41,10 @@ public sealed class ProgramRuns : ITestCaseOrderer
         .. Path.GetFileName(script).StartsWith("web-") ? ["--web"] : Array.Empty<string>()]));
 
     /// <summary>Runs the program without a screen, with a data folder that goes with it unless the arguments name one.</summary>
-    public static async Task<Outcome> Run(params string[] arguments)
+    public static Task<Outcome> Run(params string[] arguments) => Run(Limit, arguments);
+
+    /// <summary>A program that doesn't end within the limit is ended, and the test fails with what it said last.</summary>
+    internal static async Task<Outcome> Run(TimeSpan limit, params string[] arguments)
     {
         await Places.WaitAsync();
         var data = Directory.CreateTempSubdirectory("osmer-program-");
@@ -49,11 +56,29 @@ public sealed class ProgramRuns : ITestCaseOrderer
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
             })!;
-            program.OutputDataReceived += delegate { };
+            var (said, errors) = (new ConcurrentQueue<string>(), new StringBuilder());
+            program.OutputDataReceived += (_, line) => said.Enqueue(line.Data ?? "");
+            program.ErrorDataReceived += (_, line) =>
+            {
+                if (line.Data is not { } text) return;
+                said.Enqueue(text);
+                errors.AppendLine(text);
+            };
             program.BeginOutputReadLine();
-            var errors = await program.StandardError.ReadToEndAsync();
-            await program.WaitForExitAsync();
-            return new Outcome(program.ExitCode, errors);
+            program.BeginErrorReadLine();
+            using var patience = new CancellationTokenSource(limit);
+            try
+            {
+                await program.WaitForExitAsync(patience.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                program.Kill(entireProcessTree: true);
+                await program.WaitForExitAsync();
+                throw new TimeoutException($"The program ({string.Join(' ', arguments)}) hasn't ended within {limit}. It said last:\n{string.Join('\n', said.Where(line => line.Length > 0).TakeLast(20))}");
+            }
+
+            return new Outcome(program.ExitCode, errors.ToString());
         }
         finally
         {

@@ -14,6 +14,9 @@ public static partial class SideNames
         return name + (isLeft ? " (left)" : " (right)");
     }
 
+    /// <summary>Whether two models are the left and the right one of a pair.</summary>
+    public static bool ArePair(string model, string other) => model != other && SideInModel().Replace(model, "$2") == SideInModel().Replace(other, "$2");
+
     public static bool HasChinese(string text) => text.AsSpan().ContainsAnyInRange('\u3400', '\u9FFF');
 
     [GeneratedRegex("_([LR])(_|$)")]

@@ -69,6 +69,8 @@ public sealed class PouMianContent
         Structure = rgbKey;
         SplitImg.Load(rgbKey);
         CallBack(rgbKey, name);
+        // Picked by the window's turn it may lie further down the list.
+        if (listView.GetChild(rgbKey) is { } picked) listView.Scroller!.Show(picked);
     }
 
     /// <summary>Picks a structure by its key, or none.</summary>

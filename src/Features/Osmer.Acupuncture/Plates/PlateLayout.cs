@@ -5,7 +5,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
-    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200;
+    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200, UprightWidth = 240;
     private const int MostOverBody = 6;
 
     private readonly List<SeenSphere[]> wanting = [];
@@ -19,7 +19,8 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>How many times their usual size the plates have.</summary>
     public float Size { get; set; } = 1;
 
-    public float ColumnWidth => FromEdge + UsualWidth * Size;
+    /// <summary>What a column takes beside the body in an upright window, where most names are no wider.</summary>
+    public float ColumnWidth => FromEdge + UprightWidth * Size;
 
     /// <summary>What a name takes of a column, on average.</summary>
     private float Pitch { get; set; }

@@ -21,6 +21,9 @@ public sealed class CurrentStructures(BaseModelView view)
 
     public List<string> currentModelNameList { get; set; } = [];
 
+    /// <summary>The structure whose other side is selected with it: it is named without a side.</summary>
+    public string OneOfPair { get; set; } = "";
+
     /// <summary>The tabs on show; nothing before the first structure.</summary>
     public List<ModelMenu>? modelMenus { get; set; }
 
@@ -64,7 +67,7 @@ public sealed class CurrentStructures(BaseModelView view)
         modelMenus = ModelMessageDefined.GetInstance().getMenuList(name);
         if ((bool)known["IsMuscle"]!) MuscleAnimations.HandleAnimationContent(name, modelMenus);
         (ChineseStr, EnglishStr) = ((string)known["Chinese"]!, (string)known["English"]!);
-        sideOf = name;
+        sideOf = modelName == OneOfPair ? "" : name;
         return true;
     }
 

@@ -110,6 +110,7 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
     {
         several.IsSwitchedOn = selection.MultiSelectFlag;
         current.currentModelNameList = [.. selection.SelectionModelNameList];
+        current.OneOfPair = current.currentModelNameList is [var one, var other] && SideNames.ArePair(one, other) ? other : "";
     }
 
     private void ShowOne(string? name, ModeChooseType mode)

@@ -35,7 +35,7 @@ internal static class PickReports
         };
         if (registry.is_multi_Mode)
         {
-            if (HideFadeController.Instance is { isMulti: true } list) list.addOrRemoveModel($"{ChangeOf(part)}", PlainStructure.Of(name)!);
+            if (HideFadeController.Instance is { isMulti: true } list) list.FollowView();
             if (!HostListsSelection) return;
             KeepGroups(registry.mulModelList, part);
             Host?.SendMessageToRn(ChangeOf(part), data);

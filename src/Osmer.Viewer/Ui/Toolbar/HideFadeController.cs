@@ -72,7 +72,7 @@ public sealed class HideFadeController
 
     public void ResetOtherColor() => Deselect(commands);
 
-    /// <summary>After undo, lights the button that takes back what holds now.</summary>
+    /// <summary>After undo or a tap during multi-selection, lights the button that takes back what holds now, and lists what is selected now.</summary>
     public void FollowView()
     {
         ResetOtherColor();
@@ -80,6 +80,11 @@ public sealed class HideFadeController
         var selected = registry.selection_scene_model_name;
         bool[] holds = [selected.Exists(part => !part.isActive), registry.isHideOther, selected.Exists(part => part.isTranslucent || part.IsMixed), registry.isFadeOther];
         if (Array.IndexOf(holds, true) is >= 0 and var first) commands[first].Selected = true;
+        if (!isMulti) return;
+        // Only taps light a part; what goes with it isn't listed.
+        var lit = selected.FindAll(part => part.isSeleted).ConvertAll(part => part.Entity.Name);
+        foreach (var item in listContent.FindAll(item => !lit.Contains(item.Name))) removeElements(item.Name);
+        foreach (var known in lit.Select(PlainStructure.Of).OfType<JObject>()) addOrRemoveModel(Added, known);
     }
 
     public void OpenOrCloseMultiChoose(bool selectState)
@@ -163,8 +168,7 @@ public sealed class HideFadeController
             : title);
         button.OnClick.Set(() =>
         {
-            ModelControll.instance?.ChooseModelByName(name);
-            removeElements(name);
+            if (ModelControll.instance?.ChooseModelByName(name) is not { isSeleted: true }) removeElements(name);
         });
         listContent.Add(item);
     }
