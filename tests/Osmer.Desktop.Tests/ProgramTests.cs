@@ -36,6 +36,14 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public async Task A_program_that_never_ends_tells_what_it_said_last()
+    {
+        WriteScript("wait 9999");
+        var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(TimeSpan.FromSeconds(10), "--log", "--script", PathOf("script.txt")));
+        Assert.Matches("said last:\n.+", error.Message);
+    }
+
+    [Fact]
     public async Task The_statistics_tell_when_the_first_frame_came_and_what_frames_cost()
     {
         WriteScript("frames 5");

@@ -74,6 +74,13 @@ public sealed class InformationTests
     public void One_of_a_pair_has_its_side_behind_its_name(string name, string model, string shown) => Assert.Equal(shown, SideNames.WithSide(name, model));
 
     [Theory]
+    [InlineData("GuGu_L", "GuGu_R", true)]
+    [InlineData("SanJiaoJi_R_01", "SanJiaoJi_L_01", true)]
+    [InlineData("GuGu_L", "JingGu_R", false)]
+    [InlineData("GuGu_L", "GuGu_L", false)]
+    public void Left_and_right_are_a_pair(string model, string other, bool arePair) => Assert.Equal(arePair, SideNames.ArePair(model, other));
+
+    [Theory]
     [InlineData("Greater trochanter", "Greater trochanter")]
     [InlineData("股骨大转子后缘", "股骨大\n转子后缘")]
     [InlineData("股骨大转子缘", "股骨大转子缘")]

@@ -1,5 +1,6 @@
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Scene;
 
@@ -121,6 +122,25 @@ public sealed class OlderViewTests : IDisposable
         Assert.Equal("Arm,Leg", (string?)bench.Host.Messages[0]["data"]!["ModelName"]);
         Assert.Equal(["Leg"], registry.selection_list);
         Assert.Single(Assert.Single(registry.mulModelList));
+    }
+
+    [Fact]
+    public void A_tap_after_hiding_begins_a_new_selection_and_list()
+    {
+        _ = new Osmer.Ui.UiSystem(bench.Registry.World, UiFolder.Find());
+        bench.Open("BODY");
+        var toolbar = UIFunction.Create(bench.Registry.World);
+        UIManager.InitScreenOrientation(true);
+        toolbar.SetMainCanvasActive(true);
+        var panel = HideFadeController.Instance!;
+        panel.OpenOrCloseMultiChoose(true);
+        bench.Tap("Arm Leg");
+        Assert.Equal("Arm Leg", Listed());
+        toolbar.hide();
+        bench.Tap("Head_1");
+        Assert.Equal("Head_1", Listed());
+
+        string Listed() => string.Join(' ', bench.Registry.allModelData.Keys.Where(panel.isMultiContaintElement).Order());
     }
 
     [Fact]
