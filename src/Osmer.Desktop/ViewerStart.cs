@@ -18,6 +18,9 @@ public sealed class ViewerStart
     private const int DeviceFullText = 95;
     private const string LogCommand = "RNSetLOG";
 
+    /// <summary>Bytes that no session needs before its first view is open, unless it has made the content.</summary>
+    private const long MostCommitted = 256 << 20;
+
     private readonly World world;
     private readonly UiSystem ui;
     private readonly DesktopOptions options;
@@ -107,6 +110,8 @@ public sealed class ViewerStart
         {
             await parts.ConfigureAwait(false);
             await ContentBuild.PaintAsync(home.Root, detail, ending.Token).ConfigureAwait(false);
+            // Making the content leaves hundreds of megabytes behind, which nothing needs in the rest of this session.
+            if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes > MostCommitted) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
