@@ -70,6 +70,7 @@ public sealed class ProgramTests : IDisposable
             expect share 20
             send genGif {"quality":"fasterQ","speed":"quickS","loopType":"loop","direction":"rotateX"}
             expect gifOk 60
+            send SetLanguage en
             send genGif {"quality":"fasterQ","speed":"quickS","loopType":"loop","direction":"rotateX"}
             expect gifOk 60
             quit
@@ -77,6 +78,7 @@ public sealed class ProgramTests : IDisposable
         var outcome = await ProgramRuns.Run("--script", PathOf("script.txt"), "--data", PathOf("data"));
         Assert.True(outcome.ExitCode == 0, outcome.Errors);
         Assert.Equal([".gif", ".gif", ".png", ".png"], Directory.GetFiles(PathOf("data/Shared")).Select(Path.GetExtension).Order());
+        Assert.Single(Directory.GetFiles(PathOf("data/Shared"), "Skeleton *.gif"));
     }
 
     private string PathOf(string name) => Path.Combine(folder.FullName, name);

@@ -42,7 +42,9 @@ internal static class SharedPictures
     /// <summary>Named after the view and the time, so that a person finds it again.</summary>
     private static string FreePath(string ending)
     {
-        var view = string.Concat((FrontView.Current?.Row?.nounName ?? "").Split(Path.GetInvalidFileNameChars()));
+        // Asked for anew: the row of the view in front keeps the language in which it was opened.
+        var row = FrontView.Current?.Row is { } opened ? SceneManagement.instance.GetNounDBData(opened.nounNo) ?? opened : null;
+        var view = string.Concat((row?.nounName ?? "").Split(Path.GetInvalidFileNameChars()));
         var name = $"{view} {ViewerContext.Current.World.Clock.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}".Trim();
         var path = Path.Combine(Folder, name + ending);
         for (var number = 2; File.Exists(path); number++) path = Path.Combine(Folder, $"{name} ({number}){ending}");

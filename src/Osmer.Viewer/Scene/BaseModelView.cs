@@ -127,7 +127,8 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
 
     public string GetNoun() => Noun;
 
-    public string GetNounName() => vevaNoun.nounName;
+    /// <summary>In the language of now, not of when the view was opened.</summary>
+    public string GetNounName() => SceneManagement.instance.GetNounDBData(vevaNoun.nounNo)?.nounName ?? vevaNoun.nounName;
 
     public veva_noun GetVevaNoun() => vevaNoun;
 
