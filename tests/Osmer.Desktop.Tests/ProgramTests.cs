@@ -81,6 +81,23 @@ public sealed class ProgramTests : IDisposable
         Assert.Single(Directory.GetFiles(PathOf("data/Shared"), "Skeleton *.gif"));
     }
 
+    [Fact]
+    public async Task All_sets_of_the_first_view_are_noted_for_the_next_start()
+    {
+        WriteScript("""
+            expect vexaReady 60
+            send changeSubmodel JCMXST001M
+            expect title 60
+            ready
+            wait 1
+            quit
+            """);
+        var outcome = await ProgramRuns.Run("--script", PathOf("script.txt"), "--data", PathOf("data"));
+        Assert.True(outcome.ExitCode == 0, outcome.Errors);
+        var noted = File.ReadAllLines(PathOf("data/first-sets-small.txt")).Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        Assert.Superset(new HashSet<string?> { "GG", "JR", "nervous_1", "venous_1", "integumentary_3" }, noted);
+    }
+
     private string PathOf(string name) => Path.Combine(folder.FullName, name);
 
     private void WriteScript(string text) => File.WriteAllText(PathOf("script.txt"), text);
