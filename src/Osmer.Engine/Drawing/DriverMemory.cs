@@ -24,7 +24,7 @@ internal static unsafe class DriverMemory
     /// <summary>The C library's own choice for both.</summary>
     private const int UsualPad = 128 << 10, UsualPiece = 128 << 10;
 
-    private const nuint PageSize = 4096;
+    private static readonly nuint PageSize = (nuint)Environment.SystemPageSize;
 
     /// <summary>Not every C library lets itself be told.</summary>
     private static readonly bool CanBeTold = OperatingSystem.IsLinux()
@@ -32,6 +32,9 @@ internal static unsafe class DriverMemory
 
     private static bool isKept;
     private static nuint room;
+
+    /// <summary>A picture has begun since memory was last given back.</summary>
+    private static volatile bool isNeeded;
 
     /// <summary>A body has been drawn: the start is over.</summary>
     public static bool HasShown { get; set; }
@@ -57,12 +60,25 @@ internal static unsafe class DriverMemory
     public static void MakeRoom()
     {
         if (!CanBeTold) return;
+        isNeeded = true;
         SetOption(TopPad, Room);
-        var piece = NativeMemory.Alloc(LargestPiece - 2 * PageSize);
-        room = ((nuint)piece + PageSize) & ~(PageSize - 1);
-        NativeMemory.Free(piece);
-        SetOption(TopPad, UsualPad);
-        Advise(room, Room, LargePages);
+        try
+        {
+            var piece = NativeMemory.Alloc(LargestPiece - 2 * PageSize);
+            room = ((nuint)piece + PageSize) & ~(PageSize - 1);
+            NativeMemory.Free(piece);
+        }
+        catch (OutOfMemoryException)
+        {
+            // Drawing may well get by with the smaller pieces that are left.
+            room = 0;
+        }
+        finally
+        {
+            SetOption(TopPad, UsualPad);
+        }
+
+        AdviseRoom(LargePages);
     }
 
     /// <summary>Chooses what is drawn into or read from.</summary>
@@ -76,12 +92,21 @@ internal static unsafe class DriverMemory
     public static void GiveBack()
     {
         if (!CanBeTold) return;
+        isNeeded = false;
         _ = Task.Run(() =>
         {
-            Trim(0);
+            // The next picture may have begun before this thread did.
+            if (!isNeeded) Trim(0);
             // Or the system would fill the gaps again to make large pages of them.
-            Advise(room, Room, SmallPages);
+            if (!isNeeded) AdviseRoom(SmallPages);
         });
+    }
+
+    /// <summary>Whoever else lies behind the heap, or in its place when another library hands out the memory, isn't meant.</summary>
+    private static void AdviseRoom(int advice)
+    {
+        var (start, end) = (room, MoveHeapEnd(0));
+        if (start > 0 && start < end) Advise(start, Math.Min(end - start, Room), advice);
     }
 
     /// <summary>The time in which the driver is at work.</summary>
@@ -98,6 +123,9 @@ internal static unsafe class DriverMemory
 
     [DllImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static extern int Trim(nuint kept);
+
+    [DllImport("libc.so.6", EntryPoint = "sbrk")]
+    private static extern nuint MoveHeapEnd(nint by);
 
     [DllImport("libc.so.6", EntryPoint = "madvise")]
     private static extern int Advise(nuint start, nuint length, int advice);
