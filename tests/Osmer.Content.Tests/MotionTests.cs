@@ -33,7 +33,7 @@ public class MotionTests
         var (upper, lower) = (skeleton["shoulder_R"], skeleton["elbow_R"]);
         var elbow = skeleton.Joints[lower].Centre;
         Vector3 origin = elbow + new Vector3(0, 250, 25), insertion = elbow + new Vector3(0, -50, 15);
-        var strand = new Strand(skeleton, [(origin, 1), (elbow + new Vector3(0, 40, 25), 1), (insertion, 0)], 300, upper, lower, false);
+        var strand = new Strand(skeleton, [(origin, 1), (elbow + new Vector3(0, 40, 25), 1), (insertion, 0)], 300, upper, lower);
         var bent = All.Movements[0].Clip.At(All.Movements[0].End);
 
         var slices = strand.At(bent);
@@ -50,7 +50,7 @@ public class MotionTests
         var (upper, lower) = (skeleton["shoulder_R"], skeleton["forearm_R"]);
         var head = skeleton.Joints[lower].Centre;
         Vector3 origin = head + new Vector3(45, 25, 0), insertion = head + new Vector3(-18, -90, 4);
-        var strand = new Strand(skeleton, [(origin, 1), (head + new Vector3(10, -30, 22), 1), (insertion, 0)], 140, upper, lower, false);
+        var strand = new Strand(skeleton, [(origin, 1), (head + new Vector3(10, -30, 22), 1), (insertion, 0)], 140, upper, lower);
         var pronation = All.Movements.Single(movement => movement.Name.English == "Pronation of the forearm");
         var turned = pronation.Clip.At(pronation.End);
 

@@ -79,7 +79,7 @@ public sealed class Rigger
 
         Strand On(char side) => new(
             Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)),
-            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), slides: shape is null, goesOn: true) { Name = sides["LR".IndexOf(side)].Name };
+            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new() { Slides = shape is null, GoesOn = true }) { Name = sides["LR".IndexOf(side)].Name };
     }
 
     /// <summary>Ties a muscle between the lines along its edges.</summary>
@@ -102,7 +102,8 @@ public sealed class Rigger
             int from = Hold(0), to = Hold(1);
             return side => new Strand(
                 Skeleton, line.ConvertAll(point => OnSide(point, side)),
-                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides: false, isStraight, isFirm: row.Around(number).Any(one => body.Firm.Contains(one.Name)), isEdge: true)
+                MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side),
+                new() { IsStraight = isStraight, IsFirm = row.Around(number).Any(one => body.Firm.Contains(one.Name)), IsEdge = true })
             { Name = $"{body.NamesOf(owner.Name, side).Single()} edge {number}" };
 
             int Hold(int end) => holds.Find(owner, MuscleShape.EndOf(places, end), float.MaxValue);
@@ -187,11 +188,20 @@ public sealed class Rigger
         var slides = to >= 0 && part.Tissue == "tendon" && body.Tendons.ContainsValue(part);
         if (slides) from = Skeleton.Joints[to].Parent;
         if (from < 0 || to < 0) return null;
+        var habits = new StrandHabits
+        {
+            Slides = slides,
+            IsStraight = part.Tissue == "ligament" && shape.Length < LongestLigament,
+            Lying = body.Lying.GetValueOrDefault(part.Name),
+            Winds = body.Winding.Contains(part.Name),
+            IsFirm = body.Firm.Contains(part.Name),
+            IsHinged = body.Hinged.Contains(part.Name),
+            IsSheathed = described?.Tissue == "ligament",
+            Swivels = body.Swivelling.Contains(part.Name),
+        };
         return side => new Strand(
             Skeleton, line.ConvertAll(point => OnSide(point, side)),
-            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), slides, part.Tissue == "ligament" && shape.Length < LongestLigament,
-            lying: body.Lying.GetValueOrDefault(part.Name), winds: body.Winding.Contains(part.Name), isFirm: body.Firm.Contains(part.Name), isHinged: body.Hinged.Contains(part.Name),
-            isSheathed: described?.Tissue == "ligament", swivels: body.Swivelling.Contains(part.Name))
+            shape.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(to, side), habits)
         { Name = sides["LR".IndexOf(side)].Name };
     }
 }

@@ -57,41 +57,30 @@ public sealed class Strand
     private readonly List<Bend> bends = [];
     private readonly int top, rounds;
     private readonly float[] slices;
-    private readonly bool slides, isStraight, goesOn, winds, isFirm, isEdge, isSheathed, swivels;
+    private readonly StrandHabits habits;
     private readonly int end;
     private readonly float heldFirst, turnedFirst, heldLast;
-    private readonly (float Straight, float Bent) lying;
 
     /// <param name="skeleton">The joints.</param>
     /// <param name="middle">The middle of the muscle at rest and of the tendon behind it, with how fleshy they are: 1 belly, 0 tendon.</param>
     /// <param name="length">How much of the line is the muscle itself, in millimetres.</param>
     /// <param name="from">The joint whose bones hold the origin.</param>
     /// <param name="to">The joint whose bones hold the insertion.</param>
-    /// <param name="slides">A tendon that hangs on its insertion alone: its start goes where its length leaves it.</param>
-    /// <param name="isStraight">A ligament: nothing lies between its ends that it would have to go around.</param>
-    /// <param name="goesOn">Behind the end its tendons go on along the bones. Bands hold them down, so they bend right at the joint, and they look along the line to the last.</param>
-    /// <param name="lying">How much of its last part lies along the bone that it ends on, in millimetres, and turns with it, at rest and with the joint bent far.</param>
-    /// <param name="winds">It is wrapped around a bone that turns about its own length, and winds up with it.</param>
-    /// <param name="isFirm">It keeps its distance from the joints that it is drawn over.</param>
-    /// <param name="isEdge">One of the edges of a wide muscle, which lies on the whole head of the joint, not only across its axis.</param>
-    /// <param name="isHinged">Its flesh turns on the origin as on a hinge, as a tendon does.</param>
-    /// <param name="isSheathed">It lies in a fascia, which leaves it no room to swell.</param>
-    /// <param name="swivels">The end of its tendon turns only half of the way with the bone, or it would fold.</param>
-    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, bool slides, bool isStraight = false, bool goesOn = false, (float Straight, float Bent) lying = default, bool winds = false, bool isFirm = false, bool isEdge = false, bool isHinged = false, bool isSheathed = false, bool swivels = false)
+    /// <param name="habits">What is special about it.</param>
+    public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, StrandHabits habits = default)
     {
-        (this.skeleton, this.slides, this.isStraight, this.goesOn, this.lying, this.winds, this.isFirm, this.isEdge) = (skeleton, slides, isStraight, goesOn, lying, winds, isFirm, isEdge);
-        (this.isSheathed, this.swivels) = (isSheathed, swivels);
+        (this.skeleton, this.habits) = (skeleton, habits);
         end = to;
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
-        (heldFirst, heldLast) = (isHinged ? Hinged : HeldAt(flesh), swivels ? Hinged : HeldAt([.. flesh.Reverse()]));
+        (heldFirst, heldLast) = (habits.IsHinged ? Hinged : HeldAt(flesh), habits.Swivels ? Hinged : HeldAt([.. flesh.Reverse()]));
         // Drawn half of the way each time, a line is straight over a length that grows with the root of the rounds.
-        (turnedFirst, rounds) = (isHinged ? Swung : heldFirst, isHinged ? RoundsFor(Straightened) : isEdge && !isFirm ? RoundsFor(EdgeStraightened) : Rounds);
+        (turnedFirst, rounds) = (habits.IsHinged ? Swung : heldFirst, habits.IsHinged ? RoundsFor(Straightened) : habits.IsEdge && !habits.IsFirm ? RoundsFor(EdgeStraightened) : Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
-        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (winds ? WoundLength : isStraight ? StraightLength : SliceLength)), isStraight ? 3 : 4, 16);
+        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (habits.Winds ? WoundLength : habits.IsStraight ? StraightLength : SliceLength)), habits.IsStraight ? 3 : 4, 16);
         slices = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
         Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
     }
@@ -139,14 +128,14 @@ public sealed class Strand
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
             // What runs straight hangs on both bones as on hinges.
-            var turnsFreely = isStraight || (goesOn && at > Steps / 2);
-            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), swivels && at > Steps / 2 ? Swivel : 0)));
+            var turnsFreely = habits.IsStraight || (habits.GoesOn && at > Steps / 2);
+            ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), habits.Swivels && at > Steps / 2 ? Swivel : 0)));
             var side = Vector3.TransformNormal(sides[node], turn);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
             var axes = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1);
             var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
-            return new Slice(point, Quaternion.CreateFromRotationMatrix(axes), along, isSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
+            return new Slice(point, Quaternion.CreateFromRotationMatrix(axes), along, habits.IsSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
         }
     }
 
@@ -155,13 +144,13 @@ public sealed class Strand
     {
         Matrix4x4[] carried = [.. Enumerable.Range(0, Steps + 1).Select(i => Carried(pose, i))];
         Vector3[] path = [.. line.Zip(carried, Vector3.Transform)];
-        if (isStraight)
+        if (habits.IsStraight)
         {
             Straighten(path, carried, 0, Steps);
             return (path, carried);
         }
 
-        foreach (var bend in bends.Where(bend => bend.IsTwist && !winds)) Unwind(path, carried, bend, pose);
+        foreach (var bend in bends.Where(bend => bend.IsTwist && !habits.Winds)) Unwind(path, carried, bend, pose);
         foreach (var bend in bends.Where(bend => !bend.IsTwist)) Tighten(path, bend, pose);
         return (path, carried);
     }
@@ -236,14 +225,14 @@ public sealed class Strand
     {
         var centre = skeleton.Joints[joint].Centre;
         var at = Enumerable.Range(0, Steps + 1).MinBy(i => Vector3.DistanceSquared(line[i], centre));
-        var reach = Math.Clamp((IsHeldDown(joint) ? 0.7f : 1.2f) * Vector3.Distance(line[at], centre), goesOn ? HeldDownBend : ShortestBend, 80) / step;
+        var reach = Math.Clamp((IsHeldDown(joint) ? 0.7f : 1.2f) * Vector3.Distance(line[at], centre), habits.GoesOn ? HeldDownBend : ShortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
-        return new Bend(joint, upward, at, isTwist ? winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - lying.Straight / step, at + reach), isTwist);
+        return new Bend(joint, upward, at, isTwist ? habits.Winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - habits.Lying.Straight / step, at + reach), isTwist);
     }
 
     /// <summary>Whether bands hold its tendon down beside a joint.</summary>
-    private bool IsHeldDown(int joint) => skeleton.Joints[joint].HasBands && (goesOn || lying.Straight > 0);
+    private bool IsHeldDown(int joint) => skeleton.Joints[joint].HasBands && (habits.GoesOn || habits.Lying.Straight > 0);
 
     private int Carrier(int joint, float node)
     {
@@ -272,10 +261,10 @@ public sealed class Strand
         var (axis, centre) = (Vector3.Normalize(turn), skeleton.Joints[bend.Joint].Centre);
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
         var radius = Away(line[bend.At]);
-        if (!isFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
-        var head = !isEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && isFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
+        if (!habits.IsFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
+        var head = !habits.IsEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && habits.IsFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
         // A long tendon passes over the tip of the bone on which it ends.
-        float[] ground = [.. line.Select((place, i) => !goesOn ? radius : float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Soft(1.5f * (1 - (Steps - i) * step / Landing))))];
+        float[] ground = [.. line.Select((place, i) => !habits.GoesOn ? radius : float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Soft(1.5f * (1 - (Steps - i) * step / Landing))))];
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
@@ -287,8 +276,8 @@ public sealed class Strand
             foreach (var (i, near) in moved)
             {
                 path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, near * tautness);
-                if (isEdge) Keep(i, near, head, Vector3.Zero);
-                if (isFirm || !isEdge) Keep(i, near, ground[i], axis);
+                if (habits.IsEdge) Keep(i, near, head, Vector3.Zero);
+                if (habits.IsFirm || !habits.IsEdge) Keep(i, near, ground[i], axis);
             }
         }
 
@@ -303,10 +292,10 @@ public sealed class Strand
     }
 
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
-    private float Freedom(float at, float first, float lies) => MathF.Min(slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lies) / heldLast));
+    private float Freedom(float at, float first, float lies) => MathF.Min(habits.Slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lies) / heldLast));
 
     /// <summary>How much of its last part lies along the bone in a pose.</summary>
-    private float Lies(Pose pose) => lying.Straight == lying.Bent ? lying.Straight : float.Lerp(lying.Straight, lying.Bent, Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
+    private float Lies(Pose pose) => habits.Lying.Straight == habits.Lying.Bent ? habits.Lying.Straight : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
 
     private int RoundsFor(float straight) => (int)MathF.Min(2 * MathF.Pow(straight / step, 2), MostRounds);
 
@@ -317,7 +306,7 @@ public sealed class Strand
     {
         var belly = flesh.Take(Steps).Sum() * step;
         var rest = Steps * step;
-        if (slides || belly < 1) return ([.. Enumerable.Repeat(slides ? 1 : length / rest, Steps)], slides ? length - rest : 0);
+        if (habits.Slides || belly < 1) return ([.. Enumerable.Repeat(habits.Slides ? 1 : length / rest, Steps)], habits.Slides ? length - rest : 0);
         var share = Math.Clamp((length - rest + belly) / belly, 0.35f, 2.5f);
         float[] stretch = [.. flesh.Take(Steps).Select(fleshy => float.Lerp(1, share, fleshy))];
         var left = length / (stretch.Sum() * step);
