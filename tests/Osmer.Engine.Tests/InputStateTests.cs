@@ -23,6 +23,22 @@ public class InputStateTests
     }
 
     [Fact]
+    public void What_is_written_before_a_press_comes_before_it()
+    {
+        var world = new World();
+        var input = world.Input;
+        var seen = new List<string>();
+        world.InputReady += () => seen.Add(input.Text + (input.MousePressed(MouseButton.Left) ? "pressed" : ""));
+
+        input.Type("a");
+        input.Type("b");
+        input.MouseDown(MouseButton.Left);
+        for (var i = 0; i < 2; i++) world.Frame();
+
+        Assert.Equal(["ab", "pressed"], seen);
+    }
+
+    [Fact]
     public void A_finger_keeps_its_id_and_ends_once()
     {
         var world = new World();

@@ -123,6 +123,8 @@ public sealed class InputState
     /// <summary>Takes an event into this frame; false leaves it and all that follow for the next one.</summary>
     private bool Take(in InputEvent input)
     {
+        // What was written before a press belongs to the field that the press may take the keys from.
+        if (Text.Length > 0 && input.Kind is InputEventKind.MouseDown or InputEventKind.TouchDown) return false;
         switch (input.Kind)
         {
             case InputEventKind.TouchDown:
