@@ -68,7 +68,7 @@ public sealed class ViewerStart
         {
             var parts = new TaskCompletionSource();
             var build = ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult());
-            painting = PaintAsync(parts.Task);
+            painting = TidyAsync(build, PaintAsync(parts.Task));
             database = InstallAsync(build);
             // Content that is up to date needs no cover of its own.
             world.IsLoading = true;
@@ -110,13 +110,18 @@ public sealed class ViewerStart
         {
             await parts.ConfigureAwait(false);
             await ContentBuild.PaintAsync(home.Root, detail, ending.Token).ConfigureAwait(false);
-            // Making the content leaves hundreds of megabytes behind, which nothing needs in the rest of this session.
-            if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes > MostCommitted) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             EngineLog.Error($"The areas can't be painted: {error.GetBaseException().Message}");
         }
+    }
+
+    /// <summary>Making the content leaves hundreds of megabytes behind, which nothing needs in the rest of the session.</summary>
+    private static async Task TidyAsync(Task build, Task painting)
+    {
+        await Task.WhenAll(build, painting).ConfigureAwait(false);
+        if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes > MostCommitted) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private async Task MakeCardsAsync()

@@ -38,7 +38,8 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public async Task A_program_that_never_ends_tells_what_it_said_last()
     {
-        WriteScript("wait 9999");
+        // The script's own clock runs ahead of the machine's, except while it waits for somebody else.
+        WriteScript("expect never 9999");
         var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(TimeSpan.FromSeconds(10), "--log", "--script", PathOf("script.txt")));
         Assert.Matches("said last:\n.+", error.Message);
     }

@@ -13,6 +13,7 @@ public static class ExamsEntry
         scenes.AddSceneFunction((scene, line) => new AcuExamUIFunction(scene, line.Id, ModeOf(scene), line.IsOn));
         scenes.AddFunction((view, line) => new AcuExamOperationFunction(view, line.Id, ModeOf(view.Scene), line.IsOn));
         ViewSwitch.Current.MakeExercise = (number, title) => ExamScene.ForChapters(new ExerciseList(number, title));
+        ViewerContext.Current.World.Quitting += () => ExamDefined.GetInstance().Finish();
     }
 
     private static ExamOptionMode ModeOf(BaseOsmerScene scene) => scene is ViewScene { Request: ExamOptionMode mode } ? mode : ExamOptionMode.Normal;

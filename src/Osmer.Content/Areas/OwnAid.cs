@@ -2,7 +2,7 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Areas;
 
-/// <summary>An aid that its subject shapes itself, once the body is built.</summary>
+/// <summary>An aid that its subject shapes itself.</summary>
 public sealed record OwnAid(string Name, string Set, Func<AidBuilder, BuiltPart> Make)
 {
     /// <summary>It needs no part of the body, so it can be built beside them.</summary>

@@ -169,6 +169,23 @@ public sealed class ExamTests
         Assert.All(files, file => Assert.True(File.Exists(file)));
     }
 
+    [Fact]
+    public async Task The_end_of_the_program_writes_what_no_file_took()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        var file = ExamDefined.errorExamDataPath;
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionA", "answers", "Back");
+        Directory.Delete(file);
+
+        ViewerContext.Current.World.Quit();
+
+        Assert.True(File.Exists(file));
+    }
+
     [Theory]
     [InlineData("{\"bigList\":[{\"app")]
     [InlineData("{\"bigList\":[null]}")]

@@ -22,6 +22,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     /// <summary>The size of the body while a section has its place.</summary>
     private Vector3? poumianTempScale;
+    private touch_params? poseBehindSection;
 
     public ACUModelView(
         BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, List<string>? additionalEmergencyList = null, List<string>? additionalHideModelList = null)
@@ -133,14 +134,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
     }
 
     /// <summary>Behind a section too, so that the body is there again as it was when a snapshot of now comes back.</summary>
-    public override touch_params GetModelPosition()
-    {
-        var isHidden = poumianTempScale is not null;
-        ShowBodyAgain();
-        var pose = base.GetModelPosition();
-        if (isHidden) HideBody();
-        return pose;
-    }
+    public override touch_params GetModelPosition() => poseBehindSection ?? base.GetModelPosition();
 
     public override void ChangeCamera(touch_params Params)
     {
@@ -295,13 +289,15 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     private void HideBody()
     {
-        if (poumianTempScale is null && ModelOperatorHandle?.newEntita.Transform is { } body) (poumianTempScale, body.LocalScale) = (body.LocalScale, Vector3.Zero);
+        if (poumianTempScale is not null || ModelOperatorHandle?.newEntita.Transform is not { } body) return;
+        poseBehindSection = base.GetModelPosition();
+        (poumianTempScale, body.LocalScale) = (body.LocalScale, Vector3.Zero);
     }
 
     private void ShowBodyAgain()
     {
         if (poumianTempScale is { } scale) ModelOperatorHandle!.newEntita.Transform.LocalScale = scale;
-        poumianTempScale = null;
+        (poumianTempScale, poseBehindSection) = (null, null);
     }
 
     private void BeginWithOnlyLine()

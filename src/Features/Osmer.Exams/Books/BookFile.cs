@@ -57,6 +57,9 @@ internal sealed class BookFile(string path)
         }
     }
 
+    /// <summary>Tries again what couldn't be written.</summary>
+    public void Finish() => Write(unwritten);
+
     private void Fail(Exception error)
     {
         osmer_log.error_log($"{path}: {error.Message}");

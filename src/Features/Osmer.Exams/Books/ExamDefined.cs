@@ -167,6 +167,12 @@ public sealed class ExamDefined
         mistakeFile?.Write(ErrorExamRoot);
     }
 
+    /// <summary>The program ends: what no file has taken yet gets a last chance.</summary>
+    public void Finish()
+    {
+        foreach (var file in files.Values) file.Finish();
+    }
+
     public void Exit() => (Examroot, ErrorExamRoot, CurrentPaperList, exerciseFile, mistakeFile) = (null, null, null, null, null);
 
     private static string BookPath(string name)

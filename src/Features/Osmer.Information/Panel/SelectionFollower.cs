@@ -121,6 +121,7 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
             panel.Agent.Hide();
             return;
         }
+        current.OneOfPair = "";
         owner.currentChooseType = mode;
         owner.ChooseOneModelMenu(name, mode == ModeChooseType.SimpleInfo);
     }
