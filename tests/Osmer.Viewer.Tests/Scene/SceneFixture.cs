@@ -51,10 +51,10 @@ public sealed class SceneFixture : IDisposable
         return string.Join(' ', Host.Names);
     }
 
-    /// <summary>Runs frames while servers answer.</summary>
-    public void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    /// <summary>Runs frames while servers answer. They take hardly any time on the viewer's clock, unless what one waits for needs it to go on.</summary>
+    public void WaitFor(Func<bool> condition, double frame = 0.001) => Assert.True(SpinWait.SpinUntil(() =>
     {
-        Viewer.Frames(1, 0.001);
+        Viewer.Frames(1, frame);
         return condition();
     }, TimeSpan.FromSeconds(20)));
 

@@ -8,6 +8,9 @@ namespace Osmer.Viewer.Tests.Teaching;
 
 public sealed class AcupunctureLessonTests
 {
+    /// <summary>A lesson is played by the viewer's clock, which shall reach its end on a busy machine too.</summary>
+    private const double LessonFrame = 0.02;
+
     [Fact]
     public void A_picked_acupoint_and_the_anatomy_are_played_and_every_pass_begins_without_them()
     {
@@ -25,7 +28,7 @@ public sealed class AcupunctureLessonTests
         recorder.ShowPlayPanel(Assert.Single(Directory.GetFiles(folder, "*.xml")));
         var picked = new OsmerSelectInformation(OsmerSelectType.ACUPoint, "Qiu_ST36");
         foreach (var (isPicked, isAnatomy) in new[] { (false, false), (true, false), (true, true), (false, false) })
-            bench.Scenes.WaitFor(() => (bench.View.LastSelection == picked, bench.View.AnatomyFlag) == (isPicked, isAnatomy));
+            bench.Scenes.WaitFor(() => (bench.View.LastSelection == picked, bench.View.AnatomyFlag) == (isPicked, isAnatomy), LessonFrame);
     }
 
     [Fact]
@@ -50,6 +53,6 @@ public sealed class AcupunctureLessonTests
         bench.Rest();
         recorder.StopRecord();
         recorder.ShowPlayPanel(Assert.Single(Directory.GetFiles(folder, "*.xml")));
-        foreach (var title in new[] { "Tibia", "ST36" }) bench.Scenes.WaitFor(() => bar is { PouMianContent.active: true } && bar.Title.AcuNo == title);
+        foreach (var title in new[] { "Tibia", "ST36" }) bench.Scenes.WaitFor(() => bar is { PouMianContent.active: true } && bar.Title.AcuNo == title, LessonFrame);
     }
 }
