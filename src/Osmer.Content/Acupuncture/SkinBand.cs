@@ -64,7 +64,7 @@ internal sealed class SkinBand
                 var share = (float)step / steps;
                 var outward = Vector3.Normalize(Vector3.Lerp(from.Spot.Outward, to.Spot.Outward, share));
                 if (Skin.Lay(Vector3.Lerp(from.Spot.Point, to.Spot.Point, share), outward, ground) is { } point)
-                    yield return (point, outward, ground, float.Lerp(from.Width, to.Width, share * share * (3 - 2 * share)));
+                    yield return (point, outward, ground, float.Lerp(from.Width, to.Width, Easing.Soft(share)));
             }
         }
     }

@@ -12,14 +12,8 @@ public readonly record struct Fibre(float Along, float Across, float Around, flo
     {
         var waver = 0.012f * MathF.Sin(across * 0.5f) + 0.008f * MathF.Sin(across * 1.1f);
         float flesh = 1;
-        if (startTendon > 0) flesh *= Soft((along + waver - startTendon) / 0.1f + 0.5f);
-        if (endTendon > 0) flesh *= Soft((1 - along + waver - endTendon) / 0.1f + 0.5f);
+        if (startTendon > 0) flesh *= Easing.Soft((along + waver - startTendon) / 0.1f + 0.5f);
+        if (endTendon > 0) flesh *= Easing.Soft((1 - along + waver - endTendon) / 0.1f + 0.5f);
         return new Fibre(along, across, around, flesh) { IsTendon = along < startTendon || 1 - along < endTendon };
-    }
-
-    private static float Soft(float t)
-    {
-        t = Math.Clamp(t, 0, 1);
-        return t * t * (3 - 2 * t);
     }
 }

@@ -44,7 +44,7 @@ public class Clip(Skeleton skeleton)
     {
         if (Side is not null && side is not null && side != Side) return 0;
         var (next, share) = Find(time);
-        return float.Lerp(Reached(next - 1, movement, side), Reached(next, movement, side), share * share * (3 - 2 * share));
+        return float.Lerp(Reached(next - 1, movement, side), Reached(next, movement, side), Easing.Soft(share));
     }
 
     public virtual Pose At(float time) => Standing((movement, side) => Degrees(movement, side, time));

@@ -126,15 +126,9 @@ public sealed class Rigger
 
         (int Bone, float Share)[] Leaving(float along)
         {
-            var passed = Soft((along - broad.Start) / (broad.End - broad.Start));
+            var passed = Easing.Soft((along - broad.Start) / (broad.End - broad.Start));
             return [.. strand.Find(along).Select(one => (one.Slice, one.Share * passed)), (strand.Carriers.Length + origin, 1 - passed)];
         }
-    }
-
-    private static float Soft(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
     }
 
     /// <summary>The joint of a soft part that no other one pulls at, as in the face; else -1.</summary>
@@ -166,7 +160,7 @@ public sealed class Rigger
         float Pull(float along)
         {
             // A sheet that wraps the trunk stays on it for the most part of its way.
-            return !isFan ? MathF.Pow(Math.Clamp(along, 0, 1), 3) : Soft((along - passage.Start) / (passage.End - passage.Start));
+            return !isFan ? MathF.Pow(Math.Clamp(along, 0, 1), 3) : Easing.Soft((along - passage.Start) / (passage.End - passage.Start));
         }
 
         bool IsLimb(int joint, int other) => joint >= 0 && Skeleton.Joints[joint].Side is not null && !Skeleton.IsSelfOrBelow(other, joint);

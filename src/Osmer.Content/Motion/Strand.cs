@@ -76,7 +76,7 @@ public sealed class Strand
         (heldFirst, heldLast) = (habits.IsHinged ? Hinged : HeldAt(flesh), habits.Swivels ? Hinged : HeldAt([.. flesh.Reverse()]));
         // Drawn half of the way each time, a line is straight over a length that grows with the root of the rounds.
         (turnedFirst, rounds) = (habits.IsHinged ? Swung : heldFirst, habits.IsHinged ? RoundsFor(Straightened) : habits.IsEdge && !habits.IsFirm ? RoundsFor(EdgeStraightened) : Rounds);
-        for (var i = 0; i <= Steps; i++) flesh[i] *= Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
+        for (var i = 0; i <= Steps; i++) flesh[i] *= Easing.Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
@@ -245,7 +245,7 @@ public sealed class Strand
         var matrix = Matrix4x4.Identity;
         foreach (var bend in bends)
         {
-            var share = Soft((node - bend.Before) / (bend.After - bend.Before));
+            var share = Easing.Soft((node - bend.Before) / (bend.After - bend.Before));
             matrix *= pose.Turn(bend.Joint, bend.Upward ? 1 - share : share);
         }
 
@@ -264,13 +264,13 @@ public sealed class Strand
         if (!habits.IsFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
         var head = !habits.IsEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && habits.IsFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
         // A long tendon passes over the tip of the bone on which it ends.
-        float[] ground = [.. line.Select((place, i) => !habits.GoesOn ? radius : float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Soft(1.5f * (1 - (Steps - i) * step / Landing))))];
+        float[] ground = [.. line.Select((place, i) => !habits.GoesOn ? radius : float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Easing.Soft(1.5f * (1 - (Steps - i) * step / Landing))))];
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
         var leeway = IsHeldDown(bend.Joint) ? 1.2f : 2;
         var lies = Lies(pose);
-        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Soft(leeway - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
+        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Easing.Soft(leeway - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
         for (var round = 0; round < rounds; round++)
         {
             foreach (var (i, near) in moved)
@@ -292,10 +292,10 @@ public sealed class Strand
     }
 
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
-    private float Freedom(float at, float first, float lies) => MathF.Min(habits.Slides ? 1 : Soft(at * step / first), Soft(((Steps - at) * step - lies) / heldLast));
+    private float Freedom(float at, float first, float lies) => MathF.Min(habits.Slides ? 1 : Easing.Soft(at * step / first), Easing.Soft(((Steps - at) * step - lies) / heldLast));
 
     /// <summary>How much of its last part lies along the bone in a pose.</summary>
-    private float Lies(Pose pose) => habits.Lying.Straight == habits.Lying.Bent ? habits.Lying.Straight : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
+    private float Lies(Pose pose) => habits.Lying.Straight == habits.Lying.Bent ? habits.Lying.Straight : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Easing.Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
 
     private int RoundsFor(float straight) => (int)MathF.Min(2 * MathF.Pow(straight / step, 2), MostRounds);
 
@@ -361,10 +361,4 @@ public sealed class Strand
     }
 
     private static float Length(Vector3[] line) => line.Zip(line.Skip(1), Vector3.Distance).Sum();
-
-    private static float Soft(float t)
-    {
-        t = Math.Clamp(t, 0, 1);
-        return t * t * (3 - 2 * t);
-    }
 }

@@ -38,9 +38,5 @@ internal static class ProbeClip
     private static JsonObject Channel(int sampler, string path) => new() { ["sampler"] = sampler, ["target"] = new JsonObject { ["node"] = 0, ["path"] = path } };
 
     /// <summary>Once to 1, once to -1 and back to 0, starting and ending gently.</summary>
-    private static float Swing(float time, float from, float to)
-    {
-        var share = Math.Clamp((time - from) / (to - from), 0, 1);
-        return MathF.Sin(MathF.Tau * share * share * (3 - 2 * share));
-    }
+    private static float Swing(float time, float from, float to) => MathF.Sin(MathF.Tau * Easing.Soft((time - from) / (to - from)));
 }
