@@ -45,6 +45,8 @@ public sealed class AcupunctureLessonTests
         bar.handlePouMian("ST36");
         foreach (var (structure, title) in new[] { ("tibia", "Tibia"), (null, "ST36") })
         {
+            // While a picture is on its way the recorder's clock stands, and what follows would come at the same moment.
+            bench.Scenes.WaitFor(() => !ImageCache.Current.IsLoading);
             bench.Rest();
             bar.PouMianContent.Pick(structure);
             Assert.Equal(title, bar.Title.AcuNo);
