@@ -19,7 +19,8 @@ public sealed class ProgramRuns : ITestCaseOrderer
     /// <summary>No script takes longer than a part of this, even on a busy machine.</summary>
     private static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
 
-    private static readonly SemaphoreSlim Places = new((int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Memory - 1, 1, Environment.ProcessorCount));
+    // Beside the scripts runs one more program, of the other tests.
+    private static readonly SemaphoreSlim Places = new((int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Memory - 2, 1, Environment.ProcessorCount));
     private static readonly ConcurrentDictionary<string, Task<Outcome>> Scripts = [];
 
     public static string Root { get; } = FindRoot();
@@ -27,7 +28,7 @@ public sealed class ProgramRuns : ITestCaseOrderer
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> testCases) where T : ITestCase
     {
         var chosen = testCases.ToList();
-        var scripts = chosen.Where(test => test.TestMethod.Method.Name == nameof(ProgramTests.The_program_does_what_a_host_script_expects))
+        var scripts = chosen.Where(test => test.TestMethod.Method.Name == nameof(ScriptTests.The_program_does_what_a_host_script_expects))
             .SelectMany(test => test.TestMethodArguments).Cast<string>();
         // The longest first, or the others would wait for it in the end.
         foreach (var script in scripts.OrderByDescending(script => new FileInfo(Path.Combine(Root, script)).Length)) _ = Play(script);
@@ -35,10 +36,21 @@ public sealed class ProgramRuns : ITestCaseOrderer
     }
 
     /// <summary>Plays a script of the project, once.</summary>
-    public static Task<Outcome> Play(string script) => Scripts.GetOrAdd(script, _ => Run([
-        "--script", Path.Combine(Root, script),
-        .. Path.GetFileName(script).StartsWith("gallery-") ? ["--gallery"] : Array.Empty<string>(),
-        .. Path.GetFileName(script).StartsWith("web-") ? ["--web"] : Array.Empty<string>()]));
+    public static Task<Outcome> Play(string script) => Scripts.GetOrAdd(script, async _ =>
+    {
+        await Places.WaitAsync();
+        try
+        {
+            return await Run([
+                "--script", Path.Combine(Root, script),
+                .. Path.GetFileName(script).StartsWith("gallery-") ? ["--gallery"] : Array.Empty<string>(),
+                .. Path.GetFileName(script).StartsWith("web-") ? ["--web"] : Array.Empty<string>()]);
+        }
+        finally
+        {
+            Places.Release();
+        }
+    });
 
     /// <summary>Runs the program without a screen, with a data folder that goes with it unless the arguments name one.</summary>
     public static Task<Outcome> Run(params string[] arguments) => Run(Limit, arguments);
@@ -46,7 +58,6 @@ public sealed class ProgramRuns : ITestCaseOrderer
     /// <summary>A program that doesn't end within the limit is ended, and the test fails with what it said last.</summary>
     internal static async Task<Outcome> Run(TimeSpan limit, params string[] arguments)
     {
-        await Places.WaitAsync();
         var data = Directory.CreateTempSubdirectory("osmer-program-");
         try
         {
@@ -83,7 +94,6 @@ public sealed class ProgramRuns : ITestCaseOrderer
         finally
         {
             data.Delete(recursive: true);
-            Places.Release();
         }
     }
 
