@@ -173,6 +173,16 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Shades_the_corner_between_closed_parts()
+    {
+        Put("Wall", new Vector3(0, 0, -0.1f), Red).Transform.LocalScale = new Vector3(20, 20, 0.1f);
+        Put("Step", new Vector3(0, 0, -0.14f), Red);
+
+        AssertShown(Red, 150, 100);
+        Assert.InRange(world.Screen.Read()[112, 100].R, 0f, 0.95f);
+    }
+
+    [Fact]
     public void Lays_a_picture_over_a_part_where_it_is_not_clear()
     {
         byte[] blue = [0, 0, 255, 255], clear = [0, 0, 0, 0];

@@ -33,6 +33,8 @@ internal sealed class ShadePainter : IDisposable
         openness.Resize(canvas.Width, canvas.Height);
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, openness.Framebuffer);
         gl.Disable(EnableCap.DepthTest);
+        // Closed parts may have come last, and left it on.
+        gl.Disable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(false);
         gl.BindVertexArray(sheet);
