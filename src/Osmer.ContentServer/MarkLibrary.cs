@@ -12,6 +12,7 @@ internal sealed class MarkLibrary(string folder, UserRecords marks)
     private const string Base = "/somatrix/app/marker/";
     private const string Collecting = "/somatrix/app/markercollect/";
     private const string Bookmark = "书签";
+    private const string Labels = "标记";
     private const string WholeBody = "全身结构";
     private const string UnderReview = "0";
     private const string Published = "1";
@@ -37,8 +38,8 @@ internal sealed class MarkLibrary(string folder, UserRecords marks)
 
     private static bool IsPublished(JObject mark) => $"{mark["pubState"]}" == Published;
 
-    /// <summary>Converted bookmarks have no kind.</summary>
-    private static bool IsBookmark(JObject mark) => $"{mark["btnType"]}" is "" or Bookmark;
+    /// <summary>Drawings are listed with the bookmarks, as the save dialog tells the user.</summary>
+    private static bool IsBookmark(JObject mark) => !$"{mark["btnType"]}".Contains(Labels);
 
     /// <summary>A mark without the things that only its opening needs.</summary>
     private static JObject AsEntry(JObject mark, int collectors)

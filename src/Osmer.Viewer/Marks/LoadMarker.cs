@@ -38,7 +38,7 @@ public sealed class LoadMarker
     public void IntoMarkerNotLabelModeScene(MarkerEntity markerEntity)
     {
         if (SceneManagement.instance.GetNounDBData(markerEntity.nounNo ?? "") is not { } row) return;
-        if (row.sceneType is SceneTYPE.MODELS or SceneTYPE.DetailSystem)
+        if (TakesState(row))
             ViewSwitch.Current.Present(row.sceneType, () => new ViewScene(SceneTable.Find(row.sceneType)!, markerEntity, PPTRkeyMode.CopyPTT));
         else
             OpenWithBoards(row.nounNo, markerEntity);
@@ -67,6 +67,8 @@ public sealed class LoadMarker
     /// <summary>Puts each cut copy in the place of the part that it was cut from.</summary>
     public void ReplaceRightMenuCtrlModel() => ModelControll.instance?.initCutModelData();
 
+    private static bool TakesState(veva_noun row) => row.sceneType is SceneTYPE.MODELS or SceneTYPE.DetailSystem;
+
     private static void OpenWithBoards(string nounNo, MarkerEntity mark)
     {
         ViewSwitch.Current.OpenAnew(nounNo);
@@ -90,10 +92,12 @@ public sealed class LoadMarker
 
         // A later one would replace it as soon as it stood.
         if (own != openings) yield break;
-        if (labelDao.getMarkerEntity(text) is not { } mark || (mark.markData is { Length: > 0 } && allMarkCompress.Parse(mark.markData) is null))
+        if (labelDao.getMarkerEntity(text) is not { } mark)
             Refuse(UnreadableText);
         else if (SceneManagement.instance.GetNounDBData(mark.nounNo ?? "") is not { } row)
             Refuse(NoViewText);
+        else if ((mark.markerViews.Count > 0 || TakesState(row)) && mark.markData is { Length: > 0 } && allMarkCompress.Parse(mark.markData) is null)
+            Refuse(UnreadableText);
         else if (mark.markerViews.Count > 0 && MakeLabelScene is { } make)
             ViewSwitch.Current.Present(row.sceneType, () => make(mark, isEditing));
         else

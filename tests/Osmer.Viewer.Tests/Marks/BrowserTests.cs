@@ -26,7 +26,7 @@ public sealed class BrowserTests : IAsyncLifetime
     [Fact]
     public void Only_the_bookmarks_whose_ticks_are_seen_are_deleted()
     {
-        foreach (var title in new[] { "a", "b", "c", "d" }) Save(title, title == "a" ? "" : MarkKinds.Bookmark);
+        foreach (var (title, kind) in new[] { ("a", ""), ("b", MarkKinds.Drawing), ("c", MarkKinds.Bookmark), ("d", MarkKinds.Bookmark) }) Save(title, kind);
         Open(MarkKinds.Bookmark, "d", "c", "b", "a");
         Click("deleteBtn", "d", "Cancel", "deleteBtn", "a", "b", "c", "b", "Confir");
 

@@ -125,9 +125,11 @@ public sealed class LabelTests
         OpenNew(bench);
         var label = Pin(bench, "Leg", 5);
         label.LabelDescription = "my own";
+        bench.Press(label.Position);
         bench.Body.Scenes.Command("SetLanguage", "en");
         bench.Body.Rest();
         Assert.Equal(("Femur", "my own"), (label.LabelName, label.LabelDescription));
+        Assert.Equal(("Femur", "my own"), (bench.Find<UiInput>("TitleInputField").Text, bench.Find<UiInput>("DescriptionInputField").Text));
     }
 
     [Fact]

@@ -127,6 +127,14 @@ public sealed class MarkTests : IAsyncLifetime
         Assert.NotNull(bench.Ui.Layers.Modal);
     }
 
+    [Fact]
+    public void A_damaged_state_keeps_no_mark_closed_whose_view_takes_none()
+    {
+        bench.Run(LoadMarker.Instance.ShowNewMarker("""{"nounNo":"PLAIN","width":4,"height":3,"markData":"no snapshot"}"""));
+        bench.Body.Rest();
+        Assert.True(ProductLoadingManager.Instance.IsShown);
+    }
+
     private void Open(MarkerEntity mark) => MarkSaveDialog.Instance.ShowMarkSaveDialog("", "", "", "", "", "", null, null, mark, bench.Body.View);
 
     private MarkerEntity Stored() => dao.getMarkerEntity(Json.Write(Assert.Single(bench.Stored("marks.json"))))!;

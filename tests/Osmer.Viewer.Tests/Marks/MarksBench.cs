@@ -14,7 +14,7 @@ internal sealed class MarksBench : IAsyncDisposable
 
     public MarksBench(bool isLandscape = true)
     {
-        Body = new PartsFixture(isLandscape: isLandscape);
+        Body = new PartsFixture(isLandscape: isLandscape, moreRows: "insert into veva_noun (id, nounNo, nounName, sceneType, is_delete) values (12, 'PLAIN', 'plain', 'PLAIN', 'n');");
         Server = new Server(folder);
         Body.Scenes.Viewer.Context.Servers = ServerAddresses.At(Server.Address);
         Body.Scenes.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(Ui);

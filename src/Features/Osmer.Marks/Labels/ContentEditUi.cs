@@ -21,6 +21,7 @@ internal sealed class ContentEditUi
         title.OnSubmit.Add(ClickSave);
         root.Require<UiButton>("BtnSave").OnClick.Add(ClickSave);
         root.Require<UiButton>("BtnCancel").OnClick.Add(Hide);
+        root.Say(TakeLanguage);
     }
 
     public void Show(MarkLabelItem edited)
@@ -37,6 +38,11 @@ internal sealed class ContentEditUi
         field.IsWrong = true;
         field.RequestFocus();
         Tell.Trouble(text);
+    }
+
+    private void TakeLanguage()
+    {
+        if (label is not null) (title.Text, description.Text) = new PartWords(title.Text, description.Text).InOwnLanguage(label.smName);
     }
 
     private void Hide() => (root.Visible, label) = (false, null);

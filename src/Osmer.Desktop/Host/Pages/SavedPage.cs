@@ -5,6 +5,7 @@ using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
 
@@ -70,14 +71,17 @@ internal sealed class SavedPage
 
     private void AddMark(JObject mark)
     {
-        var card = AddCard("marks", MarkText.Of(mark["title"]), ViewName(mark["nounNo"]));
+        var hasLabels = MarkText.Of(mark["btnType"]).Contains(MarkKinds.Labels);
+        var card = AddCard(hasLabels ? "marks" : "bookmarks", MarkText.Of(mark["title"]), ViewName(mark["nounNo"]));
         var open = card.Require<UiButton>("bookmark");
         open.Name = "savedMark";
         open.OnClick.Add(() => screens.CloseAndSend("MarkerData", Json.TextOf(mark)));
         var (picture, address) = (open.Require<UiLoader>("picture"), MarkText.Of(mark["iconUrl"]));
         if (File.Exists(address)) Tick.StartTasklingInvoke(ShowFile(picture, address));
         else picture.Url = address;
-        Offer(card, "editMark", () => screens.CloseAndSend("MarkerEdit", Json.TextOf(mark)));
+
+        // The other marks open alike, and a phone has no tools for labels.
+        if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.CloseAndSend("MarkerEdit", Json.TextOf(mark)));
     }
 
     private UiComponent AddCard(string group, string title, string detail)
