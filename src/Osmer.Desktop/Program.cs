@@ -1,4 +1,7 @@
 using Osmer.Desktop;
+using Osmer.Engine;
+
+DriverMemory.ShareHeaps();
 
 if (args is ["--help" or "-h"])
 {

@@ -7,10 +7,10 @@ namespace Osmer.Engine;
 /// Drawing by the processor takes and frees some 100 MB for each picture, and giving them back to the system each time costs more
 /// than drawing. So they are kept while pictures follow each other, and given back at rest.
 /// </summary>
-internal static unsafe class DriverMemory
+public static unsafe class DriverMemory
 {
-    /// <summary>The C library's M_TRIM_THRESHOLD, M_TOP_PAD and M_MMAP_THRESHOLD.</summary>
-    private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+    /// <summary>The C library's M_TRIM_THRESHOLD, M_TOP_PAD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
+    private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostHeaps = -8;
 
     /// <summary>The system's MADV_HUGEPAGE and MADV_NOHUGEPAGE.</summary>
     private const int LargePages = 14, SmallPages = 15;
@@ -37,10 +37,19 @@ internal static unsafe class DriverMemory
     private static volatile bool isNeeded;
 
     /// <summary>A body has been drawn: the start is over.</summary>
-    public static bool HasShown { get; set; }
+    internal static bool HasShown { get; set; }
+
+    /// <summary>
+    /// All threads take their memory from two heaps. Left to itself, the C library gives each its own, with gaps that nobody fills again.
+    /// A program says this first of all: heaps that are there already stay.
+    /// </summary>
+    public static void ShareHeaps()
+    {
+        if (CanBeTold) SetOption(MostHeaps, 2);
+    }
 
     /// <summary>From now on memory is kept, until it is given back.</summary>
-    public static void Keep()
+    internal static void Keep()
     {
         isKept = true;
         if (!CanBeTold) return;
@@ -50,14 +59,14 @@ internal static unsafe class DriverMemory
     }
 
     /// <summary>Until the end of it, large pieces come from the heap too. Not always after the start: other threads have heaps of their own, which nobody can make smaller again.</summary>
-    public static Drawing Draw()
+    internal static Drawing Draw()
     {
         if (isKept && CanBeTold) SetOption(MapThreshold, LargestPiece);
         return default;
     }
 
     /// <summary>Pictures come again: the heap grows by all that they need, in large pages. The system takes long for each page, so thousands of small ones would take longer than drawing.</summary>
-    public static void MakeRoom()
+    internal static void MakeRoom()
     {
         if (!CanBeTold) return;
         isNeeded = true;
@@ -83,13 +92,13 @@ internal static unsafe class DriverMemory
 
     /// <summary>Chooses what is drawn into or read from.</summary>
     /// <remarks>The driver notes triangles and pictures for each one that is on its way, and holds these notes until it needs them again. So only one ever is.</remarks>
-    public static void Bind(GL gl, FramebufferTarget target, uint framebuffer)
+    internal static void Bind(GL gl, FramebufferTarget target, uint framebuffer)
     {
         if (isKept) gl.Finish();
         gl.BindFramebuffer(target, framebuffer);
     }
 
-    public static void GiveBack()
+    internal static void GiveBack()
     {
         if (!CanBeTold) return;
         isNeeded = false;
@@ -110,7 +119,7 @@ internal static unsafe class DriverMemory
     }
 
     /// <summary>The time in which the driver is at work.</summary>
-    public readonly ref struct Drawing
+    internal readonly ref struct Drawing
     {
         public void Dispose()
         {
