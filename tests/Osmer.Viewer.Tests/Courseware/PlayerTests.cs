@@ -245,6 +245,14 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
+    public void A_page_whose_mark_is_missing_shows_its_picture()
+    {
+        Play("""<Slide><Images><Image Filename="OSMER_MARK_gone.png" w="10" h="10"/></Images></Slide>""");
+        bench.Scenes.WaitFor(() => First.IsShown);
+        Assert.NotNull(First.Source);
+    }
+
+    [Fact]
     public void The_record_of_a_model_is_read_back_and_walked_by_time_and_the_one_before_is_kept()
     {
         var folder = Path.Combine(deck.Folder, "3");

@@ -17,7 +17,7 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, ModelFra
     {
         base.InitCompent(pageNum);
         img.Place = new Rect(Record.x, Record.y, Record.w, Record.h);
-        if (!ie.isModelImg) img.Source = slide.Load(Record.fileName, new Vector2(Record.w, Record.h));
+        if (!ie.isModelImg) LoadPicture();
     }
 
     public override void Init()
@@ -69,9 +69,20 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, ModelFra
         var broughtAlong = slide.Files.PathOf(Path.ChangeExtension(ie.fileName, DirectRevertShot.StateEnding));
         using (var fetching = DirectRevertShot.Instance.RevertMarkDataFromWeb(ie.MarkId, found => mark = found, broughtAlong))
             while (fetching.MoveNext()) yield return fetching.Current;
-        using var restoring = frame.View.Restore(allMarkCompress.Parse(mark?.mkdata));
-        while (restoring.MoveNext()) yield return restoring.Current;
+        if (allMarkCompress.Parse(mark?.mkdata) is { } shot)
+        {
+            using var restoring = frame.View.Restore(shot);
+            while (restoring.MoveNext()) yield return restoring.Current;
+            yield break;
+        }
+
+        // The body of another page would be taken for this one's; the picture was made of the right one.
+        frame.Hide(this);
+        LoadPicture();
+        img.Reset(isShown: true);
     }
+
+    private void LoadPicture() => img.Source = slide.Load(Record.fileName, new Vector2(Record.w, Record.h));
 
     private IEnumerator<Step?> ImageEmph()
     {

@@ -98,7 +98,8 @@ public sealed class ModelFrame
         try
         {
             while (steps.MoveNext()) yield return steps.Current;
-            hasBody = View.Stands;
+            // An element that has no body to show gives the frame back.
+            hasBody = owner is not null && View.Stands;
         }
         finally
         {

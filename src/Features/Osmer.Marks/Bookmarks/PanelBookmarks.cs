@@ -30,7 +30,7 @@ public sealed class PanelBookmarks
     {
         var shot = ShotManager.instance.SaveShot();
         var time = NewTime();
-        var icon = Convert.ToBase64String(BodyPicture.Take(IconWidth, IconHeight).ToPng());
+        var icon = Convert.ToBase64String(BodyPicture.Draw(IconWidth, IconHeight).ToPng());
         return AddBookmarkToWeb(new veva_bookmark { add_time = time, name = time, icon = icon, appid = shot.noneName ?? "", mark = Json.Write(shot), type = "1" });
     }
 

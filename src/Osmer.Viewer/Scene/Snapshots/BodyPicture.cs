@@ -20,13 +20,6 @@ public static class BodyPicture
         return picture;
     }
 
-    /// <summary>In any size; another shape than the screen's is cut from its middle.</summary>
-    public static Picture Take(int width, int height, bool quickly = false)
-    {
-        var isLarger = height > World.Screen.Height && (long)width * World.Screen.Height <= (long)height * World.Screen.Width;
-        return (isLarger ? DrawAnew(width, height) : null) ?? Take(quickly).CutTo(width, height);
-    }
-
     /// <summary>The same picture whatever the window: drawn twice as large for smooth edges, but without the shade of hollows.</summary>
     public static Picture Draw(int width, int height) => (DrawAnew(2 * width, 2 * height) ?? Take(quickly: true)).CutTo(width, height);
 
