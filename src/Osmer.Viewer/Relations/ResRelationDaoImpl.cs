@@ -59,6 +59,9 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
         return Group(result);
     }
 
+    /// <summary>What the tab is called that lists a kind of landmark: "BZ", "JG" or "XT".</summary>
+    public static string TitleOfLandmarks(string type) => ClassificationTable.Entries.GetValueOrDefault(LandmarkTab(type))?.PlainText("res_fy_name") ?? "";
+
     public List<RowMap> queryKqpmContent(string smName) =>
     [
         .. Database.ExecuteQuery($"select * from res_oral_poumian where sm_name = {smName}")
@@ -127,10 +130,11 @@ public sealed partial class ResRelationDaoImpl : ResRelationDao
         });
     }
 
+    private static string LandmarkTab(string type) => type switch { MenuType.JG => StructuresId, MenuType.BZ => LandmarksId, _ => FormPartsId };
+
     private void AddLandmarks(List<RowMap> result, string smName, string type, string menuType)
     {
         if (ResBzjgDao.QueryBzjgBySmNameAndType(smName, type) is not { Count: > 0 } landmarks) return;
-        var classification = type switch { MenuType.JG => StructuresId, MenuType.BZ => LandmarksId, _ => FormPartsId };
-        AddBuilt(result, classification, LandmarkRow, menuType, landmarks);
+        AddBuilt(result, LandmarkTab(type), LandmarkRow, menuType, landmarks);
     }
 }

@@ -90,13 +90,31 @@ public sealed class PlayerTests : DeckBench
         }
 
         Assert.Equal("AAAAAA BODY PAGE2", bench.Scenes.Stack);
-        bench.Scenes.Command("back");
-        bench.Viewer.Frames(2);
-        Assert.Contains("确定要退出PPT播放?", bench.Texts);
+        foreach (var isAsked in new[] { true, false, true })
+        {
+            bench.Scenes.Command("back");
+            Wait(0.5);
+            Assert.Equal(isAsked, bench.Texts.Contains("确定要退出PPT播放?"));
+        }
+
         bench.Press(Key.Enter);
         AssertClosed();
         Assert.Equal(("AAAAAA BODY", "BODY", OsmerSceneState.Run), (bench.Scenes.Stack, bench.Scenes.Current, bench.Scenes.Scenes.getCurrentScene()!.State));
         Assert.Equal((1, 0), (bench.Host.Names.Count(name => name == "exit"), bench.Host.Names.Count(name => name == "BackHome")));
+    }
+
+    [Fact]
+    public void Another_language_goes_on_at_the_same_step()
+    {
+        var shipped = Path.Combine(bench.Viewer.Context.Files.Packaged, "courseware");
+        foreach (var twin in new[] { "zh/heart", "en/heart" })
+            SafeFile.Write(Path.Combine(shipped, twin, SlideDoc.FileName), $"""<SlideDoc name="{twin}" width="100" height="50">{Page()}{Page("""shapeId="1" action="entr" """, """shapeId="2" action="entr" """)}</SlideDoc>""");
+        PPTPlayerPanel_PC.Open(Deck.Shipped()[0], page: 2);
+        bench.Scenes.WaitFor(() => PPTController.Instance is { pageNum: 2, slideTime: > 0 });
+        bench.Press(Key.Right);
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        bench.Scenes.WaitFor(() => PPTGlobal.PPTPath.EndsWith("en/heart/", StringComparison.Ordinal) && PPTController.Instance is { pageNum: > 0 });
+        Assert.Equal((2, 1, true), (Player.pageNum, Player.StepsDone, First.IsShown));
     }
 
     [Fact]

@@ -49,6 +49,16 @@ public sealed class SearchTests
     }
 
     [Fact]
+    public void Landmarks_of_one_name_are_told_apart()
+    {
+        using var content = new SampleContent();
+        WriteDatabases(content.ChinesePath, content.EnglishPath);
+        var landmarks = SearchResDefined.GetInstance().list.FindAll(row => row.ResType is "BZ" or "JG" or "XT");
+        Assert.NotEmpty(landmarks);
+        Assert.Distinct(landmarks.Select(row => $"{row.NameWithSide()} {row.Detail}"));
+    }
+
+    [Fact]
     public async Task The_server_ranks_by_name_and_pinyin_in_both_languages_and_puts_first_what_was_chosen()
     {
         var folder = Directory.CreateTempSubdirectory();

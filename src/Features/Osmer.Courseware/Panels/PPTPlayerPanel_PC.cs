@@ -8,7 +8,7 @@ namespace Osmer.Courseware;
 /// <summary>The panel "PptPlayer": puts the player together for one deck, and takes it apart on every way out.</summary>
 public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 {
-    private const string DeckKey = "deck", PageKey = "page";
+    private const string DeckKey = "deck", PageKey = "page", StepsKey = "steps";
     private const float BodyDelay = 0.2f;
 
     private readonly PressOrigin press = new();
@@ -38,11 +38,12 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     private bool IsPageReady => Controller.currentSlideObj is not { IsReady: false };
 
     /// <summary>Plays a deck from a page, in place of the one that is open.</summary>
-    public static void Open(Deck deck, int page = 1)
+    /// <param name="steps">Those of the page that have been seen already.</param>
+    public static void Open(Deck deck, int page = 1, int steps = 0)
     {
         MakeWay();
         ViewerContext.Current.Neighbours.Recorder.Close();
-        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page));
+        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page), (StepsKey, steps));
     }
 
     /// <summary>Ends the open deck, if any, for something else that takes the screen, and brings the view before it back for that.</summary>
@@ -87,10 +88,17 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         else questions.AskToLeave();
     }
 
-    /// <summary>The host's step back is that of the Escape key.</summary>
+    /// <summary>The host's step back is that of the Escape key: an open menu or question goes first.</summary>
     public void GoBack()
     {
-        if (input.IsInFront) input.GoBack();
+        if (input.IsInFront)
+        {
+            input.GoBack();
+            return;
+        }
+
+        RKeyPanelCtrl.Instance.HideRkey();
+        questions.TakeBack();
     }
 
     public void ExitChoiceTrue()
@@ -173,18 +181,21 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         input.ExcuteEventQueue(true);
         Ink.Active = true;
         Controller.ChageSlider(Math.Clamp(GetState<int>(PageKey), 1, doc.slides.Count));
+        Controller.CatchUp(GetState<int>(StepsKey));
         PublicTools.IsFrameLimit = false;
         if (Controller.isGuideMode) guide.Begin();
     }
 
-    /// <summary>A deck that exists in both languages goes on with the same page in the other one.</summary>
+    /// <summary>A deck that exists in both languages goes on with the same step in the other one.</summary>
     private void TakeLanguage()
     {
         functions.NamePage();
         World.MainThread.Post(() =>
         {
             // Something else may have taken the screen by now, or the language come back.
-            if (IsOpen && GetState<Deck>(DeckKey)?.Translated() is { } twin) Open(twin, Controller.pageNum > 0 ? Controller.pageNum : GetState<int>(PageKey));
+            if (!IsOpen || GetState<Deck>(DeckKey)?.Translated() is not { } twin) return;
+            if (Controller.pageNum > 0) Open(twin, Controller.pageNum, Controller.StepsDone);
+            else Open(twin, GetState<int>(PageKey), GetState<int>(StepsKey));
         });
     }
 

@@ -27,10 +27,13 @@ internal sealed class ExitQuestions(Action leave)
         damaged.Ask(UIManager.IsHorizontal);
     }
 
+    /// <summary>Closes the question whether to leave, without an answer.</summary>
+    public void TakeBack() => UIManager.HideModule(UIModuleName.PPTTipDialogPanelH, true);
+
     public void Withdraw()
     {
         damaged?.Withdraw();
-        UIManager.HideModule(UIModuleName.PPTTipDialogPanelH, true);
+        TakeBack();
     }
 
     private static string Text(int id) => MultiLanguageSystem.Instance.GetTxtContent(id);

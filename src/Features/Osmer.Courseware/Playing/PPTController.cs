@@ -34,6 +34,9 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
     /// <summary>The step that is tried next; none when the page's steps are used up.</summary>
     public PPTAnimation? currentPPTAnimation => currentPPTAnimations.ElementAtOrDefault(currentPPTAnimationIndex);
 
+    /// <summary>How many of the page's steps have been fired.</summary>
+    public int StepsDone => currentPPTAnimationIndex;
+
     public static bool IsPlaying => PPTGlobal.pptStatus == PPTGlobal.PPTStatus.play;
 
     /// <summary>Tells the host to show or hide its own loading screen.</summary>
@@ -67,6 +70,12 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
             if (!isToClickAni || step.type == PPTActionType.Clicked) return;
         }
         changeSlide();
+    }
+
+    /// <summary>Fires the first steps of a page at once, up to where somebody was in it.</summary>
+    public void CatchUp(int steps)
+    {
+        for (; currentPPTAnimationIndex < steps && currentPPTAnimation is { } step; currentPPTAnimationIndex++) Fire(step);
     }
 
     public void changeSlide()

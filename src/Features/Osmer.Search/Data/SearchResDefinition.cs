@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Osmer.Viewer.Relations;
 
 namespace Osmer.Search;
 
@@ -40,6 +41,13 @@ public sealed record SearchResDefinition
 
     public int SearchSort { get; init; }
 
+    /// <summary>What stands beside the name: the group that it belongs to, for an acupoint after its code. A bone may have a landmark and a structure of one name.</summary>
+    public string Detail => ResNo.StartsWith(AcupointMark, StringComparison.Ordinal) ? $"{ResNo[AcupointMark.Length..]} · {Classify}"
+        : IsLandmark ? $"{Classify} · {ResRelationDaoImpl.TitleOfLandmarks(ResType)}"
+        : Classify;
+
+    private bool IsLandmark => ResType is MenuType.BZ or MenuType.JG or MenuType.XT;
+
     /// <summary>Reads the columns of a table or the keys of a reply, which have the same names.</summary>
     public static SearchResDefinition Read(Func<string, string> text) => new()
     {
@@ -58,13 +66,10 @@ public sealed record SearchResDefinition
 
     public SearchResDefinition Sorted() => this with { SearchSort = Math.Max(0, Array.FindIndex(TabOrder, text => SearchTexts.Of(text) == SearchType)) };
 
-    /// <summary>What stands beside the name: the group that it belongs to, for an acupoint after its code.</summary>
-    public string Detail => ResNo.StartsWith(AcupointMark, StringComparison.Ordinal) ? $"{ResNo[AcupointMark.Length..]} · {Classify}" : Classify;
-
     /// <summary>The name as a row shows it: with its side, when all that it stands for lies on one.</summary>
     public string NameWithSide()
     {
-        var names = ResType switch { "model_single" => ResNo.Split(','), "BZ" or "JG" or "XT" => [AppName], _ => [] };
+        var names = IsLandmark ? [AppName] : ResType == "model_single" ? ResNo.Split(',') : [];
         return names.Select(name => SideNames.WithSide(ResName, name)).Distinct().ToList() is [var only] ? only : ResName;
     }
 

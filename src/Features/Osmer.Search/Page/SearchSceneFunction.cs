@@ -165,7 +165,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
             case SubViewType.ResultView:
                 Search(results =>
                 {
-                    if (results.Count > 0) ShowResults(results);
+                    if (results.Count > 0) ShowResults(results, keepsTab: true);
                 });
                 break;
             default:
@@ -240,10 +240,10 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         }
     }
 
-    private void ShowResults(List<SearchResDefinition> results)
+    private void ShowResults(List<SearchResDefinition> results, bool keepsTab = false)
     {
         updateSubView(SubViewType.ResultView);
-        resultView.RequestData(results, searchKey);
+        resultView.RequestData(results, searchKey, keepsTab);
     }
 
     private void Cancel()

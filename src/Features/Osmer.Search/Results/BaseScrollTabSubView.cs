@@ -56,6 +56,13 @@ public abstract class BaseScrollTabSubView : UiComponent
     /// <summary>For desktop hosts, where a landmark's view can be copied to a slide.</summary>
     protected void PCSubContentAction(SearchResDefinition item, bool islocalView) => ResultActions.Run(item, Results.SearchType, islocalView, PPTRkeyMode.CopyPTT);
 
+    protected void ShowRow(UiButton cell, SearchResDefinition row, string detail)
+    {
+        FoundLetters.Show(cell.Require<UiText>("Text"), row.NameWithSide(), Results.Keyword);
+        var beside = cell.Require<UiText>("detail");
+        (beside.Text, beside.Visible) = (detail, detail.Length > 0);
+    }
+
     /// <summary>Whether a row is shown in the sub-group that it names.</summary>
     protected virtual bool StaysInGroup(SearchResDefinition row) => true;
 

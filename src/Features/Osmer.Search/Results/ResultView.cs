@@ -10,6 +10,9 @@ public sealed class ResultView : UiComponent
     /// <summary>The number of the view from which the search was opened, or empty.</summary>
     public string currentModelViewName { get; set; } = "";
 
-    public void RequestData(List<SearchResDefinition> data, string keyword) =>
-        Require<ScrollTabView>("ScrollTabView").Instance(StSubViewContext.MakePages(Ui!.Packages, new ResultSet(data, keyword, currentSearchType, currentModelViewName)));
+    private ScrollTabView Tabs => Require<ScrollTabView>("ScrollTabView");
+
+    /// <param name="keepsTab">They are what is shown already, in another language.</param>
+    public void RequestData(List<SearchResDefinition> data, string keyword, bool keepsTab = false) =>
+        Tabs.Instance(StSubViewContext.MakePages(Ui!.Packages, new ResultSet(data, keyword, currentSearchType, currentModelViewName)), keepsTab ? Tabs.selectTabIndex : 0);
 }

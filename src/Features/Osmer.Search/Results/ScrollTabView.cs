@@ -25,13 +25,14 @@ public sealed class ScrollTabView : UiComponent
         ViewPager.OnChanged.Add(FollowSwipe);
     }
 
-    public void Instance(List<BaseScrollTabSubView> pages)
+    /// <param name="tab">That to begin with, or the last one when there are fewer.</param>
+    public void Instance(List<BaseScrollTabSubView> pages, int tab = 0)
     {
         ViewPager.RemoveChildren(dispose: true);
         (contentData, selectTabIndex) = (pages, 0);
         tabList.ItemCount = pages.Count;
         foreach (var page in pages) ViewPager.AddChild(page).Width = Width;
-        if (pages.Count > 0) ScrollToPage(0, animation: false);
+        if (pages.Count > 0) ScrollToPage(Math.Min(tab, pages.Count - 1), animation: false);
     }
 
     public void ScrollToPage(int index, bool animation)

@@ -33,9 +33,8 @@ public sealed class StSubStructView : BaseScrollTabSubView
             return;
         }
 
-        FoundLetters.Show(cell.Require<UiText>("Text"), row.NameWithSide(), Results.Keyword);
         var english = SubmodelDefined.GetInstance().GetDefByName(row.ResNo)?.sm_en_name ?? "";
-        cell.Require<UiText>("detail").Text = english == row.ResName ? "" : english;
+        ShowRow(cell, row, english == row.ResName ? "" : english);
     }
 
     protected override void Tap(int index)

@@ -7,8 +7,7 @@ public sealed class StSubTextView : BaseScrollTabSubView
 {
     protected override void Render(int index, UiButton cell)
     {
-        FoundLetters.Show(cell.Require<UiText>("Text"), currentList[index].NameWithSide(), Results.Keyword);
-        cell.Require<UiText>("detail").Text = currentList[index].Detail;
+        ShowRow(cell, currentList[index], currentList[index].Detail);
         cell.RequireController("kind").SelectedPage = "leaf";
     }
 }
