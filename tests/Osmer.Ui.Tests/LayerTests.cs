@@ -141,6 +141,22 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void Below_a_bar_and_short_tools_the_whole_width_is_free()
+    {
+        bench.Show("""
+            <box>
+              <box name="bar" style="panel" left="0" top="0" right="0" h="100"/>
+              <box name="tools" style="panel" left="0" top="100" w="100" h="690"/>
+            </box>
+            """);
+        bench.Frames();
+        var size = bench.Ui.Size;
+        // The tools end below the window's middle, but above that of what the bar leaves.
+        Assert.InRange(790, size.Y / 2, (size.Y + 100) / 2);
+        Assert.Equal(new Rect(0, 790, size.X, size.Y - 790), bench.Ui.Room.AroundMiddle(keepsWidth: true));
+    }
+
+    [Fact]
     public void A_finger_beside_a_small_control_on_a_panel_means_it()
     {
         var check = bench.Show("""<box style="panel"><button name="check" style="check" left="100" top="100"/></box>""").Require<UiButton>("check");

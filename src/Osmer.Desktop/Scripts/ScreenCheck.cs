@@ -2,6 +2,7 @@ using System.Numerics;
 using Osmer.Core.Languages;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
@@ -17,10 +18,13 @@ internal static class ScreenCheck
     public static IEnumerable<string> Find(UiSystem ui)
     {
         ui.Update();
+        // Buttons that have a row of their own stand above everything else.
+        var (room, row) = (ui.Room.Safe, UIManager.IsHorizontal ? 0 : UIManager.TopRow);
+        room = room with { Y = room.Y - row, Height = room.Height + row };
         foreach (var node in ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()).Where(IsSeen))
         {
             var words = node switch { UiText text => text.Text, UiInput input => input.Prompt, _ => "" };
-            if (words.Trim().Length > 0 && FaultOf(node, words, ui.Room.Safe) is { } fault) yield return $"{fault}: {PathOf(node)} “{words}”";
+            if (words.Trim().Length > 0 && FaultOf(node, words, room) is { } fault) yield return $"{fault}: {PathOf(node)} “{words}”";
         }
     }
 

@@ -56,7 +56,9 @@ public sealed class FreeRoom
     public Rect AroundMiddle(bool keepsHeight = false, bool keepsWidth = false)
     {
         var room = Docked;
-        var middle = new Vector2(room.X + room.Width / 2f, room.Y + room.Height / 2f);
+        // A bar along the upper edge pushes the middle down.
+        var start = taken.Where(other => other is { IsPanel: true, GivesWay: false } && IsUpperBar(other.Box)).Select(other => other.Box.Top).DefaultIfEmpty(room.Y).Max();
+        var middle = new Vector2(room.X + room.Width / 2f, (start + room.Top) / 2f);
         foreach (var other in taken)
             if (other.IsPanel) room = Without(room, other.Box, middle, keepsHeight, keepsWidth);
         return room;
@@ -132,6 +134,8 @@ public sealed class FreeRoom
     private static Rect Between(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
 
     private static bool Overlap(in Rect one, in Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Top && other.Y < one.Top;
+
+    private bool IsUpperBar(in Rect panel) => panel.Width / Safe.Width > WholeEdge && panel.Top < Safe.Y + Safe.Height * (1f - WholeEdge);
 
     /// <summary>Cuts a panel away from the side at which that costs least.</summary>
     private static Rect Without(Rect room, Rect panel, Vector2 middle, bool keepsHeight, bool keepsWidth)

@@ -10,6 +10,9 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
     /// <summary>Above all that a view has, below alerts.</summary>
     private const int Order = PanelCanvas.AlertOrder - 50;
 
+    /// <summary>In an upright window the buttons have a row of their own above the view.</summary>
+    private const float RowHeight = 116;
+
     private readonly ViewControls controls = new();
     private SoundSource source = null!;
     private LessonPlayer? player;
@@ -58,6 +61,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
     {
         base.BaseOnDisable();
         PlayEnd();
+        UIManager.TopRow = 0;
         Controller.Close();
     }
 
@@ -117,6 +121,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
     {
         var (isPlaying, isRecorder) = (player is { isPause: false }, Controller.RecordOrPlay);
         controls.Show(!isPlaying);
+        UIManager.TopRow = isPlaying ? 0 : RowHeight;
         Show("MaskPanel", isPlaying);
         Show("Bar", !isPlaying);
         Show("FirstPage", !isPlaying);

@@ -199,9 +199,10 @@ public sealed class RoomFit : Component
 
         if (subjects.FindLast(subject => subject != front) is { } below && passage.Leave(front.Models, below.Models)) Turn(below.Shown ?? below.Fit, PicturePassage.Seconds);
         // The panels take their new places only after the window has.
-        if (window != windowBefore && (front.IsMoving || IsAsPlaced(front)))
+        var hasOtherBars = window == windowBefore && room.Bars != roomBefore.Bars;
+        if ((window != windowBefore || hasOtherBars) && (front.IsMoving || IsAsPlaced(front)))
         {
-            if (!front.IsOpen) front.LacksItsRoom = front.AtRest is { } rest && !IsLike(rest.Room, roomBefore);
+            if (!front.IsOpen) front.LacksItsRoom = hasOtherBars || (front.AtRest is { } rest && !IsLike(rest.Room, roomBefore));
             OpenAgain(front);
         }
 
@@ -276,21 +277,23 @@ public sealed class RoomFit : Component
         return new(InShares(ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true))), InShares(ui.ToScreen(wide)), Middle(docked).X, ui.Room.InGap(wide) is { } gap ? InShares(ui.ToScreen(gap)) : null)
         {
             Window = ui.Size,
+            Bars = ui.Room.Bars,
         };
     }
 
     /// <summary>The room that the same panels leave in the window as it is now.</summary>
     private Room InThisWindow(in Room other)
     {
-        var (before, now) = (other.Window, UiSystem.Of(World).Size);
-        return new Room(Moved(other.Tall), Moved(other.Wide), other.Centre * before.Y / now.Y, null) { Window = now };
+        var (before, now, bars) = (other.Window, room.Window, other.Bars);
+        return new Room(Moved(other.Tall), Moved(other.Wide), other.Centre * before.Y / now.Y, null) { Window = now, Bars = room.Bars };
 
-        // Panels keep their sizes in design units, and so their distances from the edges.
+        // Panels keep their sizes in design units, and so their distances from the edges and from the bars of the device.
         Rect Moved(Rect free)
         {
             var (low, high) = (Edges(before), Edges(now));
             var (left, right) = (-high.X + (free.X + low.X) * before.Y / now.Y, high.X - (low.X - free.Right) * before.Y / now.Y);
             var (bottom, top) = (-high.Y + (free.Y + low.Y) * before.Y / now.Y, high.Y - (low.Y - free.Top) * before.Y / now.Y);
+            (bottom, top) = (bottom + (room.Bars.Bottom - bars.Bottom) / now.Y, top - (room.Bars.Top - bars.Top) / now.Y);
             return new Rect(left, bottom, right - left, top - bottom);
         }
 
@@ -493,6 +496,9 @@ public sealed class RoomFit : Component
     {
         /// <summary>The window's size, in design units; none in a frame on a page.</summary>
         public Vector2 Window { get; init; }
+
+        /// <summary>What the device keeps of it.</summary>
+        public Sides Bars { get; init; }
 
         public bool IsWindow => Window != default;
 

@@ -20,6 +20,9 @@ public static partial class UIManager
 
     public static float BottomKeyBoardBarHeight { get => Now.BottomKeyBoardBarHeight; set => Set(ref Now.BottomKeyBoardBarHeight, value); }
 
+    /// <summary>The row below the status bar that a panel over all others takes for itself in portrait layouts, in design units; all others end below it.</summary>
+    public static float TopRow { get => Now.TopRow; set => Set(ref Now.TopRow, value); }
+
     /// <summary>The packages that scenes use.</summary>
     public static ZUIKPackageManager PackageManager => ViewerContext.Current.Shared<ZUIKPackageManager>();
 
@@ -53,7 +56,7 @@ public static partial class UIManager
 
     /// <summary>Tells the toolkit what the device keeps for itself: nothing in landscape, and on tall screens as much more as all is drawn larger there.</summary>
     internal static void LeaveRoomToDevice() =>
-        Ui.Room.Bars = IsHorizontal ? default : new Sides(0, StatusBarHeight * PublicTools.GetZuikResScale(), 0, BottomKeyBoardBarHeight);
+        Ui.Room.Bars = IsHorizontal ? default : new Sides(0, StatusBarHeight * PublicTools.GetZuikResScale() + TopRow, 0, BottomKeyBoardBarHeight);
 
     private static void Set<T>(ref T field, T value)
     {
@@ -68,6 +71,7 @@ public static partial class UIManager
         public bool IsOrientationTold;
         public float StatusBarHeight = 30;
         public float BottomKeyBoardBarHeight;
+        public float TopRow;
 
         /// <summary>Every module, the one shown last at the end.</summary>
         public List<UIPanelProxy> Modules { get; } = [];
