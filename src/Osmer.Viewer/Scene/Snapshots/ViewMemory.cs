@@ -1,4 +1,5 @@
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
 
@@ -6,7 +7,7 @@ namespace Osmer.Viewer.Scene;
 public sealed class ViewMemory
 {
     private readonly (EventUndoPool? Steps, OsmerSelectInformation Selection, (SceneMessageCMD Command, string Name)? Tap)? ofScene;
-    private readonly Action? bringStepsBack, ofModule;
+    private readonly Action? bringStepsBack, selectMore, ofModule;
 
     public ViewMemory()
     {
@@ -16,7 +17,7 @@ public sealed class ViewMemory
             return;
         }
 
-        (bringStepsBack, ofModule) = (RecordManager.instance?.SetAside(), OlderViews.Current.Keep());
+        (bringStepsBack, selectMore, ofModule) = (RecordManager.instance?.SetAside(), KeepSelectingMore(), OlderViews.Current.Keep());
     }
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
@@ -35,8 +36,21 @@ public sealed class ViewMemory
         {
             // First, for the module may go on into a sub view, which sets them aside again.
             bringStepsBack?.Invoke();
+            selectMore?.Invoke();
             ofModule?.Invoke();
         }
+    }
+
+    /// <summary>Only the wide window has the button for it. Upright the parts stay selected, and the next tap begins anew, unless the host has switched it on.</summary>
+    private static Action? KeepSelectingMore()
+    {
+        var isByHost = FrontView.Current is { IsMultiSelecting: true } && HideFadeController.Instance is not { isMulti: true };
+        if (!isByHost && ModelControll.instance?.selection_scene_model_name.Count(part => part.isSeleted) is not > 1) return null;
+        return () =>
+        {
+            if (UIManager.IsHorizontal) HideFadeController.Instance?.GoOnSelectingMore();
+            else if (isByHost) FrontView.Current?.SetMultiSelecting(true);
+        };
     }
 
     /// <summary>The buttons tell what was done to the selected parts or the others; hiding them so takes no layer off.</summary>

@@ -96,6 +96,14 @@ public sealed class HideFadeController
         toolbar.OpenMultiChoose(selectState);
     }
 
+    /// <summary>For a view that was opened again: lists what is selected there.</summary>
+    internal void GoOnSelectingMore()
+    {
+        OpenOrCloseMultiChoose(true);
+        Messages?.IsForbidHide = true;
+        FollowView();
+    }
+
     /// <summary>Shows one child in place of all others below the buttons, or brings those back.</summary>
     public void SetMultiChoosePanel(bool selectState, Entity FilterObj)
     {
