@@ -31,6 +31,14 @@ public class CameraTextTests
     }
 
     [Fact]
+    public void A_mirrored_camera_shows_the_other_hand_the_same_way()
+    {
+        var hand = Body.Find("Hand")!;
+        var other = hand with { Lowest = hand.Lowest with { X = -hand.Highest.X }, Highest = hand.Highest with { X = -hand.Lowest.X } };
+        Assert.Equal(CameraText.Fit([other], new(20, -130, -30), 1), CameraText.Mirrored(CameraText.Fit([hand], new(20, 130, 30), 1)));
+    }
+
+    [Fact]
     public void A_recorded_camera_needs_all_its_vectors() =>
         Assert.Contains("child_pos", Assert.Throws<FormatException>(() => CameraText.Complete("""{"parent_pos":{"x":0.0,"y":0.0,"z":-4.5}}""", new RowContext(Body, "Hand"))).Message);
 }

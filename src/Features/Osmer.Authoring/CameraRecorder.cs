@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Osmer.Authoring;
 
 /// <summary>Makes the way the body stands now the camera of the landmark, signal or view in front.</summary>
-public static class CameraRecorder
+public static partial class CameraRecorder
 {
     public static bool CanRecord => FrontView.Current is { Parts.Count: > 0 };
 
@@ -15,8 +17,10 @@ public static class CameraRecorder
         {
             // Not the one that the author opened last: he may have chosen another since.
             if (UpdateDataTools.RowsOf<veva_bzjg>().SelectOne(row => (row.sm_name, row.rgb, row.type) == shown) is not { } landmark) return null;
-            camera = new("veva_bzjg.csv", landmark.sm_ch_name, "camera_params", front.Pose);
-            keep = () => Keep("veva_bzjg", camera.Column, "id", $"{landmark.id}", camera.Pose);
+            var (pose, area) = (front.Pose, AreaOfBox().Match(landmark.pengzhuangkuang));
+            // There a row has the camera of the left side.
+            camera = new("veva_bzjg.csv", area.Success ? area.Groups["area"].Value : landmark.sm_ch_name, "camera_params", area.Groups["side"].Value == "R" ? Mirrored(pose) : pose);
+            keep = () => Keep("veva_bzjg", camera.Column, "id", $"{landmark.id}", pose);
         }
         else if (front.Row is { sceneType: SceneTYPE.NerveConduction } signal && IsViewOf(opened.id, signal))
         {
@@ -53,6 +57,19 @@ public static class CameraRecorder
         }
     }
 
+    /// <summary>What shows the other side of the body in the same way.</summary>
+    private static string Mirrored(string pose)
+    {
+        if (camera_params.Parse(pose) is not { } camera) return pose;
+        foreach (var place in (vector3[])[camera.parent_pos, camera.child_pos]) place.x = 0 - place.x;
+        (camera.parent_rot.y, camera.parent_rot.z) = (0 - camera.parent_rot.y, 0 - camera.parent_rot.z);
+        return $"{camera}";
+    }
+
     private static bool IsViewOf(string signal, veva_noun view) =>
         UpdateDataTools.ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {signal} and nounNo = {view.nounNo}").Count > 0;
+
+    /// <summary>The boxes of an area are named after its type, itself, their side and their part.</summary>
+    [GeneratedRegex("^[A-Z]+_(?<area>.+)_(?<side>[LR])_")]
+    private static partial Regex AreaOfBox();
 }

@@ -105,8 +105,8 @@ public sealed class Landmarks : IAreaSubject
             ["kong_color"] = entry.Area.IsSolid ? string.Join(',', rgb) : "",
             ["img_url"] = entry.Type == Points ? "" : AreaIcon.AddressOf(entry.Name),
             ["load_model_list"] = string.Join(',', bones.Select(bone => bone.Name)),
-            ["camera_params"] = isLeft && row["camera_params"] is { Length: > 0 } recorded
-                ? recorded
+            ["camera_params"] = row["camera_params"] is { Length: > 0 } recorded
+                ? isLeft ? recorded : CameraText.Mirrored(recorded)
                 : AreaCamera.Of([.. boxes.Select(box => parts.Find(box.Name)!)], bones, entry.Area.From * new Vector3(isLeft ? 1 : -1, 1, 1)),
         };
     }

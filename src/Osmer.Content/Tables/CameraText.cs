@@ -84,6 +84,16 @@ public static class CameraText
         return Write(body, angles, new Vector3(scale), body);
     }
 
+    /// <summary>A recorded text, so that it shows the other side of the body.</summary>
+    public static string Mirrored(string recorded)
+    {
+        using var json = JsonDocument.Parse(Recorded(recorded));
+        Vector3 across = new(-1, 1, 1), turned = new(1, -1, -1);
+        return Write([.. Vectors.Zip([across, turned, Vector3.One, across], (name, sign) => Read(json.RootElement.GetProperty(name)) * sign)]);
+
+        static Vector3 Read(JsonElement vector) => new(vector.GetProperty("x").GetSingle(), vector.GetProperty("y").GetSingle(), vector.GetProperty("z").GetSingle());
+    }
+
     private static Matrix4x4 Turn(Vector3 degrees)
     {
         var radians = degrees * (MathF.PI / 180);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Authoring;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 using Osmer.Viewer.Tests.Loader;
 using Osmer.Viewer.Tests.Special;
@@ -43,7 +44,7 @@ public sealed class AuthorToolTests
     {
         const string Landmarks = """
             create table veva_bzjg (id integer, sm_name text, sm_ch_name text, type text, rgb text, camera_params text, pengzhuangkuang text);
-            insert into veva_bzjg (id, sm_name, sm_ch_name, type, rgb) values (1, 'Arm', 'crest', 'BZ', '1,1,1'), (2, 'Arm', 'hole', 'BZ', '2,2,2');
+            insert into veva_bzjg values (1, 'Arm', '嵴', 'BZ', '1,1,1', '', 'BZ_crest_L_arm'), (2, 'Arm', '孔', 'BZ', '2,2,2', '', 'BZ_big_hole_R_arm');
             create table update_data_logcat (execute_sql text, mac_address text, update_time text);
             """;
         using var bench = new NerveBench("KAYA", Landmarks);
@@ -52,9 +53,13 @@ public sealed class AuthorToolTests
         bench.Views.Hear(() => opera.TestBZJG(1));
         bench.Views.Hear(() => Osmer.Special.BzjgFunctionTypeCtrl.Instance.Single.InitSingleData(KeyCodeTestOpera.LandmarkText(new() { sm_name = "Arm", type = "BZ", rgb = "2,2,2" })));
 
+        FrontView.Current!.Body.Euler = new(10, 20, 30);
+        var written = FrontView.Current.Pose;
         var camera = CameraRecorder.Record(opera)!;
-        var written = Assert.Single(DBUtils._DBInstance().ExecuteQuery($"select id from veva_bzjg where camera_params = {camera.Pose}"));
-        Assert.Equal(("hole", "2"), (camera.Row, written["id"]));
+        Assert.Equal("2", Assert.Single(DBUtils._DBInstance().ExecuteQuery($"select id from veva_bzjg where camera_params = {written}"))["id"]);
+        // The row of the content has the camera of the left side.
+        var left = camera_params.Parse(camera.Pose)!.parent_rot;
+        Assert.Equal(("big_hole", 10, -20, -30), (camera.Row, MathF.Round(left.x), MathF.Round(left.y), MathF.Round(left.z)));
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         Vector3[] atRest = [.. surface.Positions.Zip(part.Follows, binder.AtRest)];
         var joints = Array.ConvertAll(part.Follows, pulls => pulls.MaxBy(pull => pull.Share).Bone);
         // The places tell what bones and joints do to the films, whichever of them changes.
-        var sources = string.Concat(pieces.Concat(muscles).Select(source => source.Key).Concat(masked.Select(mask => MaskName("", mask))).Concat(Skeleton.Joints.SelectMany(joint => joint.Holds)));
+        var sources = string.Concat([$"{MuscleMasks.Version}", .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)), .. masked.Select(mask => MaskName("", mask)), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
         var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
         var films = Kept(Convert.ToHexString(key), () =>
         {

@@ -6,6 +6,9 @@ namespace Osmer.Content.Motion;
 /// <summary>Knows which muscle lies under each spot of a surface, and cuts out a film of it for one muscle, with that muscle's fibres.</summary>
 public sealed class MuscleMasks
 {
+    /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
+    internal const int Version = 1;
+
     /// <summary>Millimetres: how deep a muscle may lie, how much nearer than its neighbours it must be, and how far the film floats above the surface.</summary>
     private const float Deepest = 42, Gap = 0.5f, Lift = 1.4f;
 
