@@ -62,7 +62,7 @@ public static partial class CameraRecorder
     {
         if (camera_params.Parse(pose) is not { } camera) return pose;
         foreach (var place in (vector3[])[camera.parent_pos, camera.child_pos]) place.x = 0 - place.x;
-        (camera.parent_rot.y, camera.parent_rot.z) = (0 - camera.parent_rot.y, 0 - camera.parent_rot.z);
+        (camera.parent_rot.y, camera.parent_rot.z) = ((360 - camera.parent_rot.y) % 360, (360 - camera.parent_rot.z) % 360);
         return $"{camera}";
     }
 

@@ -11,8 +11,8 @@ public sealed class CheckModel : Component
     /// <summary>Above the pages of the scenes.</summary>
     private const int Order = 1000;
 
-    /// <summary>The body grows until the part is about so large, but no further than leaves some bones to tell where it lies.</summary>
-    private const float ShownMetres = 0.7f, LargestScale = 10;
+    /// <summary>Metres of the body around a part: enough to tell where it lies, and no more, for its faults may be small.</summary>
+    private const float Surroundings = 0.1f;
 
     private readonly ModelChecklist list = new();
     private UiComponent bar = null!;
@@ -148,8 +148,9 @@ public sealed class CheckModel : Component
         if (FrontView.Current is { } front && front.Parts.TryGetValue(name, out var part))
         {
             AuthoringEntry.Rooms.ModelSelectEvent(name);
-            if (part.Entity.Get<MeshDrawing>()?.Mesh?.Bounds is { } box) front.Body.LocalScale = new(Math.Clamp(ShownMetres / box.Size.Length(), 1, LargestScale));
-            anatomy.SendMessageInModelView(FunctionID.SearchFunction, FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, new List<string> { name });
+            // The skeleton is see-through for the sake of all others, and would hide its own faults.
+            if (part.isTranslucent) front.Toggle(OsmerSelectType.Transparent);
+            new CloseLook(anatomy).Find([name], Surroundings);
         }
         else if (anatomy.IsBelongInModelView(name))
         {

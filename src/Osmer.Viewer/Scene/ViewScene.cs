@@ -27,6 +27,8 @@ public class ViewScene : BaseOsmerScene
     /// <summary>What its opener handed over for its views and functions.</summary>
     public object? Request { get; init; }
 
+    public override bool HoldsWork => recipe.HoldsWork;
+
     public override void SceneBuild()
     {
         base.SceneBuild();

@@ -59,7 +59,7 @@ public sealed class AuthorToolTests
         Assert.Equal("2", Assert.Single(DBUtils._DBInstance().ExecuteQuery($"select id from veva_bzjg where camera_params = {written}"))["id"]);
         // The row of the content has the camera of the left side.
         var left = camera_params.Parse(camera.Pose)!.parent_rot;
-        Assert.Equal(("big_hole", 10, -20, -30), (camera.Row, MathF.Round(left.x), MathF.Round(left.y), MathF.Round(left.z)));
+        Assert.Equal(("big_hole", 10, 340, 330), (camera.Row, MathF.Round(left.x), MathF.Round(left.y), MathF.Round(left.z)));
     }
 
     [Fact]

@@ -58,11 +58,11 @@ internal sealed class AddScreen
         }
         catch (InvalidDataException error)
         {
-            TroubleNote.Show(screen, AuthorText.FinishFailed.With(error.Message));
+            TroubleNote.Show(screen, AuthorText.FinishFailed, error.Message);
             return;
         }
 
-        TroubleNote.Show(screen, "");
+        TroubleNote.Hide(screen);
         list.RemoveChildrenToPool();
         screen.Require<UiButton>("n25").Enabled = false;
         screen.RequireController("Stage").SelectedPage = "done";

@@ -13,8 +13,8 @@ internal sealed class DeleteScreen
     public DeleteScreen(UiComponent screen, ModelFileChanges changes, List<Finding> findings, Action confirmed)
     {
         (this.screen, this.changes) = (screen, changes);
-        screen.Require<UiText>("summary").Text =
-            (changes.IsNewFile ? AuthorText.NewFile : AuthorText.FileCompared).With(changes.fbxname, changes.OperaList.Count, changes.AddModelNameItemList.Count);
+        var (summary, gone, added) = (screen.Require<UiText>("summary"), changes.OperaList.Count, changes.AddModelNameItemList.Count);
+        summary.Say(() => summary.Text = (changes.IsNewFile ? AuthorText.NewFile : AuthorText.FileCompared).With(changes.fbxname, gone, added));
         ListFindings(findings);
         InstanceListData();
         screen.Require<UiButton>("n21").OnClick.Set(() =>
@@ -33,7 +33,7 @@ internal sealed class DeleteScreen
         {
             var row = (UiComponent)list.AddItemFromPool();
             row.RequireController("Kind").SelectedIndex = finding.IsError ? 1 : 0;
-            row.Require<UiText>("text").Text = finding.Text;
+            row.Say(() => row.Require<UiText>("text").Text = finding.Text);
         }
     }
 

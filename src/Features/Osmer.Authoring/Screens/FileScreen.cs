@@ -14,17 +14,17 @@ internal sealed class FileScreen
     public FileScreen(UiComponent screen, Action<ModelFileChanges, List<Finding>> read)
     {
         (this.screen, this.read) = (screen, read);
-        AddPicker("n0", "n7", new FileDlg(AuthorText.PickModel.With(), "fbx"));
-        AddPicker("n14", "n11", new FileDlg(AuthorText.PickSheet.With(), "csv"));
-        AddPicker("n20", "n19", new FileDlg(AuthorText.PickSheet.With(), "csv"));
+        AddPicker("n0", "n7", AuthorText.PickModel, "fbx");
+        AddPicker("n14", "n11", AuthorText.PickSheet, "csv");
+        AddPicker("n20", "n19", AuthorText.PickSheet, "csv");
         screen.Require<UiButton>("n15").OnClick.Add(() => Tick.StartTasklingInvoke(SureOnClick(PathIn("n7"), PathIn("n11"), PathIn("n19"))));
     }
 
     /// <summary>File managers copy a path in quotes.</summary>
     private string PathIn(string field) => screen.Require<UiInput>(field).Text.Trim().Trim('"');
 
-    private void AddPicker(string button, string field, FileDlg asked) =>
-        screen.Require<UiButton>(button).OnClick.Add(() => Tick.StartTasklingInvoke(Pick(screen.Require<UiInput>(field), asked)));
+    private void AddPicker(string button, string field, AuthorText title, string ending) => screen.Require<UiButton>(button).OnClick.Add(() =>
+        Tick.StartTasklingInvoke(Pick(screen.Require<UiInput>(field), new FileDlg(title.With(), ending) { TitleText = (int)title })));
 
     private static IEnumerator<Step?> Pick(UiInput field, FileDlg asked)
     {
@@ -42,11 +42,11 @@ internal sealed class FileScreen
         if (fbx.Length == 0 || parts.Length == 0 || views.Length == 0)
         {
             EngineLog.Write("请填写文件路径");
-            Say(AuthorText.PathsNeeded.With());
+            TroubleNote.Show(screen, AuthorText.PathsNeeded);
             yield break;
         }
 
-        Say("");
+        TroubleNote.Hide(screen);
         var confirm = screen.Require<UiButton>("n15");
         confirm.Enabled = false;
         var names = Task.Run(() => ModelImporter.Read(fbx).Parts.Select(part => part.Name).ToList());
@@ -64,9 +64,7 @@ internal sealed class FileScreen
         catch (Exception error) when (error is InvalidDataException or InvalidOperationException or ArgumentException or IOException or UnauthorizedAccessException)
         {
             EngineLog.Error($"文件路径或格式错误: {error.Message}");
-            Say(AuthorText.WrongFile.With(error.Message));
+            TroubleNote.Show(screen, AuthorText.WrongFile, error.Message);
         }
     }
-
-    private void Say(string trouble) => TroubleNote.Show(screen, trouble);
 }

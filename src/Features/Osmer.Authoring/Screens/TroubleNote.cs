@@ -5,10 +5,12 @@ namespace Osmer.Authoring;
 /// <summary>The red note that a screen of the tool has above its buttons.</summary>
 internal static class TroubleNote
 {
-    /// <summary>Without a text it goes.</summary>
-    public static void Show(UiComponent screen, string text)
+    public static void Show(UiComponent screen, AuthorText text, params object[] values)
     {
         var note = screen.Require<UiComponent>("trouble");
-        (note.Visible, note.Require<UiText>("text").Text) = (text.Length > 0, text);
+        note.Visible = true;
+        note.Say(() => note.Require<UiText>("text").Text = text.With(values));
     }
+
+    public static void Hide(UiComponent screen) => screen.Require<UiComponent>("trouble").Visible = false;
 }

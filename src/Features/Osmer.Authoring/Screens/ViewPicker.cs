@@ -64,7 +64,7 @@ internal sealed class ViewPicker
             var row = (UiComponent)found.AddItemFromPool(FoundRow);
             (row.Name, row.Data, row.Require<UiButton>("n20").Selected) = (view.NounNo, view, false);
             row.Require<UiText>("NounNo").Text = view.NounNo;
-            row.Require<UiText>("NounName").Text = SceneManagement.instance.GetNounDBData(view.NounNo)?.nounName ?? view.NounName;
+            row.Say(() => row.Require<UiText>("NounName").Text = SceneManagement.instance.GetNounDBData(view.NounNo)?.nounName ?? view.NounName);
             row.Require<UiText>("SceneType").Text = view.SceneType;
             row.Require<UiText>("Label").Text = view.Label;
         }

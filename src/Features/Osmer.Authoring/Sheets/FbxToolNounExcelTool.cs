@@ -18,15 +18,15 @@ public sealed class FbxToolNounExcelTool
 
     private void Take(string noun, string list)
     {
-        if (UpdateDataTools.ExecuteQuery($"select submodelList from veva_noun where nounNo = {noun}") is not [.., var view]) Refuse(AuthorText.UnknownView.With(noun));
-        else if (UpdateDataTools.ReadList(list) is not { } parts) Refuse(AuthorText.WrongList.With(noun));
+        if (UpdateDataTools.ExecuteQuery($"select submodelList from veva_noun where nounNo = {noun}") is not [.., var view]) Refuse(AuthorText.UnknownView, noun);
+        else if (UpdateDataTools.ReadList(list) is not { } parts) Refuse(AuthorText.WrongList, noun);
         // Written anew, for the search of views knows only double quotes.
         else if (Json.Write(parts) is var text && text != view["submodelList"]) UpdateDataTools.UpdateNounSubList(FbxToolAddModelToVevaNoun.TableName, text, noun);
     }
 
-    private void Refuse(string text)
+    private void Refuse(AuthorText kind, string noun)
     {
-        EngineLog.Error(text);
-        Findings.Add(new(IsError: true, text));
+        Findings.Add(new(IsError: true, kind, noun));
+        EngineLog.Error(Findings[^1].Text);
     }
 }

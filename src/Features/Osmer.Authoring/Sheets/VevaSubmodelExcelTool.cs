@@ -24,7 +24,7 @@ public sealed class VevaSubmodelExcelTool
         Findings.Clear();
         if (string.IsNullOrWhiteSpace(excelPath)) return false;
         var (rows, moved) = (Sheet.Read(excelPath, "sm_name"), 0);
-        if (rows.RemoveAll(row => row["sm_name"].Length == 0) > 0) Fault(AuthorText.Nameless.With(), "A row of the sheet has no sm_name.");
+        if (rows.RemoveAll(row => row["sm_name"].Length == 0) > 0) Fault("A row of the sheet has no sm_name.", AuthorText.Nameless);
         UpdateDataTools.Together(() =>
         {
             moved = rows.Sum(row => UpdateVevaSubmodel(Check(row), TableName));
@@ -72,11 +72,11 @@ public sealed class VevaSubmodelExcelTool
     {
         var listed = Array.Find(Partitions, partition => partition.Equals(metaPartName, StringComparison.OrdinalIgnoreCase));
         if (string.IsNullOrWhiteSpace(metaPartName))
-            Warn(AuthorText.EmptyCell.With(smName, "partion_name"), $"{smName}----建议填上partion_name,不要为空");
+            Warn($"{smName}----建议填上partion_name,不要为空", AuthorText.EmptyCell, smName, "partion_name");
         else if (listed is null)
-            Fault(AuthorText.UnknownRegion.With(smName, metaPartName), $"{smName}---partionName拼写----{metaPartName}--有误，请检查--");
+            Fault($"{smName}---partionName拼写----{metaPartName}--有误，请检查--", AuthorText.UnknownRegion, smName, metaPartName);
         else if (listed != metaPartName)
-            Warn(AuthorText.RegionCorrected.With(smName, metaPartName, listed), $"{smName}---partionName当前填写----{metaPartName}---有误，建议填为--{listed}");
+            Warn($"{smName}---partionName当前填写----{metaPartName}---有误，建议填为--{listed}", AuthorText.RegionCorrected, smName, metaPartName, listed);
         return listed ?? metaPartName;
     }
 
@@ -86,18 +86,18 @@ public sealed class VevaSubmodelExcelTool
         var given = metaRightMenuName.Trim();
         if (given.Length == 0)
         {
-            Warn(AuthorText.EmptyCell.With(smName, "right_menu_name"), $"{smName}----建议填上right_menu_name，不要为空");
+            Warn($"{smName}----建议填上right_menu_name，不要为空", AuthorText.EmptyCell, smName, "right_menu_name");
             return metaRightMenuName;
         }
 
         if (MenuNumbered(given) is not null) return given;
         if (GetRightMenuList().Find(menu => menu.rmName == given) is { } named)
         {
-            Warn(AuthorText.MenuByName.With(smName, given, named.rmId), $"{smName}---当前填写的right_menu_name为中文--({metaRightMenuName})---建议填为--{named.rmId}");
+            Warn($"{smName}---当前填写的right_menu_name为中文--({metaRightMenuName})---建议填为--{named.rmId}", AuthorText.MenuByName, smName, given, named.rmId);
             return $"{named.rmId}";
         }
 
-        Fault(AuthorText.UnknownMenu.With(smName, given), $"{smName}---填写的right_menu_name有误---({metaRightMenuName})---请检查--");
+        Fault($"{smName}---填写的right_menu_name有误---({metaRightMenuName})---请检查--", AuthorText.UnknownMenu, smName, given);
         return given;
     }
 
@@ -105,9 +105,9 @@ public sealed class VevaSubmodelExcelTool
     public string JudgeReturnRightMenuLayer(string metaLayer, string smName, string rightMenuName)
     {
         if (string.IsNullOrWhiteSpace(metaLayer))
-            Warn(AuthorText.EmptyCell.With(smName, "layer"), $"{smName}----建议填上layer，不要为空");
+            Warn($"{smName}----建议填上layer，不要为空", AuthorText.EmptyCell, smName, "layer");
         else if (Number(metaLayer) is not { } layer || GetRightMenuLayerCountList().Exists(menu => menu.rmName == rightMenuName && (layer <= 0 || layer > menu.count)))
-            Fault(AuthorText.WrongLayer.With(smName, metaLayer), $"{smName}---layer--{metaLayer}---填写有误---请检查");
+            Fault($"{smName}---layer--{metaLayer}---填写有误---请检查", AuthorText.WrongLayer, smName, metaLayer);
         return metaLayer;
     }
 
@@ -164,16 +164,16 @@ public sealed class VevaSubmodelExcelTool
 
     private RightMenuItem? MenuNumbered(string text) => Number(text) is > 0 and var number ? GetRightMenuList().Find(menu => menu.rmId == number) : null;
 
-    private void Warn(string shown, string logged)
+    private void Warn(string logged, AuthorText kind, params object[] values)
     {
         EngineLog.Warn(logged);
-        Findings.Add(new(IsError: false, shown));
+        Findings.Add(new(IsError: false, kind, values));
     }
 
-    private void Fault(string shown, string logged)
+    private void Fault(string logged, AuthorText kind, params object[] values)
     {
         EngineLog.Error(logged);
-        Findings.Add(new(IsError: true, shown));
+        Findings.Add(new(IsError: true, kind, values));
     }
 
     public sealed record RightMenuItem(int rmId, string rmName);

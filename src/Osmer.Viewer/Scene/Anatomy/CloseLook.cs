@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Turns the body of a view and brings it near, until some of its parts can be seen well.</summary>
 public sealed class CloseLook(AnatomyModelView view)
 {
-    /// <summary>So many metres of the body are seen around parts that were found; the smallest still take a share of the room.</summary>
+    /// <summary>What is usually seen around parts that were found; the smallest still take a share of the room.</summary>
     private const float Surroundings = 0.3f, LeastShare = 0.12f;
 
     /// <summary>Nobody thinks of what lies behind a bone as being on that side.</summary>
@@ -26,7 +26,9 @@ public sealed class CloseLook(AnatomyModelView view)
     }
 
     /// <summary>Turns the body to where least of it covers some parts, and comes close enough to know them and the place where they lie.</summary>
-    public void Find(IReadOnlyCollection<string> names)
+    /// <param name="names">The parts to be seen.</param>
+    /// <param name="surroundings">So many metres of the body are seen around them.</param>
+    public void Find(IReadOnlyCollection<string> names, float surroundings = Surroundings)
     {
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
@@ -34,7 +36,7 @@ public sealed class CloseLook(AnatomyModelView view)
         var rotation = ClearSide.Find(body, parts, part => view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : bones.Contains(part.Name) ? BoneDensity : 1);
         var seen = Bounds.Of([.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select Vector3.Transform(body.ToLocal(point), rotation)]).Size;
         var extent = MathF.Max(seen.X, seen.Y);
-        Come(names, rotation, MathF.Max(LeastShare, extent / (extent + Surroundings)));
+        Come(names, rotation, MathF.Max(LeastShare, extent / (extent + surroundings)));
     }
 
     private List<Entity> Loaded(IEnumerable<string> names) => [.. names.Select(name => view.CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>()];

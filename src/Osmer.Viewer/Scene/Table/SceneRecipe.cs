@@ -21,6 +21,9 @@ public sealed record SceneRecipe(string Class, IReadOnlyList<ViewLine> Views)
     /// <summary>Whatever its start mode says, the scenes below it stay.</summary>
     public bool KeepsScenesBelow { get; init; }
 
+    /// <summary>Opened again the scene would lack what somebody has done there.</summary>
+    public bool HoldsWork { get; init; }
+
     /// <summary>Every function that it names, in the order in which they are made.</summary>
     public IEnumerable<FunctionLine> AllFunctions => Views.SelectMany(view => view.Functions).Concat(Functions);
 

@@ -53,7 +53,7 @@ public static class SceneTable
         scenes.AddTypes(ModelsScene, "MODELS", "DetailSystem");
         scenes.AddRecipe(BodyScene(ModelsScene, [PreSelection, On("CutFunction", Cut), .. BodyTools(), .. LayersOrNot]));
         var tool = new ViewLine(nameof(NullModelView), ModelView_NULL, [On("FBXToolTest", FunctionID.Scene) with { IsEssential = true }]);
-        scenes.AddRecipe(new("FbxToolsOsmerScene", [tool]) { ExpectedType = "MODELS", WrongTypeLog = NoModelsLog, KeepsScenesBelow = true }, "FBX_TOOL");
+        scenes.AddRecipe(new("FbxToolsOsmerScene", [tool]) { ExpectedType = "MODELS", WrongTypeLog = NoModelsLog, KeepsScenesBelow = true, HoldsWork = true }, "FBX_TOOL");
         foreach (var recipe in ExamRecipes.All) scenes.AddRecipe(recipe);
     }
 
