@@ -57,7 +57,6 @@ public sealed class ModelFrame
         if (owner != element) return;
         loading?.Stop();
         RestModeWindow();
-        View.CloseSubScenes();
         (owner, place, hasBody) = (null, null, false);
         TakeTaps(false);
         // The text may belong to a view that waits below the slides.
@@ -74,6 +73,8 @@ public sealed class ModelFrame
     {
         if (!IsModelFullScreen) return;
         LiveView.PutToolsDown();
+        // In the frame nothing would lead out of them.
+        View.CloseSubScenes();
         SetFullScreen(false);
     }
 
