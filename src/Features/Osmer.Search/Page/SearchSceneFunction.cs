@@ -106,7 +106,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     public void BannerController(bool isShow)
     {
-        Page.Find<UiText>("n15/n2")!.Text = SearchTexts.Of(SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
+        var (banner, text) = (Page.Find<UiText>("n15/n2")!, SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
+        banner.Say(() => banner.Text = SearchTexts.Of(text));
         Page.RequireController("Banner").SelectedIndex = isShow ? 0 : 1;
     }
 
