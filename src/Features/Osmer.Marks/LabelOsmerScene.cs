@@ -24,12 +24,20 @@ public sealed class LabelOsmerScene : BaseOsmerScene
     {
         (Marker, LabelMode, PptRkeyMode) = (bookmark, labelMode, pptRkeyMode);
         _labelModelView = ViewOf(bookmark);
-        if (!HoldsWork) OpenAgain = () => ViewSwitch.Current.Present(SceneType, () => new LabelOsmerScene(bookmark, labelMode, pptRkeyMode));
+        if (HoldsWork) return;
+        OpenAgain = () =>
+        {
+            var chosen = _labelModelView.Functions.OfType<LabelFunction>().Single().ChosenPlace;
+            ViewSwitch.Current.Present(SceneType, () => new LabelOsmerScene(bookmark, labelMode, pptRkeyMode) { FirstChosen = chosen });
+        };
     }
 
     public MarkerEntity? Marker { get; }
 
-    public LabelMode LabelMode { get; }
+    public LabelMode LabelMode { get; private set; }
+
+    /// <summary>The label of the mark that is chosen when it opens, by its place in the list of all labels.</summary>
+    public int? FirstChosen { get; init; }
 
     public PPTRkeyMode PptRkeyMode { get; }
 
@@ -54,6 +62,9 @@ public sealed class LabelOsmerScene : BaseOsmerScene
         base.Init();
         EngineLog.Write("models scene  init.");
     }
+
+    /// <summary>The labels of the shown mark change from now on.</summary>
+    internal void BeginWork() => (LabelMode, OpenAgain) = (LabelMode.MarkerEditMode, null);
 
     private LabelModelView ViewOf(MarkerEntity mark) => new(this, mark, FunctionID.ModelView_Anatomy, Location, PPTRkeyMode.None, 0, 0, 0, 0);
 }

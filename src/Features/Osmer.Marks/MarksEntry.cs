@@ -32,7 +32,7 @@ public static class MarksEntry
         scenes.AddFunction((view, line) =>
         {
             var scene = (LabelOsmerScene)view.Scene;
-            return new LabelFunction((AnatomyModelView)view, line.Id, line.IsOn, scene.LabelMode, scene.Marker, scene.PptRkeyMode);
+            return new LabelFunction((AnatomyModelView)view, line.Id, line.IsOn, scene.LabelMode, scene.Marker, scene.PptRkeyMode) { FirstChosen = scene.FirstChosen };
         });
         scenes.AddScene<LabelRequest>(request => new LabelOsmerScene(request.Noun, request.SceneType, request.Parent, LabelMode.EditLabelMode));
         ToolbarFeatures.Current.Tools[MainTool.Label] = LabelViewWithoutScene;

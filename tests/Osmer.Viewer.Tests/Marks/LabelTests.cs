@@ -159,6 +159,18 @@ public sealed class LabelTests
         bench.Body.Scenes.WaitFor(() => labels.GetScene().IsLeaving);
     }
 
+    [Fact]
+    public async Task A_shown_mark_opens_again_with_the_chosen_label_and_not_at_all_once_it_is_edited()
+    {
+        await using var bench = new MarksBench();
+        var mark = SaveTwoViews(bench).Mark;
+        var labels = Open(bench, new LabelOsmerScene(mark, LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT) { FirstChosen = 0 });
+        Assert.Equal((0, true), (labels.ChosenPlace, labels.Views.Labels.First().HasLine));
+        Assert.NotNull(labels.GetScene().OpenAgain);
+        bench.Find<UiButton>("button-Edit").Click();
+        Assert.Null(labels.GetScene().OpenAgain);
+    }
+
     private static (MarkerEntity Mark, List<Vector2> Boxes, List<Vector2> Points) SaveTwoViews(MarksBench bench)
     {
         var labels = OpenNew(bench);

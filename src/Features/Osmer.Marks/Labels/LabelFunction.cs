@@ -30,6 +30,12 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
     public MarkViews Views { get; }
     public MarkLabelItem? CurrentMarkLabelItem => choice.Current;
 
+    /// <summary>The label of the mark that is chosen when it opens, by its place in the list of all labels.</summary>
+    public int? FirstChosen { get; init; }
+
+    /// <summary>Where the chosen label stands in that list.</summary>
+    public int? ChosenPlace => CurrentMarkLabelItem is { } label ? Views.Labels.ToList().IndexOf(label) : null;
+
     /// <summary>The landscape layout; the other has balls only, and the host shows the texts.</summary>
     public bool IsH => panel is not null;
 
@@ -124,6 +130,7 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
     {
         choice.Release();
         CurrentLabelMode = LabelMode.MarkerEditMode;
+        (GetScene() as LabelOsmerScene)?.BeginWork();
         foreach (var label in Views.Labels) label.currentLabelType = LabelType.EditLabelTypeFour;
         foreach (var view in Views.allMarkViews) view.SplitList();
         SetShiJiao(false);
@@ -174,7 +181,8 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
         TakeViews(mark);
         if (Views.allMarkViews is not [.., var last]) return;
         Views.Show(last);
-        if (!IsH && last.LabelItemList is [.., var newest]) choice.Choose(newest);
+        if (FirstChosen is { } place && Views.Labels.ElementAtOrDefault(place) is { } first) choice.Choose(first);
+        else if (!IsH && last.LabelItemList is [.., var newest]) choice.Choose(newest);
         if (IsH && CurrentLabelMode == LabelMode.MarkerEditMode) IntoEditLabelModeByShow();
     }
 
