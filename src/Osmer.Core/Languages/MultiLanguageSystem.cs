@@ -54,8 +54,15 @@ public sealed class MultiLanguageSystem
     }
 
     /// <summary>What a text from before the last change of the language says now, for those who were handed it without its number. Others stay as they are.</summary>
-    public string SayAnew(string text) =>
-        before.Texts.Values.FirstOrDefault(known => known.Content == text) is { } known && tables.Texts.TryGetValue(known.ID, out var anew) ? anew.Content : text;
+    public string SayAnew(string text)
+    {
+        foreach (var known in before.Texts.Values)
+        {
+            if (FillingOf(known.Content, text) is { } filling && tables.Texts.TryGetValue(known.ID, out var anew)) return anew.Content.Replace("{0}", filling);
+        }
+
+        return text;
+    }
 
     public TextData? GetTextData(int id)
     {
@@ -79,4 +86,12 @@ public sealed class MultiLanguageSystem
 
     /// <summary>The language's name in requests to the servers.</summary>
     public string GetApiLanguage() => CurrentLanguage == Language.Language_EN ? "en_us" : "zh_cn";
+
+    /// <summary>What fills the gap of a known text, if it has one; nothing when the text is another. Without words on both sides of its gap it could be any.</summary>
+    private static string? FillingOf(string known, string text)
+    {
+        if (known == text) return "";
+        return known.Split("{0}") is [{ Length: > 0 } start, { Length: > 0 } end] && text.Length >= start.Length + end.Length
+            && text.StartsWith(start, StringComparison.Ordinal) && text.EndsWith(end, StringComparison.Ordinal) ? text[start.Length..^end.Length] : null;
+    }
 }

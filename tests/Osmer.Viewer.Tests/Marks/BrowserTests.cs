@@ -112,6 +112,20 @@ public sealed class BrowserTests : IAsyncLifetime
         Assert.Equal([false, true], Shown<UiButton>("ButtonIII").Select(delete => delete.Enabled));
     }
 
+    [Fact]
+    public void A_question_about_a_mark_follows_the_language_and_its_answer_still_counts()
+    {
+        Save("a");
+        Save("b");
+        Open(MarkKinds.Labels, "b", "a");
+        Click("ButtonV", "ButtonIII");
+        bench.Body.Scenes.Command("SetLanguage", "en");
+        bench.Body.Rest();
+        Assert.Contains(Shown<UiText>(), text => text.Text.StartsWith("Delete [danger]", StringComparison.Ordinal));
+        Click("Confire");
+        WaitForTitles("b");
+    }
+
     private void Save(string title, string kind = MarkKinds.Labels, string labels = "")
     {
         var saved = new LabelDaoImpl().saveLabel(new MarkerEntity { title = title, btnType = kind, labels = labels });

@@ -11,11 +11,12 @@ internal sealed class MarkerItem : BrowserRow
 
     private readonly MarkerData data;
     private readonly UiButton BtnCollect;
+    private readonly Action listChanged;
 
     /// <param name="listChanged">Is told when the server has got a mark more or less.</param>
     public MarkerItem(UiComponent parent, MarkerData data, MarkOpener opener, Action listChanged) : base(parent, "MarkerItem")
     {
-        (this.data, BtnCollect) = (data, Part<UiButton>("Collect"));
+        (this.data, this.listChanged, BtnCollect) = (data, listChanged, Part<UiButton>("Collect"));
         Part<UiText>("title").Text = BrowserText.Short(LongestTitle, data.title);
         Part<UiText>("Time").Text = data.createTime[..Math.Min(DateLetters, data.createTime.Length)];
         ShowPicture(data.iconUrl);
@@ -52,7 +53,9 @@ internal sealed class MarkerItem : BrowserRow
 
         // What is gone can only be taken out of the collection.
         BtnCollect.Enabled = data.isCollect || !data.IsDeleted;
-        foreach (var (name, isAllowed) in new[] { ("ButtonI", data.isCanCopy), ("ButtonII", data.isCanEdit), ("ButtonIII", data.isCanDel), ("ButtonIV", data.isCanUpload) })
+
+        // A phone has no tools for labels.
+        foreach (var (name, isAllowed) in new[] { ("ButtonI", data.isCanCopy), ("ButtonII", data.isCanEdit && UIManager.IsHorizontal), ("ButtonIII", data.isCanDel), ("ButtonIV", data.isCanUpload) })
             Part<UiButton>(name).Enabled = isAllowed;
     }
 
@@ -70,7 +73,7 @@ internal sealed class MarkerItem : BrowserRow
     /// <summary>The card asks nothing more until the server has answered, and then shows what holds.</summary>
     private void Send(Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done)
     {
-        BtnCollect.Touchable = Part<UiComponent>("Bar").Enabled = false;
+        Allow(false);
         Tick.StartTasklingInvoke(Await(request(data), done));
     }
 
@@ -78,8 +81,14 @@ internal sealed class MarkerItem : BrowserRow
     {
         yield return Step.Of(request);
         if (request.Result is { } reply) done(reply);
-        if (Node.IsDisposed) yield break;
-        BtnCollect.Touchable = Part<UiComponent>("Bar").Enabled = true;
-        DispatchPubState();
+        Allow(true);
+        if (Node.IsDisposed) listChanged();
+        else DispatchPubState();
+    }
+
+    /// <summary>While a question stands, a change of the language or the window may put another card in the place of this one.</summary>
+    private void Allow(bool isAllowed)
+    {
+        if (!Node.IsDisposed) BtnCollect.Touchable = Part<UiComponent>("Bar").Enabled = isAllowed;
     }
 }

@@ -99,7 +99,7 @@ public sealed class RightMainPanel : BasePanel
         shown = tab switch
         {
             MarkKinds.Bookmark => new BookmarkScrollView(screen!, opener),
-            MarkKinds.Labels => new MarkerScrollView(screen!, opener),
+            MarkKinds.Labels => new MarkerScrollView(screen!, opener, () => (shown as MarkerScrollView)?.Load()),
             _ when Browser.Tabs.IndexOf(tab) < TreeTabs => new TreeScrollView(screen!),
             _ => new DynamicContentScrollView(screen!),
         };
