@@ -38,6 +38,19 @@ public sealed class Holds
     public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull) =>
         [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
 
+    /// <summary>The same for a wall between the bones of two joints, where no other bones are: it bends little by little, with each joint on the way from one to the other.</summary>
+    public (int Bone, float Share)[] Across(Vector3 place, int lower, int upper)
+    {
+        var chain = new List<int> { upper };
+        while (chain[^1] != lower) chain.Add(skeleton.Joints[chain[^1]].Parent);
+        var (above, below) = (DistanceTo(upper), DistanceTo(lower));
+        var at = above / (above + below) * (chain.Count - 1);
+        var joint = Math.Min((int)at, chain.Count - 2);
+        return [(chain[joint], joint + 1 - at), (chain[joint + 1], at - joint)];
+
+        float DistanceTo(int carrier) => Array.Find(clouds, cloud => cloud.Joint == carrier).Bones.Distance(place);
+    }
+
     private static (int Bone, float Share)[] Shares(List<(int Joint, float Distance)> near, int most)
     {
         var least = Weight(near.Count > most ? near[most].Distance : Reach(near[0].Distance));

@@ -59,6 +59,10 @@ public sealed class LongTendons
         return [.. strand.Find(1 - left / Length).Select(one => (one.Slice, one.Share * taut)), (first + joint, 1 - taut)];
     }
 
+    /// <summary>How far, from 0 to 1, a vertex has passed over to the common tendon in which this muscle ends.</summary>
+    public float Merged(Vector3 place, Vector2 fibre) =>
+        fibre.Y < Part.TailsFrom ? 0 : Content.Easing.Soft((Along(place) - flesh) / (Length - flesh - (Passage * 1.5f)));
+
     /// <summary>The flesh may end beside the middle of its tendons. A step there would run through them as they slide, so the line passes over gently.</summary>
     private void Ease(int end)
     {

@@ -37,6 +37,9 @@ public sealed class MovingBody
     /// <summary>Parts that follow the bones beside them, although they have a line from end to end.</summary>
     public HashSet<string> Sheets { get; } = [];
 
+    /// <summary>Parts that span the space between the bones of two joints of the trunk, and bend with all joints between.</summary>
+    public Dictionary<string, (int Lower, int Upper)> Walls { get; } = [];
+
     /// <summary>Muscles so broad at one end that no single line tells how they move: each fibre is drawn between its own two places.
     /// The numbers tell where on the way, from 0 to 1, it passes over from one bone to the other.</summary>
     public Dictionary<string, (float Start, float End)> Fans { get; } = [];
@@ -64,6 +67,9 @@ public sealed class MovingBody
 
     /// <summary>Muscles that lie on a wide area of bone, and where on their way, from 0 to 1, they leave it.</summary>
     public Dictionary<string, (float Start, float End)> Broad { get; } = [];
+
+    /// <summary>Muscles with long tendons that end in the common one of another such muscle.</summary>
+    public Dictionary<string, Part> Merging { get; } = [];
 
     /// <summary>Parts that lie on a muscle with long tendons, and go with it.</summary>
     public Dictionary<string, Part> Carried { get; } = [];
@@ -93,9 +99,11 @@ public sealed class MovingBody
         foreach (var muscle in words[0].Split(',').Select(name => Find(name).Name))
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
+            else if (words is [_, "wall", var lower, var upper]) Walls[muscle] = (Skeleton[lower], Skeleton[upper]);
             else if (words is [_, "fan"]) Fans[muscle] = (0, 1);
             else if (words is [_, "fan", var start, var end]) Fans[muscle] = (WordLines.Number(start), WordLines.Number(end));
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
+            else if (words is [_, "merges", var leader]) Merging[muscle] = Find(leader);
             else if (words is [_, "joined"] or [_, "joined", "straight"]) Joined[muscle] = ([.. words[0].Split(',').Select(Find)], words.Length > 2);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
@@ -105,7 +113,7 @@ public sealed class MovingBody
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length, ..]) Lying[muscle] = (WordLines.Number(length), WordLines.Number(words[^1]));
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'lies MILLIMETRES [BENT]', 'sheet', 'joined [straight]', 'winds', 'firm', 'hinged', 'swivels', 'broad START END' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', 'sheet', 'wall LOWER UPPER', 'joined [straight]', 'winds', 'firm', 'hinged', 'swivels', 'broad START END' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

@@ -52,6 +52,7 @@ public sealed class Rigger
         if (body.Carried.TryGetValue(part.Name, out var muscle)) return BindTendons(part, sides, muscle);
         if (body.Over.ContainsKey(part.Name)) return BindTendons(part, sides, part);
         if (body.Joined.TryGetValue(part.Name, out var joined)) return BindBetween(part, sides, new MuscleRow(joined.Row, shapes), joined.IsStraight);
+        if (body.Walls.TryGetValue(part.Name, out var wall)) return Following(Array.ConvertAll(mesh.Positions, place => holds.Across(place, wall.Lower, wall.Upper)));
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
         if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands)
         {
@@ -60,8 +61,9 @@ public sealed class Rigger
             return Each((one, side) => OnStrand(one, strands(side), broad, origin < 0 ? -1 : Skeleton.OnSide(origin, side)));
         }
 
-        var left = Spread(part, mesh, shape);
-        return Each((one, side) => new RiggedPart(one) { Follows = OnSide(left, 0, side) });
+        return Following(Spread(part, mesh, shape));
+
+        RiggedPart[] Following((int Bone, float Share)[][] left) => Each((one, side) => new RiggedPart(one) { Follows = OnSide(left, 0, side) });
 
         RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
     }
@@ -69,17 +71,44 @@ public sealed class Rigger
     /// <summary>Ties a muscle whose tendons run on behind a joint, or a part that lies on such a muscle.</summary>
     private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, Part muscle)
     {
+        var joint = body.Over[muscle.Name].Joint;
+        var mesh = sides[0].Mesh;
+        var (tendons, strand) = TendonsOf(muscle);
+        var slices = strand('L').Carriers.Length;
+        var follows = mesh.Positions.Zip(mesh.Textures, (place, fibre) => tendons.Find(strand('L'), place, part == muscle ? fibre : null, joint, Bones)).ToArray();
+        if (!body.Merging.TryGetValue(part.Name, out var leader)) return Each(strand);
+
+        var (common, leading) = TendonsOf(leader);
+        var further = leading('L').Carriers.Length;
+        for (var i = 0; i < follows.Length; i++)
+        {
+            var merged = tendons.Merged(mesh.Positions[i], mesh.Textures[i]);
+            var own = follows[i].Select(one => (one.Bone < slices ? one.Bone : one.Bone + further, one.Share * (1 - merged)));
+            var other = common.Find(leading('L'), mesh.Positions[i], null, joint, Bones).Select(one => (one.Bone + slices, one.Share * merged));
+            follows[i] = [.. own.Concat(other).Where(one => one.Item2 > 0)];
+        }
+
+        return Each(strand, leading);
+
+        (int Bone, float Share)[] Bones(Vector3 near) => holds.Between(part, near);
+
+        RiggedPart[] Each(params Func<char, Strand>[] strands) =>
+            [.. sides.Select((one, i) => new RiggedPart(one) { Strands = Array.ConvertAll(strands, on => on("LR"[i])), Follows = OnSide(follows, strands.Sum(on => on('L').Carriers.Length), "LR"[i]) })];
+    }
+
+    /// <summary>The way of such a muscle, and for each side the line over the joint, which all that lie on it share.</summary>
+    private (LongTendons Tendons, Func<char, Strand> Strand) TendonsOf(Part muscle)
+    {
         var (joint, behind) = body.Over[muscle.Name];
         var shape = muscle.Tissue == "muscle" ? new MuscleShape(muscle, shapes) : null;
         var tendons = new LongTendons(muscle, shape, Skeleton.Joints[joint].Centre, behind);
         var from = shape is null ? Skeleton.Joints[joint].Parent : holds.Find(muscle, shape.End(0));
-        var left = On('L');
-        var follows = sides[0].Mesh.Positions.Zip(sides[0].Mesh.Textures, (place, fibre) => tendons.Find(left, place, part == muscle ? fibre : null, joint, near => holds.Between(part, near))).ToArray();
-        return [.. sides.Select((one, i) => new RiggedPart(one) { Strands = [On("LR"[i])], Follows = OnSide(follows, left.Carriers.Length, "LR"[i]) })];
+        Strand[] sides = [On('L'), On('R')];
+        return (tendons, side => sides["LR".IndexOf(side)]);
 
         Strand On(char side) => new(
             Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)),
-            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new() { Slides = shape is null, GoesOn = true }) { Name = sides["LR".IndexOf(side)].Name };
+            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new() { Slides = shape is null, GoesOn = true }) { Name = body.NamesOf(muscle.Name, side).Single() };
     }
 
     /// <summary>Ties a muscle between the lines along its edges.</summary>

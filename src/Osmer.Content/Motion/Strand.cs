@@ -38,7 +38,7 @@ public sealed class Strand
     private const float Bones = 15;
 
     /// <summary>Between these turns of the joint above it, in radians, a tendon that lies along its bone lifts off.</summary>
-    private const float LiesUntil = 2.1f, LiftedFrom = 2.6f;
+    private const float LiesUntil = 1.1f, LiftedFrom = 2.0f;
 
     /// <summary>So far before its end, in millimetres, a long tendon comes to lie on the bone that it ends on.</summary>
     private const float Landing = 20;
