@@ -28,7 +28,7 @@ public static class LengthsCommand
         string content = Path.Combine(root, "content"), cache = Path.Combine(root, "build", "cache");
         var animations = new Animations(content);
         var built = new BodyBuilder(Path.Combine(content, "body"), Detail.Named("small"), cache).Build();
-        var muscles = new Rigger(animations.Body, built, cache).BindAll().Where(part => part.Built.Tissue == "muscle").ToDictionary(part => part.Built.Name, part => part.Strands);
+        var muscles = new Rigger(animations.Body, built, cache).BindAll().Where(part => part.Built.Tissue == "muscle").ToDictionary(part => part.Built.Name, Own);
         var isSound = true;
         foreach (var movement in animations.Movements)
         {
@@ -63,5 +63,8 @@ public static class LengthsCommand
         }
 
         return isSound ? 0 : 1;
+
+        // Behind its own line may stand that of the muscle whose tendon it ends in.
+        static Strand[] Own(RiggedPart part) => part.Strands is [var own, ..] && own.Name == part.Built.Name ? [own] : part.Strands;
     }
 }

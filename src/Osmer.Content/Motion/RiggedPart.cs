@@ -11,6 +11,6 @@ public sealed record RiggedPart(BuiltPart Built)
     /// <summary>For each vertex the slices of its strands and, counted on behind them, joints; without a strand joints alone. A part without these and without a carrier stands still.</summary>
     public (int Bone, float Share)[][] Follows { get; init; } = [];
 
-    /// <summary>One along its middle, or one along either edge; none for what follows joints alone.</summary>
+    /// <summary>One along its middle, behind it perhaps that of the muscle whose tendon it ends in; or one along either edge; none for what follows joints alone.</summary>
     public Strand[] Strands { get; init; } = [];
 }

@@ -38,7 +38,10 @@ public sealed class Strand
     private const float Bones = 15;
 
     /// <summary>Between these turns of the joint above it, in radians, a tendon that lies along its bone lifts off.</summary>
-    private const float LiesUntil = 1.1f, LiftedFrom = 2.0f;
+    private const float LiesUntil = 2.05f, LiftedFrom = 2.3f;
+
+    /// <summary>Over so many millimetres at most it sweeps from its bone into its way over the joint.</summary>
+    private const float Sweep = 40;
 
     /// <summary>So far before its end, in millimetres, a long tendon comes to lie on the bone that it ends on.</summary>
     private const float Landing = 20;
@@ -292,7 +295,11 @@ public sealed class Strand
     }
 
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
-    private float Freedom(float at, float first, float lies) => MathF.Min(habits.Slides ? 1 : Easing.Soft(at * step / first), Easing.Soft(((Steps - at) * step - lies) / heldLast));
+    private float Freedom(float at, float first, float lies)
+    {
+        var passage = MathF.Max(heldLast, MathF.Min(lies, Sweep));
+        return MathF.Min(habits.Slides ? 1 : Easing.Soft(at * step / first), Easing.Soft(((Steps - at) * step - lies + (passage - heldLast) / 2) / passage));
+    }
 
     /// <summary>How much of its last part lies along the bone in a pose.</summary>
     private float Lies(Pose pose) => habits.Lying.Straight == habits.Lying.Bent ? habits.Lying.Straight : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Easing.Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
