@@ -12,8 +12,6 @@ public sealed class Holds
     /// <summary>A bone pulls at a place only while it is less than this much farther than the nearest one, and so many times as far.</summary>
     private const float Lead = 10, Times = 4;
 
-    private const int MostBones = 4;
-
     private readonly Skeleton skeleton;
     private readonly (int Joint, BoneCloud Bones)[] clouds;
 
@@ -32,11 +30,11 @@ public sealed class Holds
         .GroupBy(joint => joint).MaxBy(group => group.Count())!.Key;
 
     /// <summary>The shares by which a place follows the bones around it, the nearer ones more; they change without a leap from place to place.</summary>
-    public (int Bone, float Share)[] Between(Part part, Vector3 place) => Shares(Near(part, place), MostBones);
+    public (int Bone, float Share)[] Between(Part part, Vector3 place) => Shares(Near(part, place), RiggedPart.MostBones);
 
     /// <summary>The same for a fan that ends on a limb. The limb may hang right beside its origin, so it pulls by a share of its own, from 0 at the origin to 1.</summary>
     public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull) =>
-        [.. Shares(Near(part, place, limb), MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
+        [.. Shares(Near(part, place, limb), RiggedPart.MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
 
     /// <summary>The same for a wall between the bones of two joints, where no other bones are: it bends little by little, with each joint on the way from one to the other.</summary>
     public (int Bone, float Share)[] Across(Vector3 place, int lower, int upper)

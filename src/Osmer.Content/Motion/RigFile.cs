@@ -56,7 +56,7 @@ public sealed class RigFile
     }
 
     private static T[] Four<T>(RiggedPart part, Func<(int Bone, float Share), T> value) where T : struct =>
-        [.. part.Follows.SelectMany(follows => follows.Select(value).Concat(Enumerable.Repeat(default(T), 4 - follows.Length)))];
+        [.. part.Follows.SelectMany(follows => follows.Select(value).Concat(Enumerable.Repeat(default(T), RiggedPart.MostBones - follows.Length)))];
 
     private JsonObject BoneNode(Matrix4x4[] rest, int bone)
     {

@@ -5,6 +5,9 @@ namespace Osmer.Content.Motion;
 /// <summary>A part that moves: as a whole with one joint, or each vertex with up to four bones, by shares that make one.</summary>
 public sealed record RiggedPart(BuiltPart Built)
 {
+    /// <summary>No vertex follows more bones than this.</summary>
+    public const int MostBones = 4;
+
     /// <summary>The only joint that the part follows, as bones do; -1 for those that bend.</summary>
     public int Carrier { get; init; } = -1;
 

@@ -85,12 +85,19 @@ public sealed class Rigger
             var merged = tendons.Merged(mesh.Positions[i], mesh.Textures[i]);
             var own = follows[i].Select(one => (one.Bone < slices ? one.Bone : one.Bone + further, one.Share * (1 - merged)));
             var other = common.Find(leading('L'), mesh.Positions[i], null, joint, Bones).Select(one => (one.Bone + slices, one.Share * merged));
-            follows[i] = [.. own.Concat(other).Where(one => one.Item2 > 0)];
+            follows[i] = Strongest(own.Concat(other));
         }
 
         return Each(strand, leading);
 
         (int Bone, float Share)[] Bones(Vector3 near) => holds.Between(part, near);
+
+        static (int Bone, float Share)[] Strongest(IEnumerable<(int Bone, float Share)> pulls)
+        {
+            (int Bone, float Share)[] kept = [.. pulls.Where(one => one.Share > 0).OrderByDescending(one => one.Share).Take(RiggedPart.MostBones)];
+            var sum = kept.Sum(one => one.Share);
+            return Array.ConvertAll(kept, one => (one.Bone, one.Share / sum));
+        }
 
         RiggedPart[] Each(params Func<char, Strand>[] strands) =>
             [.. sides.Select((one, i) => new RiggedPart(one) { Strands = Array.ConvertAll(strands, on => on("LR"[i])), Follows = OnSide(follows, strands.Sum(on => on('L').Carriers.Length), "LR"[i]) })];
