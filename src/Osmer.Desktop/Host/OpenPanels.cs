@@ -12,7 +12,7 @@ internal sealed class OpenPanels
 {
     private readonly (string Key, bool HasResults)? search = Search?.Asked;
     private readonly LeftMenuType? tool = Find<LeftMenuFunction>()?.ToolInUse;
-    private readonly int? tab = Find<ModelMessageFunction>()?.OpenTab;
+    private readonly int? tab = Find<ModelMessageFunction>()?.OpenTab, tabWithoutScene = FrontView.OwnScene is null ? ModelMessageController.Instance.OpenTab : null;
     private readonly (float Time, bool IsPlaying)? movement = Movement is { } view ? (view.Time, view.currentPlayState) : null;
     private readonly string? landmark = Find<BZJGMenuFunction>()?.ChosenRgb;
     private readonly bool hasTree = Find<LayerFunction>() is { IsOpen: true };
@@ -26,6 +26,7 @@ internal sealed class OpenPanels
     {
         if (search is { Key.Length: > 0 } asked) Search?.Asked = asked;
         if (tab is { } open) Find<ModelMessageFunction>()?.OpenTab = open;
+        if (tabWithoutScene is { } other && FrontView.OwnScene is null) ModelMessageController.Instance.OpenTab = other;
         if (landmark is not null) Find<BZJGMenuFunction>()?.ChooseBZJGList(landmark);
         if (movement is var (time, isPlaying)) Movement?.GoOnFrom(time, isPlaying);
         if (tool is { } used) Find<LeftMenuFunction>()?.ToolInUse = used;

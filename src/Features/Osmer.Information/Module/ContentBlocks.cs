@@ -37,17 +37,14 @@ internal sealed class ContentBlocks(Entity area, Action fold)
     public Entity SetAnimationContent(AnimationContent content) => MakeBlock(
         content.animationList ?? [], entry => new(entry.am_name, entry.am_icon_url, entry.am_no), entry => OpenAnimation(entry, content.animationList!));
 
-    private static void OpenAnimation(Animation animation, List<Animation> all)
-    {
-        var controller = ModelMessageController.Instance;
-        var muscle = Json.TextOf(controller.message_data?["ModelName"]);
-        if (SceneFeatures.Current.CanOpen<MotionRequest>()) controller.HideModelMessagePanel();
-        AnimationMenuController.Instance.ShowAnimMessage(all, animation, muscle);
-    }
+    /// <summary>The panel isn't seen below the animation, and is there again afterwards.</summary>
+    private static void OpenAnimation(Animation animation, List<Animation> all) =>
+        AnimationMenuController.Instance.ShowAnimMessage(all, animation, Json.TextOf(ModelMessageController.Instance.message_data?["ModelName"]));
 
     private void OpenLandmark(BZJGXT entry)
     {
-        ModelMessageController.Instance.ShowSimpleMsg(entry.description);
+        ModelMessageController.Instance.ShowSimpleMsg(() =>
+            DBUtils._DBInstance().ExecuteQuery($"select description from veva_bzjg where id = {entry.id}") is [var row, ..] ? row["description"] : entry.description);
         if (LandmarkCommands.TryGetValue(entry.type, out var command)) VexaMessageManager.Instance?.ReactToPcMessage(command, LandmarkRecord.Write(entry), fold);
     }
 

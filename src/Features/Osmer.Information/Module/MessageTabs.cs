@@ -4,14 +4,17 @@ namespace Osmer.Information;
 
 /// <summary>The row of tabs of the panel outside of scenes, and the text that its text tabs share.</summary>
 /// <param name="area">Holds the row and the text.</param>
-/// <param name="choosing">Runs before a tab is chosen.</param>
-internal sealed class MessageTabs(Entity area, Action choosing)
+/// <param name="chosen">Hears which tab is chosen, or that none is.</param>
+internal sealed class MessageTabs(Entity area, Action<ModelMenu?> chosen)
 {
     private const int NoTextYet = 201;
 
     private readonly Entity MenuPanel = area.Find("MenuPanel")!;
     private readonly Entity messageContent = area.Find("messageContent")!;
     private readonly List<MenuItemUI> MenuItemList = [];
+
+    /// <summary>The place of the chosen tab; -1 when none is.</summary>
+    public int OpenPlace => MenuItemList.FindIndex(tab => tab.isChoosed);
 
     public void Clear()
     {
@@ -45,7 +48,8 @@ internal sealed class MessageTabs(Entity area, Action choosing)
 
     private void RefashMenuItemList(MenuItemUI? select)
     {
-        choosing();
+        chosen(select?.m_data?.data);
+        if (select is not null) MenuPanel.Get<PanelScroll>()!.Scroller.Show(select.menuBtn.Drawn);
         foreach (var tab in MenuItemList)
         {
             tab.SetButtonActive(tab == select);

@@ -9,10 +9,13 @@ public sealed class ModelMessageController : IStructureMessages
     private const string MuscleMenu = "3";
     private const float ToastSeconds = 0.8f;
 
+    /// <summary>Gives the plain message in the language of the moment, if it has one.</summary>
+    private Func<string>? simpleText;
+
     /// <summary>It takes a new language after all others: the database must have changed over first.</summary>
     public ModelMessageController() => MultiLanguageSystem.Instance.AddUpdateListener(() =>
     {
-        if (message_data is not null) EventController.Instance.AddATaskTOSystem(TakeLanguage);
+        if (message_data is not null || SimpleMsg.Length > 0) EventController.Instance.AddATaskTOSystem(TakeLanguage);
     });
 
     /// <summary>The panel shall fold to its back button, for a sub view or for another reason.</summary>
@@ -56,7 +59,19 @@ public sealed class ModelMessageController : IStructureMessages
     /// <summary>A plain message; it is shown instead of a structure.</summary>
     public string SimpleMsg { get; internal set; } = "";
 
+    /// <summary>The place of the panel's open tab; -1 when none is.</summary>
+    public int OpenTab
+    {
+        get => Panel?.OpenTab ?? -1;
+        set
+        {
+            if (value != OpenTab && message_data is not null) Panel?.OpenTab = value;
+        }
+    }
+
     internal TabFilter Filter { get; } = new();
+
+    private static ModelMessagePanel? Panel => UIManager.GetModule<ModelMessagePanel>();
 
     public static void ChangeShotHideUI_Panel(Entity panelObj, bool isAdd) => ViewerContext.Current.Neighbours.PaintBoards.SetHiddenInShots(panelObj, isAdd);
 
@@ -92,8 +107,15 @@ public sealed class ModelMessageController : IStructureMessages
 
     public void ShowSimpleMsg(string msg)
     {
-        (message_data, modelMenus, SimpleMsg) = (null, null, msg);
+        (message_data, modelMenus, SimpleMsg, simpleText) = (null, null, msg, null);
         ShowModelMessage(false);
+    }
+
+    /// <summary>The same with a text that follows the language.</summary>
+    public void ShowSimpleMsg(Func<string> text)
+    {
+        ShowSimpleMsg(text());
+        simpleText = text;
     }
 
     public void CloseSimpleMsg()
@@ -131,7 +153,7 @@ public sealed class ModelMessageController : IStructureMessages
     public void RevertPanelWithData()
     {
         SetActive(true);
-        if (SimpleMsg.Length > 0) ShowSimpleMsg(SimpleMsg);
+        if (SimpleMsg.Length > 0) ShowSimpleMsg(simpleText ?? (() => SimpleMsg));
         else if (message_data is not null) ShowModelMessage(false);
     }
 
@@ -183,8 +205,12 @@ public sealed class ModelMessageController : IStructureMessages
 
     private void TakeLanguage()
     {
+        if (SimpleMsg.Length > 0 && simpleText is not null) Panel?.SetMessage(SimpleMsg = simpleText());
         if (message_data is null || PlainStructure.Of(Json.TextOf(message_data["ModelName"])) is not { } translated) return;
         Take(translated);
-        if (UIManager.GetModule(UIManager.PanelNameOf<ModelMessagePanel>()) is { activeInHierarchy: true } && IsEnable) ShowModelMessage(false);
+        if (UIManager.GetModule(UIManager.PanelNameOf<ModelMessagePanel>()) is not { activeInHierarchy: true } || !IsEnable) return;
+        var open = OpenTab;
+        ShowModelMessage(false);
+        OpenTab = open;
     }
 }

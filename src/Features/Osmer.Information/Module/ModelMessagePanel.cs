@@ -15,6 +15,22 @@ public abstract class ModelMessagePanel : BasePanel
     private PanelButton BackBtn = null!;
     private (bool IsMulti, bool IsAny) knownSelection;
     private bool isFoldedForSubView;
+    private string shown = "";
+
+    /// <summary>The structure and the tab from which a sub view was opened.</summary>
+    private (string Name, int Tab) left;
+
+    /// <summary>The place of the open tab; -1 when none is.</summary>
+    public int OpenTab
+    {
+        get => sR.ActiveSelf ? Tabs.OpenPlace : -1;
+        set
+        {
+            // The row may be new, and the tab far down in it.
+            PanelRect.Of(Entity).LayoutNow();
+            Tabs.SetMenuItemList(value);
+        }
+    }
 
     protected static ModelMessageController Controller => ModelMessageController.Instance;
 
@@ -62,6 +78,7 @@ public abstract class ModelMessagePanel : BasePanel
     {
         // What was opened may have put the panel away already; nothing could unfold it then.
         if (!Entity.ActiveInHierarchy) return;
+        left = (shown, Tabs.OpenPlace);
         sR.SetActive(false);
         SetFolded(true);
     }
@@ -83,7 +100,7 @@ public abstract class ModelMessagePanel : BasePanel
         TieleContent = Entity.Find("TitleMessage/Text")?.Get<PanelText>();
         BackBtn = Entity.Find(nameof(BackBtn))!.Get<PanelButton>()!;
         BackBtn.OnClick.Set(BackModelMessagePanel);
-        Tabs = new MessageTabs(sR, () => ShowTitle(""));
+        Tabs = new MessageTabs(sR, tab => ShowTitle(tab?.content is XGSJContent supply ? supply.title : ""));
         Blocks = new ContentBlocks(sR, HideMainMessagePanel);
     }
 
@@ -104,6 +121,7 @@ public abstract class ModelMessagePanel : BasePanel
         Controller.BackModelMessagePanelEvent -= BackModelMessagePanel;
         ModelMessageController.ChangeShotHideUI_Panel(Entity, false);
         if (IsFolded) SetFolded(false);
+        left = default;
     }
 
     protected override void OnLateUpdate()
@@ -131,9 +149,6 @@ public abstract class ModelMessagePanel : BasePanel
                 break;
             case SSPContent origin:
                 Tabs.AddAction(menu, () => SetSSP(origin));
-                break;
-            case XGSJContent supply:
-                Tabs.AddAction(menu, () => ShowTitle(supply.title));
                 break;
             default:
                 Tabs.Add(menu, menu.content switch
@@ -163,7 +178,8 @@ public abstract class ModelMessagePanel : BasePanel
         Tabs.Clear();
         Blocks.Clear();
         AddTabs(menus);
-        Tabs.SetMenuItemList(IsMultiSelecting ? -1 : 0);
+        shown = name;
+        Tabs.SetMenuItemList(IsMultiSelecting ? -1 : name == left.Name ? left.Tab : 0);
         Tabs.SetShown(!IsMultiSelecting);
         OnShown(name);
     }

@@ -18,7 +18,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     /// <summary>The page while nothing is selected, when a scene has set one.</summary>
     private ModeChooseType preChooseType;
 
-    private string PreOnlyText = "";
+    private Func<string> PreOnlyText = () => "";
     private string PreShowSceneMenu = "";
     private string PreShowSceneMenu1 = "";
 
@@ -47,7 +47,8 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     protected virtual bool FollowsSelection => true;
 
     /// <summary>Begins with a text, before anything is selected.</summary>
-    public void PreSetOnlyText(string content) => (preChooseType, PreOnlyText) = (ModeChooseType.OnlyText, content);
+    /// <param name="content">Gives the text in the language of the moment.</param>
+    public void PreSetOnlyText(Func<string> content) => (preChooseType, PreOnlyText) = (ModeChooseType.OnlyText, content);
 
     /// <summary>Begins with the tabs of a view.</summary>
     public void PreSetSceneMenu(string chooseModelName, string sceneChName, ModeChooseType menuType) =>
@@ -97,7 +98,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         if (!isHorizontal) SetTextContentBottom();
         BindButtons();
         InitSettingBtnState();
-        Panel.PlainTextContent.Text = PreOnlyText;
+        Panel.PlainTextContent.Say(() => Panel.PlainTextContent.Text = PreOnlyText());
         if (PreShowSceneMenu.Length > 0) ShowSceneMenu(PreShowSceneMenu, PreShowSceneMenu1);
         if (isHorizontal && preChooseType != ModeChooseType.Null) CurrentGcomponent.Show();
         if (isHorizontal || EventActive) SetMessageMode(preChooseType);
