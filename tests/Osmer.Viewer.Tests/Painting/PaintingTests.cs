@@ -103,6 +103,8 @@ public sealed class PaintingTests : IAsyncLifetime
         Assert.Same(Boards[0], Controller.Pen!.Edit.Board);
         Assert.Equal(1, Math.Abs(Quaternion.Dot(pose, Models.Rotation)), 0.0001);
         Assert.True(HasInk(Boards[0], Start));
+        var figure = FrontView.OwnScene!.modelViewList.Single(view => view.Id == FunctionID.ModelView_XiaoRenView);
+        Assert.Equal(1, Math.Abs(Quaternion.Dot(Models.Parent!.Rotation, figure.ModelOperatorHandle!.newEntita.Transform.Rotation)), 0.0001);
     }
 
     [Fact]

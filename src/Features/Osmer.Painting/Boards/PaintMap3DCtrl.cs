@@ -99,7 +99,7 @@ public sealed class PaintMap3DCtrl : Component
     public void OnSelectChanged(PaintBoard board)
     {
         if (isPaintMapOpen) return;
-        board.Pose.Restore(modelParentPos.Transform);
+        RestorePose(board);
         board.WidenTo(World.Screen.Size);
         Open();
         Edit(board);
@@ -236,6 +236,13 @@ public sealed class PaintMap3DCtrl : Component
         if (anatomyModelView is null) UIFunction.instance?.Canvas.PainMapSaveBtn.Entity.SetActive(Store.HasDrawings);
     }
 
+    private void RestorePose(PaintBoard board)
+    {
+        board.Pose.Restore(modelParentPos.Transform);
+        // The orientation figure and the steps for undo follow only what goes this way.
+        if (IsInFront) ShotManager.instance.changeModelPosition(ShotManager.instance.GetModelPosition());
+    }
+
     private void RefreshUI()
     {
         var (isInFront, showsList) = (IsInFront, ShowsList);
@@ -249,7 +256,7 @@ public sealed class PaintMap3DCtrl : Component
     private IEnumerator<Step?> Restore()
     {
         yield return StartRoutine(Store.Load());
-        if (!isPaintMapOpen && Store.listPaintable is [.., var last]) last.Pose.Restore(modelParentPos.Transform);
+        if (!isPaintMapOpen && Store.listPaintable is [.., var last]) RestorePose(last);
         VexaMessageManager.Instance?.SendMessageToRn(FrameWorkMessage.CloseLoading, "");
     }
 }
