@@ -16,6 +16,8 @@ public sealed class BaseMarkerFunction(BaseModelView mv, FunctionID fid, bool de
         var mark = Describe(view);
         switch (view.vevaNoun.sceneType)
         {
+            case "MODELS" or "DetailSystem" when view is not FullAnatomyModelView:
+                break;
             case "MODELS" or "DetailSystem" when view is LabelModelView:
                 if (view.Functions.OfType<LabelFunction>().FirstOrDefault() is not { } labels) return;
                 mark.markerViews = labels.Views.GetMarkerViewEntities();

@@ -171,7 +171,7 @@ public class UiInput : UiComponent
         var room = ArrangedSize.Y - Padding.Down;
         var top = Padding.Top + (IsMultiline ? 0f : (room - set.Lines[0].Height) / 2f);
         var caret = set.CaretAt(editor.Caret + composing.Length);
-        KeepInView(caret.Left);
+        KeepInView(isFocused ? caret.Left : 0f);
         var left = Padding.Left - shifted;
         if (isFocused && editor.HasSelection) DrawSelection(painter, set, left, top);
         if (editor.Text.Length == 0 && composing.Length == 0)
@@ -200,7 +200,7 @@ public class UiInput : UiComponent
         }
     }
 
-    /// <summary>A long line moves so that the caret can be seen.</summary>
+    /// <summary>A long line moves so that the caret can be seen, and back to its beginning when the field is left.</summary>
     private void KeepInView(float caret)
     {
         var room = ArrangedSize.X - Padding.Across;
