@@ -39,6 +39,8 @@ public sealed class LiveView
         yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy()
             || (shot.mdatas ?? []).TrueForAll(state => FrontView.Current?.Parts.ContainsKey(state.N) != false));
         ShotManager.instance.RevertShot(shot);
+        // One that tells only the pose was taken in another window than this frame.
+        if (shot.Seen is null && FrontView.Current?.Body is { } body) RoomFit.Of(body.Entity.World)?.Show(body);
     }
 
     /// <summary>Puts down the view's pen and other tools: their panels are about to go, and they would keep the swipes.</summary>

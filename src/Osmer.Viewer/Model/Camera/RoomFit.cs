@@ -365,8 +365,8 @@ public sealed class RoomFit : Component
         // What stands faded around is not cut off to show the rest larger.
         if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, subject.Around)));
         var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
-        // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see.
-        if (within.Wide.Width < within.Wide.Height && SizeIn(free, subject.Around) is var whole && whole < size) (seen, size) = (subject.Around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
+        // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see. A frame on a page is small enough.
+        if (within.IsWindow && within.Wide.Width < within.Wide.Height && SizeIn(free, subject.Around) is var whole && whole < size) (seen, size) = (subject.Around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
         if (isInside && size * Enough <= 1 && size >= 1)
         {
             if (MathF.Abs(within.Centre) < SmallShift) return Framing.None;
