@@ -62,6 +62,27 @@ public class MotionTests
     }
 
     [Fact]
+    public void The_wall_of_the_belly_bends_without_a_crease()
+    {
+        const int Steps = 30;
+        var skeleton = All.Body.Skeleton;
+        var (lower, upper) = (skeleton["pelvis"], skeleton["chest"]);
+        Vector3 pubis = new(0, 880, 100), ribs = new(0, 1200, 100);
+        var holds = new Holds(skeleton, new[] { (Joint: lower, Place: pubis), (Joint: upper, Place: ribs) }.ToLookup(bone => bone.Joint, bone => new Osmer.Content.Body.Mesh { Positions = [bone.Place], Triangles = [0, 0, 0] }));
+        var flexion = All.Movements.Single(movement => movement.Name.English == "Flexion of the spine");
+        var bent = flexion.Clip.At(flexion.End);
+
+        Vector3[] wall = [.. Enumerable.Range(0, Steps + 1).Select(step => Moved(Vector3.Lerp(pubis, ribs, (float)step / Steps)))];
+
+        Assert.Equal(0, Vector3.Distance(Vector3.Transform(pubis, bent[lower]), wall[0]), 0.1);
+        Assert.Equal(0, Vector3.Distance(Vector3.Transform(ribs, bent[upper]), wall[^1]), 0.1);
+        Vector3[] ways = [.. wall.Zip(wall.Skip(1), (from, to) => Vector3.Normalize(to - from))];
+        Assert.All(ways.Zip(ways.Skip(1), Vector3.Dot), turn => Assert.InRange(turn, MathF.Cos(12 * MathF.PI / 180), 1.001f));
+
+        Vector3 Moved(Vector3 place) => holds.Across(place, lower, upper).Aggregate(Vector3.Zero, (sum, pull) => sum + Vector3.Transform(place, bent[pull.Bone]) * pull.Share);
+    }
+
+    [Fact]
     public void Long_tendons_run_over_the_bones_and_end_on_one()
     {
         var bones = All.Body.Parts.Values.Where(part => part.Tissue == "bone").ToList();
