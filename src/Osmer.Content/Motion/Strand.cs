@@ -40,7 +40,7 @@ public sealed class Strand
     /// <summary>Between these turns of the joint above it, in radians, a tendon that lies along its bone lifts off.</summary>
     private const float LiesUntil = 2.05f, LiftedFrom = 2.3f;
 
-    /// <summary>Over so many millimetres at most it sweeps from its bone into its way over the joint.</summary>
+    /// <summary>Over so many millimetres at most it sweeps from its bone into its way over the joint, unless bands hold it down there.</summary>
     private const float Sweep = 40;
 
     /// <summary>So far before its end, in millimetres, a long tendon comes to lie on the bone that it ends on.</summary>
@@ -297,7 +297,7 @@ public sealed class Strand
     /// <summary>How far a place of the line, counted in steps, may leave the way of the bone that the nearer end holds on to.</summary>
     private float Freedom(float at, float first, float lies)
     {
-        var passage = MathF.Max(heldLast, MathF.Min(lies, Sweep));
+        var passage = bends.Exists(bend => IsHeldDown(bend.Joint)) ? heldLast : MathF.Max(heldLast, MathF.Min(lies, Sweep));
         return MathF.Min(habits.Slides ? 1 : Easing.Soft(at * step / first), Easing.Soft(((Steps - at) * step - lies + (passage - heldLast) / 2) / passage));
     }
 
