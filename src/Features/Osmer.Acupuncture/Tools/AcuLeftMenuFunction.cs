@@ -108,6 +108,7 @@ public sealed class AcuLeftMenuFunction(BaseModelView mv, FunctionID fid, AcuLef
     private void SetTeachModel(bool active)
     {
         isSection = !active;
+        CurrentGcomponent.TargetPanel.GetController("Section")?.SelectedIndex = isSection ? 1 : 0;
         foreach (var button in CurrentGcomponent.GetAllEventBtnWithOutSome([teachBtn, brushBtn])) button.Enabled = active;
         searchBtn.Enabled = active && !isPPTMode && SceneFeatures.Current.CanOpen<SearchRequest>();
         RefreshRedoUndoUi();

@@ -28,6 +28,9 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
     private bool isShowTeach;
     private bool isHorizontal;
 
+    /// <summary>How far from the right edge its file puts the panel.</summary>
+    private float? ownEnd;
+
     private string Choice => $"{modes.Index}#{colours.Index}#{widths.Index}";
 
     public override void Init() => PackageName = "TeachPage";
@@ -117,13 +120,16 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
         PenInk.Current.LayOverPanels(b);
     }
 
-    /// <summary>In landscape it opens below the brush, which stands beside the lists at the right edge.</summary>
+    /// <summary>In landscape it opens below the brush, which stands beside the lists at the right edge. Over a section there are none.</summary>
     private void Show()
     {
         CurrentGcomponent.Show();
         if (!isHorizontal) return;
-        board.X = MathF.Min(board.X, UIManager.Ui.Room.Docked.Right - Gap - board.Width);
-        board.AddRelation(board.Parent!, RelationKind.Right);
+        var page = board.Parent!;
+        ownEnd ??= page.Width - board.X - board.Width;
+        var end = IsPouMian ? page.Width : UIManager.Ui.Room.Docked.Right;
+        board.X = MathF.Min(page.Width - ownEnd.Value, end - Gap) - board.Width;
+        board.AddRelation(page, RelationKind.Right);
     }
 
     private void Hide() => CurrentGcomponent.Hide();
