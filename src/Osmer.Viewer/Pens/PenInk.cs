@@ -1,10 +1,13 @@
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Pens;
 
 /// <summary>What all pens draw on: one sheet for flat strokes and one trail, above the body and below the panels.</summary>
 public sealed class PenInk
 {
+    private Routine? way;
+
     public PenInk()
     {
         var holder = new Entity(ViewerContext.Current.World, nameof(PenInk));
@@ -22,5 +25,22 @@ public sealed class PenInk
     public InkTrail Trail { get; }
 
     /// <summary>For as long as a panel is what one draws on, as the picture of a section is.</summary>
-    public void LayOverPanels(bool isOver) => Sheet.Order = Trail.Order = isOver ? 1 : -1;
+    public void LayOverPanels(bool isOver)
+    {
+        way?.Stop();
+        way = isOver ? Tick.StartTasklingInvoke(GiveWay()) : null;
+        if (!isOver) Place(-1);
+    }
+
+    /// <summary>Pages and questions that open over that panel lie over the strokes too.</summary>
+    private IEnumerator<Step?> GiveWay()
+    {
+        while (true)
+        {
+            Place(UIManager.Ui.Layers.Modal is null ? 1 : -1);
+            yield return null;
+        }
+    }
+
+    private void Place(int order) => Sheet.Order = Trail.Order = order;
 }

@@ -97,6 +97,11 @@ public sealed class BarTests
         var picture = UIManager.Ui.Pages.Children.Single(page => page.Name == "SectionFrame");
         Assert.True(picture is { Visible: true, Width: > 0 });
         Assert.True(Pens.PenInk.Current.Sheet.Order > 0);
+        var page = new UiComponent { IsModal = true };
+        UIManager.Ui.Pages.AddChild(page);
+        bench.Rest();
+        Assert.True(Pens.PenInk.Current.Sheet.Order < 0);
+        page.Dispose();
 
         bench.Scenes.Command("JlClickShouYe");
         bench.Rest();
