@@ -87,7 +87,7 @@ public sealed class ModelMessageController : IStructureMessages
     {
         if (!IsEnable)
         {
-            if (message_data is not null) ViewerContext.Current.Neighbours.Ui.CreatToast(Json.TextOf(message_data["Chinese"]), ToastSeconds);
+            if (message_data is not null && Panel is not { IsComingBack: true }) ViewerContext.Current.Neighbours.Ui.CreatToast(Json.TextOf(message_data["Chinese"]), ToastSeconds);
             return;
         }
 

@@ -32,6 +32,9 @@ public abstract class ModelMessagePanel : BasePanel
         }
     }
 
+    /// <summary>The sub view for which it was folded has been left: in this frame it unfolds.</summary>
+    internal bool IsComingBack => IsFolded && isFoldedForSubView && SceneManagement.instance.CurrentSubScene is null;
+
     protected static ModelMessageController Controller => ModelMessageController.Instance;
 
     protected PanelText Chinese { get; private set; } = null!;
@@ -128,6 +131,8 @@ public abstract class ModelMessagePanel : BasePanel
     {
         var scenes = SceneManagement.instance;
         PanelRect.Of(Entity).Node.Visible = IsFolded || !(OlderViews.Current.IsCovered || UIFunction.instance is { isMan: true });
+        // Most sub views have tools with a way back of their own.
+        BackBtn.Drawn.Visible = IsFolded && UIFunction.instance is not { Canvas.Canvas_publicTools.ActiveInHierarchy: true };
         if (IsFolded) FollowSubView(scenes.CurrentSubScene is not null);
         else if (GetType().Name != UIManager.PanelNameOf<ModelMessagePanel>()) Controller.ShowModelMessage(false);
         else if (knownSelection != Selection) FollowSelection();
@@ -211,7 +216,7 @@ public abstract class ModelMessagePanel : BasePanel
     private void FollowSubView(bool isOpen)
     {
         isFoldedForSubView |= isOpen;
-        if (isOpen || !isFoldedForSubView) return;
+        if (!IsComingBack) return;
         Unfold();
         if (ModelControll.instance?.getLastChooseModelName() is { } name) Controller.ShowModelMessage(PlainStructure.Of(name));
     }
