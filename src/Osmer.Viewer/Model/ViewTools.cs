@@ -30,12 +30,14 @@ public static class ViewTools
         {
             var path = $"{PublicTools.GetRootPath()}/{folder}/{name}.png";
             if (!Osmer_DirFiles.IsInside(PublicTools.GetRootPath(), path)) throw new ArgumentException($"'{folder}/{name}' leads out of the data folder.");
-            var row = FrontView.Current?.Row;
+            var (row, shot) = (FrontView.Current?.Row, ShotManager.instance.SaveShot());
+            var isWhole = row?.sceneType is "MUSCLE_ANIMATION" or "MODELS";
+            if (!isWhole) shot.mdatas = [.. shot.mdatas ?? [], .. HiddenAroundFront()];
             var item = new ShotItem
             {
                 ShotCutPath = path,
-                mkdata = Json.Write(ShotManager.instance.SaveShot()),
-                sceneType = row?.sceneType is "MUSCLE_ANIMATION" or "MODELS" ? row.sceneType : null,
+                mkdata = Json.Write(shot),
+                sceneType = isWhole ? row?.sceneType : null,
                 content = row?.nounNo,
             };
             var saved = BodyPicture.Save(BodyPicture.Take(), path);
@@ -44,4 +46,10 @@ public static class ViewTools
             callback(saved.Result ? item : null);
         }
     }
+
+    /// <summary>What a view has besides a bone that was opened from it alone: without them, its slide shows that bone.</summary>
+    private static IEnumerable<modelState> HiddenAroundFront() =>
+        FrontView.Current is { Row: { } row } front && Json.ParseObject(OsmerAnimNounDefined.GetInstance().GetAnimNoun(row.nounNo)?.submodelList) is { } whole
+            ? whole.Properties().Where(part => !front.Parts.ContainsKey(part.Name)).Select(part => new modelState { N = part.Name })
+            : [];
 }
