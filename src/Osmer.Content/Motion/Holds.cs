@@ -42,7 +42,7 @@ public sealed class Holds
         var chain = new List<int> { upper };
         while (chain[^1] != lower) chain.Add(skeleton.Joints[chain[^1]].Parent);
         var (above, below) = (DistanceTo(upper), DistanceTo(lower));
-        var at = above / (above + below) * (chain.Count - 1);
+        var at = Easing.Soft(above / (above + below)) * (chain.Count - 1);
         var joint = Math.Min((int)at, chain.Count - 2);
         return [(chain[joint], joint + 1 - at), (chain[joint + 1], at - joint)];
 
