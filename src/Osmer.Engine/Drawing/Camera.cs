@@ -10,7 +10,10 @@ public sealed class Camera : Component
     /// <summary>From this order on a camera is seen over a backdrop; those below it rest while there is one.</summary>
     public const float OverBackdropOrder = 20;
 
-    private float fieldOfView = 27f, near = 0.3f, far = 10000f, order;
+    /// <summary>The upright angle of view in degrees, unless the picture of another lens is shown.</summary>
+    public const float UsualFieldOfView = 27;
+
+    private float fieldOfView = UsualFieldOfView, near = 0.3f, far = 10000f, order;
     private Framing framing = Framing.None;
     private Matrix4x4 travel = Matrix4x4.Identity;
     private Rect viewRect = Rect.Unit;

@@ -162,9 +162,12 @@ public sealed class PaintingTests : IAsyncLifetime
         File.Delete(Path.Combine(PublicTools.GetRootPath(), "PaintMap"));
         Assert.True(bench.Save("title", "note"));
 
+        // As while a camera shows the room.
+        Eye.FieldOfView = 60;
         World.Screen.Resize(900, 800);
         OpenStored();
         Paint();
+        Eye.FieldOfView = Camera.UsualFieldOfView;
         Send(FunctionID.PaintMap, SceneMessageCMD.Reset);
         var board = Assert.Single(Boards);
         board.Pose.Restore(Models);

@@ -26,7 +26,9 @@ public sealed record BoardPose(Quaternion ModelRotation, Quaternion BoardRotatio
     }
 
     /// <summary>How high the view is at a distance from the camera.</summary>
-    public static float ViewHeight(Camera eye, float distance) => 2 * distance * MathF.Tan(float.DegreesToRadians(eye.FieldOfView) / 2);
+    /// <param name="distance">In metres.</param>
+    /// <param name="fieldOfView">Its upright angle of view. Nobody paints with another than the usual one.</param>
+    public static float ViewHeight(float distance, float fieldOfView = Camera.UsualFieldOfView) => 2 * distance * MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
 
     public string PMSave()
     {
@@ -35,11 +37,11 @@ public sealed record BoardPose(Quaternion ModelRotation, Quaternion BoardRotatio
             string.Join(',', Enumerable.Range(0, length).Select(i => part[i].ToString("G7", CultureInfo.InvariantCulture)))));
     }
 
-    /// <summary>Hangs a plate where it was made, as high as the view was there; the shape of today's window has no say.</summary>
+    /// <summary>Hangs a plate where it was made, as high as the view was there; neither the shape of today's window nor the lens of a camera in the room has a say.</summary>
     public void Hang(Plate plate, Camera eye)
     {
         var middle = ModelPosition + Vector3.Transform(BoardPosition * ModelScale, ModelRotation);
-        var height = ViewHeight(eye, Math.Abs(Vector3.Dot(middle - eye.Transform.Position, eye.Transform.Forward))) / ModelScale.Y;
+        var height = ViewHeight(Math.Abs(Vector3.Dot(middle - eye.Transform.Position, eye.Transform.Forward))) / ModelScale.Y;
         plate.Transform.SetLocalPose(BoardPosition, BoardRotation, new Vector3(height * plate.Size.X / plate.Size.Y, height, height));
     }
 

@@ -25,7 +25,7 @@ internal sealed class DepthPane
     {
         pane.SetActive(distance is not null);
         if (distance is not { } away) return;
-        var height = BoardPose.ViewHeight(eye, away);
+        var height = BoardPose.ViewHeight(away, eye.FieldOfView);
         pane.Transform.Position = eye.Transform.Position + eye.Transform.Forward * away;
         pane.Transform.Rotation = eye.Transform.Rotation;
         pane.Transform.LocalScale = new Vector3(height * eye.PixelRect.Width / eye.PixelRect.Height, height, 1);
