@@ -58,7 +58,7 @@ public static unsafe class DriverMemory
         MakeRoom();
     }
 
-    /// <summary>Until the end of it, large pieces come from the heap too. Not always after the start: other threads have heaps of their own, which nobody can make smaller again.</summary>
+    /// <summary>Until the end of it, large pieces come from the heap too. Not always after the start: the heap that other threads take from can't be made smaller again.</summary>
     internal static Drawing Draw()
     {
         if (isKept && CanBeTold) SetOption(MapThreshold, LargestPiece);

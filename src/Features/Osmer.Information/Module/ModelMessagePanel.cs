@@ -184,6 +184,8 @@ public abstract class ModelMessagePanel : BasePanel
         Blocks.Clear();
         AddTabs(menus);
         shown = name;
+        // Whoever reads about something else in between has come home.
+        if (name != left.Name && !IsFolded) left = default;
         Tabs.SetMenuItemList(IsMultiSelecting ? -1 : name == left.Name ? left.Tab : 0);
         Tabs.SetShown(!IsMultiSelecting);
         OnShown(name);
