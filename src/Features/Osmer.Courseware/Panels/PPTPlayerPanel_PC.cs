@@ -32,6 +32,9 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 
     public PPTShowProgress Progress => field ??= new PPTShowProgress(Entity.FindDeep("progressPanel")!);
 
+    /// <summary>Nothing lies over the page but what belongs to it.</summary>
+    public bool IsPageInFront => input.IsInFront && PPTController.IsPlaying && !menu.IsOpen && !Frame.IsModelFullScreen;
+
     private bool IsOpen => behind is not null;
 
     /// <summary>After a far jump the page before stays until this one can be shown whole, and no step plays unseen.</summary>

@@ -66,9 +66,10 @@ public sealed class RKeyPanelCtrl
     /// <summary>A click of the right button, without a drag.</summary>
     internal void OnRightClick(Vector3 position)
     {
-        // Beside a living body the gestures tell clicks on controls too.
-        if (EventController.Instance.isUiCover()) return;
-        if (PPTGlobal.pptPlayerPcPanel is { } player) player.Ink.AfterSingleClick(() => showRkey(position));
+        var player = PPTGlobal.pptPlayerPcPanel;
+        // Beside a living body the gestures tell clicks on controls too. Those that lie on a page, such as a film, belong to it.
+        if (EventController.Instance.isUiCover() && player is not { IsPageInFront: true }) return;
+        if (player is not null) player.Ink.AfterSingleClick(() => showRkey(position));
         else showRkey(position);
     }
 }
