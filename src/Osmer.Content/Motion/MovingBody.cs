@@ -94,12 +94,19 @@ public sealed class MovingBody
 
     private Part Find(string name) => Parts.GetValueOrDefault(name) ?? throw new FormatException($"no part of the body is called '{name}'");
 
+    private (int Lower, int Upper) Span(string lower, string upper)
+    {
+        var joint = Skeleton[upper];
+        while (joint >= 0 && joint != Skeleton[lower]) joint = Skeleton.Joints[joint].Parent;
+        return joint >= 0 && lower != upper ? (joint, Skeleton[upper]) : throw new FormatException($"the joint '{upper}' doesn't hang on '{lower}'");
+    }
+
     private void AddMuscles(string[] words)
     {
         foreach (var muscle in words[0].Split(',').Select(name => Find(name).Name))
         {
             if (words is [_, "sheet"]) Sheets.Add(muscle);
-            else if (words is [_, "wall", var lower, var upper]) Walls[muscle] = (Skeleton[lower], Skeleton[upper]);
+            else if (words is [_, "wall", var lower, var upper]) Walls[muscle] = Span(lower, upper);
             else if (words is [_, "fan"]) Fans[muscle] = (0, 1);
             else if (words is [_, "fan", var start, var end]) Fans[muscle] = (WordLines.Number(start), WordLines.Number(end));
             else if (words is [_, "on", var carrier]) Carried[muscle] = Find(carrier);
