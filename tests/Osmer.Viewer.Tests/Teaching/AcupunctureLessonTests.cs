@@ -1,6 +1,10 @@
+using System.Numerics;
+using Newtonsoft.Json.Linq;
 using Osmer.Acupuncture;
 using Osmer.Module;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Acupuncture;
 using Osmer.Viewer.Ui;
 
@@ -56,5 +60,37 @@ public sealed class AcupunctureLessonTests
         recorder.StopRecord();
         recorder.ShowPlayPanel(Assert.Single(Directory.GetFiles(folder, "*.xml")));
         foreach (var title in new[] { "Tibia", "ST36" }) bench.Scenes.WaitFor(() => bar is { PouMianContent.active: true } && bar.Title.AcuNo == title, LessonFrame);
+    }
+
+    [Fact]
+    public void A_stroke_on_a_section_is_kept_by_its_place_in_the_picture()
+    {
+        using var bench = new AcuBench("AA0100003N");
+        var section = new Drawing();
+        LoadMarker.Instance.Props.Add(section);
+        Assert.Equal(Keep(new Rect(100, 200, 300, 200), new Vector3(400, 400, 0)), Keep(new Rect(0, 0, 600, 400), new Vector3(600, 400, 0)));
+
+        string? Keep(Rect picture, Vector3 point)
+        {
+            section.Ground = picture;
+            var step = new RecordItem { type = ActionType.PrintInDrawing, pos = HandSteps.Text(point) };
+            RecordPanelController.Instance.RecordCommand(step);
+            return step.pos;
+        }
+    }
+
+    private sealed class Drawing : ILessonProp
+    {
+        public string Name => "drawing";
+
+        public int State => 0;
+
+        public Rect? Ground { get; set; }
+
+        public JToken? Take(string folder) => null;
+
+        public void Show(JToken? kept, string folder)
+        {
+        }
     }
 }

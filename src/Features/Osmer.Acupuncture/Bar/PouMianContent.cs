@@ -42,6 +42,9 @@ public sealed class PouMianContent
     /// <summary>A picture of it is still coming.</summary>
     internal bool IsLoading => BasicImg.IsLoading || SplitImg.IsLoading;
 
+    /// <summary>Where the picture stands on the screen, also beyond its frame; none before it has come.</summary>
+    internal Rect? OnScreen => BasicImg.OnScreen;
+
     internal PictureZoom Zoom { get; }
 
     public void initData(string number)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Ui;
 
 namespace Osmer.Acupuncture;
@@ -19,6 +20,19 @@ internal sealed class SectionImage(UiImage image)
     public Action? Escape { get; set; }
 
     public bool IsLoading => loading is { IsDone: false };
+
+    /// <summary>The part of the screen that the picture fills.</summary>
+    public Rect? OnScreen
+    {
+        get
+        {
+            if (image.Picture is not { } picture) return null;
+            var (start, end) = (UIManager.Ui.ToScreen(image.ToRoot(default)), UIManager.Ui.ToScreen(image.ToRoot(image.Size)));
+            var (room, middle) = (Vector2.Abs(end - start), (start + end) / 2);
+            var size = new Vector2(picture.Width, picture.Height) * MathF.Min(room.X / picture.Width, room.Y / picture.Height);
+            return new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+        }
+    }
 
     public static string UrlOf(string name) => $"{ViewerContext.Current.Servers.Resources}/poumian/v5/{Uri.EscapeDataString(name)}.png";
 

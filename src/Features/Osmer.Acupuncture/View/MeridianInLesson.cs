@@ -11,6 +11,8 @@ internal sealed class MeridianInLesson : ILessonProp
 
     public bool IsOnItsWay => View is { } view && Bar(view)?.PouMianContent is { active: true, IsLoading: true };
 
+    public Rect? Ground => View is { } view && Bar(view)?.PouMianContent is { active: true } section ? section.OnScreen : null;
+
     private static ACUModelView? View => FrontView.Current?.Anatomy as ACUModelView;
 
     public JToken? Take(string folder) => View is not { } view ? null : JObject.FromObject(new Kept(

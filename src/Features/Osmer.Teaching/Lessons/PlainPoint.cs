@@ -1,8 +1,9 @@
 using System.Numerics;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Teaching;
 
-/// <summary>Tells where a point of the window lies in the plain picture, which no panel has moved, and back; so a stroke stays on what it points at.</summary>
+/// <summary>Tells where a point of the window lies in the plain picture, which no panel has moved, and back; so a stroke stays on what it points at. Over a section, that is the plain picture.</summary>
 internal static class PlainPoint
 {
     public static Vector3 Of(Vector3 point) => Change(point, (framing, place) => framing.TakeBack(place));
@@ -12,8 +13,12 @@ internal static class PlainPoint
     private static Vector3 Change(Vector3 point, Func<Framing, Vector2, Vector2> change)
     {
         var world = ViewerContext.Current.World;
-        if (Camera.Main(world)?.Framing is not { } framing || framing == Framing.None) return point;
         var (middle, height) = (world.Screen.Size / 2, world.Screen.Height);
+        var ground = LoadMarker.Instance.Props.Select(prop => prop.Ground).FirstOrDefault(place => place is not null);
+        var framing = ground is { } drawnOn
+            ? new Framing(drawnOn.Height / height, (new Vector2(drawnOn.X + drawnOn.Width / 2, drawnOn.Y + drawnOn.Height / 2) - middle) / height)
+            : Camera.Main(world)?.Framing ?? Framing.None;
+        if (framing == Framing.None) return point;
         return new Vector3(change(framing, (new Vector2(point.X, point.Y) - middle) / height) * height + middle, point.Z);
     }
 }
