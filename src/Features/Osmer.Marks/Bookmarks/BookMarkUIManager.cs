@@ -13,6 +13,7 @@ public sealed class BookMarkUIManager
     private readonly List<BookMarksNode> nodeMarkGroup = [];
     private UiComponent? MainBookMarkUI;
     private string? nounNo;
+    private bool isHorizontal;
 
     /// <summary>The bookmark that asked the host for a name last.</summary>
     private veva_bookmark? asking;
@@ -52,7 +53,7 @@ public sealed class BookMarkUIManager
             TakeTypedNames();
             OperaEditorBookmark(false);
         });
-        nounNo = FrontView.Current?.Row?.nounNo;
+        (nounNo, isHorizontal) = (FrontView.Current?.Row?.nounNo, UIManager.IsHorizontal);
         Fill();
         ViewerContext.Current.Neighbours.Toolbar.ChangeToolsActive(false);
         ViewerContext.Current.Neighbours.LittleMap.SetLittleMapState(false);
@@ -149,11 +150,13 @@ public sealed class BookMarkUIManager
         button.Enabled = true;
     }
 
-    /// <summary>The panel belongs to one view and to its toolbar.</summary>
+    /// <summary>The panel belongs to one view and to its toolbar, and has a form for each layout.</summary>
     private void EndWithView()
     {
-        if (FrontView.Current?.Row?.nounNo != nounNo) Drop();
+        var isOfView = FrontView.Current?.Row?.nounNo == nounNo;
+        if (!isOfView || UIManager.IsHorizontal != isHorizontal) Drop();
         else if (UIFunction.instance is { } toolbar && (toolbar.isMan || !toolbar.canvas_main.ActiveInHierarchy)) Back();
+        if (isOfView && UIManager.IsHorizontal != isHorizontal) OpenBookmarkUI();
     }
 
     private void Empty()
