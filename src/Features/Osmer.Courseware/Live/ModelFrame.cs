@@ -57,6 +57,8 @@ public sealed class ModelFrame
         if (owner != element) return;
         loading?.Stop();
         RestModeWindow();
+        // The host may have opened one in the frame itself.
+        View.CloseSubScenes();
         (owner, place, hasBody) = (null, null, false);
         TakeTaps(false);
         // The text may belong to a view that waits below the slides.
