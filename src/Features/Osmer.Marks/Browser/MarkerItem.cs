@@ -29,12 +29,16 @@ internal sealed class MarkerItem : BrowserRow
         BtnCollect.OnClick.Add(OnCollect);
         Part<UiButton>("Open").OnClick.Add(() => opener.Open(data, isEditing: false));
         Part<UiButton>("ButtonII").OnClick.Add(() => opener.Open(data, isEditing: true));
-        AskBefore("ButtonIII", BrowserText.AskDelete, Answers.Delete, MarkRequests.Delete, _ => listChanged());
-        AskBefore("ButtonIV", BrowserText.AskPublish, Answers.Publish, MarkRequests.Publish, reply => data.pubState = reply.result?.pubState ?? data.pubState);
+        AskBefore("ButtonIII", BrowserText.AskDelete, Answers.Delete, MarkRequests.Delete, _ => true);
+        AskBefore("ButtonIV", BrowserText.AskPublish, Answers.Publish, MarkRequests.Publish, reply =>
+        {
+            data.pubState = reply.result?.pubState ?? data.pubState;
+            return false;
+        });
         AskBefore("ButtonI", BrowserText.AskCopy, Answers.Copy, MarkRequests.Copy, _ =>
         {
             Tell.Done(BrowserText.Copied);
-            listChanged();
+            return true;
         });
     }
 
@@ -62,28 +66,33 @@ internal sealed class MarkerItem : BrowserRow
     private void OnCollect()
     {
         var isWanted = !data.isCollect;
-        Send(isWanted ? MarkRequests.Collect : MarkRequests.Uncollect, reply => (data.isCollect, data.collectCount) = (isWanted, reply.collectNum));
+        Send(isWanted ? MarkRequests.Collect : MarkRequests.Uncollect, reply =>
+        {
+            (data.isCollect, data.collectCount) = (isWanted, reply.collectNum);
+            return false;
+        });
     }
 
-    private void AskBefore(string button, int question, int answer, Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done) =>
+    private void AskBefore(string button, int question, int answer, Func<MarkerData, Task<HttpHelper.Result?>> request, Func<HttpHelper.Result, bool> done) =>
         Part<UiButton>(button).OnClick.Add(() => UIManager.ShowAlertModule(
             UIManager.IsHorizontal, Tell.Text(question).Replace("{0}", TextMarkup.Escape($"<{data.title}>")), Tell.Text(BrowserText.QuestionTitle),
             Tell.Text(answer), Tell.Text(Answers.Cancel), () => Send(request, done), null));
 
     /// <summary>The card asks nothing more until the server has answered, and then shows what holds.</summary>
-    private void Send(Func<MarkerData, Task<HttpHelper.Result?>> request, Action<HttpHelper.Result> done)
+    /// <param name="request">Asks the server.</param>
+    /// <param name="done">Takes its answer; true when the list has a mark more or less now.</param>
+    private void Send(Func<MarkerData, Task<HttpHelper.Result?>> request, Func<HttpHelper.Result, bool> done)
     {
         Allow(false);
         Tick.StartTasklingInvoke(Await(request(data), done));
     }
 
-    private IEnumerator<Step?> Await(Task<HttpHelper.Result?> request, Action<HttpHelper.Result> done)
+    private IEnumerator<Step?> Await(Task<HttpHelper.Result?> request, Func<HttpHelper.Result, bool> done)
     {
         yield return Step.Of(request);
-        if (request.Result is { } reply) done(reply);
+        if (request.Result is { } reply && (done(reply) || Node.IsDisposed)) listChanged();
         Allow(true);
-        if (Node.IsDisposed) listChanged();
-        else DispatchPubState();
+        if (!Node.IsDisposed) DispatchPubState();
     }
 
     /// <summary>While a question stands, a change of the language or the window may put another card in the place of this one.</summary>
