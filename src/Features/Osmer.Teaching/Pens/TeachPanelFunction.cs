@@ -69,6 +69,8 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
                 break;
             case SceneMessageCMD.ShowPouMian or SceneMessageCMD.ClosePouMian:
                 PouMianBrash(IsPouMian = cmd == SceneMessageCMD.ShowPouMian);
+                // The brush below which it opened goes to another place.
+                Hide();
                 break;
             case SceneMessageCMD.DynamicModel:
                 SendMessageInModelView(FunctionID.TeachPen, SceneMessageCMD.CloseTeach);
