@@ -38,7 +38,7 @@ internal sealed class WindowTurn
 
     private bool IsWide => world.Screen.Width >= world.Screen.Height;
 
-    /// <summary>The slides fit any window, and opening them again would lose the page's steps.</summary>
+    /// <summary>The slides fit any window, and opening them again would stop their film and lose the strokes on the page.</summary>
     private static bool IsDeckOpen => PPTController.Instance is not null;
 
     private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
