@@ -154,6 +154,7 @@ public sealed class BookMarkUIManager
     private void EndWithView()
     {
         var isOfView = FrontView.Current?.Row?.nounNo == nounNo;
+        if (isOfView && UIManager.IsHorizontal != isHorizontal) TakeTypedNames();
         if (!isOfView || UIManager.IsHorizontal != isHorizontal) Drop();
         else if (UIFunction.instance is { } toolbar && (toolbar.isMan || !toolbar.canvas_main.ActiveInHierarchy)) Back();
         if (isOfView && UIManager.IsHorizontal != isHorizontal) OpenBookmarkUI();

@@ -91,6 +91,8 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
             Perform(step);
             // Reset loads a view without a scene again.
             if (step.type == ActionType.reset && IsLoading) yield return Step.Until(() => !IsLoading);
+            // The next stroke may lie on the picture of a section.
+            if (LessonPieces.AreOnTheirWay) yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
         }
         Viewer.Pens.MouseTrack.instance.ClearOnOneSeconds();
         if (pausePose is not null && next > 0) PoseText.Apply(pausePose);
