@@ -153,11 +153,20 @@ public sealed class BookMarkUIManager
     /// <summary>The panel belongs to one view and to its toolbar, and has a form for each layout.</summary>
     private void EndWithView()
     {
-        var isOfView = FrontView.Current?.Row?.nounNo == nounNo;
-        if (isOfView && UIManager.IsHorizontal != isHorizontal) TakeTypedNames();
-        if (!isOfView || UIManager.IsHorizontal != isHorizontal) Drop();
-        else if (UIFunction.instance is { } toolbar && (toolbar.isMan || !toolbar.canvas_main.ActiveInHierarchy)) Back();
-        if (isOfView && UIManager.IsHorizontal != isHorizontal) OpenBookmarkUI();
+        if (FrontView.Current?.Row?.nounNo != nounNo)
+        {
+            Drop();
+        }
+        else if (UIManager.IsHorizontal != isHorizontal)
+        {
+            TakeTypedNames();
+            Drop();
+            OpenBookmarkUI();
+        }
+        else if (UIFunction.instance is { } toolbar && (toolbar.isMan || !toolbar.canvas_main.ActiveInHierarchy))
+        {
+            Back();
+        }
     }
 
     private void Empty()
