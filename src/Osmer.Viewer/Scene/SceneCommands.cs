@@ -85,7 +85,6 @@ public static class SceneCommands
         // Or they would take the next view for theirs.
         if (wasAskedFor || wasInFront) VexaMessageManager.Instance?.ClearTitleCallback();
         LiftCover();
-        if (wasAskedFor) Neighbours.Loader.RunWaiting();
         return wasInFront;
     }
 

@@ -2,6 +2,8 @@ namespace Osmer.Viewer.Scene;
 
 public partial class SceneManagement
 {
+    private static IEnumerable<SceneStartup> CacheSceneList => ViewQueue.Current.In(StartupState.WaitsForStack);
+
     /// <summary>Adds a scene on top; what becomes of those below follows from the start mode. A scene that comes too early waits.</summary>
     public void AddScene(BaseOsmerScene scene, AddScentType addType, float delayTime = 0)
     {
@@ -9,7 +11,7 @@ public partial class SceneManagement
         AvoidDoubleClick();
         if (MustWait(scene, addType))
         {
-            CacheSceneList.Enqueue(new SceneStartup(scene, addType));
+            ViewQueue.Current.Hold(scene, addType);
             return;
         }
 
@@ -24,10 +26,10 @@ public partial class SceneManagement
     /// <summary>Starts the scene that has waited longest, if its time has come, and with it those that are only prepared.</summary>
     public void StartNextWaitingScene()
     {
-        while (CacheSceneList.TryPeek(out var next) && !MustWait(next.Scene, next.AddType))
+        while (CacheSceneList.FirstOrDefault() is { Scene: { } scene } next && !MustWait(scene, next.AddType))
         {
-            CacheSceneList.Dequeue();
-            AddScene(next.Scene, next.AddType);
+            ViewQueue.Current.Leave(next);
+            AddScene(scene, next.AddType);
         }
     }
 
@@ -82,26 +84,18 @@ public partial class SceneManagement
         if (hasRemoved) getCurrentScene()?.RestoreToFront();
     }
 
-    /// <summary>Whether the view of this number stands in front, or has a scene that doesn't stand yet.</summary>
+    /// <summary>Whether the view of this number stands in front, or doesn't stand yet.</summary>
     public bool IsComingOrInFront(string noun) =>
-        CacheSceneList.Any(waiting => waiting.Scene.SceneNoun == noun)
+        ViewQueue.Current.Has(noun)
         || SystemSceneQueue.Exists(scene => scene.SceneNoun == noun && !scene.IsLeaving && (scene.IsComing || scene == CurrentOsmerScene))
         || (isNullScene(getCurrentScene()) && CurrentMainScene?.Secen_Noun == noun);
 
     /// <summary>Ends the scenes of some start modes that don't stand yet; true when one of them was in front already.</summary>
     public bool GiveUpComing(Func<AddScentType, bool> isMeant)
     {
-        var waiting = CacheSceneList.ToList();
-        CacheSceneList.Clear();
-        foreach (var startup in waiting)
-        {
-            if (isMeant(startup.AddType)) startup.Scene.Exit();
-            else CacheSceneList.Enqueue(startup);
-        }
-
         var current = getCurrentScene();
         // Making a scene has made its row the current one.
-        if (CacheSceneList.Count < waiting.Count) current?.ShowOwnView();
+        if (ViewQueue.Current.GiveUp(view => view.State == StartupState.WaitsForStack && isMeant(view.AddType))) current?.ShowOwnView();
         if (isPageChanging) return false;
         foreach (var scene in SystemSceneQueue.FindAll(scene => scene.IsComing && !isNullScene(scene) && isMeant(scene.StartupType)))
             RemoveSceneInBackGround(scene);

@@ -9,7 +9,6 @@ public sealed partial class SceneManagement : Component, IScenes
     private const string BaseNoun = "AAAAAA";
     private const string InitNoun = "InitScene";
     private readonly Dictionary<string, object?> ScenesParaDic = [];
-    private readonly Queue<SceneStartup> CacheSceneList = [];
     private readonly ISceneLoader noLoader = new NoLoader();
     private ISceneLoader? loader;
 

@@ -7,13 +7,11 @@ public sealed class ViewSwitch
 {
     private const string RepeatTimer = "RepeatAppidCheck";
     private const float RepeatTime = 1;
-    private readonly List<AppLoadInfo> CacheAppLoadInfo = [];
-    private readonly List<(AppLoadInfo Request, Routine Routine)> opening = [];
     private readonly SceneUpdates updates = new();
     private WeakReference<BaseOsmerScene>? lastScene;
     private string repeatCacheAppid = "";
     private bool isCheckSubmodel;
-    private AppLoadInfo? lastAsked;
+    private (string Noun, PPTRkeyMode Mode)? lastAsked;
 
     /// <summary>A view for the front is asked for; it may be long in coming.</summary>
     public event Action? Asked;
@@ -31,7 +29,7 @@ public sealed class ViewSwitch
     public Func<string, string, BaseOsmerScene>? MakeExercise { get; set; }
 
     /// <summary>A view that will come to the front waits for its updates.</summary>
-    public bool IsOpening => opening.Exists(entry => !entry.Routine.IsDone && entry.Request.type != AddScentType.BackGround);
+    public bool IsOpening => ViewQueue.Current.In(StartupState.Updates).Any(view => view.AddType != AddScentType.BackGround);
 
     /// <summary>A view that was asked for is still on its way, and will tell the host when it stands.</summary>
     public bool OwesTitle => IsOpening || IsCacheAppID() || (!Neighbours.LoadingCover.ShowsTrouble
@@ -48,6 +46,8 @@ public sealed class ViewSwitch
 
     public bool CanRetry => lastAsked is not null;
 
+    private static IEnumerable<AppLoadInfo> CacheAppLoadInfo => ViewQueue.Current.In(StartupState.WaitsForLoader).Cast<AppLoadInfo>();
+
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
     private static SceneManagement Scenes => SceneManagement.instance;
@@ -59,7 +59,7 @@ public sealed class ViewSwitch
     public void changeSubmodel(string appId, AddScentType type = AddScentType.ReplaceCurrent, PPTRkeyMode pptRkeyMode = PPTRkeyMode.CopyPTT)
     {
         PublicTools.SetTimeSample("change sub model " + appId);
-        if (!IsRepeated(appId) || !IsComingOrInFront(appId)) OpenAnew(appId, type, pptRkeyMode);
+        if (!IsRepeated(appId) || (OlderViews.Current.Change?.Row.nounNo != appId && !Scenes.IsComingOrInFront(appId))) OpenAnew(appId, type, pptRkeyMode);
     }
 
     /// <summary>Opens a view even if it was opened a moment ago, because it will be another one now.</summary>
@@ -68,17 +68,18 @@ public sealed class ViewSwitch
         QualityManager.SetAppBusy();
         if (type != AddScentType.BackGround) Asked?.Invoke();
         if (type == AddScentType.ReplaceCurrent && SceneTable.FindExercise(appId) is null) Overtake();
+        var view = new AppLoadInfo(appId, type, pptRkeyMode);
         if (!Neighbours.Loader.IsNeedWaitToloadAPP())
         {
-            ActualChangeSubModel(appId, type, pptRkeyMode);
+            ActualChangeSubModel(view);
             return;
         }
 
         EngineLog.Write("Cache appid:" + appId);
         PublicTools.GetTimeSample();
         // The one before would be replaced as soon as it stood.
-        if (type == AddScentType.ReplaceCurrent && CacheAppLoadInfo is [.., { type: AddScentType.ReplaceCurrent }]) CacheAppLoadInfo.RemoveAt(CacheAppLoadInfo.Count - 1);
-        CacheAppLoadInfo.Add(new AppLoadInfo(appId, type, pptRkeyMode));
+        if (type == AddScentType.ReplaceCurrent && CacheAppLoadInfo.LastOrDefault() is { AddType: AddScentType.ReplaceCurrent } before) ViewQueue.Current.Leave(before);
+        ViewQueue.Current.Enter(StartupState.WaitsForLoader, view);
     }
 
     /// <summary>Opens a scene that the caller makes, as that of a mark, in place of the present one and of those on their way.</summary>
@@ -98,8 +99,9 @@ public sealed class ViewSwitch
     /// <summary>Gives up the views that were asked for and have no scene yet; false when there were none.</summary>
     public bool GiveUp()
     {
-        var hadWaiting = CacheAppLoadInfo.RemoveAll(request => request.type != AddScentType.BackGround) > 0;
-        return StopOpening(type => type != AddScentType.BackGround) || hadWaiting;
+        var hadAny = ViewQueue.Current.GiveUp(view => view is { State: not StartupState.WaitsForStack, AddType: not AddScentType.BackGround });
+        if (hadAny) Neighbours.Loader.RunWaiting();
+        return hadAny;
     }
 
     /// <summary>Opens the view that was asked for last once more, in place of what has come of it.</summary>
@@ -107,19 +109,17 @@ public sealed class ViewSwitch
     {
         if (lastAsked is not { } view) return;
         repeatCacheAppid = "";
-        changeSubmodel(view.appId, AddScentType.ReplaceCurrent, view.pptRkeyMode);
+        changeSubmodel(view.Noun, AddScentType.ReplaceCurrent, view.Mode);
     }
 
-    public bool IsCacheAppID() => CacheAppLoadInfo.Count > 0;
+    public bool IsCacheAppID() => CacheAppLoadInfo.Any();
 
     /// <summary>Opens the view that has waited longest; the loader calls it when it has nothing left to do.</summary>
     public void RunNextAppID()
     {
-        if (CacheAppLoadInfo.Count == 0) return;
-        var next = CacheAppLoadInfo[0];
-        CacheAppLoadInfo.RemoveAt(0);
-        EngineLog.Write("run Cache appid:" + next.appId);
-        ActualChangeSubModel(next.appId, next.type, next.pptRkeyMode);
+        if (CacheAppLoadInfo.FirstOrDefault() is not { } next) return;
+        EngineLog.Write("run Cache appid:" + next.Noun);
+        ActualChangeSubModel(next);
     }
 
     private static IEnumerator<Step?> OpenAndTell(string appId, Action callback)
@@ -139,88 +139,77 @@ public sealed class ViewSwitch
         return false;
     }
 
-    private bool IsComingOrInFront(string appId) =>
-        CacheAppLoadInfo.Exists(request => request.appId == appId)
-        || opening.Exists(entry => !entry.Routine.IsDone && entry.Request.appId == appId)
-        || OlderViews.Current.Change?.Row.nounNo == appId
-        || Scenes.IsComingOrInFront(appId);
-
     /// <summary>Views that would be replaced as soon as they stood give up their turn and their downloads.</summary>
-    private void Overtake()
+    private static void Overtake()
     {
-        StopOpening(type => type == AddScentType.ReplaceCurrent);
+        ViewQueue.Current.GiveUp(view => view is { State: StartupState.Updates, AddType: AddScentType.ReplaceCurrent });
         if (Scenes.GiveUpComing(type => type == AddScentType.ReplaceCurrent)) ShowCover(true, 0, LOAD_STATE.WAIT, false);
     }
 
-    private bool StopOpening(Func<AddScentType, bool> isMeant)
+    private void ActualChangeSubModel(AppLoadInfo view)
     {
-        var stopped = opening.FindAll(entry => !entry.Routine.IsDone && isMeant(entry.Request.type));
-        foreach (var (_, routine) in stopped) routine.Stop();
-        return stopped.Count > 0;
-    }
-
-    private void ActualChangeSubModel(string appId, AddScentType type, PPTRkeyMode pptRkeyMode)
-    {
-        if (SceneTable.FindExercise(appId) is { } title)
+        if (SceneTable.FindExercise(view.Noun) is { } title)
         {
-            OpenExercise(appId, title);
+            ViewQueue.Current.Leave(view);
+            if (MakeExercise is { } make) Add(SceneTYPE.exam2d, () => make(view.Noun, title), AddScentType.Overlay);
+            else TellNotBuilt(view.Noun);
+            Neighbours.Loader.RunWaiting();
             return;
         }
 
-        if (type != AddScentType.BackGround) ShowCover(true, 0, LOAD_STATE.WAIT, true);
+        if (view.AddType != AddScentType.BackGround)
+        {
+            ShowCover(true, 0, LOAD_STATE.WAIT, true);
+            lastAsked = (view.Noun, view.pptRkeyMode);
+        }
+
         PublicTools.GetTimeSample();
-        var request = new AppLoadInfo(appId, type, pptRkeyMode);
-        if (type != AddScentType.BackGround) lastAsked = request;
-        opening.RemoveAll(entry => entry.Routine.IsDone);
-        opening.Add((request, Tick.StartTasklingInvoke(UpdateAndSwitch(request))));
+        ViewQueue.Current.Enter(StartupState.Updates, view);
+        view.Updates = Tick.StartTasklingInvoke(UpdateAndSwitch(view));
     }
 
-    private void OpenExercise(string appId, string title)
+    private IEnumerator<Step?> UpdateAndSwitch(AppLoadInfo view)
     {
-        if (MakeExercise is not { } make)
+        bool loads;
+        try
         {
-            TellNotBuilt(appId);
-            return;
+            using (var steps = updates.Before(view.Noun, view.AddType != AddScentType.BackGround))
+                while (steps.MoveNext()) yield return steps.Current;
+            loads = SwitchChangeSubmodel(Scenes.GetNounDBData(view.Noun), view);
+        }
+        finally
+        {
+            if (view.State == StartupState.Updates) ViewQueue.Current.Leave(view);
         }
 
-        Add(SceneTYPE.exam2d, () => make(appId, title), AddScentType.Overlay);
-        // It loads nothing, so the loader wouldn't wake those behind it.
-        Neighbours.Loader.RunWaiting();
+        if (!loads) Neighbours.Loader.RunWaiting();
     }
 
-    private IEnumerator<Step?> UpdateAndSwitch(AppLoadInfo request)
-    {
-        var isSeen = request.type != AddScentType.BackGround;
-        using (var steps = updates.Before(request.appId, isSeen))
-            while (steps.MoveNext()) yield return steps.Current;
-        SwitchChangeSubmodel(Scenes.GetNounDBData(request.appId), request.type, request.pptRkeyMode, request.appId);
-        // A view in the background loads nothing, so the loader wouldn't wake those behind it.
-        if (!isSeen) Neighbours.Loader.RunWaiting();
-    }
-
-    private void SwitchChangeSubmodel(veva_noun? row, AddScentType type, PPTRkeyMode pptRkeyMode, string appId)
+    /// <summary>False when nothing is left to load, for then the loader doesn't wake those behind the view by itself.</summary>
+    private bool SwitchChangeSubmodel(veva_noun? row, AppLoadInfo view)
     {
         if (row is null)
         {
-            osmer_log.error_log("当前视图不存在------请检查视图数据---" + appId);
-            Refuse($"没有编号为 {appId} 的视图。", $"There is no view with the number {appId}.");
-            return;
+            osmer_log.error_log("当前视图不存在------请检查视图数据---" + view.Noun);
+            Refuse($"没有编号为 {view.Noun} 的视图。", $"There is no view with the number {view.Noun}.");
+            return false;
         }
 
         if (!SceneFeatures.Current.HasSceneClass(row.sceneType))
         {
             currentOsmerScene = null;
-            SceneManagement.instance.OpenInBaseScene(appId);
-            return;
+            SceneManagement.instance.OpenInBaseScene(view.Noun);
+            return true;
         }
 
         if (SceneTable.Find(row.sceneType) is not { } recipe || !SceneFeatures.Current.CanBuild(recipe))
         {
-            TellNotBuilt(row.nounName.Length > 0 ? row.nounName : appId);
-            return;
+            TellNotBuilt(row.nounName.Length > 0 ? row.nounName : view.Noun);
+            return false;
         }
 
-        Add(row.sceneType, () => new ViewScene(recipe, appId, pptRkeyMode), type);
+        Add(row.sceneType, () => view.Scene = new ViewScene(recipe, view.Noun, view.pptRkeyMode), view.AddType);
+        return view.AddType != AddScentType.BackGround;
     }
 
     private void Add(string sceneType, Func<BaseOsmerScene> make, AddScentType type)
@@ -249,7 +238,6 @@ public sealed class ViewSwitch
     {
         ShowCover(false, 1, LOAD_STATE.NULL, false);
         Tell.Trouble(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
-        Neighbours.Loader.RunWaiting();
     }
 
     private static void ShowCover(bool isShown, float percent, LOAD_STATE state, bool isAdvertisementFirst) =>
