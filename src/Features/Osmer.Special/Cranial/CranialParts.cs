@@ -3,8 +3,6 @@ namespace Osmer.Special;
 /// <summary>Shows the parts of a cranial nerve for one item of the bottom bar at a time.</summary>
 internal sealed class CranialParts
 {
-    private const string Skeleton = "GG";
-
     /// <summary>What is shown of distributions; one outlives its nerve's button when a part of it is tapped.</summary>
     private readonly HashSet<string> curFenBuModelList = [];
 
@@ -19,12 +17,12 @@ internal sealed class CranialParts
         }
 
         part.BecomeSingleDisplay();
-        if (IsBone(part.Entity.Name)) part.BecomeTranslucent();
+        if (BoneNames.Contains(part.Entity.Name)) part.BecomeTranslucent();
         else part.BecomeHight();
         part.BecomeDisanableCollider();
     });
 
-    public static void ReleaseBones(CranialNerveDefiniton nerve) => Apply(nerve.strLuJing.Where(IsBone), bone => bone.BecomeEnableCollider());
+    public static void ReleaseBones(CranialNerveDefiniton nerve) => Apply(nerve.strLuJing.Where(BoneNames.Contains), bone => bone.BecomeEnableCollider());
 
     public static void ShowFibres(CranialNerveDefiniton nerve, bool isShown) => Apply(nerve.strXianWeiModels, strand =>
     {
@@ -36,7 +34,7 @@ internal sealed class CranialParts
     /// <summary>The distribution, with the path to it but without that one's bones.</summary>
     public void ShowDistribution(CranialNerveDefiniton nerve)
     {
-        Light(nerve.strLuJing.Where(name => !IsBone(name)), true);
+        Light(nerve.strLuJing.Where(name => !BoneNames.Contains(name)), true);
         ReleaseBones(nerve);
         Apply(nerve.strFenBu, part => part.BecomeSingleDisplay());
         curFenBuModelList.UnionWith(nerve.strFenBu);
@@ -51,8 +49,6 @@ internal sealed class CranialParts
         });
         curFenBuModelList.Clear();
     }
-
-    private static bool IsBone(string name) => VevaBlueformDefined.GetInstance().GetBlueformNamesByModelNames([name]).FirstOrDefault() == Skeleton;
 
     private static void Apply(IEnumerable<string> names, Action<Model> change) => ModelControll.instance?.ApplyOnModels(names, change);
 }

@@ -131,7 +131,7 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
         if (level != TypeInfoData.Origins) NewQZDCtrl.instance.RightMenuCancelHight();
         NewQZDCtrl.instance.SetQzdClickModelState(level == TypeInfoData.Origins, true);
         if (_currentSceneGugeNamesJoin.Count == 0)
-            _currentSceneGugeNamesJoin = [.. (LoadBlueform.instance?.GetModelsByBlueformName("GG") ?? []).Where(bone => bone.isActive).Select(bone => bone.Entity.Name)];
+            _currentSceneGugeNamesJoin = [.. (LoadBlueform.instance?.GetModelsByBlueformName(BoneNames.Set) ?? []).Where(bone => bone.isActive).Select(bone => bone.Entity.Name)];
         ResetOldSelectColor();
         Highlighter.Unpaint();
         Highlighter.Paint(_bzjgDao.GetRelationsByType(level.splitType).Select(relation => new ModelRelationMat(relation.sm_name, relation.normal_mat)));

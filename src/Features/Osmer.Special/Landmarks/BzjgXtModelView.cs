@@ -127,13 +127,11 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
 
     private static TypeInfoData KindOf(string sceneType) => TypeInfoData.OfScene(sceneType) ?? TypeInfoData.Plain;
 
-    private static bool IsBone(string name) => VevaBlueformDefined.GetInstance().GetModelsByBlueformName("GG")?.Exists(bone => bone.model_name == name) == true;
-
     /// <summary>A bone comes whole, anything else with the models that its row lists; each with its boxes.</summary>
     private static string ModelsOf(LandmarkRequest request)
     {
         var (name, type) = (request.SmName, KindOf(request.SceneType).splitType);
-        var row = IsBone(name) ? null : new ResBzjgDaoImpl().queryVevaBzjg(null, name, request.Rgb, type)?.Find(row => row.sm_name == name);
+        var row = BoneNames.Contains(name) ? null : new ResBzjgDaoImpl().queryVevaBzjg(null, name, request.Rgb, type)?.Find(row => row.sm_name == name);
         var whole = name.Contains("KuanGu") ? PartGroups.MembersWith(name.Contains("_R") ? "KuanGu_QiaGu_R" : "KuanGu_QiaGu_L") : [name];
         return WithBoxes(row is { load_model_list.Length: > 0 } ? row.load_model_list : string.Join(',', whole), type);
     }
@@ -150,7 +148,7 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     private void Choose(VevaBzjg row)
     {
         (_CurRgbHigh, _CurSmName) = (row.rgb, row.sm_name);
-        if (single is null || IsBone(row.sm_name) || row.load_model_list.Length == 0) return;
+        if (single is null || BoneNames.Contains(row.sm_name) || row.load_model_list.Length == 0) return;
         HideAllModels();
         SetModelsVisible(WithBoxes(row.load_model_list, _typeInfoData.splitType).Split(','), true);
     }

@@ -14,8 +14,7 @@ internal static class OriginParts
     public static bool IsSelectable(string name) => !name.Contains(CopyPrefix) && !YaModelNames.Contains(name);
 
     /// <summary>The heads and tendons in a row's list of models.</summary>
-    public static IEnumerable<string> FleshIn(string modelList) => modelList.Split(',', StringSplitOptions.RemoveEmptyEntries)
-        .Except(VevaBlueformDefined.GetInstance().GetModelsByBlueformName("GG")?.Select(bone => bone.model_name) ?? []);
+    public static IEnumerable<string> FleshIn(string modelList) => modelList.Split(',', StringSplitOptions.RemoveEmptyEntries).Where(name => !BoneNames.Contains(name));
 
     /// <summary>Boxes that aren't drawn can still be tapped.</summary>
     public static void DrawBoxes(Entity? set, bool areDrawn)

@@ -19,6 +19,12 @@ public sealed class VevaBlueformDefined() : DefinitionTable("veva_blueform")
         return [.. found.Select(place => names[place])];
     }
 
+    public bool IsIn(string blueformName, string modelName)
+    {
+        Initialize();
+        return assetsOfModel.TryGetValue(modelName, out var places) && places.Exists(place => names[place] == blueformName);
+    }
+
     /// <summary>The rows of an asset, or nothing when it has none.</summary>
     public List<VevaBlueformDefinition>? GetModelsByBlueformName(string blueformName)
     {

@@ -12,8 +12,6 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <summary>Nobody thinks of what lies behind a bone as being on that side.</summary>
     private const float BoneDensity = 5f;
 
-    private const string Skeleton = "GG";
-
     /// <summary>Brings parts so close that they fill a share of the free room.</summary>
     /// <param name="names">The parts to be seen.</param>
     /// <param name="rotation">How the body is turned in the end; without it, it stays as it is turned.</param>
@@ -32,8 +30,7 @@ public sealed class CloseLook(AnatomyModelView view)
     {
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
-        var bones = VevaBlueformDefined.GetInstance().GetModelsByBlueformName(Skeleton)?.Select(bone => bone.model_name).ToHashSet() ?? [];
-        var rotation = ClearSide.Find(body, parts, part => view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : bones.Contains(part.Name) ? BoneDensity : 1);
+        var rotation = ClearSide.Find(body, parts, part => view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : BoneNames.Contains(part.Name) ? BoneDensity : 1);
         var seen = Bounds.Of([.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select Vector3.Transform(body.ToLocal(point), rotation)]).Size;
         var extent = MathF.Max(seen.X, seen.Y);
         Come(names, rotation, MathF.Max(LeastShare, extent / (extent + surroundings)));
