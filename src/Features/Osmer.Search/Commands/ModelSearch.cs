@@ -12,13 +12,6 @@ public sealed class ModelSearch : ISearch
 
     public bool isSelectLayer { get; set; }
 
-    private static IFoundParts? Parts => FrontView.Current switch
-    {
-        { Anatomy: { } view } front => new SceneParts(front, view),
-        { } front when ModelControll.instance is { } registry => new RegistryParts(front, registry),
-        _ => null,
-    };
-
     public static List<string> Split(string names) =>
         GroupNames.Resolve(names.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries), name => FrontView.Current?.Parts.ContainsKey(name) == true);
 
@@ -32,8 +25,8 @@ public sealed class ModelSearch : ISearch
 
     public void ModelSelectEvent(string names)
     {
-        if (Parts is not { } parts) return;
-        var wasMulti = FrontView.Current!.IsMultiSelecting;
+        if (FrontView.Current is not { } front) return;
+        var wasMulti = front.IsMultiSelecting;
         var list = Split(names);
         UIFunction.instance?.ResetModel();
         if (list.Count > 1 && FrontView.Current is { IsMultiSelecting: false })
@@ -42,7 +35,7 @@ public sealed class ModelSearch : ISearch
             if (!wasMulti) Tell(SceneInnerMessage.MultiSelectionOpen);
         }
 
-        parts.Load(list, () => parts.Select(list, adds: false));
+        front.Load(list, () => front.Select(list, adds: false));
     }
 
     /// <summary>The view comes back as it was.</summary>
@@ -52,21 +45,21 @@ public sealed class ModelSearch : ISearch
         ShotManager.instance.RecoveryMainSceneShot();
     }
 
-    public void ModelHideEvent(string names) => Parts?.ToggleHidden(Split(names));
+    public void ModelHideEvent(string names) => FrontView.Current?.ToggleHidden(Split(names));
 
     /// <summary>Shows the named parts alone.</summary>
     public void ModelSearchEvent(string names)
     {
-        if (Parts is not { } parts) return;
+        if (FrontView.Current is not { } front) return;
         // Those that are asked for next take the place of the first.
-        if (parts is RegistryParts && SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
+        if (front.Anatomy is null && SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
         {
             SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
             ShotManager.instance?.SaveMainSceneShot();
         }
 
         UIFunction.instance?.ResetModel();
-        parts.Load(Split(names), () => parts.Isolate(Split(names)));
+        front.Load(Split(names), () => front.Isolate(Split(names)));
     }
 
     public void selectLayer(string sm_names)
@@ -86,7 +79,7 @@ public sealed class ModelSearch : ISearch
     /// <summary>Takes parts out of the selection; the data is {"ModelName": names}.</summary>
     public void RemoveMutiChooseElements(string data)
     {
-        if (Json.ParseObject(data)?["ModelName"] is { } names) Parts?.Release(Split(Json.TextOf(names)));
+        if (Json.ParseObject(data)?["ModelName"] is { } names) FrontView.Current?.Release(Split(Json.TextOf(names)));
         else EngineLog.Error("The host's removeMutiChooseElements names no ModelName.");
     }
 
@@ -114,19 +107,19 @@ public sealed class ModelSearch : ISearch
 
     private static void Find(string names, bool adds)
     {
-        if (Parts is not { } parts)
+        if (FrontView.Current is not { } front)
         {
             Answer(false);
             return;
         }
 
         var list = Split(names);
-        parts.Load(list, () =>
+        front.Load(list, () =>
         {
-            var found = parts.Select(list, adds);
-            if (found.Count > 0) parts.Centre(found);
+            var found = front.Select(list, adds);
+            if (found.Count > 0) front.Centre(found);
             Answer(found.Count > 0);
-            if (!adds && list.Count == 1 && found is [var only]) parts.TellHostAbout(only);
+            if (!adds && list.Count == 1 && found is [var only]) front.TellHostAbout(only);
         });
     }
 }

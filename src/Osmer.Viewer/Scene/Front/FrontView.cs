@@ -59,4 +59,23 @@ public abstract class FrontView
 
     /// <summary>Lets taps add to the selection; when that ends, nothing is selected.</summary>
     public abstract void SetMultiSelecting(bool isOn);
+
+    /// <summary>Calls back when the sets of these parts are there. Here and below, names that the view lacks are passed over.</summary>
+    public abstract void Load(List<string> names, Action loaded);
+
+    /// <summary>Selects parts in place of the selection, or beside it, and returns those that were found.</summary>
+    public abstract List<Model> Select(List<string> names, bool adds);
+
+    /// <summary>Brings found parts to the middle and keeps them as one group.</summary>
+    public abstract void Centre(List<Model> found);
+
+    public abstract void TellHostAbout(Model part);
+
+    public abstract void ToggleHidden(List<string> names);
+
+    /// <summary>Shows parts alone and not lit.</summary>
+    public abstract void Isolate(List<string> names);
+
+    /// <summary>Does what a tap does to a single part; of several, takes the selected ones out of the selection.</summary>
+    public abstract void Release(List<string> names);
 }

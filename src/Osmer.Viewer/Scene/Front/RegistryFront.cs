@@ -1,4 +1,5 @@
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
 
@@ -50,5 +51,55 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
         registry.Multi_Selection = isOn;
         if (!isOn) registry.CancleSelect();
         else if (registry.selection_scene_model_name.Count > 0) ModelClickController.instance?.SetModelInfo([.. registry.selection_scene_model_name]);
+    }
+
+    public override void Load(List<string> names, Action loaded) =>
+        registry.SearchAddBlueformsShowModels(string.Join(',', names), Row?.secondLoad.Split(':', ',') ?? [], _ => loaded());
+
+    public override List<Model> Select(List<string> names, bool adds)
+    {
+        ViewerContext.Current.Neighbours.RightMenu.RefreshRightMenuByModelNames(names);
+        if (!adds) return registry.SelectModels(names);
+        registry.searchMulState = true;
+        return registry.AddModelToMultiple(names);
+    }
+
+    public override void Centre(List<Model> found)
+    {
+        var middle = RotationFunction.GetVector3ResultMoveToCenter(found);
+        new BodyGlide(Body.Entity, Models.Entity, new LookedAtPoint(Body, Models)).Start(TouchController.instance.SetModelOperator, middle);
+        registry.mulModelList.Add(found);
+        ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(false);
+    }
+
+    public override void TellHostAbout(Model part) => ModelClickController.instance?.SetModelInfo(part);
+
+    public override void ToggleHidden(List<string> names)
+    {
+        if (names.Count > 1) UIFunction.instance?.OpenMultiChoose(true);
+        ChooseAll(names);
+        registry.OnChangeSelectedModelHiddenState();
+        UIFunction.instance?.OpenMultiChoose(false);
+    }
+
+    public override void Isolate(List<string> names)
+    {
+        registry.Multi_Selection = true;
+        ChooseAll(names);
+        registry.ISO();
+        registry.CancleSelect();
+        registry.Multi_Selection = false;
+    }
+
+    public override void Release(List<string> names)
+    {
+        if (names is [var only]) registry.ChooseModelByName(only);
+        else registry.ModelBecomeNormalByNames(names);
+    }
+
+    private void ChooseAll(List<string> names)
+    {
+        foreach (var name in names)
+            if (!Selection.Contains(name)) registry.ChooseModelByName(name);
     }
 }

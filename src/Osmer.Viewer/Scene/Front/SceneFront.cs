@@ -1,4 +1,5 @@
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Requests;
 using static Osmer.Viewer.Models.OsmerSelectType;
 
 namespace Osmer.Viewer.Scene;
@@ -47,6 +48,50 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
     {
         if (isOn != IsMultiSelecting) Send(SceneMessageCMD.SetMultiSelectionMode, isOn);
         if (!isOn) Send(SceneMessageCMD.CancelSelect);
+    }
+
+    public override void Load(List<string> names, Action loaded)
+    {
+        if (names.FindAll(name => view.IsBelongInModelView(name) && !Parts.ContainsKey(name)) is { Count: > 0 } missing) view.PriorityAssetLoad(missing, loaded);
+        else loaded();
+    }
+
+    public override List<Model> Select(List<string> names, bool adds)
+    {
+        var found = view.RemoveModelsNotInModelView(names);
+        var staysMulti = adds || IsMultiSelecting;
+        if (found.Count == 0) return [];
+        if (!adds && IsMultiSelecting && Selection.Count > 0) SetMultiSelecting(false);
+        if (staysMulti) SetMultiSelecting(true);
+        view.SendMessageInModelView(FunctionID.SearchFunction, view.Id, SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent("", "", found));
+        return found.ConvertAll(name => Parts[name]);
+    }
+
+    public override void Centre(List<Model> found) =>
+        view.SendMessageInModelView(FunctionID.SearchFunction, FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, found.ConvertAll(part => part.Entity.Name));
+
+    public override void TellHostAbout(Model part) => view.SendModelInfo(part.Entity.Name);
+
+    public override void ToggleHidden(List<string> names)
+    {
+        var found = view.RemoveModelsNotInModelView(names);
+        var areHidden = view.FindHideModels(found).Count == found.Count;
+        SetMultiSelecting(false);
+        DisplayStep.Take(view, found, areHidden);
+    }
+
+    public override void Isolate(List<string> names)
+    {
+        if (Select(names, adds: true).Count == 0) return;
+        SceneFeatures.Current.Open(new IsolateRequest(view, view.isOneSingleModel([.. Selection])));
+        SetMultiSelecting(false);
+    }
+
+    public override void Release(List<string> names)
+    {
+        if (names is [var only]) Send(SceneMessageCMD.ModelClick, only);
+        else if (IsMultiSelecting) names.Intersect(Selection).ToList().ForEach(name => Send(SceneMessageCMD.ModelClick, name));
+        else if (names.Intersect(Selection).Any()) view.SendMessageInModelView(FunctionID.SearchFunction, view.Id, SceneMessageCMD.CancelSelect, null);
     }
 
     private void Send(SceneMessageCMD command, object? parameter = null) => view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, command, parameter);
