@@ -13,6 +13,12 @@ public static class Fibres
     /// <summary>Neighbours further apart than this many millimetres lie on two bellies, which keep their own run of fibres.</summary>
     private const float Jump = 12;
 
+    /// <summary>How many millimetres of the fibres' picture pass on one of the muscle: a little wider than in life reads best.</summary>
+    private const float Density = 0.8f;
+
+    /// <summary>Below this the count runs along the muscle rather than across it, and drawing it finer would only show that.</summary>
+    private const float LeastGrowth = 0.22f;
+
     public static void Even(Mesh mesh)
     {
         var edges = new List<(int A, int B)>();
@@ -39,5 +45,34 @@ public static class Fibres
                 if (sums[v].Z > 0) places[v] = Vector2.Lerp(places[v], new Vector2(sums[v].X, sums[v].Y) / sums[v].Z, Step);
             }
         }
+    }
+
+    /// <summary>Gives all muscles fibres of the same width, however wide the pieces of their shapes are counted.</summary>
+    public static void Space(Mesh mesh)
+    {
+        var growths = new List<(float Growth, float Area)>(mesh.Triangles.Length / 3);
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
+            Vector3 toB = mesh.Positions[b] - mesh.Positions[a], toC = mesh.Positions[c] - mesh.Positions[a];
+            var area = Vector3.Cross(toB, toC).Length();
+            if (area < 1e-6f) continue;
+            float atB = mesh.Textures[b].X - mesh.Textures[a].X, atC = mesh.Textures[c].X - mesh.Textures[a].X;
+            growths.Add(((atB * toC - atC * toB).Length() / area, area));
+        }
+
+        if (Middle(growths) is var middle and > LeastGrowth)
+        {
+            var wider = Math.Clamp(Density / middle, 0.5f, 4);
+            mesh.Textures = Array.ConvertAll(mesh.Textures, fibre => fibre with { X = fibre.X * wider });
+        }
+    }
+
+    /// <summary>Half of the surface grows by less.</summary>
+    private static float Middle(List<(float Growth, float Area)> growths)
+    {
+        growths.Sort();
+        var left = growths.Sum(one => one.Area) / 2;
+        return growths.Find(one => (left -= one.Area) <= 0).Growth;
     }
 }

@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 24;
+    private const int Version = 25;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -68,6 +68,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);
         mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine, ref shapes);
+        if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
         Parallel.For(0, mesh.Positions.Length, v => mesh.Openness[v] = Openness(shapes[v], mesh.Positions[v], mesh.Normals[v], cell));

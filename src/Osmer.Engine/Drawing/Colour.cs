@@ -25,6 +25,9 @@ public readonly record struct Colour(float R, float G, float B, float A = 1f)
         return true;
     }
 
+    /// <summary>How bright it looks, from black (0) to white (1).</summary>
+    public float Brightness => ((0.2126f * R) + (0.7152f * G) + (0.0722f * B)) * A;
+
     public Colour WithAlpha(float alpha) => this with { A = alpha };
 
     public static Colour Mix(Colour from, Colour to, float share) => new(

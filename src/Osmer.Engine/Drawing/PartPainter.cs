@@ -283,6 +283,7 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Uniform3(program["sunDirection"], SunDirection);
         gl.Uniform3(program["sunColour"], new Vector3(colour.X, colour.Y, colour.Z));
         gl.Uniform3(program["up"], up);
+        gl.Uniform1(program["ground"], camera.ClearColour.Brightness);
     }
 
     /// <summary>What a camera can see, in its own space.</summary>

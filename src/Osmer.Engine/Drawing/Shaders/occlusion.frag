@@ -36,7 +36,9 @@ void main()
     vec3 above = seenAt(pixel + vec2(0, 1)) - here, below = here - seenAt(pixel - vec2(0, 1));
     vec3 n = normalize(cross(abs(above.z) < abs(below.z) ? above : below, abs(right.z) < abs(left.z) ? right : left));
 
-    float reachInPixels = reach * projection.y / here.z * viewport.w * 0.5;
+    // Near views keep their fine folds.
+    float near = min(reach, 0.22 * here.z / projection.y);
+    float reachInPixels = near * projection.y / here.z * viewport.w * 0.5;
     // Each pixel of a block of 4 x 4 looks elsewhere; the blur puts them together.
     vec2 cell = mod(floor(pixel), 4.0);
     float turn = (cell.x * 4.0 + cell.y) / 16.0;
@@ -55,7 +57,7 @@ void main()
             vec3 across = seenAt(other) - here;
             float length2 = dot(across, across) + 1e-12;
             float rise = dot(across, n) * inversesqrt(length2) - 0.08;
-            steepest = max(steepest, rise * max(0.0, 1.0 - length2 / (reach * reach)));
+            steepest = max(steepest, rise * max(0.0, 1.0 - length2 / (near * near)));
         }
         closed += steepest;
     }

@@ -13,6 +13,8 @@ uniform sampler3D relief;
 uniform vec3 sunDirection;
 uniform vec3 sunColour;
 uniform vec3 up;
+// How bright the ground behind the parts is.
+uniform float ground;
 #ifdef TEXTURED
 uniform sampler2D picture;
 uniform vec2 rows;
@@ -20,11 +22,13 @@ uniform vec2 rows;
 
 out vec4 shown;
 
-const vec3 skyColour = vec3(0.33, 0.36, 0.41);
-const vec3 groundColour = vec3(0.12, 0.095, 0.085);
+// A warm lamp and a cool room.
+const vec3 lampColour = vec3(1.42, 1.34, 1.22);
+const vec3 skyColour = vec3(0.20, 0.235, 0.30);
+const vec3 groundColour = vec3(0.10, 0.075, 0.065);
 
 // For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
-const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.30, 0.14, 0.09), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
+const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
     vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08));
 
 vec3 asShown(vec3 light)
@@ -110,13 +114,17 @@ void main()
     }
 
     vec3 toEye = normalize(-seenAt);
-    vec3 n = normalize(seenNormal) * (outside ? 1.0 : -1.0);
+    vec3 smoothly = normalize(seenNormal) * (outside ? 1.0 : -1.0), n = smoothly;
+    float wet = 0.25;
     vec3 base = mix(own.rgb, paint.rgb, finish.x);
     if (fibrous)
     {
         vec2 fibre = fibres();
         base = mix(tendons(own.rgb, fibre.x), paint.rgb, finish.x);
-        base *= 0.72 + 0.56 * fibre.x;
+        // Between the fibres flesh is a deeper red; tendon only grows a little darker.
+        float red = clamp(2.0 - 3.0 * own.g / max(own.r, 0.001), 0.0, 1.0);
+        base *= 1.0 + (fibre.x - 0.5) * (0.5 + red * vec3(0.1, 0.35, 0.35));
+        wet = 0.8;
         n = ruffled(n, 0.0008 * fibre.y * vec2(dFdx(place.x), dFdy(place.x)));
     }
     else if (kind > 3.5)
@@ -128,22 +136,28 @@ void main()
 
     float facing = clamp(dot(n, toEye), 0.0, 1.0);
     float rim = pow(1.0 - facing, 4.0);
-    float open = ownColour.a;
-    float polish = 1.0 - roughness;
+    // In hollows light goes from tissue to tissue, so they keep the colour of theirs.
+    vec3 open = ownColour.a / (1.0 - min(0.9 * base, 0.8) * (1.0 - ownColour.a));
 
     // Tissue lets light through, red the farthest: the shadow begins late and warm.
     float towardsSun = dot(n, sunDirection);
-    vec3 wrap = vec3(0.34, 0.22, 0.18);
+    vec3 wrap = vec3(0.30, 0.16, 0.12);
     vec3 sunlight = clamp((towardsSun + wrap) / (1.0 + wrap), 0.0, 1.0);
     vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
-    vec3 light = around * open + sunColour * 1.0 * sunlight * sunlight * (0.4 + 0.6 * open);
+    vec3 lamp = sunColour * lampColour;
+    vec3 light = around * open + lamp * sunlight * sunlight * (0.35 + 0.65 * open);
 
-    vec3 halfway = normalize(sunDirection + toEye);
+    // What is wet mirrors with the film on it, which is calmer than the tissue below: a tight spot of light within a broad one.
+    vec3 film = normalize(mix(smoothly, n, wet));
+    float spot = max(dot(film, normalize(sunDirection + toEye)), 0.0);
     float sharpness = 2.0 / pow(roughness, 4.0);
-    float spark = (sharpness + 8.0) / 25.0 * pow(max(dot(n, halfway), 0.0), sharpness) * 0.05 * max(towardsSun, 0.0);
-    vec3 mirrored = mix(groundColour, skyColour * 1.8, smoothstep(-0.2, 0.9, dot(reflect(-toEye, n), up)));
-    vec3 shine = sunColour * spark + mirrored * (0.04 + 0.5 * rim) * polish;
+    float spark = 0.09 * pow(spot, 8.0 + 0.2 * sharpness) + 0.0012 * (sharpness + 8.0) * pow(spot, sharpness);
+    spark *= clamp(2.0 * towardsSun, 0.0, 1.0) * (1.0 - smoothstep(0.4, 0.75, roughness));
+    vec3 mirrored = mix(groundColour, skyColour * 1.8, smoothstep(-0.2, 0.9, dot(reflect(-toEye, film), up)));
+    // On a bright ground an edge of light would be lost; there a darker one parts the form from it.
+    vec3 shine = lamp * spark + mirrored * (0.04 + 0.5 * rim * (1.0 - 0.8 * ground)) * (1.0 - roughness);
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
+    result *= 1.0 - 0.45 * ground * pow(1.0 - facing, 2.5);
 
     // Like glass a faded part is clearest face on and densest along its outline: so many of them in a row still read well.
     float clear = paint.a * (0.55 + 0.45 * paint.a);

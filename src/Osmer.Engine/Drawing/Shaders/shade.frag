@@ -30,6 +30,7 @@ void main()
     }
 
     float open = mix(1.0, sum / weights, strength);
-    // Light that gets into hollows has bounced off the tissue: it is warmer.
-    shown = vec4(pow(vec3(open), vec3(0.82, 1.0, 1.02)), 1.0);
+    // Light that gets into hollows has bounced off the tissue: there is more of it, and it is warmer.
+    open += 0.22 * (1.0 - open) * (1.0 - open);
+    shown = vec4(pow(vec3(open), vec3(0.72, 1.0, 1.10)), 1.0);
 }
