@@ -157,7 +157,9 @@ void main()
     // On a bright ground an edge of light would be lost; there a darker one parts the form from it.
     vec3 shine = lamp * spark + mirrored * (0.04 + 0.5 * rim * (1.0 - 0.8 * ground)) * (1.0 - roughness);
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
-    result *= 1.0 - 0.45 * ground * pow(1.0 - facing, 2.5);
+    // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place.
+    float afar = smoothstep(0.5, 2.0, 1000.0 * max(length(dFdx(ownPlace)), length(dFdy(ownPlace))));
+    result *= 1.0 - max(0.45 * ground, 0.5 * afar) * pow(1.0 - facing, mix(2.5, 1.6, afar));
 
     // Like glass a faded part is clearest face on and densest along its outline: so many of them in a row still read well.
     float clear = paint.a * (0.55 + 0.45 * paint.a);
