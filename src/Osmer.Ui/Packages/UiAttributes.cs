@@ -69,6 +69,7 @@ internal static class UiAttributes
         On<UiObject>("touch", (node, value, _) => node.Touchable = YesNo(value));
         On<UiObject>("enabled", (node, value, _) => node.Enabled = YesNo(value));
         On<UiObject>("blocks", (node, value, _) => node.Blocks = YesNo(value));
+        On<UiObject>("leaves", (node, value, _) => node.Leaves = value == "all" ? null : Number(value));
         On<UiObject>("alpha", (node, value, _) => node.Alpha = Number(value));
         On<UiObject>("rotation", (node, value, _) => node.Rotation = Number(value));
         On<UiObject>("scale", (node, value, _) => node.Scale = new Vector2(Number(value)));

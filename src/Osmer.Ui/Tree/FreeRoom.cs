@@ -15,8 +15,14 @@ public sealed class FreeRoom
     /// <summary>A panel in a corner leaves at least so much of the width; one that leaves less stands before the middle.</summary>
     private const float CornerLeaves = 0.6f;
 
+    /// <summary>What follows a panel, such as a bar above a sheet, moves in the frame after it.</summary>
+    private const int FramesOfPanels = 3;
+
     private readonly UiSystem ui;
     private readonly List<Taken> taken = [];
+    private (Rect, Rect) before;
+    private int unchanged;
+    private int followed = -1;
     private int measured = -1;
     private int searched = -1;
     private Vector2 bare;
@@ -50,18 +56,45 @@ public sealed class FreeRoom
         private set;
     }
 
+    /// <summary>The same when what is open only for a while has gone.</summary>
+    public Rect LastingDocked
+    {
+        get
+        {
+            Measure();
+            return field;
+        }
+        private set;
+    }
+
+    /// <summary>Something is open that will go again.</summary>
+    public bool HasPassing
+    {
+        get
+        {
+            Measure();
+            return taken.Exists(other => other.Lasting != other.Box);
+        }
+    }
+
+    /// <summary>What is there has found its place.</summary>
+    public bool IsSettled => unchanged >= FramesOfPanels;
+
+    /// <summary>Panels will come, go or change at once, so the room isn't settled any more.</summary>
+    public void Unsettle() => unchanged = 0;
+
     /// <summary>The room around the middle between the docked panels that nothing covers: here the body is seen. What lies over that middle itself, as a whole page does, doesn't count.</summary>
     /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
     /// <param name="keepsWidth">It costs height, as long as the middle stays free.</param>
-    public Rect AroundMiddle(bool keepsHeight = false, bool keepsWidth = false)
+    /// <param name="isLasting">What is open only for a while doesn't count.</param>
+    public Rect AroundMiddle(bool keepsHeight = false, bool keepsWidth = false, bool isLasting = false)
     {
-        var room = Docked;
+        var room = isLasting ? LastingDocked : Docked;
+        var panels = taken.Where(other => other.IsPanel).Select(other => (Box: isLasting ? other.Lasting : other.Box, other.GivesWay)).Where(panel => panel.Box != default).ToList();
         // A bar along the upper edge pushes the middle down.
-        var start = taken.Where(other => other is { IsPanel: true, GivesWay: false } && IsUpperBar(other.Box)).Select(other => other.Box.Top).DefaultIfEmpty(room.Y).Max();
+        var start = panels.Where(panel => !panel.GivesWay && IsUpperBar(panel.Box)).Select(panel => panel.Box.Top).DefaultIfEmpty(room.Y).Max();
         var middle = new Vector2(room.X + room.Width / 2f, (start + room.Top) / 2f);
-        foreach (var other in taken)
-            if (other.IsPanel) room = Without(room, other.Box, middle, keepsHeight, keepsWidth);
-        return room;
+        return panels.Aggregate(room, (rest, panel) => Without(rest, panel.Box, middle, keepsHeight, keepsWidth));
     }
 
     /// <summary>What a page that opens for a moment leaves of the window beside itself. Bars and panels stay as they are; only the body moves there.</summary>
@@ -131,6 +164,21 @@ public sealed class FreeRoom
         return bare = new Vector2(nearest, isHigh ? safe.Y + margin : safe.Top - margin - size.Y);
     }
 
+    /// <summary>Comes once a frame, after all panels have their places.</summary>
+    internal void Follow()
+    {
+        unchanged++;
+        if (followed == ui.Version) return;
+        followed = ui.Version;
+        var now = (AroundMiddle(), AroundMiddle(keepsHeight: true));
+        if (!IsSame(now.Item1, before.Item1) || !IsSame(now.Item2, before.Item2)) Unsettle();
+        before = now;
+    }
+
+    /// <summary>What slides has the same place in every frame but for roundings.</summary>
+    private static bool IsSame(in Rect one, in Rect other) =>
+        MathF.Max(MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y)) < 1f && MathF.Max(MathF.Abs(one.Right - other.Right), MathF.Abs(one.Top - other.Top)) < 1f;
+
     private static Rect Between(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
 
     private static bool Overlap(in Rect one, in Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Top && other.Y < one.Top;
@@ -181,11 +229,20 @@ public sealed class FreeRoom
         taken.Clear();
         Collect(ui.Pages, Vector2.Zero, false);
         Collect(ui.Panels.Root, Vector2.Zero, false);
-        var docked = Safe;
-        foreach (var other in taken)
-            if (other is { IsPanel: true, GivesWay: false }) docked = Dock(docked, other.Box);
-        Docked = docked;
+        Docked = Dock(other => other.Box);
+        LastingDocked = Dock(other => other.Lasting);
     }
+
+    private Rect Dock(Func<Taken, Rect> box) =>
+        taken.Where(other => other is { IsPanel: true, GivesWay: false }).Select(box).Where(panel => panel != default).Aggregate(Safe, (room, panel) => Dock(room, panel));
+
+    /// <summary>What stays of a panel that is open only for a while, at the edge from which it grows.</summary>
+    private static Rect FindLasting(UiObject node, in Rect box) => node.Leaves switch
+    {
+        null => box,
+        0f => default,
+        { } rest => Between(box.X, MathF.Max(box.Y, box.Top - rest), box.Right, box.Top),
+    };
 
     private void Collect(UiObject node, Vector2 shift, bool givesWay)
     {
@@ -195,12 +252,14 @@ public sealed class FreeRoom
         if (node.Blocks || node is UiButton)
         {
             var (start, end) = (node.ToRoot(Vector2.Zero) - shift, node.ToRoot(node.Size) - shift);
-            if (end.X > start.X && end.Y > start.Y) taken.Add(new Taken(node, Between(start.X, start.Y, end.X, end.Y), node.Blocks, givesWay));
+            if (end.X > start.X && end.Y > start.Y) Take(Between(start.X, start.Y, end.X, end.Y));
         }
         else if (node is UiComponent group)
         {
             for (var i = 0; i < group.Children.Count; i++) Collect(group.Children[i], shift, givesWay);
         }
+
+        void Take(Rect box) => taken.Add(new Taken(node, box, FindLasting(node, box), node.Blocks, givesWay));
     }
 
     private Rect Dock(in Rect room, in Rect panel)
@@ -217,7 +276,8 @@ public sealed class FreeRoom
 
     /// <param name="Node">What stands there.</param>
     /// <param name="Box">Where it comes to rest.</param>
+    /// <param name="Lasting">The same when what is open only for a while has gone.</param>
     /// <param name="IsPanel">It keeps pointers from the body, and so covers it; else it is a single button.</param>
     /// <param name="GivesWay">It moves out of the way of docked panels, and so isn't one.</param>
-    private readonly record struct Taken(UiObject Node, Rect Box, bool IsPanel, bool GivesWay);
+    private readonly record struct Taken(UiObject Node, Rect Box, Rect Lasting, bool IsPanel, bool GivesWay);
 }

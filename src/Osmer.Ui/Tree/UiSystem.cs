@@ -229,6 +229,7 @@ public sealed class UiSystem
         Update();
         Followers.Follow();
         Update();
+        Room.Follow();
     }
 
     private void Draw()

@@ -12,6 +12,9 @@ public partial class BaseOsmerScene
     /// <summary>It can't begin yet, for what it needs first hasn't loaded.</summary>
     public bool IsComing => !hasLoaded && !IsLeaving;
 
+    /// <summary>Its functions, and with them its panels, are still on their way.</summary>
+    public bool IsStarting { get; private set; } = true;
+
     /// <summary>The host waits to hear that this scene stands.</summary>
     public bool OwesTitle { get; set; }
 
@@ -222,6 +225,7 @@ public partial class BaseOsmerScene
         yield return null;
 
         FunctuionEnterState(FunctionState.Run);
+        IsStarting = false;
     }
 
     /// <summary>A scene may be covered or left as soon as it runs; what is left to open then opens when it comes back.</summary>

@@ -73,7 +73,7 @@ public sealed class RoomFitTests : IDisposable
         Wait();
         var (before, ui) = (Eye.Framing, UiSystem.Of(body.World));
         // Either a sheet over the lower half, or a page that leaves the left third.
-        var panel = new UiComponent { Size = ui.Size * (isPage ? new Vector2(0.33f, 1) : new Vector2(1, 0.5f)), Blocks = !isPage };
+        var panel = new UiComponent { Size = ui.Size * (isPage ? new Vector2(0.33f, 1) : new Vector2(1, 0.5f)), Blocks = !isPage, Leaves = 0 };
         if (!isPage) panel.Y = ui.Size.Y / 2;
         ui.Pages.AddChild(panel);
         if (isPage) ui.Room.Gap = panel;
@@ -100,7 +100,7 @@ public sealed class RoomFitTests : IDisposable
         var expected = Eye.Framing;
         body.World.Screen.Resize(1280, 720);
         Wait();
-        var card = new UiComponent { Size = ui.Size * new Vector2(0.4f, 1), Blocks = true };
+        var card = new UiComponent { Size = ui.Size * new Vector2(0.4f, 1), Blocks = true, Leaves = 0 };
         ui.Pages.AddChild(card);
         Wait();
         body.World.Screen.Resize(1000, 760);

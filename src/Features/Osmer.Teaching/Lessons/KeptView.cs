@@ -51,6 +51,6 @@ public sealed class KeptView
         }
 
         (state.touch_Params, state.Seen) = (ShotManager.instance.GetModelPosition(), null);
-        fit.Hold(body, () => pieces.Restore(shot, state));
+        fit.KeepFitWhile(body, () => pieces.Restore(shot, state));
     }
 }

@@ -28,7 +28,7 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
     public void ComeClose(Action<bool> setModelOperator, IReadOnlyCollection<Entity> parts, Quaternion rotation, float share, Action? turned = null, Action? arrived = null)
     {
         if (RoomFit.Of(body.World) is not { } fit) return;
-        fit.Settle(body.Transform);
+        fit.LeavePose(body.Transform);
         if (fit.StanceFor(body.Transform, parts, rotation, share) is not { } aim) return;
         fit.LetGo(body.Transform);
         Go(setModelOperator, body.Transform.ToWorld(aim.Middle), () => Fly(body.Transform, aim.Stance, aim.Middle, GlideTime).OnUpdated(() => turned?.Invoke()), arrived);
@@ -44,7 +44,7 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
     private void Go(Action<bool> setModelOperator, Vector3 looked, Func<Tween> start, Action? arrived)
     {
         way?.Stop();
-        RoomFit.Of(body.World)?.Settle(body.Transform);
+        RoomFit.Of(body.World)?.LeavePose(body.Transform);
         lookedAt.Set(looked);
         body.World.Tweens.Stop(body.Transform);
         way = body.World.Routines.Start(body, Steps());

@@ -1,0 +1,16 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>Where a body lies in the plain picture, before that is moved or enlarged: in shares of its height, counted from its middle.</summary>
+/// <param name="Solid">What is seen plainly.</param>
+/// <param name="All">The same with what is faded.</param>
+public readonly record struct BodyInPicture(Rect Solid, Rect All)
+{
+    /// <summary>These are the places that its parts take on the way of a movement.</summary>
+    public bool IsWay { get; init; }
+
+    /// <summary>What of a way is shown whole or not at all.</summary>
+    public Rect? Head { get; init; }
+
+    /// <summary>What somebody saw of it, and is to be seen again.</summary>
+    public SeenRoom? Before { get; init; }
+}

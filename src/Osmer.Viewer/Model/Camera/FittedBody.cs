@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>A body as it was last given to be shown, and how the picture is fitted to it.</summary>
+/// <param name="body">What hands turn and scale.</param>
+internal sealed class FittedBody(Transform body)
+{
+    public Transform Body => body;
+
+    /// <summary>What holds the parts.</summary>
+    public Transform Models { get; } = body.Entity.Children is [var first, ..] ? first.Transform : body;
+
+    /// <summary>The pose for which the picture is fitted.</summary>
+    public Matrix4x4 Pose { get; set; } = body.LocalToWorld;
+
+    /// <summary>What somebody saw of it, and is to be seen again.</summary>
+    public SeenRoom? Before { get; init; }
+
+    public BodyInPicture? Seen { get; set; }
+
+    /// <summary>Another window shows what this one did, whatever was hidden since.</summary>
+    public bool IsMeasured { get; set; }
+
+    public Framing Fit { get; set; } = Framing.None;
+
+    /// <summary>Its parts and panels are still coming, so it is fitted in every frame.</summary>
+    public bool IsSettling { get; set; }
+
+    /// <summary>Something that will go was open while it was fitted, and may have hidden what belongs to the view.</summary>
+    public bool IsFittedBeside { get; set; }
+
+    /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
+    public bool GoesItsWay { get; set; }
+
+    /// <summary>The part that is kept in sight.</summary>
+    public Entity? Kept { get; set; }
+
+    /// <summary>How it was shown last, unless something lay beside it for a while.</summary>
+    public Framing? Shown { get; set; }
+
+    /// <summary>It moves by itself, and was measured over the whole way of its parts.</summary>
+    public bool IsMoving => Seen is { IsWay: true };
+
+    /// <summary>No hand has moved it since it was fitted.</summary>
+    public bool IsAsPlaced => !IsMoving && Body.LocalToWorld == Pose;
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>The rule by which a picture is moved and enlarged, so that what matters of a body fills the room that panels leave.</summary>
+public static class PictureFit
+{
+    /// <summary>Room around what is shown.</summary>
+    public const float Margin = 0.03f;
+
+    /// <summary>What fills so much of the room is left as its pose shows it.</summary>
+    private const float Enough = 0.75f;
+
+    /// <summary>What a pose cuts off no farther from the middle than this is shown whole; it runs out of the picture on purpose when it goes farther.</summary>
+    private const float MostAcross = 1.1f, MostUp = 0.8f;
+
+    /// <summary>So much around the middle of such a picture is what it is about.</summary>
+    private const float Core = 0.35f;
+
+    /// <summary>Panels at one side that move the middle of the room less are a column of tools.</summary>
+    private const float SmallShift = 0.15f;
+
+    private const float MostSize = 8f;
+
+    /// <summary>So small a picture may become to hold what stands faded around.</summary>
+    private const float LeastForAround = 0.6f;
+
+    /// <summary>A movement may be shown so much smaller to have the head in the picture.</summary>
+    private const float MostGivenForHead = 0.6f;
+
+    /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
+    private const float LittleCutOff = 0.2f;
+
+    /// <summary>The framing in which a room shows a body.</summary>
+    public static Framing Find(in BodyInPicture body, in PictureRoom room)
+    {
+        if (body.Before is { } before) return AsBefore(before.Plain, Within(before, body.All), room.Wide);
+        return body.IsWay ? OfWay(body.Solid, body.Head, room) : OfPose(Matter(body.Solid), Matter(body.All), room);
+    }
+
+    /// <summary>The same framing, moved as little as shows a part of the plain picture.</summary>
+    public static Framing Showing(Framing fit, Rect part, in PictureRoom room)
+    {
+        var seen = fit.Apply(part);
+        var free = room.For(seen);
+        return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, room.Edge), WayInto(seen.Y, seen.Top, free.Y, free.Top, 0.5f)) };
+    }
+
+    /// <summary>The same framing, moved aside as little as brings what was seen of a body into a gap.</summary>
+    public static Framing MovedInto(Framing fit, Rect gap, Rect body, in PictureRoom room)
+    {
+        var seen = fit.Apply(body);
+        var (left, right) = (MathF.Max(seen.X, room.Wide.X), MathF.Min(seen.Right, room.Wide.Right));
+        return fit with { Way = fit.Way + new Vector2(WayInto(left, right, gap.X, gap.Right, float.MaxValue), 0) };
+    }
+
+    /// <summary>A window shows this room as it is: so an undone step doesn't move the picture, though other panels may be open by now.</summary>
+    /// <param name="edge">Half the picture's width.</param>
+    public static bool Shows(in SeenRoom seen, float edge)
+    {
+        var place = seen.OnScreen;
+        return place.X >= -edge && place.Right <= edge && place.Y >= -0.5f && place.Top <= 0.5f && place.Width > edge && place.Height > 0.5f;
+    }
+
+    public static Vector2 Middle(Rect rect) => new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2);
+
+    internal static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
+
+    private static Framing OfPose(Rect seen, Rect around, in PictureRoom room)
+    {
+        var free = BesideNames(room.For(seen), room.Names);
+        var size = Math.Clamp(SizeIn(free, seen), 1 / MostSize, MostSize);
+        // What stands faded around is not cut off to show the rest larger.
+        if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, around)));
+        var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
+        // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see. A frame on a page is small enough.
+        if (!room.IsFrame && room.Wide.Width < room.Wide.Height && SizeIn(free, around) is var whole && whole < size) (seen, size) = (around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
+        if (isInside && size * Enough <= 1 && size >= 1)
+        {
+            if (MathF.Abs(room.Centre) < SmallShift) return Framing.None;
+            size = 1;
+        }
+
+        // A column of tools at one side doesn't push the body from the middle, a panel does.
+        var centre = MathF.Abs(room.Centre) < SmallShift ? 0 : room.Centre;
+        var half = seen.Width * size / 2;
+        var across = half * 2 < free.Width ? Math.Clamp(centre, free.X + half, free.Right - half) : Middle(free).X;
+        var up = size == 1 ? Math.Clamp(Middle(seen).Y, free.Y + seen.Height / 2, MathF.Max(free.Top - seen.Height / 2, free.Y + seen.Height / 2)) : Middle(free).Y;
+        return new Framing(size, new Vector2(across, up) - Middle(seen) * size);
+    }
+
+    /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head off at the jaw goes above it.</summary>
+    private static Framing OfWay(Rect way, Rect? head, PictureRoom room)
+    {
+        var fit = Fill(way);
+        if (head is not { } face) return fit;
+        var seen = fit.Apply(face);
+        var isOutside = seen.Y >= 0.5f || seen.Top <= -0.5f || seen.X >= room.Edge || seen.Right <= -room.Edge;
+        return !isOutside && Fill(Around(way, face)) is { } whole && whole.Size > fit.Size * MostGivenForHead ? whole : fit;
+
+        Framing Fill(Rect all)
+        {
+            var free = room.For(all);
+            var size = Math.Clamp(SizeIn(free, all), 1 / MostSize, MostSize);
+            return new Framing(size, Middle(free) - Middle(all) * size);
+        }
+    }
+
+    /// <summary>Shows something in the middle of the room, as large as it was in another, measured by the room.</summary>
+    private static Framing AsBefore(Rect other, Rect seen, Rect free)
+    {
+        var filled = MathF.Min(1, MathF.Max(seen.Width / other.Width, seen.Height / other.Height));
+        var size = Math.Clamp(filled * SizeIn(free, seen), 1 / MostSize, MostSize);
+        return new Framing(size, Middle(free) - Middle(seen) * size);
+    }
+
+    /// <summary>What matters of all that a pose shows.</summary>
+    private static Rect Matter(Rect seen)
+    {
+        var (left, right) = (Side(-seen.X, MostAcross), Side(seen.Right, MostAcross));
+        var (low, high) = (Side(-seen.Y, MostUp), Side(seen.Top, MostUp));
+        // A close look at one place, past which the body runs out of the picture, keeps that in the middle.
+        if (-seen.Y > MostUp && seen.Top > MostUp) left = right = Core;
+        return new Rect(-left, -low, left + right, low + high);
+
+        static float Side(float distance, float most) => distance <= most ? distance : Core;
+    }
+
+    /// <summary>The parts that somebody saw. What his room cut off just by a little belongs to them, and so does what a sheet covered.</summary>
+    private static Rect Within(SeenRoom before, Rect parts)
+    {
+        var room = before.Plain;
+        var (lowest, highest) = (before.Framing.TakeBack(new Vector2(0, -0.5f)).Y, before.Framing.TakeBack(new Vector2(0, 0.5f)).Y);
+        var (left, right) = (Side(room.X - parts.X, room.X, parts.X), Side(parts.Right - room.Right, room.Right, parts.Right));
+        var (low, high) = (Side(lowest - parts.Y, room.Y, parts.Y), Side(parts.Top - highest, room.Top, parts.Top));
+        return right > left && high > low ? new Rect(left, low, right - left, high - low) : room;
+
+        static float Side(float beyond, float ofRoom, float ofParts) => beyond <= LittleCutOff ? ofParts : ofRoom;
+    }
+
+    private static Rect BesideNames(Rect free, float? names)
+    {
+        if (names is not { } half || free.Width > free.Height) return free;
+        var (left, right) = (MathF.Max(free.X, -half), MathF.Min(free.Right, half));
+        return free with { X = left, Width = right - left };
+    }
+
+    private static Rect Around(Rect one, Rect other)
+    {
+        var (x, y) = (MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y));
+        return new Rect(x, y, MathF.Max(one.Right, other.Right) - x, MathF.Max(one.Top, other.Top) - y);
+    }
+
+    /// <summary>Only what is in the window counts. What is larger than the room gets its middle there.</summary>
+    private static float WayInto(float low, float high, float from, float to, float half)
+    {
+        (low, high) = (Math.Clamp(low, -half, half), Math.Clamp(high, -half, half));
+        var (least, most) = (from - low, to - high);
+        return high <= low ? 0 : least <= most ? Math.Clamp(0, least, most) : (least + most) / 2;
+    }
+}

@@ -1,0 +1,34 @@
+using Osmer.Viewer.Models;
+
+namespace Osmer.Viewer.Tests.Models;
+
+public sealed class PictureFitTests
+{
+    private static readonly PictureRoom
+        Desk = new(new(-0.64f, -0.38f, 1.33f, 0.85f), new(-0.77f, -0.38f, 1.46f, 0.79f), -0.04f, 0.8f),
+        BesidePanel = new(new(-0.4f, -0.47f, 1.1f, 0.94f), new(-0.4f, -0.47f, 1.1f, 0.94f), 0.2f, 0.8f),
+        AboveSheet = new(new(-0.25f, -0.14f, 0.5f, 0.61f), new(-0.25f, -0.14f, 0.5f, 0.61f), 0, 0.28f);
+
+    private static readonly Rect Figure = new(-0.1f, -0.36f, 0.2f, 0.72f), Small = new(0.1f, 0.1f, 0.1f, 0.1f), Wide = new(-0.6f, -0.05f, 1.2f, 0.1f);
+
+    /// <summary>What a body shows in which room; how large it then is, and where the middle of its solid parts lies.</summary>
+    public static readonly TheoryData<string, BodyInPicture, PictureRoom, float, float, float> Cases = new()
+    {
+        { "what nearly fills the room stays as its pose shows it", new(Figure, Figure), Desk, 1, 0, 0 },
+        { "beside a panel it keeps its size, in the middle of the rest", new(Figure, Figure), BesidePanel, 1, 0.2f, 0 },
+        { "above a sheet all of it is seen", new(Figure, Figure), AboveSheet, 0.85f, 0, 0.165f },
+        { "something small fills the room", new(Small, Small), Desk, 8, 0, 0.045f },
+        { "but what stands faded around it isn't cut off", new(Small, new(-0.25f, -0.25f, 0.5f, 0.5f)), Desk, 1.7f, 0, 0.045f },
+        { "on a narrow screen that may only make it so much smaller", new(Small, Wide), AboveSheet, 0.6f, 0.09f, 0.255f },
+        { "a pose that goes on far beyond the picture shows what it is about", new(new(-0.2f, -2, 0.4f, 2.1f), new(-0.2f, -2, 0.4f, 2.1f)), Desk, 1.89f, 0, -1.51f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_body_fills_the_room_that_panels_leave(string why, BodyInPicture body, PictureRoom room, float size, float x, float y)
+    {
+        var fit = PictureFit.Find(body, room);
+        var middle = PictureFit.Middle(fit.Apply(body.Solid));
+        Assert.True(MathF.Abs(fit.Size - size) < 0.02f && MathF.Abs(middle.X - x) < 0.01f && MathF.Abs(middle.Y - y) < 0.01f, $"{why}: {fit.Size}, {middle}");
+    }
+}
