@@ -1,0 +1,84 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Tests;
+
+/// <summary>Courses that students learn, as the body's description has them: whoever moves a part learns here what it passed on the right side.</summary>
+public class CourseTests
+{
+    /// <summary>How far a straight line from one part looks for the other.</summary>
+    private const float Sight = 120;
+
+    /// <summary>What lies no farther from the surface than this is near.</summary>
+    private const float Nearness = 8;
+
+    /// <summary>The share of the way that must be true: where two parts touch, a few millimetres run in the other's edge.</summary>
+    private const double Share = 0.8;
+
+    private static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Parts.ToDictionary(part => part.Name));
+
+    /// <summary>Where one part lies beside another one, wherever straight lines lead from one to the other, between two heights.
+    /// "hooks under" asks for one such place only. A part with two sides is looked at on both of them.</summary>
+    [Theory]
+    [InlineData("phrenic_nerve", "before", "trachea", 1290, 1340)]
+    [InlineData("trachea", "before", "oesophagus", 1350, 1430)]
+    [InlineData("internal_thoracic_artery", "behind", "rib_cartilage_3")]
+    [InlineData("thyroid_gland", "before", "trachea")]
+    public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
+    {
+        var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
+        Assert.True(IsTrue(PlacesOf(runner), relation, passed.Shape, lowest, highest), $"{part} isn't {relation} {other}");
+        if (runner.Sides != passed.Sides)
+            Assert.True(IsTrue(PlacesOf(runner), relation, Placed.Mirror(passed.Shape), lowest, highest), $"{part} isn't {relation} {other} on the other side");
+    }
+
+    private static bool IsTrue(IEnumerable<Vector3> places, string relation, Shape other, float lowest, float highest)
+    {
+        var passing = places.Where(place => place.Y >= lowest && place.Y <= highest).Select(place => Keeps(place, relation, other)).OfType<bool>().ToList();
+        return relation == "hooks under" ? passing.Contains(true) : passing.Count(keeps => keeps) > Share * passing.Count;
+    }
+
+    /// <summary>Whether a place keeps the relation, or null where no line leads from it to the other part.</summary>
+    private static bool? Keeps(Vector3 place, string relation, Shape other)
+    {
+        var outward = place.X >= 0 ? Vector3.UnitX : -Vector3.UnitX;
+        var way = relation switch
+        {
+            "before" => Vector3.UnitZ,
+            "behind" => -Vector3.UnitZ,
+            "above" => Vector3.UnitY,
+            "below" or "hooks under" => -Vector3.UnitY,
+            "left of" => Vector3.UnitX,
+            "right of" => -Vector3.UnitX,
+            "outside" => outward,
+            "inside" => -outward,
+            "near" => default,
+            _ => throw new ArgumentException($"No relation '{relation}'"),
+        };
+        if (way == default) return other.Distance(place) < Nearness;
+        if (other.Distance(place) < 0) return false;
+        float back = LengthTo(other, place, -way), ahead = LengthTo(other, place, way);
+        return MathF.Min(back, ahead) < Sight ? back < ahead : null;
+    }
+
+    private static float LengthTo(Shape shape, Vector3 from, Vector3 way)
+    {
+        float length = 0;
+        for (float away; length < Sight && (away = shape.Distance(from + way * length)) > 0;) length += MathF.Max(away * 0.8f, 0.4f);
+        return length;
+    }
+
+    /// <summary>The middle line of a tube, or a grid of places inside anything else.</summary>
+    private static IEnumerable<Vector3> PlacesOf(Part part)
+    {
+        if (part.Shape.Courses is { } courses) return courses.SelectMany(course => course).Select(Curve.Point);
+        const int Steps = 16;
+        var (box, step) = (part.Shape.Bounds, part.Shape.Bounds.Size / Steps);
+        return from x in Enumerable.Range(0, Steps)
+               from y in Enumerable.Range(0, Steps)
+               from z in Enumerable.Range(0, Steps)
+               let place = box.Min + step * (new Vector3(x, y, z) + new Vector3(0.5f))
+               where part.Shape.Distance(place) < 0
+               select place;
+    }
+}
