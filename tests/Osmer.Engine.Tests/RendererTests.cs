@@ -210,6 +210,20 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Pieces_of_faded_skin_look_like_one_surface_where_they_overlap()
+    {
+        Put("Bone", new Vector3(0, 0, -1), Red);
+        Colour[] colours = [Green, Blue];
+        foreach (var (i, colour) in colours.Index())
+        {
+            var drawing = Put($"Skin {i}", new Vector3(0, 0, 0.5f - i), colour, alpha: 0.5f).Get<MeshDrawing>()!;
+            drawing.Surface = drawing.Surface with { Relief = Relief.Leathery };
+        }
+
+        AssertShown(new Colour(0.5f, 0.5f, 0), 100, 100);
+    }
+
+    [Fact]
     public void Shows_pictures_and_other_cameras_upright_and_overlays_on_top()
     {
         byte[] red = [255, 0, 0, 255], blue = [0, 0, 255, 255];

@@ -196,6 +196,7 @@ internal sealed class DrawingTable(World world)
         places[slot].IsOutlined = drawing.Outline is not null;
         places[slot].ShinesThrough = look.ShinesThrough;
         places[slot].IsClosed = !drawing.Surface.TwoSided;
+        places[slot].IsVeil = drawing.Surface.Relief == Relief.Leathery;
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;
         places[slot].Decal = drawing.Decal;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
-/// <summary>Draws the parts that a camera sees: first the solid ones, then the faded ones from the farthest to the nearest.</summary>
+/// <summary>Draws the parts that a camera sees: first the solid ones, then the faded ones from the farthest to the nearest, and last the faded skin.</summary>
 internal sealed unsafe class PartPainter : IDisposable
 {
     private const TextureUnit PictureUnit = TextureUnit.Texture1;
@@ -26,7 +26,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly ShaderProgram plain, textured, decal, outline, covered;
     private readonly GrainTexture grain;
     private readonly ReliefTexture relief;
-    private readonly DrawCalls closed = new(), open = new(), faded = new(), outlined = new(), decals = new(), shining = new();
+    private readonly DrawCalls closed = new(), open = new(), faded = new(), veils = new(), outlined = new(), decals = new(), shining = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
@@ -136,6 +136,12 @@ internal sealed unsafe class PartPainter : IDisposable
         Blend();
         Submit(faded, prepareRun);
         gl.DepthMask(true);
+        if (veils.Count == 0) return;
+        // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
+        gl.ColorMask(false, false, false, false);
+        Submit(veils, prepareCovered);
+        gl.ColorMask(true, true, true, true);
+        Submit(veils, prepareRun);
     }
 
     /// <summary>Gives back what only further meshes need.</summary>
@@ -209,6 +215,7 @@ internal sealed unsafe class PartPainter : IDisposable
         shining.Clear();
         decals.Clear();
         faded.Clear();
+        veils.Clear();
         var places = world.Drawings.Places;
         if (later.Length < places.Length)
         {
@@ -243,7 +250,7 @@ internal sealed unsafe class PartPainter : IDisposable
         Array.Sort(laterKeys, later, 0, laterCount);
         for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
         Array.Sort(laterKeys, later, 0, texturedCount);
-        for (var i = 0; i < laterCount; i++) (i < texturedCount ? open : faded).Add(places[later[i]]);
+        for (var i = 0; i < laterCount; i++) (i < texturedCount ? open : places[later[i]].IsVeil ? veils : faded).Add(places[later[i]]);
     }
 
     private void Prepare(ShaderProgram program, Texture? texture)

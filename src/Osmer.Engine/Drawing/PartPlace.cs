@@ -14,6 +14,9 @@ internal struct PartPlace
     /// <summary>Its inner side is never seen while it is solid.</summary>
     public bool IsClosed;
 
+    /// <summary>It is a piece of a cover, such as the skin, which looks like one surface when it is faded.</summary>
+    public bool IsVeil;
+
     /// <summary>Its matrix turns left into right, and with that its triangles around.</summary>
     public bool IsMirrored;
 
