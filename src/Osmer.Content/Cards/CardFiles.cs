@@ -3,13 +3,13 @@ using Osmer.Engine;
 
 namespace Osmer.Content.Cards;
 
-/// <summary>Writes a card for each view that has a picture, and for each number that a relation leads to such a view.</summary>
+/// <summary>Writes a card for each view that has a picture, and for each other number that a relation leads to such a view.</summary>
 internal static class CardFiles
 {
     private const string Query = """
         select nounNo, nounNo, nounName from veva_noun where is_delete = 'n'
         union all
-        select card.nounNo, view.nounNo, view.nounName from veva_noun_relation card join veva_noun view on view.nounNo = card.relationNo where card.is_delete = 'n'
+        select card.nounNo, view.nounNo, view.nounName from veva_noun_relation card join veva_noun view on view.nounNo = card.relationNo where card.is_delete = 'n' and card.nounNo not in (select nounNo from veva_noun)
         """;
 
     public static List<string> Write(string chineseDatabase, string englishDatabase, string pictures, string folder)
