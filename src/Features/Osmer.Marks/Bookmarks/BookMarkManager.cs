@@ -42,11 +42,19 @@ public sealed class BookMarkManager : IBookmarks
             TellCompleted();
             return;
         }
-        var view = MarkText.Of(record!["appid"]);
-        watch?.Stop();
-        currBookMarkData = (view, shot);
-        ViewSwitch.Current.changeSubmodel(view);
-        watch = Tick.StartTasklingInvoke(WatchSwitch());
+        Open(MarkText.Of(record!["appid"]), shot);
+    }
+
+    /// <summary>Opens a bookmark of the panel with its view; false when it is damaged.</summary>
+    public bool Open(veva_bookmark bookmark)
+    {
+        if (allMarkCompress.Parse(bookmark.mark) is not { } shot)
+        {
+            Tell.Trouble(UnreadableText);
+            return false;
+        }
+        Open(bookmark.appid, shot);
+        return true;
     }
 
     public void LoadTempMark() => LoadBookmark(mark_temp);
@@ -67,6 +75,14 @@ public sealed class BookMarkManager : IBookmarks
     public void InitBookmarks() => Panel.Fill();
 
     public void GetBookmarkFromWeb(string token) => Tick.StartTasklingInvoke(Rows.GetBookmarkFromWeb(token));
+
+    private void Open(string view, allMarkCompress shot)
+    {
+        watch?.Stop();
+        currBookMarkData = (view, shot);
+        ViewSwitch.Current.changeSubmodel(view);
+        watch = Tick.StartTasklingInvoke(WatchSwitch());
+    }
 
     private static void TellCompleted() => VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.LoadBookmarkCompleted, "");
 

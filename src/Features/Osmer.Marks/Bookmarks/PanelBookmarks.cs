@@ -16,6 +16,9 @@ public sealed class PanelBookmarks
     /// <summary>Rows have come, gone or changed; with the one that the user would look for.</summary>
     public event Action<veva_bookmark?>? Changed;
 
+    /// <summary>Those that the user has made, of all views.</summary>
+    public List<veva_bookmark> Own => [.. Table.Select(row => row.type == "1")];
+
     private static DbRepository<veva_bookmark> Table => DbRepository<veva_bookmark>.OfUser();
 
     /// <summary>The letter under which a name is listed.</summary>

@@ -28,7 +28,7 @@ public sealed class MarkList
     /// <summary>What a tab holds, in the chosen order.</summary>
     public List<MarkerData> Sorted(string btnType)
     {
-        var entries = dic.GetValueOrDefault(btnType) ?? [];
+        List<MarkerData> entries = [.. dic.GetValueOrDefault(btnType) ?? [], .. btnType == MarkKinds.Bookmark ? OfPanels() : []];
         return curSortState switch
         {
             EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
@@ -60,12 +60,18 @@ public sealed class MarkList
     /// <summary>Deletes the ticked bookmarks; whether they are gone.</summary>
     public Task<bool> DeleteTicked()
     {
-        List<string> numbers = [.. needDelete.Select(entry => entry.mkNo)];
+        foreach (var entry in needDelete.OfType<PanelBookmark>()) Tick.StartTasklingInvoke(BookMarkManager.instance.Rows.DeleteDbMark(entry.Bookmark));
+        List<string> numbers = [.. needDelete.Where(entry => entry is not PanelBookmark).Select(entry => entry.mkNo)];
         needDelete.Clear();
+        if (numbers.Count == 0) return Task.FromResult(true);
         if (!MarkSaveDialogOffLine.isOffLine) return MarkRequests.DeleteSeveral(numbers).OnMainThread(reply => reply is not null && Forget(numbers));
         numbers.ForEach(MarkSaveDialogOffLine.Instance.RemoveLabelFromDb);
         return Task.FromResult(Forget(numbers));
     }
+
+    /// <summary>They show a whole body, and no other part can be told of them.</summary>
+    private IEnumerable<MarkerData> OfPanels() =>
+        SelectedBody == 0 || SelectedBody.HasFlag(EnumBodyPart.part0) ? BookMarkManager.instance.Rows.Own.Select(row => new PanelBookmark(row)) : [];
 
     private static IEnumerable<MarkerClassifyEntity> PartsIn(EnumBodyPart flags) => BodyParts.Where(entry => flags.HasFlag(entry.Flag)).Select(entry => entry.Part);
 

@@ -18,6 +18,12 @@ internal sealed class MarkOpener
     private static IEnumerator<Step?> FetchAndOpen(MarkerData mark, bool isEditing)
     {
         var browser = RightMainController.Instance;
+        if (mark is PanelBookmark { Bookmark: var bookmark })
+        {
+            if (BookMarkManager.instance.Open(bookmark)) browser.HidePanel();
+            yield break;
+        }
+
         var isOffLine = MarkSaveDialogOffLine.isOffLine;
         var details = isOffLine ? Task.FromResult<string?>(Json.Write(mark)) : MarkRequests.Details(mark, browser.curBtnType);
         yield return Step.Of(details);

@@ -9,6 +9,9 @@ internal sealed class RowPictures
     private const int MostKept = 200;
     private const int MostAtOnce = 4;
 
+    /// <summary>Begins an address that is the picture itself, as Base64.</summary>
+    internal const string Written = "data:image/png;base64,";
+
     private readonly List<(UiImage Image, string Url, UiObject? Loading)> waiting = [];
     private readonly OrderedDictionary<string, Photo> kept = [];
     private readonly List<Routine> serving = [];
@@ -40,7 +43,8 @@ internal sealed class RowPictures
 
     /// <summary>Only the marks of this device name files: an address from the server never does.</summary>
     private static Task<(Picture? Picture, string Error)> Load(string url) =>
-        MarkSaveDialogOffLine.isOffLine && url.StartsWith(PublicData.instance!.filePath, StringComparison.Ordinal)
+        url.StartsWith(Written, StringComparison.Ordinal) ? Task.Run<(Picture?, string)>(() => (Picture.Decode(Convert.FromBase64String(url[Written.Length..])), ""))
+        : MarkSaveDialogOffLine.isOffLine && url.StartsWith(PublicData.instance!.filePath, StringComparison.Ordinal)
             ? Task.Run<(Picture?, string)>(() => (Picture.Decode(File.ReadAllBytes(url)), ""))
             : ImageCache.Current.Load(url, refresh: false);
 

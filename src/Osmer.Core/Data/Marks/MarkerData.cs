@@ -1,7 +1,7 @@
 namespace Osmer.Core.Data;
 
 /// <summary>One mark as the server lists it.</summary>
-public sealed class MarkerData
+public class MarkerData
 {
     public string mkId = "";
     public string mkNo = "";
