@@ -12,7 +12,7 @@ public static class BodyToolsEntry
         PlugInHandTools(wiring);
         PlugInOlderHandTools(wiring);
         wiring.Neighbours.FrameBox = BoxControll.instance;
-        wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel));
+        wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel, request.Names));
         wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn) { IsWholeScene = line.Has(nameof(CutFunction.IsWholeScene)) });
         wiring.Scenes.AddFunction((view, line) => new PouMianMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));

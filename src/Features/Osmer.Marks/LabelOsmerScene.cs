@@ -15,7 +15,7 @@ public sealed class LabelOsmerScene : BaseOsmerScene
     {
         LabelMode = labelMode;
         _labelModelView = parent is null
-            ? ViewOf(new MarkerEntity { nounNo = noun, markData = Json.Write(ShotManager.instance.SavePPTShot()) })
+            ? ViewOf(new MarkerEntity { nounNo = noun, markData = Json.Write(ShotWithoutSelection()) })
             : new LabelModelView(this, Location, parent, parent.StateLists.GetSubmodelListByModelView(), sceneType);
     }
 
@@ -65,6 +65,16 @@ public sealed class LabelOsmerScene : BaseOsmerScene
 
     /// <summary>The labels of the shown mark change from now on.</summary>
     internal void BeginWork() => (LabelMode, OpenAgain) = (LabelMode.MarkerEditMode, null);
+
+    /// <summary>What is lit would stay so under the labels, and in the mark.</summary>
+    private static allMarkCompress ShotWithoutSelection()
+    {
+        var shot = ShotManager.instance.SavePPTShot();
+        foreach (var state in shot.mdatas ?? [])
+            if (state.T.Split(',') is [var shown, _, var cut, var faded, ..]) state.T = modelState.Flags(shown != "0", false, cut == "1", faded == "1");
+        (shot.selection, shot.is_multi_Mode) = ([], false);
+        return shot;
+    }
 
     private LabelModelView ViewOf(MarkerEntity mark) => new(this, mark, FunctionID.ModelView_Anatomy, Location, PPTRkeyMode.None, 0, 0, 0, 0);
 }

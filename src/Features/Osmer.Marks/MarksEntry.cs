@@ -44,10 +44,6 @@ public static class MarksEntry
     private static void LabelViewWithoutScene()
     {
         if (FrontView.Current?.Row is not { } row) return;
-
-        // What is lit would stay so under the labels, and in the mark.
-        HideFadeController.Instance?.Close();
-        ModelClickController.instance?.singleClick(null);
         SceneFeatures.Current.Open(new LabelRequest(row.nounNo, SceneTYPE.MODELS, null));
     }
 

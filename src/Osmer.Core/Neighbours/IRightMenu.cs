@@ -31,6 +31,12 @@ public interface IRightMenu
     {
     }
 
+    /// <summary>The rings tell which layers have parts on show, whatever has shown or hidden them.</summary>
+    /// <param name="shown">The names of all parts that are shown.</param>
+    void FollowParts(IReadOnlyCollection<string> shown)
+    {
+    }
+
     /// <summary>Raises the items so far that these parts are covered.</summary>
     void RefreshRightMenuByModelNames(IEnumerable<string> names)
     {

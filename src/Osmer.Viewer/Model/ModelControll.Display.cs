@@ -198,11 +198,16 @@ public sealed partial class ModelControll
         TempDisplayModels = ActiveModels = [];
     }
 
-    /// <summary>Notes whether the others are hidden or faded; what it returns makes that hold again, and changes no part.</summary>
-    internal Action NoteOthers()
+    /// <summary>Notes what no part tells: whether the others are hidden or faded, and whether taps add to the selection. What it returns makes that hold again, and changes no part.</summary>
+    internal Action NoteModes()
     {
         var noted = (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels);
-        return () => (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels) = noted;
+        var isMulti = is_multi_Mode;
+        return () =>
+        {
+            (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels) = noted;
+            if (is_multi_Mode != isMulti) this.Multi_Selection = isMulti;
+        };
     }
 
     public void ClearActiveModels()
@@ -219,7 +224,14 @@ public sealed partial class ModelControll
     public void CancelHighOnSelectionList()
     {
         foreach (var part in selection_scene_model_name)
-            if (!part.IsGone() && !part.isTranslucent) part.BecomeNormal();
+        {
+            if (part.IsGone() || part.isTranslucent) continue;
+            // What the user has faded stays so.
+            var isFaded = part is { IsMixed: true, isActive: true };
+            part.BecomeNormal();
+            if (isFaded) part.BecomeTranslucent();
+        }
+
         selection_scene_model_name.Clear();
     }
 

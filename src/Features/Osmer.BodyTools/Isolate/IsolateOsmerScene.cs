@@ -11,11 +11,12 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
 
     /// <param name="anatomyModelView">None for the view without a scene.</param>
     /// <param name="isloateFlag">The selection is one thing for the user.</param>
-    public IsolateOsmerScene(AnatomyModelView? anatomyModelView, bool isloateFlag) : base("Models_Isolate", IsolateType)
+    /// <param name="chosen">The parts to show in place of the selection.</param>
+    public IsolateOsmerScene(AnatomyModelView? anatomyModelView, bool isloateFlag, IReadOnlyList<string>? chosen = null) : base("Models_Isolate", IsolateType)
     {
         ModelView = anatomyModelView;
-        var names = ModelView?.AppedWithOtherSoloModels(ModelView.SelectManager.GetCurrentSelectionInformation()?.GetCurrentModelSelectState() ?? "")
-            ?? string.Join(',', FrontView.Current?.Selection ?? []);
+        var names = string.Join(',', chosen ?? FrontView.Current?.Selection ?? []);
+        names = ModelView?.AppedWithOtherSoloModels(names) ?? names;
         if (ModelView is FullAnatomyModelView cuttable) names = cuttable.ReplaceSpecialModelList(names);
         if (isloateFlag) names += new ResRgbDaoImpl().getRelatedModelNames(names.Split(',')).TrimEnd(',');
         IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, names, IsolateType, isloateFlag);

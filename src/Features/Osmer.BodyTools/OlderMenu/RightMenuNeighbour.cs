@@ -24,6 +24,8 @@ internal sealed class RightMenuNeighbour(RightMenuControll menu) : IRightMenu
 
     public void ReciveRMState(string? listState, bool needLoadRightMenu, string noun) => Controls.ReciveRMState(listState, needLoadRightMenu, noun, false);
 
+    public void FollowParts(IReadOnlyCollection<string> shown) => Controls.FollowParts(shown);
+
     public void RefreshRightMenuByModelNames(IEnumerable<string> names) => Controls.RefreshRightMenuByModelNames(names);
 
     public void SetModelLayer(string btnName, int layer) => Controls.SetModelLayer(btnName, layer);

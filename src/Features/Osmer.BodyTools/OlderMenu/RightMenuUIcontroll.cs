@@ -79,6 +79,30 @@ public sealed class RightMenuUIcontroll(RightMenuControll rightMenuControll)
         }
     }
 
+    /// <summary>Takes off the layers of which nothing is shown any more, and raises the rings to the others.</summary>
+    public void FollowParts(IReadOnlyCollection<string> shown)
+    {
+        var layers = PartLayers.Outermost(shown.Select(name => ModelControll.instance?.GetModelNameNoPrefix(name) ?? name));
+        foreach (var item in rightMenuControll.Items.Where(item => item.IsUsable))
+        {
+            var data = item.RightMenuData_;
+            if (IsSkeleton(item))
+            {
+                FollowBones(data, layers.ContainsKey(data.iconIndex));
+                continue;
+            }
+
+            var level = layers.TryGetValue(data.iconIndex, out var layer) ? data.nowLayerDataList.IndexOf(layer) + 1 : 0;
+            while (data.nowLayerNo > level)
+            {
+                item.SetLevel(data.nowLayerNo - 1);
+                rightMenuControll.ModelReduce(data);
+            }
+
+            item.SetLevel(level);
+        }
+    }
+
     /// <summary>The id of the menu with a name, or 0.</summary>
     public int GetPartSort(string part) => OsmerRightMenuDefined.GetInstance().GetMenuInfo(part)?.RmId ?? 0;
 
@@ -100,6 +124,14 @@ public sealed class RightMenuUIcontroll(RightMenuControll rightMenuControll)
     /// <summary>Sets rings and levels from a stored text and shows or hides nothing: a snapshot brings its parts back itself.</summary>
     public void ReciveRMState(string? listState, bool needLoadRightMenu, string noun, bool isNeedCompress) =>
         RightMenuState.Read(rightMenuControll, listState, needLoadRightMenu ? noun : null);
+
+    /// <summary>Painted bones keep their paint.</summary>
+    private void FollowBones(RightMenuData data, bool areShown)
+    {
+        if (areShown == data.nowLayerNo > 0) return;
+        rightMenuControll.GugeViewChange_?.ChangeState(areShown ? 1 : 0, false);
+        if (!areShown) rightMenuControll.ModelReduce(data);
+    }
 
     private static bool IsSkeleton(RightMenuUIAnimation item) => item.RightMenuData_.iconIndex == RightMenuData.SkeletonId;
 

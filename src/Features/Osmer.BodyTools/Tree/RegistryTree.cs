@@ -21,10 +21,14 @@ internal sealed class RegistryTree : ILayerTree
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
+    private static IStructureMessages? Messages => ToolbarFeatures.Current.Messages;
+
     public void EnterPanel()
     {
         if (openPanel is not null || (allMenuDatas ??= LayerTreeFile.Read(this)) is null) return;
         Neighbours.Toolbar.SetMainCanvasActive(false);
+        Messages?.HidePanelWithData();
+        Tell(ReactMessage.SceneInnerMessage.OpenLayerPanel);
         UIManager.ShowModule(openPanel = UIManager.PanelNameOf<LayerPanel>(), this);
         FollowView();
         ModelClickController.OnSingleClickEvent += FollowTap;
@@ -39,6 +43,8 @@ internal sealed class RegistryTree : ILayerTree
         Tick.RemoveFrameLateInvoke(GiveWay);
         UIManager.HideModule(panel, isEvent: true);
         Neighbours.Toolbar.SetMainCanvasActive(true);
+        Messages?.RevertPanelWithData();
+        Tell(ReactMessage.SceneInnerMessage.CloseLayerPanel);
     }
 
     /// <summary>The nodes hold no parts, so they serve the next panel too.</summary>
@@ -64,8 +70,16 @@ internal sealed class RegistryTree : ILayerTree
         ModelClickController.instance?.singleClick(null);
         Display(parts, isShown: true);
         if (parts is [var single]) ModelClickController.instance?.ModelSelect(single.Entity);
-        else ModelClickController.instance?.SetModelInfo([.. Registry.SelectModels(parts.Select(part => part.Entity.Name))]);
+        else SelectGroup(info, parts);
         Neighbours.LittleMap.RefrashLittleMap();
+    }
+
+    private static void Tell(ReactMessage.SceneInnerMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");
+
+    private static void SelectGroup(LayerInfo info, List<Model> parts)
+    {
+        ModelClickController.instance?.SetModelInfo([.. Registry.SelectModels(parts.Select(part => part.Entity.Name))]);
+        if (info.parentInfo is { } group) Messages?.ShowGroup(group);
     }
 
     private static List<Model> PartsOf(LayerInfo info) => [.. info.Leaves().Select(leaf => leaf.model).OfType<Model>()];
@@ -73,7 +87,7 @@ internal sealed class RegistryTree : ILayerTree
     private void Display(List<Model> parts, bool isShown)
     {
         Registry.SetModelsVisible(parts, isShown);
-        Neighbours.RightMenu.RefreshRightMenuByModelNames([.. Parts.Where(part => part.Value.isActive).Select(part => part.Key)]);
+        Neighbours.RightMenu.FollowParts([.. Parts.Where(part => part.Value.isActive).Select(part => part.Key)]);
     }
 
     private void FollowTap(Entity? tapped) => FollowView();

@@ -105,6 +105,19 @@ public sealed class ModelMessageController : IStructureMessages
         UIManager.ShowModule<ModelMessagePanel>(active);
     }
 
+    public void ShowGroup(ResModelParentDefinition group)
+    {
+        if (!IsEnable) return;
+        ClearDataCache();
+        TakeGroup(group);
+        ShowModelMessage(false);
+    }
+
+    public void ShowSeveral()
+    {
+        if (IsEnable && !UIManager.IsHorizontal) ShowModelMessage(false);
+    }
+
     public void ShowSimpleMsg(string msg)
     {
         (message_data, modelMenus, SimpleMsg, simpleText) = (null, null, msg, null);
@@ -203,11 +216,18 @@ public sealed class ModelMessageController : IStructureMessages
         modelMenus = ModelMessageDefined.GetInstance().getMenuList(Json.TextOf(structure["rm_id"]) == MuscleMenu ? name.Replace("_L", "_R") : name);
     }
 
+    private void TakeGroup(ResModelParentDefinition group) => (message_data, modelMenus) = (
+        new() { ["ModelName"] = group.name, ["rm_id"] = "", ["Chinese"] = group.ch_name, ["English"] = group.en_name },
+        group.description.Length > 0 ? [CurrentStructures.IntroductionOf(group)] : []);
+
     private void TakeLanguage()
     {
         if (SimpleMsg.Length > 0 && simpleText is not null) Panel?.SetMessage(SimpleMsg = simpleText());
-        if (message_data is null || PlainStructure.Of(Json.TextOf(message_data["ModelName"])) is not { } translated) return;
-        Take(translated);
+        if (message_data is null) return;
+        var name = Json.TextOf(message_data["ModelName"]);
+        if (PlainStructure.Of(name) is { } translated) Take(translated);
+        else if (ResModelParentDefined.GetInstance().GetDefinitionByName(name) is { } group) TakeGroup(group);
+        else return;
         if (UIManager.GetModule(UIManager.PanelNameOf<ModelMessagePanel>()) is not { activeInHierarchy: true } || !IsEnable) return;
         var open = OpenTab;
         ShowModelMessage(false);

@@ -66,6 +66,7 @@ public abstract class ModelMessagePanel : BasePanel
         knownSelection = Selection;
         if (Controller is { SimpleMsg: "", message_data: { } structure }) Show(structure, Controller.modelMenus ?? []);
         else SetMessage(Controller.SimpleMsg);
+        if (IsMultiSelecting) MakeRoomForSeveral(sR, true);
     }
 
     /// <summary>Shows a text instead of the structure, which stays as it is behind it.</summary>
@@ -167,6 +168,12 @@ public abstract class ModelMessagePanel : BasePanel
         }
     }
 
+    /// <summary>The list of several parts stands in the panel's place, or no longer.</summary>
+    protected virtual void MakeRoomForSeveral(Entity structure, bool isOn)
+    {
+        if (isOn) structure.SetActive(false);
+    }
+
     /// <summary>A structure has come on show.</summary>
     protected virtual void OnShown(string modelName)
     {
@@ -231,11 +238,12 @@ public abstract class ModelMessagePanel : BasePanel
         Controller.SetEnable(!isFolded);
     }
 
-    /// <summary>The list of several parts takes the panel's place; a selection that ends without a tap, as by a reset, takes the panel along.</summary>
+    /// <summary>The list takes the place of one structure; a selection that ends without a tap, as by a reset, takes the panel along.</summary>
     private void FollowSelection()
     {
+        var hadList = knownSelection.IsMulti;
         knownSelection = Selection;
-        if (knownSelection.IsMulti) sR.SetActive(false);
-        else if (!knownSelection.IsAny && Controller.message_data is not null) Controller.HidePanelWithForbidHideState();
+        if (hadList || knownSelection.IsMulti) MakeRoomForSeveral(sR, knownSelection.IsMulti);
+        if (knownSelection is { IsMulti: false, IsAny: false } && (hadList || Controller.message_data is not null)) Controller.HidePanelWithForbidHideState();
     }
 }

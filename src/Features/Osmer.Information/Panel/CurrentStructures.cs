@@ -79,20 +79,18 @@ public sealed class CurrentStructures(BaseModelView view)
     public void ChooseLevel(ResModelParentDefinition level)
     {
         (chosenLevel, ChineseStr, EnglishStr) = (level, level.ch_name, level.en_name);
-        if (level.description.Length == 0) return;
-        var resources = ViewerContext.Current.Servers.Resources;
-        modelMenus =
-        [
-            new ModelMenu
-            {
-                type = MenuType.text,
-                res_fy_name = IntroductionTitle,
-                res_fy_icon_url = resources + "/icon/xinxi.png",
-                select_icon_url = resources + "/icon/xinxi_select.png",
-                content = new TextContent { text = level.description },
-            },
-        ];
+        if (level.description.Length > 0) modelMenus = [IntroductionOf(level)];
     }
+
+    /// <summary>The tab with the text of a level.</summary>
+    internal static ModelMenu IntroductionOf(ResModelParentDefinition level) => new()
+    {
+        type = MenuType.text,
+        res_fy_name = IntroductionTitle,
+        res_fy_icon_url = ViewerContext.Current.Servers.Resources + "/icon/xinxi.png",
+        select_icon_url = ViewerContext.Current.Servers.Resources + "/icon/xinxi_select.png",
+        content = new TextContent { text = level.description },
+    };
 
     /// <summary>Forgets the structures; names and tabs are replaced with the next selection.</summary>
     public void Clear()
@@ -102,21 +100,18 @@ public sealed class CurrentStructures(BaseModelView view)
         currentModelNameList.Clear();
     }
 
-    /// <summary>A part's name in the Chinese content, unless it is the one that is shown already.</summary>
-    internal static string FindChineseName(string modelName, string shown)
+    /// <summary>The name of a part or a group in the Chinese content, unless it is the one that is shown already.</summary>
+    internal static string FindChineseName(string name, string shown)
     {
-        var rows = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select sm_ch_name from veva_submodel where sm_name = {modelName}");
-        return rows is [var row, ..] && row["sm_ch_name"] != shown ? row["sm_ch_name"] : "";
+        var database = DatabaseFiles.Current[PublicData.instance!.dbPath];
+        var rows = database.Run($"select sm_ch_name as name from veva_submodel where sm_name = {name}");
+        if (rows.Count == 0) rows = database.Run($"select ch_name as name from res_model_parent where name = {name}");
+        return rows is [var row, ..] && row["name"] != shown ? row["name"] : "";
     }
 
     private string FindChineseName()
     {
-        if (chosenLevel?.ch_name == ChineseStr)
-        {
-            var groups = DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"select ch_name from res_model_parent where name = {chosenLevel.name}");
-            return groups is [var group, ..] && group["ch_name"] != ChineseStr ? group["ch_name"] : "";
-        }
-
+        if (chosenLevel?.ch_name == ChineseStr) return FindChineseName(chosenLevel.name, ChineseStr);
         if (current_model_message_data_list is not [var known] || (string?)known["Chinese"] != ChineseStr) return "";
         return FindChineseName(Json.TextOf(known["model_Id"]), ChineseStr);
     }

@@ -43,6 +43,7 @@ public sealed class ModelSearch : ISearch
     {
         SceneManagement.instance.ClearCurrentSubScene();
         ShotManager.instance.RecoveryMainSceneShot();
+        ViewerContext.Current.Shared<WayOut>().Close();
     }
 
     public void ModelHideEvent(string names) => FrontView.Current?.ToggleHidden(Split(names));
@@ -51,14 +52,7 @@ public sealed class ModelSearch : ISearch
     public void ModelSearchEvent(string names)
     {
         if (FrontView.Current is not { } front) return;
-        // Those that are asked for next take the place of the first.
-        if (front.Anatomy is null && SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
-        {
-            SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
-            ShotManager.instance?.SaveMainSceneShot();
-        }
-
-        UIFunction.instance?.ResetModel();
+        if (front.Anatomy is null) BeginIsolation();
         front.Load(Split(names), () => front.Isolate(Split(names)));
     }
 
@@ -66,7 +60,7 @@ public sealed class ModelSearch : ISearch
     {
         isSelectLayer = true;
         Tell(SceneInnerMessage.MultiSelectionClose);
-        if (FrontView.Current is { Anatomy: not null, IsMultiSelecting: true } front) front.SetMultiSelecting(false);
+        if (FrontView.Current is { IsMultiSelecting: true } front) front.SetMultiSelecting(false);
         Find(sm_names, adds: false);
     }
 
@@ -98,6 +92,19 @@ public sealed class ModelSearch : ISearch
         }
 
         return chosen;
+    }
+
+    /// <summary>Those that are asked for next take the place of the first.</summary>
+    private static void BeginIsolation()
+    {
+        if (SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
+        {
+            SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
+            ShotManager.instance?.SaveMainSceneShot();
+        }
+
+        UIFunction.instance?.ResetModel();
+        ViewerContext.Current.Shared<WayOut>().Open();
     }
 
     private static void Tell(SceneInnerMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");

@@ -87,7 +87,6 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
             return;
         }
         AddHandlers();
-        Events.douleClickEventQueue.addController("CHAIFEN", position => Clicks.doubleClickCallback(position), WINDOWS_MODE.IN_MODEL_WIN);
     }
 
     public void SetModelRotationOperator(bool on)
@@ -138,6 +137,7 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
     {
         const WINDOWS_MODE mode = WINDOWS_MODE.IN_MODEL_WIN;
         Events.oneClickEventQueue.addController("ONECLICK", position => Clicks.modelSelect(position), mode);
+        Events.douleClickEventQueue.addController("CHAIFEN", position => Clicks.doubleClickCallback(position), mode);
         SetModelRotationOperator(true);
         Events.twofingerPanEventQueue.addController("PAN", pan, mode);
         Events.twofingerZoomEventQueue.addController("ZOOM", zoom, mode);

@@ -28,7 +28,7 @@ public static class RegistryChoice
         public void CheckSelection()
         {
             if (!registry.IsSelectionLock || !registry.is_multi_Mode) return;
-            registry.selection_scene_model_name.Clear();
+            registry.CancelHighOnSelectionList();
             registry.IsSelectionLock = false;
         }
 

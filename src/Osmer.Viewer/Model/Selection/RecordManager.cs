@@ -42,7 +42,7 @@ public sealed class RecordManager : Component
     {
         if (!isEnable || Neighbours.Snapshots.SaveShot() is not { } shot) return;
         EngineLog.Write("add operation record");
-        markList.Push((shot, ModelControll.instance?.NoteOthers() + takeBack));
+        markList.Push((shot, ModelControll.instance?.NoteModes() + takeBack));
         Neighbours.Ui.EnableBackStep(true);
     }
 

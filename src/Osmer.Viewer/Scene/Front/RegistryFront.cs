@@ -29,28 +29,17 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
 
     public override void Toggle(OsmerSelectType command)
     {
-        switch (command)
-        {
-            case OsmerSelectType.Hide:
-                registry.OnChangeSelectedModelHiddenState();
-                break;
-            case OsmerSelectType.HideOthers:
-                registry.HideOthers();
-                break;
-            case OsmerSelectType.Transparent:
-                registry.Fade();
-                break;
-            case OsmerSelectType.TransparentOthers:
-                registry.FadeOthers();
-                break;
-        }
+        if (Selection.Count > 0) registry.Toggle(command);
+        Follow();
     }
 
     public override void SetMultiSelecting(bool isOn)
     {
         registry.Multi_Selection = isOn;
+        // The first tap adds to what is selected, also when that has been hidden or faded.
+        registry.IsSelectionLock = false;
         if (!isOn) registry.CancleSelect();
-        else if (registry.selection_scene_model_name.Count > 0) ModelClickController.instance?.SetModelInfo([.. registry.selection_scene_model_name]);
+        Follow();
     }
 
     public override void Load(List<string> names, Action loaded) =>
@@ -59,15 +48,17 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
     public override List<Model> Select(List<string> names, bool adds)
     {
         ViewerContext.Current.Neighbours.RightMenu.RefreshRightMenuByModelNames(names);
-        if (!adds) return registry.SelectModels(names);
-        registry.searchMulState = true;
-        return registry.AddModelToMultiple(names);
+        if (adds) registry.searchMulState = true;
+        var found = adds ? registry.AddModelToMultiple(names) : registry.SelectModels(names);
+        if (found.Count > 0) BringToMiddle(found);
+        ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
+        Follow();
+        if (!IsMultiSelecting && found is [.., var last]) ToolbarFeatures.Current.Messages?.ShowModelMessage(PlainStructure.Of(last.Entity.Name));
+        return found;
     }
 
     public override void Centre(List<Model> found)
     {
-        var middle = RotationFunction.GetVector3ResultMoveToCenter(found);
-        new BodyGlide(Body.Entity, Models.Entity, new LookedAtPoint(Body, Models)).Start(TouchController.instance.SetModelOperator, middle);
         registry.mulModelList.Add(found);
         ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(false);
     }
@@ -76,9 +67,10 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
 
     public override void ToggleHidden(List<string> names)
     {
+        RecordManager.instance?.SaveRecord();
         if (names.Count > 1) UIFunction.instance?.OpenMultiChoose(true);
-        ChooseAll(names);
-        registry.OnChangeSelectedModelHiddenState();
+        List<Model> found = [.. names.Select(name => Parts.GetValueOrDefault(name)).OfType<Model>()];
+        registry.SetModelsVisible(found, found.TrueForAll(part => !part.isActive));
         UIFunction.instance?.OpenMultiChoose(false);
     }
 
@@ -95,6 +87,17 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
     {
         if (names is [var only]) registry.ChooseModelByName(only);
         else registry.ModelBecomeNormalByNames(names);
+        ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
+        Follow();
+    }
+
+    /// <summary>The buttons and the list tell what holds now, whoever has changed it.</summary>
+    private static void Follow() => HideFadeController.Instance?.FollowView();
+
+    private void BringToMiddle(List<Model> found)
+    {
+        var middle = RotationFunction.GetVector3ResultMoveToCenter(found);
+        new BodyGlide(Body.Entity, Models.Entity, new LookedAtPoint(Body, Models)).Start(TouchController.instance.SetModelOperator, middle);
     }
 
     private void ChooseAll(List<string> names)

@@ -82,9 +82,8 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
 
     public override void Isolate(List<string> names)
     {
-        if (Select(names, adds: true).Count == 0) return;
-        SceneFeatures.Current.Open(new IsolateRequest(view, view.isOneSingleModel([.. Selection])));
-        SetMultiSelecting(false);
+        var found = view.RemoveModelsNotInModelView(names);
+        if (found.Count > 0) SceneFeatures.Current.Open(new IsolateRequest(view, view.isOneSingleModel(found)) { Names = found });
     }
 
     public override void Release(List<string> names)

@@ -39,7 +39,8 @@ internal sealed class RegistryRestore(ModelControll registry)
             part.BecomeHight();
             TouchController.instance.SetChangeRotateCenter(part);
         }
-        if (isFaded) part.BecomeTranslucent();
+        if (isFaded && isSelected) part.BecomeHightAndTranslucent();
+        else if (isFaded) part.BecomeTranslucent();
 
         // Last, because fading shows a part.
         if (!isShown) part.BecomeHide();

@@ -7,7 +7,7 @@ namespace Osmer.Viewer.Scene;
 public sealed class ViewMemory
 {
     private readonly (EventUndoPool? Steps, OsmerSelectInformation Selection, (SceneMessageCMD Command, string Name)? Tap)? ofScene;
-    private readonly Action? bringStepsBack, selectMore, ofModule;
+    private readonly Action? bringStepsBack, bringModesBack, ofModule;
 
     public ViewMemory()
     {
@@ -17,7 +17,7 @@ public sealed class ViewMemory
             return;
         }
 
-        (bringStepsBack, selectMore, ofModule) = (RecordManager.instance?.SetAside(), KeepSelectingMore(), OlderViews.Current.Keep());
+        (bringStepsBack, bringModesBack, ofModule) = (RecordManager.instance?.SetAside(), ModelControll.instance?.NoteModes(), OlderViews.Current.Keep());
     }
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
@@ -36,21 +36,11 @@ public sealed class ViewMemory
         {
             // First, for the module may go on into a sub view, which sets them aside again.
             bringStepsBack?.Invoke();
-            selectMore?.Invoke();
+            bringModesBack?.Invoke();
+            if (FrontView.Current is { IsMultiSelecting: true }) UIFunction.instance?.OpenMultiChoose(true);
+            HideFadeController.Instance?.FollowView();
             ofModule?.Invoke();
         }
-    }
-
-    /// <summary>Only the wide window has the button for it. Upright the parts stay selected, and the next tap begins anew, unless the host has switched it on.</summary>
-    private static Action? KeepSelectingMore()
-    {
-        var isByHost = FrontView.Current is { IsMultiSelecting: true } && HideFadeController.Instance is not { isMulti: true };
-        if (!isByHost && ModelControll.instance?.selection_scene_model_name.Count(part => part.isSeleted) is not > 1) return null;
-        return () =>
-        {
-            if (UIManager.IsHorizontal) HideFadeController.Instance?.GoOnSelectingMore();
-            else if (isByHost) FrontView.Current?.SetMultiSelecting(true);
-        };
     }
 
     /// <summary>The buttons tell what was done to the selected parts or the others; hiding them so takes no layer off.</summary>

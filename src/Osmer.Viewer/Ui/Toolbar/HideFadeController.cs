@@ -6,10 +6,16 @@ using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The six operations of the landscape main canvas, and below them the list of the parts that are selected together.</summary>
+/// <summary>The six operations of the views without a scene, and below them the list of the parts that are selected together. Landscape has them on the main canvas, portrait in the sheet about the selected part.</summary>
 public sealed class HideFadeController
 {
     private const string Added = "addMutiChooseElements";
+    private const int NothingSelectedText = 1806;
+
+    private const float NoticeSeconds = 2;
+
+    /// <summary>The commands as the buttons stand.</summary>
+    private static readonly OsmerSelectType[] Order = [OsmerSelectType.Hide, OsmerSelectType.HideOthers, OsmerSelectType.Transparent, OsmerSelectType.TransparentOthers];
 
     /// <summary>The buttons and their ground stay during multi-selection.</summary>
     private const int LastingChildren = 2;
@@ -25,7 +31,7 @@ public sealed class HideFadeController
     private readonly Dictionary<UiButton, bool> btnStage = [];
     private List<(Entity Obj, bool Enable)> TempPanelStateArray = [];
 
-    internal HideFadeController(Entity panel, UIFunction toolbar)
+    public HideFadeController(Entity panel, UIFunction toolbar)
     {
         this.panel = panel;
         this.toolbar = toolbar;
@@ -35,11 +41,12 @@ public sealed class HideFadeController
         MultiListContent = panel.FindDeep(nameof(MultiListContent))!;
         modelItem = panel.FindDeep(nameof(modelItem))!;
         ModelControll.instance?.ResetHideOther();
-        ViewerContext.Current.Shared<Newest>().Panel = this;
+        ViewerContext.Current.Shared<Newest>().Panels[UIManager.IsHorizontal] = this;
     }
 
-    /// <summary>Nothing before the landscape main canvas was first needed.</summary>
-    public static HideFadeController? Instance => ViewerContext.Current.Shared<Newest>().Panel;
+    /// <summary>That of the layout in use; nothing before it was first needed.</summary>
+    public static HideFadeController? Instance =>
+        ViewerContext.Current.Shared<Newest>().Panels.GetValueOrDefault(UIManager.IsHorizontal) is { panel.IsDestroyed: false } made ? made : null;
 
     public bool isMulti { get; private set; }
 
@@ -72,35 +79,24 @@ public sealed class HideFadeController
 
     public void ResetOtherColor() => Deselect(commands);
 
-    /// <summary>After undo or a tap during multi-selection, lights the button that takes back what holds now, and lists what is selected now.</summary>
+    /// <summary>Lights the button that takes back what holds now, and lists what is selected now, whoever has changed it.</summary>
     public void FollowView()
     {
-        ResetOtherColor();
         if (ModelControll.instance is not { } registry) return;
-        var selected = registry.selection_scene_model_name;
-        bool[] holds = [selected.Exists(part => !part.isActive), registry.isHideOther, selected.Exists(part => part.isTranslucent || part.IsMixed), registry.isFadeOther];
-        if (Array.IndexOf(holds, true) is >= 0 and var first) commands[first].Selected = true;
+        ResetOtherColor();
+        if (registry.Holding is { } command) commands[Array.IndexOf(Order, command)].Selected = true;
+        if (isMulti != registry.is_multi_Mode) ShowList(registry.is_multi_Mode);
         if (!isMulti) return;
+        if (!panel.ActiveInHierarchy) Messages?.ShowSeveral();
         // Only taps light a part; what goes with it isn't listed.
-        var lit = selected.FindAll(part => part.isSeleted).ConvertAll(part => part.Entity.Name);
+        var lit = registry.selection_scene_model_name.FindAll(part => part.isSeleted).ConvertAll(part => part.Entity.Name);
         foreach (var item in listContent.FindAll(item => !lit.Contains(item.Name))) removeElements(item.Name);
         foreach (var known in lit.Select(PlainStructure.Of).OfType<JObject>()) addOrRemoveModel(Added, known);
     }
 
     public void OpenOrCloseMultiChoose(bool selectState)
     {
-        isMulti = multiChoose.Selected = selectState;
-        SetMultiChoosePanel(selectState, MultiListContent);
-        if (!selectState) DestroyMultiList();
-        else if (Messages?.message_data is { } selected) addOrRemoveModel(Added, selected);
         toolbar.OpenMultiChoose(selectState);
-    }
-
-    /// <summary>For a view that was opened again: lists what is selected there.</summary>
-    internal void GoOnSelectingMore()
-    {
-        OpenOrCloseMultiChoose(true);
-        Messages?.IsForbidHide = true;
         FollowView();
     }
 
@@ -160,7 +156,14 @@ public sealed class HideFadeController
     {
         CleanOtherColor(button);
         OpenOrCloseMultiChoose(button.Selected);
-        Messages?.IsForbidHide = isMulti;
+    }
+
+    private void ShowList(bool isShown)
+    {
+        isMulti = multiChoose.Selected = isShown;
+        SetMultiChoosePanel(isShown, MultiListContent);
+        if (!isShown) DestroyMultiList();
+        Messages?.IsForbidHide = isShown;
     }
 
     private void AddItem(string name, string title)
@@ -183,6 +186,12 @@ public sealed class HideFadeController
 
     private UiButton Command(string name, Action command) => Bind(name, button =>
     {
+        if (FrontView.Current is not { Selection.Count: > 0 })
+        {
+            ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(NothingSelectedText), NoticeSeconds);
+            return;
+        }
+
         CleanOtherColor(button);
         command();
     });
@@ -200,6 +209,6 @@ public sealed class HideFadeController
 
     private sealed class Newest
     {
-        public HideFadeController? Panel;
+        public Dictionary<bool, HideFadeController> Panels { get; } = [];
     }
 }

@@ -17,8 +17,19 @@ public interface IStructureMessages
 
     void ShowModelMessage(JObject? message_data);
 
+    /// <summary>Tells about a group of structures that is selected as a whole.</summary>
+    void ShowGroup(ResModelParentDefinition group);
+
+    /// <summary>Makes room for the list of several, where that stands in the panel.</summary>
+    void ShowSeveral();
+
     /// <summary>Allows its panel, or keeps it away.</summary>
     void SetActive(bool active);
 
     void HidePanelWithForbidHideState();
+
+    /// <summary>Puts the panel away until <see cref="RevertPanelWithData"/>.</summary>
+    void HidePanelWithData();
+
+    void RevertPanelWithData();
 }

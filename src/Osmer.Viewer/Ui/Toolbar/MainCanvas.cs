@@ -26,7 +26,7 @@ public sealed class MainCanvas
         Canvas_publicTools = Make("PublicTools", isHorizontal, parent);
         Canvas_publicTools.SetActive(false);
         ToolsGO = Find("Tools");
-        HideFade = isHorizontal ? new HideFadeController(Find("HideFade"), toolbar) : null;
+        if (isHorizontal) _ = new HideFadeController(Find("HideFade"), toolbar);
         ClearButton = Find("Clear").AddComponent(new ClearBtnState { btnStates = [Find("Button-Clear"), Find("Button-ShowUI")] });
         foreach (var look in ClearButton.btnStates) look.Get<PanelButton>()!.OnClick.Add(() => toolbar.ClearUIBtnClick(ClearButton));
 
@@ -65,9 +65,6 @@ public sealed class MainCanvas
 
     /// <summary>The second column, which "More" opens.</summary>
     public Entity ToolsGO { get; }
-
-    /// <summary>Only the landscape layout has it.</summary>
-    public HideFadeController? HideFade { get; }
 
     public ClearBtnState ClearButton { get; }
 

@@ -10,7 +10,7 @@ internal static class ModelCommands
 
     public static void Run(OsmerSelectType command, ActionType step)
     {
-        if (FrontView.Current is not { } view) return;
+        if (FrontView.Current is not { Selection.Count: > 0 } view) return;
         if (!ToolbarMessages.Record(step)) SaveForUndo(view);
         view.Toggle(command);
     }
@@ -28,6 +28,7 @@ internal static class ModelCommands
         EngineLog.Write(active ? "MultiSelectionOpen" : "MultiSelectionClose");
         if (active) ToolbarMessages.Send("openSubScene");
         FrontView.Current?.SetMultiSelecting(active);
+        if (active && FrontView.Current is { Selection: { Count: > 0 } selected } view) ModelClickController.instance?.SetModelInfo([.. selected.Select(name => view.Parts[name])]);
         if (!active)
         {
             if (!Neighbours.Search.isSelectLayer) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");

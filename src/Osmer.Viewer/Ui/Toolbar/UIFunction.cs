@@ -70,6 +70,7 @@ public sealed class UIFunction : Component
         var toolbar = view.AddComponent(new UIFunction(view));
         ViewerContext.Current.Neighbours.Toolbar = new OlderViewToolbar(toolbar);
         OlderViews.Current.Leaving += () => HideFadeController.Instance?.Close();
+        ShotManager.instance.MainSceneCameBack += WayBack.FollowSelection;
         ToolbarCommands.Register(HostCommands.Current);
         return toolbar;
     }

@@ -31,15 +31,33 @@ internal sealed class WayBack(UIFunction toolbar)
     public void Undo()
     {
         toolbar.Canvas.RecoverBtn.Interactable = RecordManager.instance?.Back() == true;
-        toolbar.Canvas.HideFade?.FollowView();
+        FollowSelection();
         ToolbarMessages.Send("ClickBackLast");
         ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(Features.AreAllLayersOff() && ModelControll.instance is { orphanList.Count: 0 });
+    }
+
+    /// <summary>Panel and buttons tell of what is selected again, or of nothing.</summary>
+    public static void FollowSelection()
+    {
+        if (ModelControll.instance is not { } registry) return;
+        if (Features.Messages is { } messages && !registry.is_multi_Mode)
+        {
+            var name = registry.selection_scene_model_name.LastOrDefault(part => part.isSeleted)?.Entity.Name;
+            // A panel that changes forgets what was done to the others.
+            var modes = registry.NoteModes();
+            if (name is null) messages.HidePanelWithForbidHideState();
+            else if (name != (string?)messages.message_data?["ModelName"]) messages.ShowModelMessage(PlainStructure.Of(name));
+            modes();
+        }
+
+        HideFadeController.Instance?.FollowView();
     }
 
     private void ResetWithoutScene(veva_noun row)
     {
         ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         foreach (var reset in Features.Resets) reset();
+        if (FrontView.Current is { IsMultiSelecting: true }) toolbar.OpenMultiChoose(false);
         if (Scenes.CurrentSubScene is { } sub)
         {
             ShowPartsAsAtFirst(row);
@@ -59,9 +77,8 @@ internal sealed class WayBack(UIFunction toolbar)
         TouchController.instance.ResetObject();
         RecordManager.instance?.Clear();
         toolbar.Canvas.RecoverBtn.Interactable = false;
-        toolbar.Canvas.HideFade?.ResetOtherColor();
-        toolbar.ChangeToolsActive(true);
         ModelControll.instance?.ClearActiveModels();
+        HideFadeController.Instance?.FollowView();
         ViewerContext.Current.Neighbours.Ui.ShowNoModelImage(false);
     }
 

@@ -1,0 +1,49 @@
+using static Osmer.Viewer.Models.OsmerSelectType;
+
+namespace Osmer.Viewer.Models;
+
+/// <summary>Hides and fades what is selected in the registry, or all else. One command holds at a time: another one first takes it back.</summary>
+public static class RegistryCommands
+{
+    extension(ModelControll registry)
+    {
+        /// <summary>The command that holds for the selection, and that is taken back when it comes again.</summary>
+        public OsmerSelectType? Holding
+        {
+            get
+            {
+                var selected = registry.selection_scene_model_name;
+                if (selected.Exists(part => !part.isActive)) return Hide;
+                if (registry.isHideOther) return HideOthers;
+                if (selected.Exists(part => part.isTranslucent || part.IsMixed)) return Transparent;
+                return registry.isFadeOther ? TransparentOthers : null;
+            }
+        }
+
+        /// <param name="command">Hide, HideOthers, Transparent or TransparentOthers.</param>
+        public void Toggle(OsmerSelectType command)
+        {
+            if (registry.Holding is { } earlier && earlier != command) Apply(registry, earlier);
+            Apply(registry, command);
+        }
+    }
+
+    private static void Apply(ModelControll registry, OsmerSelectType command)
+    {
+        switch (command)
+        {
+            case Hide:
+                registry.OnChangeSelectedModelHiddenState();
+                break;
+            case HideOthers:
+                registry.HideOthers();
+                break;
+            case Transparent:
+                registry.Fade();
+                break;
+            case TransparentOthers:
+                registry.FadeOthers();
+                break;
+        }
+    }
+}
