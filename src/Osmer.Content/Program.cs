@@ -12,7 +12,7 @@ public static class Program
 
           dotnet run --project src/Osmer.Content -- [--detail small|full] [--root FOLDER]
           dotnet run --project src/Osmer.Content -- look PART... [--views front,left]
-          dotnet run --project src/Osmer.Content -- needles [CODE...]
+          dotnet run --project src/Osmer.Content -- needles [CODE...] [--sections FOLDER]
           dotnet run --project src/Osmer.Content -- texts
           dotnet run --project src/Osmer.Content -- lengths
           dotnet run --project src/Osmer.Content -- moves AM012 [MUSCLE...] [--views right,back] [--at knee_R] [--span 360] [--moments 4]

@@ -45,28 +45,56 @@ public sealed class AcupointTests
         static int Painted(Engine.Picture picture) => picture.Pixels.Chunk(4).Count(pixel => pixel[3] > 0);
     }
 
+    /// <summary>What belongs to no part is told by where it lies: it was all called fat once, and the eyes were holes.</summary>
+    [Theory]
+    [InlineData("BL1", "eyeball", "air", "brain_fluid", "eye_fat")]
+    [InlineData("CV2", "bladder", "urine", "organ_fat")]
+    [InlineData("CV17", "heart", "blood")]
+    public void A_section_shows_what_fills_eyes_and_hollows(string code, params string[] structures) =>
+        Assert.Empty(structures.Except(new SectionPictures(Content).StructuresOf(code).Keys));
+
     /// <summary>Needle and cautions follow from the body, so they stay true when a vessel moves.</summary>
     [Fact]
-    public void Needles_spare_vessels_and_organs_and_points_of_one_height_warn_alike()
+    public void Needles_stay_under_the_skin_and_points_of_one_height_warn_alike()
     {
         var folder = Directory.CreateTempSubdirectory("acupoints").FullName;
         var survey = Path.Combine(folder, "survey.json");
-        // It would stop at a needle that no way leads past them.
-        Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), survey);
+        var faults = Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), survey);
         var points = Survey.Read(survey);
         Directory.Delete(folder, true);
 
+        Assert.DoesNotContain(faults, fault => fault.Contains("runs into") || fault.Contains("beside the skin"));
         Assert.Contains("artery", points["HT7"].Cautions);
         Assert.All((string[])["CV3", "KI12", "ST29"], code => Assert.Contains("pregnancy", points[code].Cautions));
         Assert.All((string[])["CV3", "KI12"], code => Assert.Contains("bladder", points[code].Cautions));
         Assert.Empty(points["CV8"].Cautions);
+        Assert.All((string[])["GV9", "LI11", "LI12", "GB33"], code => Assert.Empty(points[code].Cautions));
+
+        // A list begins with what the needle passes, and goes on with what lies beside it, however slim.
+        Assert.Equal(["skin", "fat", "tibialis_anterior"], points["ST36"].Structures[..3]);
+        Assert.Contains("deep_fibular_nerve", points["LR3"].Structures);
     }
+
+    /// <summary>No rule finds these by distance: it would miss half, and warn of skin nerves elsewhere.</summary>
+    [Theory]
+    [InlineData("median nerve", "PC3", "PC5", "PC6", "PC7")]
+    [InlineData("ulnar nerve", "HT7", "SI8")]
+    [InlineData("tibial nerve", "KI3", "BL40")]
+    [InlineData("common fibular nerve", "BL38", "BL39", "GB34")]
+    [InlineData("sciatic nerve", "GB30", "BL54")]
+    [InlineData("facial nerve", "TE17")]
+    [InlineData("carotid artery", "ST11")]
+    [InlineData("subclavian artery", "ST12")]
+    public void A_text_names_the_nerve_or_vessel_below_the_point(string danger, params string[] codes) =>
+        Assert.All(codes, code => Assert.Contains(danger, new Needling(Chart.Read(Content)!.FindPoint(code)!["needle"]).English));
 
     [Theory]
     [InlineData("straight 1-2", "直刺 1～2 寸。", "Straight in, 1–2 cun.")]
     [InlineData("slanting outward 0.5 lung", "向外斜刺 0.5 寸。不可深刺，以免伤肺。", "Slanting outward, 0.5 cun. Never deeper: the lung lies below.")]
     [InlineData("straight 1 organ artery lung", "直刺 1 寸。不可深刺，以免伤肺和内脏。避开动脉。", "Straight in, 1 cun. Never deeper: lung and organs lie below. Keep clear of the artery.")]
-    [InlineData("none", "禁针。", "Not needled.")]
+    [InlineData("straight noseward 1 cord", "向鼻尖方向、针尖略向下直刺 1 寸。不可深刺，以免伤及脊髓或延髓。", "Straight in towards the tip of the nose and a little downward, 1 cun. Never deeper: the spinal cord or brain stem lies below.")]
+    [InlineData("straight 1 lung artery carotid", "直刺 1 寸。不可深刺，以免伤肺。避开颈动脉和颈内静脉。", "Straight in, 1 cun. Never deeper: the lung lies below. Keep clear of the carotid artery and the internal jugular vein.")]
+    [InlineData("none moxa", "禁针。可用艾灸。", "Not needled. It is warmed with moxa instead.")]
     public void Needling_is_told_in_both_languages(string words, string chinese, string english) =>
         Assert.Equal((chinese, english), (new Needling(words).Chinese, new Needling(words).English));
 }

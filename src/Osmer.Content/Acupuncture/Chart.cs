@@ -83,8 +83,8 @@ public sealed class Chart
 
     private static IEnumerable<string> Range(string word)
     {
-        if (word.Split('-') is not [var first, var last]) return [word];
-        var letters = LettersOf(first);
+        // An extra point has a hyphen of its own, as in EX-HN3.
+        if (word.Split('-') is not [var first, var last] || LettersOf(first) is var letters && letters == first) return [word];
         int from = (int)Number(first[letters.Length..]), to = (int)Number(last[LettersOf(last).Length..]);
         return to >= from ? Enumerable.Range(from, to - from + 1).Select(number => letters + number) : throw new FormatException($"expected rising numbers, found \"{word}\"");
     }

@@ -7,7 +7,7 @@ namespace Osmer.Content.Acupuncture;
 internal sealed class NeedleGuide(Places places, Solids solids)
 {
     /// <summary>The needle may enter so many millimetres beside the point: still within the ball that stands for it.</summary>
-    private static readonly float[] Aside = [0, 2, -2, 3.5f, -3.5f, 5, -5];
+    private static readonly float[] Aside = [2, 3.5f, 5];
 
     /// <summary>What is left of the least usual depth where even that is too deep.</summary>
     private const float Short = 0.6f;
@@ -21,7 +21,7 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     /// <summary>A lung that begins within so many millimetres is below the point; before it lie only ribs and muscles.</summary>
     private const float NearLung = 90;
 
-    private readonly Solids arteries = solids.Of("artery"), lungs = solids.Of("lung");
+    private readonly Solids arteries = solids.Of(Caution.Named(Caution.Artery).Of), lungs = solids.Of(Caution.Lung);
     private readonly Solids spared = solids.Of("artery", "nerve", "marrow", "brain", "eye", "lung", "heart", "liver", "gall", "stomach", "bowel", "colon", "spleen", "kidney", "bladder", "womb");
 
     /// <summary>What a good hand avoids too, if it can.</summary>
@@ -30,32 +30,47 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     /// <summary>The free way that departs least from the middle of the usual depths, straight below the point.</summary>
     public NeedleWay WayAt(TableRow point)
     {
-        var (spot, needling) = (places.Find(point["code"]), point.Read("needle", text => new Needling(text)));
-        var direction = needling.DirectionAt(spot);
-        var own = new NeedleWay(spot.Point, spot.Point + direction * needling.Depth * spot.Cun);
+        var (spot, needling) = (places.OnBareSkin(point["code"]), point.Read("needle", text => new Needling(text)));
+        var own = needling.WayFrom(spot, needling.Depth, places.Skin);
         if (!needling.IsNeedled) return own;
         var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + Aside.Max() + Margins[0]);
         var (dangers, others) = (spared.Near(middle, reach), avoided.Near(middle, reach));
+        if (IsClear(own, Margins[0])) return own;
         var ways = (from depth in (float[])[needling.Depth, needling.Shallowest, needling.Shallowest * Short]
                     from entry in EntriesAt(spot)
                     // A depth that is no longer usual is the last resort.
                     orderby depth < needling.Shallowest, Vector3.Distance(entry, spot.Point) + (needling.Depth - depth) * spot.Cun / 2
-                    select new NeedleWay(entry, entry + direction * depth * spot.Cun)).ToList();
+                    select needling.WayFrom(spot with { Point = entry }, depth, places.Skin)).ToList();
         foreach (var margin in Margins)
         {
-            var free = ways.FindAll(way => dangers.MetWithin(way.Entry, way.Tip, margin) is null);
-            if (free.Count > 0) return free.Find(way => others.MetWithin(way.Entry, way.Tip, 0) is null) ?? free[0];
+            if ((ways.Find(way => IsClear(way, margin)) ?? ways.Find(way => IsSafe(way, margin))) is { } free) return free;
         }
         return own with { Meets = dangers.MetWithin(own.Entry, own.Tip, Margins[^1])!.Name };
+
+        bool IsSafe(NeedleWay way, float margin) => dangers.MetWithin(way.Entry, way.Tip, margin) is null;
+
+        bool IsClear(NeedleWay way, float margin) => IsSafe(way, margin) && others.MetWithin(way.Entry, way.Tip, 0) is null;
+    }
+
+    /// <summary>As the point's text tells it, with all its cautions.</summary>
+    public Needling NeedlingOf(TableRow point) => point.Read("needle", text => new Needling(string.Join(' ', [text, .. CautionsAt(point)])));
+
+    /// <summary>From the point straight to the greatest depth of its text.</summary>
+    public NeedleWay DeepestAt(TableRow point)
+    {
+        var needling = point.Read("needle", text => new Needling(text));
+        return needling.WayFrom(places.OnBareSkin(point["code"]), needling.Deepest, places.Skin);
     }
 
     /// <summary>The cautions that follow from what lies beside and below the point.</summary>
     public IEnumerable<string> CautionsAt(TableRow point)
     {
-        var (spot, needling) = (places.Find(point["code"]), point.Read("needle", text => new Needling(text)));
+        var (spot, needling) = (places.OnBareSkin(point["code"]), point.Read("needle", text => new Needling(text)));
         if (!needling.IsNeedled) yield break;
-        if (arteries.MetWithin(spot.Point, spot.Point + needling.DirectionAt(spot) * needling.Deepest * spot.Cun, NearArtery) is not null) yield return "artery";
-        if (spot.Ground == Skin.Trunk && lungs.MetWithin(spot.Point, spot.Point - spot.Outward * NearLung, 0) is not null) yield return "lung";
+        var deepest = DeepestAt(point);
+        if (arteries.MetWithin(deepest.Entry, deepest.Tip, NearArtery) is not null) yield return Caution.Artery;
+        // In the middle, spine and sternum lie before it.
+        if (spot.Ground == Skin.Trunk && spot.IsPaired && lungs.MetWithin(spot.Point, spot.Point - spot.Outward * NearLung, 0) is not null) yield return Caution.Lung;
         foreach (var caution in CautionsOfBelly(spot)) yield return caution;
     }
 
@@ -65,17 +80,21 @@ internal sealed class NeedleGuide(Places places, Solids solids)
         const float Level = 3, BesideBladder = 1.2f;
         float ribs = places.Find("breastbone_end").Point.Y, navel = places.Find("navel").Point.Y, pubis = places.Find("pubis").Point.Y;
         if (spot.Ground != Skin.Trunk || spot.Outward.Z < 0.7f || spot.Point.Y > ribs - Level || spot.Point.Y < pubis - Level) yield break;
-        yield return "organ";
+        yield return Caution.Organ;
         if (spot.Point.Y < navel - Level) yield return "pregnancy";
         // A full bladder rises to three cun below the navel.
         if (spot.Point.Y < float.Lerp(navel, pubis, 0.6f) + Level && spot.Point.X < BesideBladder * spot.Cun) yield return "bladder";
     }
 
-    /// <summary>Places on the skin beside the point, in the plane of its section.</summary>
+    /// <summary>Places on the skin at and around the point.</summary>
     private IEnumerable<Vector3> EntriesAt(Spot spot)
     {
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(spot.Outward.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitZ, spot.Outward));
-        var ground = places.Skin.Between(spot, spot);
-        return Aside.Select(aside => aside == 0 ? spot.Point : Skin.Lay(spot.Point + side * aside, spot.Outward, ground)).OfType<Vector3>();
+        var length = Vector3.Cross(spot.Outward, side);
+        var ground = places.Skin.Bare(spot.Ground);
+        var around = from aside in Aside
+                     from way in (Vector3[])[side, -side, length, -length]
+                     select Skin.Lay(spot.Point + way * aside, spot.Outward, ground);
+        return around.OfType<Vector3>().Prepend(spot.Point);
     }
 }

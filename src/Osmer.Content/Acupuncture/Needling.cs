@@ -1,43 +1,33 @@
 using System.Numerics;
+using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
 
 /// <summary>How a point is needled, read from words such as "slanting outward 0.5-0.8 lung".</summary>
 public sealed class Needling
 {
-    private const string None = "none", LungAndOrgan = "lung_organ";
+    private const string None = "none", Flat = "flat", Shallow = "shallow";
 
     /// <summary>Degrees between needle and skin.</summary>
     private static readonly Dictionary<string, (float Angle, string Chinese, string English)> Kinds = new()
     {
         ["straight"] = (90, "直刺", "Straight in"),
         ["slanting"] = (45, "斜刺", "Slanting"),
-        ["flat"] = (15, "平刺", "Flat under the skin"),
-        ["shallow"] = (90, "浅刺", "A shallow prick"),
+        [Flat] = (15, "平刺", "Flat under the skin"),
+        [Shallow] = (90, "浅刺", "A shallow prick"),
         [None] = (90, "禁针", "Not needled"),
     };
 
-    private static readonly Dictionary<string, (Vector3 Way, string Chinese)> Ways = new()
+    /// <summary>One that names where the needle aims leaves the way to the side from which the point is seen.</summary>
+    private static readonly Dictionary<string, (Vector3 Way, string Chinese, string English)> Ways = new()
     {
-        ["upward"] = (Vector3.UnitY, "向上"),
-        ["downward"] = (-Vector3.UnitY, "向下"),
-        ["outward"] = (Vector3.UnitX, "向外"),
-        ["inward"] = (-Vector3.UnitX, "向内"),
-        ["forward"] = (Vector3.UnitZ, "向前"),
-        ["backward"] = (-Vector3.UnitZ, "向后"),
-    };
-
-    private static readonly Dictionary<string, (string Chinese, string English)> Cautions = new()
-    {
-        ["lung"] = ("不可深刺，以免伤肺。", "Never deeper: the lung lies below."),
-        ["organ"] = ("不可深刺，以免伤及内脏。", "Never deeper: organs lie below."),
-        [LungAndOrgan] = ("不可深刺，以免伤肺和内脏。", "Never deeper: lung and organs lie below."),
-        ["cord"] = ("不可深刺，以免伤及脊髓或延髓。", "Never deeper: the spinal cord or brain stem lies below."),
-        ["artery"] = ("避开动脉。", "Keep clear of the artery."),
-        ["eye"] = ("推开眼球，沿眶缘缓慢进针，不提插捻转。", "Ease the eyeball aside, go slowly along the socket and keep the needle still."),
-        ["bladder"] = ("针前排空膀胱。", "The bladder must be empty."),
-        ["pregnancy"] = ("孕妇不宜针。", "Not in pregnancy."),
-        ["infant"] = ("囟门未闭的小儿禁针。", "Not while the fontanelle is open."),
+        ["upward"] = (Vector3.UnitY, "向上", "upward"),
+        ["downward"] = (-Vector3.UnitY, "向下", "downward"),
+        ["outward"] = (Vector3.UnitX, "向外", "outward"),
+        ["inward"] = (-Vector3.UnitX, "向内", "inward"),
+        ["forward"] = (Vector3.UnitZ, "向前", "forward"),
+        ["backward"] = (-Vector3.UnitZ, "向后", "backward"),
+        ["noseward"] = (Vector3.Zero, "向鼻尖方向、针尖略向下", "towards the tip of the nose and a little downward"),
     };
 
     private readonly string kind;
@@ -55,7 +45,7 @@ public sealed class Needling
             {
                 way = word;
             }
-            else if (Cautions.ContainsKey(word))
+            else if (Caution.All.Any(caution => caution.Word == word))
             {
                 cautions.Add(word);
             }
@@ -65,11 +55,13 @@ public sealed class Needling
                 (depths, Shallowest, Depth, Deepest) = (word, ends.Min(), ends.Average(), ends.Max());
             }
         }
-        if (cautions.IsSupersetOf(["lung", "organ"]))
+        if (cautions.IsSupersetOf([Caution.Lung, Caution.Organ]))
         {
-            cautions.ExceptWith(["lung", "organ"]);
-            cautions.Add(LungAndOrgan);
+            cautions.ExceptWith([Caution.Lung, Caution.Organ]);
+            cautions.Add(Caution.LungAndOrgan);
         }
+        // One that names the artery says it all.
+        if (Cautions.Any(caution => caution.Word != Caution.Artery && caution.Of.Intersect(Caution.Named(Caution.Artery).Of).Any())) cautions.Remove(Caution.Artery);
         if (IsNeedled && Depth <= 0) throw new FormatException($"expected a depth in cun, found \"{text}\"");
     }
 
@@ -81,22 +73,46 @@ public sealed class Needling
     public float Shallowest { get; }
     public float Deepest { get; }
 
+    /// <summary>Flat under the skin, or hardly through it: it need not reach muscle.</summary>
+    public bool StaysInSkin => kind is Flat or Shallow;
+
+    public IEnumerable<Caution> Cautions => Caution.All.Where(caution => cautions.Contains(caution.Word));
+
     public string Chinese => (IsNeedled ? $"{Ways.GetValueOrDefault(way).Chinese}{Kinds[kind].Chinese} {depths.Replace('-', '～')} 寸。" : Kinds[kind].Chinese + "。")
-        + string.Concat(Warnings.Select(caution => caution.Chinese));
+        + string.Concat(Cautions.Select(caution => caution.Chinese));
 
-    public string English => (IsNeedled ? $"{Kinds[kind].English}{(way.Length > 0 ? " " + way : "")}, {depths.Replace('-', '–')} cun." : Kinds[kind].English + ".")
-        + string.Concat(Warnings.Select(caution => " " + caution.English));
+    public string English => (IsNeedled ? $"{Kinds[kind].English}{(way.Length > 0 ? " " + Ways[way].English : "")}, {depths.Replace('-', '–')} cun." : Kinds[kind].English + ".")
+        + string.Concat(Cautions.Select(caution => " " + caution.English));
 
-    private IEnumerable<(string Chinese, string English)> Warnings => Cautions.Where(caution => cautions.Contains(caution.Key)).Select(caution => caution.Value);
+    /// <summary>From a point of the skin so many cun along the needle.</summary>
+    internal NeedleWay WayFrom(Spot spot, float depth, Skin skin)
+    {
+        var length = depth * spot.Cun;
+        return new NeedleWay(spot.Point, spot.Point + (kind == Flat ? UnderSkin(spot, skin.Bare(spot.Ground), length) : DirectionAt(spot.Outward, Kinds[kind].Angle)) * length);
+    }
 
-    /// <summary>The way in which the tip travels.</summary>
-    public Vector3 DirectionAt(Spot spot)
+    /// <summary>The flattest way on which the needle stays under the skin, however that curves.</summary>
+    private Vector3 UnderSkin(Spot spot, Shape ground, float length)
+    {
+        const float Least = 2, Steepest = 60, Step = 5;
+        var outward = Skin.NormalAt(spot.Point, ground);
+        var way = Vector3.Zero;
+        for (var angle = Kinds[Flat].Angle; angle <= Steepest; angle += Step)
+        {
+            way = DirectionAt(outward, angle);
+            if (ground.Distance(spot.Point + way * length) < -Least && ground.Distance(spot.Point + way * length / 2) < -Least / 2) break;
+        }
+        return way;
+    }
+
+    /// <summary>The way in which the tip travels, so many degrees from the skin.</summary>
+    private Vector3 DirectionAt(Vector3 outward, float angle)
     {
         var wanted = way.Length > 0 ? Ways[way].Way : -Vector3.UnitY;
-        var along = wanted - spot.Outward * Vector3.Dot(wanted, spot.Outward);
+        var along = wanted - outward * Vector3.Dot(wanted, outward);
         // Backwards, at the back of the head, is downwards.
         along = along.Length() > 0.1f ? Vector3.Normalize(along) : -Vector3.UnitY;
-        var (steep, flat) = MathF.SinCos(float.DegreesToRadians(Kinds[kind].Angle));
-        return Vector3.Normalize(along * flat - spot.Outward * steep);
+        var (steep, flat) = MathF.SinCos(float.DegreesToRadians(angle));
+        return Vector3.Normalize(along * flat - outward * steep);
     }
 }

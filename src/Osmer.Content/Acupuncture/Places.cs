@@ -42,6 +42,13 @@ public sealed class Places
     /// <summary>Where a point, or a landmark that says from where it is seen, lies on the skin.</summary>
     public Spot Find(string name) => Find(name, 0);
 
+    /// <summary>Where the needle of a point enters: under the cloth that some points lie on.</summary>
+    public Spot OnBareSkin(string name)
+    {
+        var spot = Find(name);
+        return spot with { Point = Skin.Lay(spot.Point, spot.Outward, Skin.Bare(spot.Ground)) ?? spot.Point };
+    }
+
     /// <summary>A landmark laid on the skin from a given side.</summary>
     public Spot Find(string landmark, string seen) => OnSkin(Anchor(landmark, 0), seen);
 

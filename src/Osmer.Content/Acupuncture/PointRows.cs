@@ -27,6 +27,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
             throw new ContentException([.. untold.Select(point => point.Fault("used_for", $"expected in both languages what {point["code"]} is used for"))]);
         var submodels = tables["veva_submodel"].Rows.ToDictionary(row => row["sm_name"]);
         var structures = new Dictionary<string, (Naming Name, Naming Text)>(Layers);
+        foreach (var room in Room.All) structures[room.Key] = (room.Name, room.Text);
         foreach (var (part, naming) in names.FirstNames)
         {
             if (submodels.TryGetValue(naming.Name, out var row))
@@ -60,9 +61,10 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
             ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)),
             ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), ScaleAt(found.Position))),
             ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
-            ("pilin_jirou", string.Join(',', found?.Muscles ?? [])),
+            ("pilin_jirou", string.Join(',', found?.Muscles ?? [])), ("pilin_shenjin", string.Join(',', found?.Nerves ?? [])),
+            ("pilin_jinmai", string.Join(',', found?.Veins ?? [])), ("pilin_dongmai", string.Join(',', found?.Arteries ?? [])),
             ("guijing", line is null ? new Naming("经外奇穴", "Extra point") : TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
-            ("caozuo", new Naming(needling.Chinese, needling.English)));
+            ("caozuo", new Naming(needling.Chinese, needling.English)), ("texing", Sentence(point, "kind")));
     }
 
     private static Naming Sentence(TableRow row, string column) =>

@@ -3,57 +3,32 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
 
-/// <summary>
-/// A square cut through an acupoint, in which each cell knows its structure. A level cut is seen from below, as scans are, with the front up;
-/// points on top of the foot or head, and on the sole, get an upright cut that is seen from the front. A hand that is pricked from its back has that up.
-/// </summary>
+/// <summary>A cut through the body in which each cell knows its structure.</summary>
 internal sealed class Section
 {
     public const string SkinName = "skin", FatName = "fat";
 
     /// <summary>A large picture is first looked at in blocks of this many cells; only those on a border are then filled cell by cell.</summary>
     private const int Block = 3;
-    private const float SkinThickness = 1.6f, Widest = 330, Upright = 160;
+    public const float SkinThickness = 1.6f;
 
-    /// <summary>Where the hands hang: so far from the body's middle, and between these heights.</summary>
-    private const float HandsFrom = 160, HandsAbove = 690, HandsBelow = 880;
+    /// <summary>They stand in a hollow of the skin's shape.</summary>
+    public const string Eye = "eye";
 
     private readonly record struct Found(float Depth, Solids.Filling? Filling);
 
-    private readonly Vector3 centre, up, right = Vector3.UnitX;
-    private readonly float width;
+    private readonly Solids eyes;
 
-    public Section(Spot spot, Shape skin, Solids solids, int size)
+    public Section(CutPlane plane, Shape skin, Solids solids, int size)
     {
-        var isLevel = MathF.Abs(spot.Outward.Y) < 0.6f;
-        up = isLevel ? Vector3.UnitZ : Vector3.UnitY;
-        IsHand = isLevel && MathF.Abs(spot.Point.X) > HandsFrom && spot.Point.Y is > HandsAbove and < HandsBelow;
-        if (IsHand && spot.Outward.Z < 0) (up, right) = (-up, -right);
-        (centre, width) = isLevel ? Frame(spot, skin) : (spot.Point - Vector3.UnitY * MathF.Sign(spot.Outward.Y) * Upright / 8, Upright);
-        Size = size;
-        (Cells, IsTendon) = (new string?[size * size], new bool[size * size]);
+        eyes = solids.Of(Eye);
+        (Plane, Size, Cells, IsTendon) = (plane, size, new string?[size * size], new bool[size * size]);
         Fill(skin, solids);
     }
 
-    /// <summary>A cut in any plane, so many millimetres wide.</summary>
-    public Section(Vector3 centre, Vector3 right, Vector3 up, float width, Shape skin, Solids solids, int size)
-    {
-        (this.centre, this.right, this.up, this.width, Size, Cells, IsTendon) = (centre, right, up, width, size, new string?[size * size], new bool[size * size]);
-        Fill(skin, solids);
-    }
+    public CutPlane Plane { get; }
 
-    public bool IsHand { get; }
-
-    /// <summary>What lies at the upper, right, lower and left edge, as a direction from the body's middle or, of a limb, from its own.</summary>
-    public Vector3[] Edges => [up, right, -up, -right];
-
-    /// <summary>The cut is of an arm or a leg, whose sides are an inner and an outer one.</summary>
-    public bool IsLimb => MathF.Abs(centre.X) > width / 4;
-
-    /// <summary>The body's left is at positive places.</summary>
-    public bool IsOnLeft => centre.X > 0;
-
-    public float CellsPerMillimetre => Size / width;
+    public float CellsPerMillimetre => Size / Plane.Width;
 
     /// <summary>Cells along an edge; they must share out evenly into tiles of whole blocks.</summary>
     public int Size { get; }
@@ -64,44 +39,20 @@ internal sealed class Section
     /// <summary>The cells that show a muscle's tendon, not its flesh.</summary>
     public bool[] IsTendon { get; }
 
-    private bool IsLevel => MathF.Abs(Vector3.Cross(right, up).Y) > 0.7f;
-
     private int Tiles => Size > 200 ? 28 : 12;
 
     /// <summary>Where a place of the body is seen, in cells.</summary>
-    public Vector2 Project(Vector3 point) => new Vector2(Vector3.Dot(point - centre, right), -Vector3.Dot(point - centre, up)) * Size / width + new Vector2(Size / 2f);
+    public Vector2 Project(Vector3 point) => Plane.Project(point) * Size;
 
     /// <summary>The place of the body that a cell shows.</summary>
-    public Vector3 At(float column, float row) => centre + (right * (column - Size / 2f) - up * (row - Size / 2f)) * width / Size;
-
-    /// <summary>Around all of the cut, or where that is too wide around the side of the point.</summary>
-    private static (Vector3 Centre, float Width) Frame(Spot spot, Shape skin)
-    {
-        const float Step = 12, Margin = 22;
-        var box = Bounds.Empty.With(spot.Point);
-        var all = skin.Bounds;
-        for (var x = all.Min.X; x < all.Max.X; x += Step)
-        {
-            for (var z = all.Min.Z; z < all.Max.Z;)
-            {
-                var point = spot.Point with { X = x, Z = z };
-                var distance = skin.Distance(point);
-                if (distance < 0) box = box.With(point);
-                z += Math.Clamp(distance, Step, 4 * Step);
-            }
-        }
-        box = box.Grown(Margin);
-        var width = MathF.Min(Widest, MathF.Max(box.Size.X, box.Size.Z));
-        var slack = MathF.Max(0, box.Size.X - width) / 2;
-        return (box.Centre with { X = Math.Clamp(spot.Point.X, box.Centre.X - slack, box.Centre.X + slack) }, width);
-    }
+    public Vector3 At(float column, float row) => Plane.At(new Vector2(column, row) / Size);
 
     private void Fill(Shape skin, Solids solids)
     {
         var (depths, found) = (new float[Cells.Length], new Solids.Filling?[Cells.Length]);
         Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths, found));
         // Lengthwise it shows both.
-        if (IsLevel)
+        if (Plane.IsLevel)
         {
             foreach (var muscle in Enumerable.Range(0, found.Length).Where(at => found[at] is { Part.Tissue: "muscle", IsTail: false }).ToLookup(at => found[at]!.Value.Part.Name)) Settle([.. muscle], found);
         }
@@ -125,9 +76,10 @@ internal sealed class Section
         var edge = Size / Tiles;
         int left = tile % Tiles * edge, top = tile / Tiles * edge;
         var middle = At(left + edge / 2f, top + edge / 2f);
-        var reach = width / Tiles * 0.8f;
+        var reach = Plane.Width / Tiles * 0.8f;
         var skinHere = skin.Near(middle, reach);
         var near = new Lazy<Solids>(() => solids.Near(middle, reach));
+        var eyesHere = eyes.Near(middle, reach);
         var corners = new Dictionary<(int, int), Found>();
         for (var at = 0; at < edge * edge; at++)
         {
@@ -138,7 +90,9 @@ internal sealed class Section
         Found? EvenBlock(int column, int row)
         {
             var first = Corner(column, row);
-            return IsAlike(first, Corner(column + Block, row)) && IsAlike(first, Corner(column, row + Block)) && IsAlike(first, Corner(column + Block, row + Block)) ? first : null;
+            if (!IsAlike(first, Corner(column + Block, row)) || !IsAlike(first, Corner(column, row + Block)) || !IsAlike(first, Corner(column + Block, row + Block))) return null;
+            // A skin nerve would slip through.
+            return first.Depth <= SkinThickness || near.Value.IsAlone(first.Filling?.Part, At(column + Block / 2f, row + Block / 2f), Block * 0.8f / CellsPerMillimetre) ? first : null;
         }
 
         Found Corner(int column, int row) => corners.TryGetValue((column, row), out var known) ? known : corners[(column, row)] = Look(column, row);
@@ -147,10 +101,8 @@ internal sealed class Section
         {
             var point = At(column + 0.5f, row + 0.5f);
             var depth = -skinHere.Distance(point);
-            if (depth <= SkinThickness) return new Found(depth, null);
-            var filling = near.Value.At(point);
-            if (filling is null or { Part.Tissue: "ligament" } && near.Value.JointAt(point) is { } bone) filling = new(bone, false, false);
-            return new Found(depth, filling);
+            if (depth <= SkinThickness) return new Found(depth, eyesHere.At(point));
+            return new Found(depth, near.Value.SeenAt(point));
         }
     }
 

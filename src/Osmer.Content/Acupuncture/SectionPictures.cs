@@ -35,7 +35,7 @@ public sealed class SectionPictures(string content)
         {
             if ((body ??= ReadBody()) is not var (chart, places, solids, guide, tissues) || chart.FindPoint(names[0]) is not { } point) return null;
             var spot = places.Find(names[0]);
-            if (last?.Point != point) last = (point, new Section(spot, places.Skin.Bare(spot.Ground), solids, Size));
+            if (last?.Point != point) last = (point, new Section(CutPlane.Through(spot, guide.WayAt(point), places.Skin.Bare(spot.Ground)), places.Skin.Bare(spot.Ground), solids, Size));
             var section = last.Value.Section;
             if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
             using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, tissues);
@@ -46,12 +46,19 @@ public sealed class SectionPictures(string content)
         }
     }
 
+    /// <summary>What the picture of a point's section shows, each with the number of its cells.</summary>
+    public Dictionary<string, int> StructuresOf(string code)
+    {
+        Draw($"{Route}{code}.png");
+        return last!.Value.Section.Cells.OfType<string>().CountBy(name => name).ToDictionary();
+    }
+
     private (Chart, Places, Solids, NeedleGuide, Dictionary<string, string>)? ReadBody()
     {
         if (Chart.Read(content) is not { } chart) return null;
         var folder = Path.Combine(content, "body");
         var description = Description.Read(folder);
-        var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)));
+        var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)).With(Room.In(description)));
         return (chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
     }
 
@@ -60,6 +67,7 @@ public sealed class SectionPictures(string content)
         Section.SkinName => Tissue.Colour("skin"),
         Section.FatName => Fat,
         // Neighbouring muscles differ a little, which parts them for the eye.
+        _ when Room.All.FirstOrDefault(room => room.Key == name) is { } room => room.Colour,
         _ when tissues[name] == "muscle" => Tissue.Colour("muscle") * (1.05f + name.Sum(letter => letter) % 7 * 0.04f),
         _ when tissues[name] == "tendon" => Tendon,
         _ => Tissue.Colour(tissues[name]),
@@ -114,7 +122,7 @@ public sealed class SectionPictures(string content)
     {
         const float Letters = 22, Distance = 6;
         using var canvas = new SKCanvas(picture);
-        foreach (var (edge, side) in section.Edges.Index())
+        foreach (var (edge, side) in section.Plane.Edges.Index())
         {
             var text = new Paragraph(NameOf(side, section), Letters, Size);
             var (left, top) = edge switch
@@ -146,11 +154,14 @@ public sealed class SectionPictures(string content)
         return true;
     }
 
-    private static string NameOf(Vector3 side, Section section) =>
-        side.Y != 0 ? side.Y > 0 ? "上 Upper" : "下 Lower"
-        : side.Z != 0 ? (side.Z > 0, section.IsHand) switch { (true, true) => "掌 Palm", (false, true) => "背 Back of hand", (true, _) => "前 Front", _ => "后 Back" }
-        : section.IsLimb ? side.X > 0 == section.IsOnLeft ? "外 Outer" : "内 Inner"
-        : side.X > 0 ? "左 Left" : "右 Right";
+    private static string NameOf(Vector3 side, Section section)
+    {
+        var (x, y, z) = (MathF.Abs(side.X), MathF.Abs(side.Y), MathF.Abs(side.Z));
+        return y > x && y > z ? side.Y > 0 ? "上 Upper" : "下 Lower"
+            : z > x ? (side.Z > 0, section.Plane.IsHand) switch { (true, true) => "掌 Palm", (false, true) => "背 Back of hand", (true, _) => "前 Front", _ => "后 Back" }
+            : section.Plane.IsLimb ? side.X > 0 == section.Plane.IsOnLeft ? "外 Outer" : "内 Inner"
+            : side.X > 0 ? "左 Left" : "右 Right";
+    }
 
     private static void AddNeedle(SKBitmap picture, Section section, NeedleWay needle)
     {

@@ -71,6 +71,15 @@ public sealed class Skin
         return place + outward * inside;
     }
 
+    /// <summary>Where the surface looks, smoothed over a few millimetres.</summary>
+    public static Vector3 NormalAt(Vector3 point, Shape ground)
+    {
+        const float Reach = 3;
+        return Vector3.Normalize(new(Slope(Vector3.UnitX), Slope(Vector3.UnitY), Slope(Vector3.UnitZ)));
+
+        float Slope(Vector3 way) => ground.Distance(point + way * Reach) - ground.Distance(point - way * Reach);
+    }
+
     /// <summary>The side nearest to its own from which no other part of the body hides a spot, or else the one from which least lies before it.</summary>
     public Vector3 ClearSide(Spot spot)
     {

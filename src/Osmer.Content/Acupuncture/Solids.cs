@@ -16,7 +16,7 @@ internal sealed class Solids
 
     /// <summary>Tendons lie behind vessels and nerves, and before all flesh.</summary>
     private const int TailRank = 1;
-    private const int WrapRank = int.MaxValue - 1;
+    private const int WrapRank = int.MaxValue / 2;
 
     /// <summary>The group of bands and capsules that lie around other parts.</summary>
     private const string Wraps = "wraps";
@@ -29,13 +29,18 @@ internal sealed class Solids
     public Solids(Description body, PartNames names) : this(
         from part in body.Parts
         where !part.Groups.Overlaps(["skin", "skin_regions"]) && names.All(part, 'L')[0].Only is Presence.Always or Presence.Male
-        from left in part.Tails is { } tails ? [part.Shape, tails] : new[] { part.Shape }
+        from left in part.Tails is { } tails ? [part.Shape, tails] : new[] { Room.HasAir(part) ? Hollow(part) : part.Shape }
         from shape in part.Sides ? [left, Placed.Mirror(left)] : new[] { left }
         select (part, shape, left == part.Tails, shape.Bounds))
     {
     }
 
+    /// <summary>The same with what lies between the parts.</summary>
+    public Solids With(IEnumerable<Part> rooms) => new(solids.Concat(rooms.Select(room => (room, room.Shape, false, room.Shape.Bounds))));
+
     private Solids(IEnumerable<(Part Part, Shape Shape, bool IsTail, Bounds Box)> solids) => this.solids = [.. solids];
+
+    public IEnumerable<(Part Part, Shape Shape, Bounds Box)> Shapes => solids.Select(solid => (solid.Part, solid.Shape, solid.Box));
 
     /// <summary>The same as far as it matters within a ball.</summary>
     public Solids Near(Vector3 centre, float radius) => new(
@@ -44,8 +49,12 @@ internal sealed class Solids
         where solid.Box.Away(centre) < reach && solid.Shape.Distance(centre) < reach
         select (solid.Part, solid.Shape.Near(centre, reach), solid.IsTail, solid.Box));
 
-    /// <summary>Only what is made of these.</summary>
-    public Solids Of(params string[] tissues) => new(solids.Where(solid => tissues.Contains(solid.Part.Tissue)));
+    /// <summary>Nothing but one part comes so near to a place.</summary>
+    public bool IsAlone(Part? part, Vector3 place, float radius) =>
+        !Array.Exists(solids, solid => !ReferenceEquals(solid.Part, part) && Rank(solid.Part) < WrapRank && solid.Box.Away(place) < radius && solid.Shape.Distance(place) < radius);
+
+    /// <summary>Only what is made of these tissues, or is one of these parts.</summary>
+    public Solids Of(params string[] names) => new(solids.Where(solid => names.Contains(solid.Part.Tissue) || names.Contains(solid.Part.Name)));
 
     /// <summary>The first part that comes so near to a straight way, whatever else fills its place.</summary>
     public Part? MetWithin(Vector3 from, Vector3 to, float distance)
@@ -61,6 +70,19 @@ internal sealed class Solids
             }
         }
         return null;
+    }
+
+    /// <summary>All parts that come so near to a straight way, the nearest first.</summary>
+    public IEnumerable<Part> Beside(NeedleWay way, float distance)
+    {
+        const float Step = 2;
+        var near = Near((way.Entry + way.Tip) / 2, way.Length / 2 + distance).solids;
+        Vector3[] places = [.. Enumerable.Range(0, (int)(way.Length / Step) + 1).Select(step => way.Entry + way.Direction * step * Step)];
+        return from solid in near
+               let least = places.Min(place => solid.Shape.Distance(place))
+               where least < distance
+               orderby least
+               select solid.Part;
     }
 
     public Filling? At(Vector3 point)
@@ -83,8 +105,11 @@ internal sealed class Solids
         float Lead(Part part, Shape shape) => part.Tails is null && IsTendon(part, shape) ? TendonLead : 0;
     }
 
-    /// <summary>The smaller of two bones that meet at a place between them: in life their cartilage fills it.</summary>
-    public Part? JointAt(Vector3 point)
+    /// <summary>What a section shows at a place: in a joint, where in life the cartilage is, the bone.</summary>
+    public Filling? SeenAt(Vector3 point) => At(point) is var filling && filling is null or { Part.Tissue: "ligament" } && JointAt(point) is { } bone ? new(bone, false, false) : filling;
+
+    /// <summary>The smaller of two bones that meet at a place between them.</summary>
+    private Part? JointAt(Vector3 point)
     {
         (Part? Part, float Size, float Distance) first = (null, 0, JointSpace), second = first;
         foreach (var (part, shape, _, box) in solids)
@@ -94,6 +119,15 @@ internal sealed class Solids
             (first, second) = distance < first.Distance ? (bone, first) : (first, bone);
         }
         return second.Part is null || first.Distance + second.Distance > JointSpace ? null : first.Size < second.Size ? first.Part : second.Part;
+    }
+
+    /// <summary>The wall alone.</summary>
+    private static Blend Hollow(Part pipe)
+    {
+        var wall = new Blend();
+        wall.Put(Blend.Join.Add, pipe.Shape, 0);
+        wall.Put(Blend.Join.Cut, pipe.Wall!.Lumen(pipe.Shape, 0), 0);
+        return wall;
     }
 
     /// <summary>What a needle meets on its way, each with the millimetre where it begins.</summary>
@@ -111,6 +145,7 @@ internal sealed class Solids
     {
         { Tissue: "bone" or "cartilage" } => -1,
         _ when part.Groups.Contains(Wraps) => WrapRank,
+        _ when part.Groups.Contains(Room.Group) => WrapRank + 1 + part.Layer,
         _ => part.Layer,
     };
 }

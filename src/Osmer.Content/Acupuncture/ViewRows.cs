@@ -40,7 +40,8 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
             $"{Chart.InnerCourse(line)},{line.Read("organs", Names)}", line.Read("cover", Names))).ToList();
         foreach (var (entry, line) in lines.Zip(chart.Lines))
         {
-            AddEntry(entry, "JingMai", ("noun_desc", TableAdder.Both(line, "overview")), ("fenbu", TableAdder.Both(line, "course")), ("zhuzhi", TableAdder.Both(line, "used_for")));
+            AddEntry(entry, "JingMai", ("noun_desc", TableAdder.Both(line, "overview")), ("fenbu", TableAdder.Both(line, "course")), ("zhuzhi", TableAdder.Both(line, "used_for")),
+                ("binghou", TableAdder.Both(line, "symptoms")), ("gejue", new Naming(InLines(line["verse"]), InLines(line["verse@en"]))));
             AddView(entry.No, entry.Name, "ACU", "JL", [entry], MenuOf(entry.Points), CameraOn(entry.Points, line.Read("turn", Chart.Number)));
         }
         var menu = MenuOf(lines);
@@ -52,7 +53,8 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
             var name = TableAdder.Both(region, "name");
             var entry = new Entry(lines.Count + i + 1, region["no"], name, name, region.Read("points", Points), "", "");
             AddEntry(entry, "BuWei");
-            AddView(entry.No, name, "ACU", "Point", [entry], MenuOf(entry.Points), $"fit 0,30,0 zoom=0.7 on={region["on"]}");
+            AddView(entry.No, name, "ACU", "Point", [entry], MenuOf(entry.Points),
+                region["on"].Length > 0 ? $"fit 0,{region["turn"]},0 zoom=0.7 on={region["on"]}" : CameraOn(entry.Points, region.Read("turn", Chart.Number)));
         }
         AddSystem(lines);
         foreach (var train in chart.Trains) AddTrain(train);
@@ -60,13 +62,14 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         AddToEntrapments(lines);
     }
 
-    /// <summary>The views of trapped nerves offer all meridians, and the muscles below their points.</summary>
+    /// <summary>The views of trapped nerves offer all meridians, and what lies below and beside their points.</summary>
     private void AddToEntrapments(List<Entry> lines)
     {
-        const string Type = "KAYA", MuscleSet = "JR";
+        const string Type = "KAYA";
+        string[] sets = ["JR", "nervous_1", "venous_1", "arterial_1"];
         var views = tables["veva_noun"];
         foreach (var view in views.Rows.Where(view => view["sceneType"] == Type)) AddGroup(view["nounNo"], TableAdder.Both(view, "nounName"), lines);
-        new[] { views }.AddToViews(Type, survey.Values.SelectMany(point => point.Muscles).Where(muscle => parts.Find(muscle)?.Set == MuscleSet));
+        new[] { views }.AddToViews(Type, survey.Values.SelectMany(point => (string[])[.. point.Muscles, .. point.Nerves, .. point.Veins, .. point.Arteries]).Distinct().Where(part => sets.Contains(parts.Find(part)?.Set)));
     }
 
     /// <summary>The bare skin on which points are to be found. It knows all lines, to take away what covers one.</summary>
@@ -159,6 +162,9 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         var stretch = new PartEntry { Name = "", Set = "", Lowest = new(-0.3f, low - Margin, -0.1f), Highest = new(0.3f, high + Margin, 0.1f) };
         return CameraText.Fit([stretch], new Vector3(0, turn, 0), Zoom);
     }
+
+    /// <summary>A row of the table has its verse on one line.</summary>
+    private static string InLines(string verse) => verse.Replace(" / ", "\n");
 
     private string Names(string selectors) => string.Join(',', parts.PickStates(selectors).Select(picked => picked.Part.Name));
 

@@ -34,7 +34,7 @@ internal sealed class Sonogram
     public Sonogram(Position position, Shape skin, Solids solids, IReadOnlyDictionary<string, Part> parts)
     {
         (this.parts, along) = (parts, position.Along);
-        section = new Section(position.Stand(skin) - position.Outward * (Probe.Width / 2 - Headroom), along, position.Outward, Probe.Width, skin, solids, Width);
+        section = new Section(new CutPlane(position.Stand(skin) - position.Outward * (Probe.Width / 2 - Headroom), along, position.Outward, Probe.Width), skin, solids, Width);
     }
 
     /// <summary>What lies in the picture and in no bone's shadow.</summary>

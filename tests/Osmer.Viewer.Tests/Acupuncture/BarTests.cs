@@ -49,7 +49,7 @@ public sealed class BarTests
         bench.Load("respiratory_1", "QiGuan");
         Click("Item193");
         Click("Item196");
-        Assert.Equal(("PF_FuBu_L~ PF_KWTM_ZheDang~ QiGuan", " 手太阴肺经 190 [193] [196] 198 text"), (bench.Parts, Describe(BarOf(bench))));
+        Assert.Equal(("PF_FuBu_L~ PF_KWTM_ZheDang~ QiGuan", " 手太阴肺经 190 [193] 195 [196] 197 198 text"), (bench.Parts, Describe(BarOf(bench))));
         bench.Undo();
         Assert.Equal(("PF_FuBu_L PF_KWTM_ZheDang", false), (bench.Parts, BarOf(bench).XunxingMenuItem!.isChoosed));
         bench.Send(SceneMessageCMD.ExecuteRedoCmd);

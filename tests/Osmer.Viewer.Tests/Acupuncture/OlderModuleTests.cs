@@ -25,6 +25,7 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
             acu_camera text, is_jinxue text, pilin_shenjin text, pilin_jinmai text, pilin_dongmai text, poumian_no text);
         insert into acu_submodel (id, name, acu_name, code, qiu, zhen, pilin_jirou) values
             ('1', '甲', '甲', 'P1', 'A', 'Needle', 'Thumb'), ('2', '乙', '乙', 'P2', 'B', '', ''), ('3', '丙', '丙', 'P3', 'C', '', '');
+        update acu_submodel set pilin_shenjin = 'Nerve', pilin_dongmai = 'Arm', pilin_jinmai = 'Head_1,Head_2' where qiu = 'C';
         insert into veva_noun (id, nounNo, sceneType, submodelList, secondLoad, is_delete) values
             (21, 'ACUBW9', 'KAYA', '{}', 'GG', 'n'), (22, 'AA01009', 'KAYA', '{}', 'GG', 'n'), (23, 'JM003', 'KAYA', '{}', 'GG', 'n'), (24, 'JM9', 'KAYA', '{}', 'GG', 'n');
         """;
@@ -73,6 +74,17 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
         Assert.Equal(("thin2 B C", KWTMCtrl.changeScale), (Seen, Module.Plates.Size));
         bench.Click("L2 L2");
         Assert.Equal(("", "EmptyJM", false), (Seen, bench.Views.Host.Names.Last(), Bar.IsBottomInfoPanelShow()));
+    }
+
+    [Fact]
+    public void Each_button_shows_and_hides_what_lies_beside_a_point()
+    {
+        Start();
+        Pick("C");
+        Assert.Equal("Arm Head_1 Head_2 Nerve", bench.Views.Shown);
+        Assert.Equal(["Head_1 Head_2 Nerve", "Nerve", "", "Arm"], new[] { "DMui", "JMui", "SJui", "DMui" }.Select(bench.Click));
+        Pick("B");
+        Assert.Equal(("", null), (bench.Views.Shown, bench.Shown("DMui")));
     }
 
     [Theory]

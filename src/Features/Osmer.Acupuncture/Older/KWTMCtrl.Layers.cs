@@ -1,12 +1,12 @@
 namespace Osmer.Acupuncture;
 
-/// <summary>Switches what lies around lines and points: markers, the inner course, what covers a line, and the muscles below a point.</summary>
+/// <summary>Switches what lies around lines and points: markers, the inner course, what covers a line, and the structures below and beside a point.</summary>
 public sealed partial class KWTMCtrl
 {
     private readonly MarkerSwitch measures = new("boneSize", "boneSize"), landmarks = new("jiegou", "jiegoubiaozhi");
     private readonly InnerCourse innerCourse = new();
     private Action? hideCovering, showCovering;
-    private string[] shownMuscles = [];
+    private string[] shownMuscles = [], shownArteries = [], shownVeins = [], shownNerves = [];
 
     /// <summary>A handler is there once at most.</summary>
     public event Action? HideZheDangYinCangActions { add => hideCovering = hideCovering - value + value; remove => hideCovering -= value; }
@@ -82,19 +82,22 @@ public sealed partial class KWTMCtrl
 
     public void SetZheDangYinCangBtnState(bool isSelect) => KWTMUI?.zheDangYinCang.Selected = isSelect;
 
-    public void ShowJR(bool isShow)
-    {
-        ModelControll.instance?.ChangeModelShowStateByName(shownMuscles, false);
-        shownMuscles = isShow ? NameLists.Split(thisacu?.pilin_jirou ?? "") : [];
-        ModelControll.instance?.ChangeModelShowStateByName(shownMuscles, true);
-        Plates?.Refresh();
-    }
+    public void ShowJR(bool isShow) => ShowAtPoint(ref shownMuscles, isShow ? thisacu?.pilin_jirou : null);
 
-    /// <summary>The side buttons that the current point has something for come lit; so its muscles come with it.</summary>
+    public void ShowDM(bool isShow) => ShowAtPoint(ref shownArteries, isShow ? thisacu?.pilin_dongmai : null);
+
+    public void ShowJM(bool isShow) => ShowAtPoint(ref shownVeins, isShow ? thisacu?.pilin_jinmai : null);
+
+    public void ShowSJ(bool isShow) => ShowAtPoint(ref shownNerves, isShow ? thisacu?.pilin_shenjin : null);
+
+    /// <summary>The side buttons that the current point has something for come lit, and so does what they show.</summary>
     public void SetRMState()
     {
         KWTMUI?.OfferLayers(thisacu ?? new());
         ShowJR(true);
+        ShowDM(true);
+        ShowJM(true);
+        ShowSJ(true);
     }
 
     /// <summary>Leaves the surroundings of the current point and the organs.</summary>
@@ -116,6 +119,15 @@ public sealed partial class KWTMCtrl
         if (isZheDangYinCang) ZheDangYinCangBtn();
         (hideCovering, showCovering) = (null, null);
         KWTMUI?.zheDangYinCang.Visible = false;
+    }
+
+    /// <summary>Shows these parts in the place of those that a button showed until now.</summary>
+    private void ShowAtPoint(ref string[] shown, string? names)
+    {
+        ModelControll.instance?.ChangeModelShowStateByName(shown, false);
+        shown = NameLists.Split(names ?? "");
+        ModelControll.instance?.ChangeModelShowStateByName(shown, true);
+        Plates?.Refresh();
     }
 
     private void SetInnerCourse(bool isWanted)

@@ -59,11 +59,11 @@ public sealed class KWTMUICtrl : Component
 
     public void ShowJR() => Module.ShowJR(JRui.Selected = !isShowJR);
 
-    public void ShowDM() => DMui.Selected = !isShowDM;
+    public void ShowDM() => Module.ShowDM(DMui.Selected = !isShowDM);
 
-    public void ShowJM() => JMui.Selected = !isShowJM;
+    public void ShowJM() => Module.ShowJM(JMui.Selected = !isShowJM);
 
-    public void ShowSJ() => SJui.Selected = !isShowSJ;
+    public void ShowSJ() => Module.ShowSJ(SJui.Selected = !isShowSJ);
 
     internal void ShowMarkerButtons(bool hasMeasures, bool hasLandmarks) => (GDFCFui.Selected, BJDui.Selected) = (hasMeasures, hasLandmarks);
 

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Acupuncture;
+
+/// <summary>Finds what a section shows, nearest to the needle first, without filling its cells: for each part it looks ever closer where that may lie.</summary>
+internal sealed class SectionSearch
+{
+    /// <summary>Half the edge of the smallest cell, and how deep inside a part its middle must lie, in millimetres: what is slimmer would hardly be seen.</summary>
+    private const float Smallest = 0.25f, LeastDepth = 0.25f;
+
+    /// <summary>How many places of a part may prove to be covered by others, and how far from each it looks on: ever farther.</summary>
+    private const int MostTries = 32;
+    private const float NextTry = 1.2f;
+
+    /// <summary>Tiles along an edge, each with the parts that reach into it.</summary>
+    private const int Tiles = 12;
+
+    private const float Slack = 1.1f;
+
+    private readonly record struct Cell(Vector2 Middle, float Half, Shape Shape, float Distance);
+
+    private readonly CutPlane plane;
+    private readonly NeedleWay needle;
+    private readonly Shape skin;
+    private readonly Solids solids;
+    private readonly Solids?[] tiles = new Solids?[Tiles * Tiles];
+    private readonly PriorityQueue<Cell, float> waiting = new();
+    private readonly List<Vector3> covered = [];
+
+    /// <param name="plane">The section.</param>
+    /// <param name="needle">The way from which it looks.</param>
+    /// <param name="skin">What ends the cut.</param>
+    /// <param name="solids">What may lie in it.</param>
+    public SectionSearch(CutPlane plane, NeedleWay needle, Shape skin, Solids solids) =>
+        (this.plane, this.needle, this.skin, this.solids) = (plane, needle, skin, solids.Near(plane.Centre, plane.Width * 0.71f));
+
+    public IEnumerable<string> Find() =>
+        from solid in solids.Shapes
+        where plane.Crosses(solid.Box)
+        let away = DistanceOf(solid.Part, solid.Shape, solid.Box)
+        where away is not null
+        group away by solid.Part.Name into part
+        orderby part.Min()
+        select part.Key;
+
+    /// <summary>How near to the needle a part is seen; none where it isn't.</summary>
+    private float? DistanceOf(Part part, Shape shape, Bounds box)
+    {
+        waiting.Clear();
+        covered.Clear();
+        Add(new Vector2(0.5f), 0.5f, shape, box);
+        while (covered.Count < MostTries && waiting.TryDequeue(out var cell, out _))
+        {
+            var place = plane.At(cell.Middle);
+            var half = cell.Half * plane.Width;
+            if (covered.Exists(other => Vector3.Distance(other, place) + half < NextTry * (1 + covered.Count / 3f))) continue;
+            if (half < 4 * Smallest && cell.Distance < -LeastDepth)
+            {
+                if (IsSeen(part, place, cell.Middle)) return needle.Away(place);
+                covered.Add(place);
+            }
+            if (half < Smallest) continue;
+            foreach (var corner in (ReadOnlySpan<Vector2>)[new(-0.5f), new(0.5f, -0.5f), new(-0.5f, 0.5f), new(0.5f)]) Add(cell.Middle + corner * cell.Half, cell.Half / 2, cell.Shape, box);
+        }
+        return null;
+    }
+
+    private void Add(Vector2 middle, float half, Shape shape, Bounds box)
+    {
+        var (place, reach) = (plane.At(middle), half * plane.Width * 1.42f);
+        if (box.Away(place) > reach || shape.Distance(place) is var distance && distance > reach * Slack - LeastDepth) return;
+        waiting.Enqueue(new Cell(middle, half, distance > -reach && reach is > 8 and < 16 ? shape.Near(place, reach) : shape, distance), needle.Away(place) - reach);
+    }
+
+    private bool IsSeen(Part part, Vector3 place, Vector2 middle)
+    {
+        if (part.Tissue != Section.Eye && skin.Distance(place) > -Section.SkinThickness) return false;
+        int column = (int)(middle.X * Tiles), row = (int)(middle.Y * Tiles);
+        var near = tiles[row * Tiles + column] ??= solids.Near(plane.At(new Vector2(column + 0.5f, row + 0.5f) / Tiles), plane.Width / Tiles * 0.71f);
+        return ReferenceEquals(near.SeenAt(place)?.Part, part);
+    }
+}
