@@ -122,16 +122,17 @@ public sealed class SearchRows
         }
     }
 
-    /// <summary>A point opens in the smallest view that shows it, which is that of its own line.</summary>
+    /// <summary>A point opens in the smallest view that shows it, which is that of its own line; one that belongs to none in that of its region.</summary>
     private void AddAcupoints()
     {
+        HashSet<string> regions = [.. Rows("acu_jl_buwei").Where(row => row["type"] == "BuWei").Select(row => row["jl_no"])];
         var bySphere = Rows("acu_noun_submodel").Where(row => views.ContainsKey(row["no"])).GroupBy(row => row["no"])
-            .OrderBy(view => view.Count()).SelectMany(view => view).ToLookup(row => row["qiu"], row => row["no"]);
+            .OrderBy(view => regions.Contains(view.Key)).ThenBy(view => view.Count()).SelectMany(view => view).ToLookup(row => row["qiu"], row => row["no"]);
         foreach (var point in Rows("acu_submodel").Where(point => bySphere.Contains(point["qiu"])).DistinctBy(point => (point["code"], point["acu_name"])))
         {
             var view = bySphere[point["qiu"]].First();
             var name = NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name");
-            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) { Classify = NameIn(views[view], "nounName"), Code = point["code"] });
+            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) { Classify = NameIn(views[view], "nounName"), Code = Listed(point["code"], name.Chinese + "穴") });
         }
     }
 

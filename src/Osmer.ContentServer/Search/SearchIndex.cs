@@ -11,6 +11,9 @@ internal sealed partial class SearchIndex
     /// <summary>What people add to a name though it isn't part of it.</summary>
     private static readonly HashSet<string> Fillers = ["a", "the", "of", "in", "left", "right", "muscle", "muscles", "bone", "bones"];
 
+    /// <summary>The same in a language that writes no blanks.</summary>
+    private static readonly string[] JoinedFillers = ["穴位", "穴", "左侧", "右侧", "左", "右"];
+
     private const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
     private readonly List<Keyword> keywords;
@@ -37,7 +40,7 @@ internal sealed partial class SearchIndex
         var folded = Fold(key);
         if (folded.Length == 0) return [];
         var found = Ranked(row => row.ClosenessTo(folded));
-        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.TrueForAll(word => row.ClosenessTo(word) < Match.None) ? Match.Within : Match.None);
+        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(row.ClosenessTo));
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
             found = Ranked(row => row.Pinyin.Contains(sound, AnyCase) ? Match.Within : Match.None);
         return found;
@@ -58,7 +61,7 @@ internal sealed partial class SearchIndex
         string.Concat(text.Where(char.IsLetterOrDigit)).ToLowerInvariant().Replace("ae", "e").Replace("oe", "e");
 
     private static List<string> WordsOf(string key) =>
-        [.. key.ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(word => Fold(word.Length > 3 ? word.TrimEnd('s') : word))];
+        [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(word => Fold(word.Length > 3 ? word.TrimEnd('s') : word))];
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {

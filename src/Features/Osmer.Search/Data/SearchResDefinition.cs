@@ -7,7 +7,7 @@ namespace Osmer.Search;
 public sealed record SearchResDefinition
 {
     /// <summary>How the spheres of acupoints are named, before their code.</summary>
-    private const string AcupointMark = "Qiu_";
+    private const string AcupointMark = "Qiu_", EarMark = "Er_", EarZoneMark = "ErQu_";
 
     /// <summary>The texts that name the categories, in the order of their tabs.</summary>
     private static readonly int[] TabOrder = [SearchTexts.Structures, SearchTexts.Models, SearchTexts.Videos, SearchTexts.Landmarks, SearchTexts.Animations];
@@ -42,9 +42,15 @@ public sealed record SearchResDefinition
     public int SearchSort { get; init; }
 
     /// <summary>What stands beside the name: the group that it belongs to, for an acupoint after its code. A bone may have a landmark and a structure of one name.</summary>
-    public string Detail => ResNo.StartsWith(AcupointMark, StringComparison.Ordinal) ? $"{ResNo[AcupointMark.Length..]} · {Classify}"
+    public string Detail => ResNo.StartsWith(AcupointMark, StringComparison.Ordinal) ? string.Join(" · ", new[] { CodeOf(ResNo[AcupointMark.Length..]), Classify }.Where(text => text.Length > 0))
         : IsLandmark ? $"{Classify} · {ResRelationDaoImpl.TitleOfLandmarks(ResType)}"
         : Classify;
+
+    /// <summary>A point of the ear has a mark more, and may lie in two zones, as "AH6,7i"; a zone has no code.</summary>
+    private static string CodeOf(string sphere) =>
+        sphere.StartsWith(EarZoneMark, StringComparison.Ordinal) ? ""
+        : sphere.StartsWith(EarMark, StringComparison.Ordinal) ? sphere[EarMark.Length..].Replace('_', ',')
+        : sphere;
 
     private bool IsLandmark => ResType is MenuType.BZ or MenuType.JG or MenuType.XT;
 

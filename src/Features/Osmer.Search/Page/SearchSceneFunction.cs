@@ -224,7 +224,14 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     private void SearchSuggested(string name)
     {
         SetKey(name, canSearch: false);
-        Search(results => ShowResults([.. results, .. AddCurrentViewData(results, name, currentSearchType)]));
+        Search(results =>
+        {
+            // The server suggests names of all kinds.
+            List<SearchResDefinition> all = [.. results, .. AddCurrentViewData(results, name, currentSearchType)];
+            BannerController(all.Count == 0);
+            if (all.Count == 0) updateSubView(SubViewType.Empty);
+            else ShowResults(all);
+        });
         SearchHistoryDefined.GetInstance().InsertHistory(name, currentSearchType);
         SearchServer.CountUserData(name, new SearchResDefinition { ComboCode = AcupunctureCombo });
     }
@@ -237,7 +244,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         IEnumerator<Step?> Wait(Task<List<SearchResDefinition>> results)
         {
             yield return Step.Of(results);
-            take(results.Result);
+            var types = SearchKeywordDefined.GetSearchType(currentSearchType);
+            take(results.Result.FindAll(row => types.Contains(row.ResType)));
         }
     }
 
