@@ -95,11 +95,22 @@ internal sealed unsafe class PartPainter : IDisposable
         Submit(open, prepareRun);
     }
 
-    /// <summary>Draws the lines around parts, where nothing stands before them.</summary>
+    /// <summary>Draws the lines around parts, where nothing stands before them. What a part is half sunk in doesn't cut its line.</summary>
     public void PaintOutlines()
     {
+        if (outlined.Count == 0) return;
         gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.StencilTest);
+        gl.ColorMask(false, false, false, false);
+        gl.StencilFunc(StencilFunction.Always, 1, 0xff);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        Submit(outlined, prepareCovered);
+        gl.ColorMask(true, true, true, true);
+        gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
         Submit(outlined, prepareOutline);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Clear(ClearBufferMask.StencilBufferBit);
     }
 
     /// <summary>Lays pictures over the parts that have one.</summary>
