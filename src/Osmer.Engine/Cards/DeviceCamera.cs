@@ -17,6 +17,31 @@ public sealed class DeviceCamera : ICameraSource
     /// <summary>Nothing when there is none, or another program has it. It takes long enough to be done beside the frame.</summary>
     public static DeviceCamera? Open()
     {
+        try
+        {
+            return OpenFirst();
+        }
+        catch (Exception error) when (error is TypeInitializationException or DllNotFoundException)
+        {
+            EngineLog.Error($"No camera can be used: {error.GetBaseException().Message}");
+            return null;
+        }
+    }
+
+    public Picture Read(Picture? into)
+    {
+        using var frame = new Mat();
+        if (!device.Read(frame) || frame.Empty()) throw new IOException("The camera gives no picture.");
+        using var colours = frame.CvtColor(ColorConversionCodes.BGR2RGBA);
+        if (into is null || into.Width != frame.Width || into.Height != frame.Height) into = new Picture(frame.Width, frame.Height);
+        Marshal.Copy(colours.Data, into.Pixels, 0, into.Pixels.Length);
+        return into;
+    }
+
+    public void Dispose() => device.Dispose();
+
+    private static DeviceCamera? OpenFirst()
+    {
         // Else it tells the terminal of every way to a camera that it has tried in vain.
         Cv2.SetLogLevel(OpenCvSharp.LogLevel.SILENT);
         var device = new VideoCapture(0);
@@ -31,16 +56,4 @@ public sealed class DeviceCamera : ICameraSource
         (device.FrameWidth, device.FrameHeight, device.BufferSize) = (WantedWidth, WantedHeight, 1);
         return new DeviceCamera(device);
     }
-
-    public Picture Read(Picture? into)
-    {
-        using var frame = new Mat();
-        if (!device.Read(frame) || frame.Empty()) throw new IOException("The camera gives no picture.");
-        using var colours = frame.CvtColor(ColorConversionCodes.BGR2RGBA);
-        if (into is null || into.Width != frame.Width || into.Height != frame.Height) into = new Picture(frame.Width, frame.Height);
-        Marshal.Copy(colours.Data, into.Pixels, 0, into.Pixels.Length);
-        return into;
-    }
-
-    public void Dispose() => device.Dispose();
 }

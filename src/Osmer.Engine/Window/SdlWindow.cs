@@ -11,6 +11,9 @@ public sealed unsafe class SdlWindow : IDisposable
     private const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
         | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
+    /// <summary>The window itself asks for it too.</summary>
+    private const string NoOpenGl = "OpenGL 3.3 is missing: the graphics driver lacks it, or isn't installed";
+
     private readonly World world;
     private readonly WindowOptions options;
     private readonly SDL_GLContextState* context;
@@ -27,7 +30,7 @@ public sealed unsafe class SdlWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         if (options.Offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
-        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "start the window system");
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "There is no screen to open a window on");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -35,7 +38,7 @@ public sealed unsafe class SdlWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         window = Open(options.Width, options.Height);
         context = SDL_GL_CreateContext(window);
-        Check(context != null, "get OpenGL 3.3");
+        Check(context != null, NoOpenGl);
         SDL_GL_MakeCurrent(window, context);
         if (!options.Offscreen) SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
@@ -119,15 +122,15 @@ public sealed unsafe class SdlWindow : IDisposable
         SDL_Quit();
     }
 
-    private static void Check(bool succeeded, string what)
+    private static void Check(bool succeeded, string trouble)
     {
-        if (!succeeded) throw new InvalidOperationException($"Can't {what}: {SDL_GetError()}");
+        if (!succeeded) throw new WindowException($"{trouble} ({SDL_GetError()}).");
     }
 
     private SDL_Window* Open(int width, int height)
     {
         var opened = SDL_CreateWindow(options.Title, width, height, Flags);
-        Check(opened != null, "open the window");
+        Check(opened != null, NoOpenGl);
         return opened;
     }
 
@@ -136,7 +139,7 @@ public sealed unsafe class SdlWindow : IDisposable
     {
         var old = window;
         window = Open(width, height);
-        Check(SDL_GL_MakeCurrent(window, context), "draw into the resized window");
+        Check(SDL_GL_MakeCurrent(window, context), "The resized window can't be drawn into");
         SDL_DestroyWindow(old);
         hearsText = false;
     }
