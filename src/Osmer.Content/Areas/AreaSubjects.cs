@@ -93,7 +93,7 @@ public sealed class AreaSubjects
     private static string FileOf(string content, string table) => Path.Combine(content, "tables", table + ".csv");
 
     private static Table? Written(string content, string table) =>
-        File.Exists(FileOf(content, table)) ? Table.Read($"content/tables/{table}.csv", File.ReadAllText(FileOf(content, table))) : null;
+        File.Exists(FileOf(content, table)) ? Table.Open($"content/tables/{table}.csv", FileOf(content, table)) : null;
 
     private static IEnumerable<string> Write(AreaPainter painter, IEnumerable<AreaPicture> pictures, string folder)
     {

@@ -53,7 +53,7 @@ public sealed class Circulation : IAreaSubject
 
     /// <summary>Nothing where the content has no blood.</summary>
     public static Circulation? In(string content, Description description, PartNames names) => FilesIn(content) is [var blood, var structures] && File.Exists(blood)
-        ? new(Table.Read("content/relations/blood.csv", File.ReadAllText(blood)), Table.Read($"content/tables/{Structures}.csv", File.ReadAllText(structures)), description, names)
+        ? new(Table.Open("content/relations/blood.csv", blood), Table.Open($"content/tables/{Structures}.csv", structures), description, names)
         : null;
 
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)

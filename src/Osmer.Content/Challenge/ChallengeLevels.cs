@@ -45,10 +45,11 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
         }
     }
 
-    private static IReadOnlyList<TableRow> Rows(string content, string file) => Table.Read("content/" + file, File.ReadAllText(Path.Combine(content, file))).Rows;
+    private static IReadOnlyList<TableRow> Rows(string content, string file) => Table.Open("content/" + file, Path.Combine(content, file)).Rows;
 
     private Level Make(int number, TableRow row, TableRow view)
     {
+        view.Read("submodelList", parts.PickView);
         var context = new RowContext(parts, view["submodelList"]);
         var camera = CameraText.Complete(view["camera_params"], context);
         var shown = context.States.Where(entry => entry.State is not (PartList.Hidden or PartList.Ghost or PartList.HiddenForGood))

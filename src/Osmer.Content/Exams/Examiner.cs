@@ -16,7 +16,7 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
     private readonly ILookup<string, PartEntry> byName = parts.All.ToLookup(part => part.Chinese);
 
     private IReadOnlyList<TableRow> Ends => field ??=
-        Table.Read($"content/tables/{Attachments.Table}.csv", File.ReadAllText(Path.Combine(content, "tables", Attachments.Table + ".csv"))).Rows;
+        Table.Open($"content/tables/{Attachments.Table}.csv", Path.Combine(content, "tables", Attachments.Table + ".csv")).Rows;
 
     public Question Make(TableRow row)
     {

@@ -49,7 +49,7 @@ public sealed class Animations
     private static T Find<T>(Dictionary<string, T> known, string name) =>
         known.GetValueOrDefault(name) ?? throw new FormatException($"expected one of {string.Join(", ", known.Keys)}, found \"{name}\"");
 
-    private IReadOnlyList<TableRow> Rows(string file) => Table.Read("content/motion/" + file, File.ReadAllText(Path.Combine(Body.Folder, file))).Rows;
+    private IReadOnlyList<TableRow> Rows(string file) => Table.Open("content/motion/" + file, Path.Combine(Body.Folder, file)).Rows;
 
     private Animation ReadMovement(TableRow row)
     {

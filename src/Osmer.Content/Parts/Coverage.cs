@@ -15,7 +15,7 @@ public sealed record Coverage(string System, int Expected, IReadOnlyList<string>
         var path = Path.Combine(content, Source);
         if (!File.Exists(path)) return [];
         var known = names.ToHashSet(StringComparer.OrdinalIgnoreCase);
-        return [.. from row in Table.Read("content/" + Source, File.ReadAllText(path)).Rows
+        return [.. from row in Table.Open("content/" + Source, path).Rows
                    group row["structure"] by row["system"] into system
                    select new Coverage(system.Key, system.Count(), [.. system.Where(name => !known.Contains(name))])];
     }

@@ -7,6 +7,21 @@ namespace Osmer.Content.Parts;
 /// <summary>Writes the tree of the layer panel: groups of parts inside groups, as the tables of groups and parts tell it.</summary>
 public static class LayerTree
 {
+    /// <summary>A group with more rows than this is longer than the panel.</summary>
+    private const int MostRows = 16;
+
+    /// <summary>What to tell authors of groups that hold too many rows.</summary>
+    public static List<string> Overfilled(Table groups, Table parts)
+    {
+        // The skin is there twice, and a view shows one of them.
+        var rows = parts.Rows.Where(row => row["right_menu_name"] != "皮肤").Select(row => row["layer_parent_name"])
+            .Concat(groups.Rows.Select(row => row["parent_name"])).CountBy(group => group).ToDictionary();
+        return [.. from row in groups.Rows
+                   let count = rows.GetValueOrDefault(row["name"])
+                   where count > MostRows
+                   select row.Fault("name", $"expected at most {MostRows} rows in the group {row["name"]}, found {count}; give some a group of their own")];
+    }
+
     public static void Write(string path, Table groups, Table parts)
     {
         var nodes = new Dictionary<string, JsonArray>();

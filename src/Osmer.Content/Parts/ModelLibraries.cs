@@ -19,7 +19,7 @@ public static class ModelLibraries
     public static List<string> Write(string content, Table views, PartList parts, string target)
     {
         if (!File.Exists(FileIn(content))) return [];
-        var groups = Table.Read("content/" + Source, File.ReadAllText(FileIn(content))).Rows.ToLookup(row => row["library"]);
+        var groups = Table.Open("content/" + Source, FileIn(content)).Rows.ToLookup(row => row["library"]);
         var pictures = SearchRows.PicturesIn(content).Select(Path.GetFileNameWithoutExtension).ToHashSet();
         var offered = views.Rows.Where(view => view["is_delete"] != "y" && !new RowContext(parts, view["submodelList"]).IsAhead).ToList();
         List<string> written = [];

@@ -13,7 +13,7 @@ public sealed record Muscle(string Side, IReadOnlyList<PartEntry> Heads, IReadOn
     public static List<Muscle> ReadAll(string content, PartList parts)
     {
         if (!File.Exists(FileIn(content))) return [];
-        var rows = Table.Read("content/" + Source, File.ReadAllText(FileIn(content))).Rows;
+        var rows = Table.Open("content/" + Source, FileIn(content)).Rows;
         return [.. from row in rows from side in (string[])["L", "R"] select Read(row, side, parts)];
     }
 

@@ -17,7 +17,7 @@ public sealed class OtherNames
     /// <summary>Without the file there are none.</summary>
     public OtherNames(string content)
     {
-        if (File.Exists(FileIn(content))) rows = Table.Read("content/" + Source, File.ReadAllText(FileIn(content))).Rows;
+        if (File.Exists(FileIn(content))) rows = Table.Open("content/" + Source, FileIn(content)).Rows;
         byEnglish = rows.ToLookup(row => row["name@en"]);
     }
 

@@ -8,6 +8,15 @@ namespace Osmer.Content.Tables;
 /// <summary>What a column holds: how its values are declared to the database, checked and written out in full. Some are for the builder alone.</summary>
 public sealed record ColumnKind(string Name, string SqlType, Func<string, RowContext, string> Complete)
 {
+    /// <summary>What the viewer has a scene or a module for. Any other would open the view as a plain body.</summary>
+    private static readonly string[] Scenes =
+    [
+        "MODELS", "DetailSystem", "PLAIN", "NULL", "FBX_TOOL", "ALL_BONE_SIGN", "ALL_BONE_STRUCTRURE", "ALL_BONE_Form", "ALL_START_STOP", "ScanModel", "Oral",
+        "ACU", "AcuSystem", "ACU_ERKUO", "ACU_ERXUE", "ANATOMY_TRAIN", "JMDW001", "JMDW002", "JMDW003", "CFD", "CLD", "PSJ",
+        "KAYA", "CranialNerve", "NerveConduction", "CirculatorySystem", "JGCS", "JGCS_ANIMATION", "GJYD", "DZFX",
+        "MUSCLE_ANIMATION", "SPORT_ANIMATION", "KF_ANIMATION", "GUPEN_ANIMATION", "YOGA_ANIMATION",
+    ];
+
     private static readonly JsonSerializerOptions PlainJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static readonly IReadOnlyDictionary<string, ColumnKind> All = new ColumnKind[]
@@ -18,6 +27,7 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
         new("flag", "INTEGER", (text, _) => CheckedInteger(text, 0, 1)),
         new("json", "TEXT", (text, _) => CheckedJson(text)),
         new("parts", "TEXT", (text, row) => text.Length == 0 ? "" : JsonSerializer.Serialize(row.Parts.PickView(text).ToDictionary(p => p.Part.Name, p => p.State), PlainJson)),
+        new("scene", "TEXT", (text, _) => text.Length == 0 || Scenes.Contains(text) ? text : throw new FormatException($"expected one of {string.Join(", ", Scenes)}, found \"{text}\"")),
         new("hint", "", (text, _) => text),
         new("bundle", "", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
         new("names", "TEXT", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),

@@ -1,3 +1,4 @@
+using System.Text;
 using Osmer.Content.Parts;
 using Osmer.Engine;
 
@@ -6,6 +7,10 @@ namespace Osmer.Content.Tables;
 /// <summary>A table of the content: columns and rows as the authors wrote them, to which generated rows are added; hands out finished values in one language.</summary>
 public sealed class Table
 {
+    private const char ByteOrderMark = '\uFEFF';
+
+    private static readonly UTF8Encoding Strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+
     private readonly string file;
     private readonly List<TableRow> rows = [];
     private readonly Dictionary<string, TableColumn> byName;
@@ -27,6 +32,21 @@ public sealed class Table
 
     /// <summary>The columns as the database knows them: English texts take the place of Chinese ones in the English file.</summary>
     public IEnumerable<TableColumn> Stored => Columns.Where(column => !column.IsEnglish && column.Kind.SqlType.Length > 0);
+
+    /// <param name="file">The file as messages name it.</param>
+    /// <param name="path">Where it lies.</param>
+    public static Table Open(string file, string path)
+    {
+        var bytes = File.ReadAllBytes(path);
+        try
+        {
+            return Read(file, Strict.GetString(bytes).TrimStart(ByteOrderMark));
+        }
+        catch (DecoderFallbackException error)
+        {
+            throw new ContentException($"{file}:{1 + bytes.AsSpan(0, error.Index).Count((byte)'\n')}:1: expected text in UTF-8, found another encoding, such as GB18030; save the file as UTF-8");
+        }
+    }
 
     public static Table Read(string file, string text)
     {
@@ -58,6 +78,8 @@ public sealed class Table
 
     private static List<TableColumn> Header(string file, List<CsvCell> record, List<string> faults)
     {
+        if (record is [var only] && only.Text.IndexOfAny([';', '\t']) is var other and >= 0)
+            throw new ContentException($"{file}:{only.Line}:{other + 1}: expected commas between the columns, found {(only.Text[other] == ';' ? "semicolons" : "tabs")}");
         var columns = new List<TableColumn>();
         foreach (var cell in record)
         {
@@ -75,6 +97,13 @@ public sealed class Table
                 faults.Add($"{file}:{cell.Line}:{cell.Character}: {e.Message}");
             }
         }
+
+        foreach (var (cell, column) in record.Zip(columns))
+        {
+            if (KnownColumns.Meant(Path.GetFileNameWithoutExtension(file), column.Name, columns) is { } meant)
+                faults.Add($"{file}:{cell.Line}:{cell.Character}: expected the column {meant}, found \"{column.Name}\"");
+        }
+
         return faults.Count == 0 ? columns : throw new ContentException(faults);
     }
 

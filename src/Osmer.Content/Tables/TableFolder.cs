@@ -11,7 +11,7 @@ public static class TableFolder
     {
         var faults = new List<string>();
         List<Table> tables = [.. from file in Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal)
-                                 select Try(() => Table.Read($"{name}/{Path.GetFileName(file)}", File.ReadAllText(file)), faults) into table
+                                 select Try(() => Table.Open($"{name}/{Path.GetFileName(file)}", file), faults) into table
                                  where table != null
                                  select table];
         return faults.Count == 0 ? tables : throw new ContentException(faults);

@@ -13,7 +13,7 @@ public sealed class Lessons
         Joints = Rows("joints.csv");
         Positions = [.. Rows("positions.csv").GroupBy(row => row.Read("joint", FindJoint)).SelectMany(rows => rows.Select((row, i) => new Position(row, rows.Key, i + 1)))];
 
-        IReadOnlyList<TableRow> Rows(string file) => Table.Read("content/ultrasound/" + file, File.ReadAllText(Path.Combine(folder, file))).Rows;
+        IReadOnlyList<TableRow> Rows(string file) => Table.Open("content/ultrasound/" + file, Path.Combine(folder, file)).Rows;
     }
 
     public IReadOnlyList<TableRow> Joints { get; }
