@@ -31,14 +31,20 @@ public sealed class BuildLedger
     // Another builder may write other files from the same sources. Its code counts, not how it was compiled.
     private readonly string[] builder;
 
-    public BuildLedger(string root, string path)
+    /// <param name="root">The folder in which "content" and "build" lie.</param>
+    /// <param name="path">The ledger's own file.</param>
+    /// <param name="canWrite">Without it nothing can be made, so that what isn't there is a fault.</param>
+    public BuildLedger(string root, string path, bool canWrite = true)
     {
+        CanWrite = canWrite;
         this.root = root;
         this.path = path;
         state = Read(path) ?? new State([], []);
         var code = Path.Combine(root, "src", "Osmer.Content");
         builder = Directory.Exists(code) ? [.. Directory.GetFiles(code, "*.cs"), .. Directory.GetDirectories(code).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj"))] : [];
     }
+
+    public bool CanWrite { get; }
 
     /// <summary>One text for the names and contents of these files and of all files in these folders, and for the builder itself.</summary>
     public string KeyOf(params string[] sources)
@@ -49,10 +55,15 @@ public sealed class BuildLedger
         return Hash(Encoding.UTF8.GetBytes(all.ToString()));
     }
 
-    /// <summary>Whether the product was made from just this, and its files are still there.</summary>
-    public bool Holds(string product, string key)
+    /// <summary>Whether the product was made from one of these, and its files are still there.</summary>
+    /// <exception cref="ContentException">It wasn't, and can't be made, because nobody may write here.</exception>
+    public bool Holds(string product, params ReadOnlySpan<string> keys)
     {
-        lock (gate) return state.Products.TryGetValue(product, out var made) && made.Key == key && made.Files.All(file => File.Exists(Path.Combine(root, file)));
+        using var _ = gate.EnterScope();
+        if (state.Products.TryGetValue(product, out var made) && keys.Contains(made.Key) && made.Files.All(file => File.Exists(Path.Combine(root, file)))) return true;
+        return CanWrite
+            ? false
+            : throw new ContentException($"'{product}' is missing or out of date, and you may not write to '{root}'. Whoever may runs ./run --build there once.");
     }
 
     /// <summary>Notes a finished product at once, so that a build that is broken off later doesn't repeat it. Files that belonged to it before and don't now are removed.</summary>

@@ -18,7 +18,7 @@ namespace Osmer.Content;
 /// <summary>Builds the packaged files of the viewer from the folder content/, as far as they are missing or out of date.</summary>
 public sealed class ContentBuild
 {
-    private const string CatalogueFile = "parts.json";
+    private const string CatalogueFile = "parts.json", WithFaults = "with faults";
 
     private readonly string sources;
     private readonly string output;
@@ -32,8 +32,9 @@ public sealed class ContentBuild
     private readonly Action? partsBuilt;
     private List<BuiltPart>? withAids;
 
-    private ContentBuild(string root, string level, IProgress<BuildProgress>? progress, CancellationToken cancel, string ledgerFile = "ledger.json", Action? partsBuilt = null)
+    private ContentBuild(BuildTurn turn, string level, IProgress<BuildProgress>? progress, CancellationToken cancel, string ledgerFile = "ledger.json", Action? partsBuilt = null)
     {
+        var root = turn.Root;
         sources = Path.Combine(root, "content");
         output = Path.Combine(root, "build");
         this.level = Detail.Named(level);
@@ -41,7 +42,7 @@ public sealed class ContentBuild
         steps = new BuildSteps(progress);
         this.partsBuilt = partsBuilt;
         (areas, animations, built) = (new(() => FromBody(() => new AreaSubjects(sources))), new(() => Animations.In(sources)), new(BuildParts));
-        ledger = new BuildLedger(root, Path.Combine(output, ledgerFile));
+        ledger = new BuildLedger(root, Path.Combine(output, ledgerFile), turn.CanWrite);
     }
 
     /// <summary>The folder that the viewer reads as its packaged files.</summary>
@@ -56,46 +57,28 @@ public sealed class ContentBuild
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
     public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null)
     {
-        using var _ = await OnlyBuildAsync(root, "lock", cancel);
-        await Task.Run(() => new ContentBuild(root, level, progress, cancel, partsBuilt: partsBuilt).RunAsync(), cancel);
+        using var turn = await BuildTurn.TakeAsync(root, "lock", cancel);
+        await Task.Run(() => new ContentBuild(turn, level, progress, cancel, partsBuilt: partsBuilt).RunAsync(), cancel);
     }
 
     /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
     {
-        using var _ = await OnlyBuildAsync(root, "painting.lock", cancel);
-        await Task.Run(() => new ContentBuild(root, level, null, cancel, "painting.json").Paint(), cancel);
+        using var turn = await BuildTurn.TakeAsync(root, "painting.lock", cancel);
+        await Task.Run(() => new ContentBuild(turn, level, null, cancel, "painting.json").Paint(), cancel);
     }
 
     /// <summary>Makes the cards for printing, after <see cref="EnsureAsync"/>. No start waits for them.</summary>
     public static async Task MakeCardsAsync(string root, string level)
     {
-        using var _ = await OnlyBuildAsync(root, "cards.lock", default).ConfigureAwait(false);
-        await Task.Run(() => new ContentBuild(root, level, null, default, "cards.json").MakeCards()).ConfigureAwait(false);
+        using var turn = await BuildTurn.TakeAsync(root, "cards.lock", default).ConfigureAwait(false);
+        await Task.Run(() => new ContentBuild(turn, level, null, default, "cards.json").MakeCards()).ConfigureAwait(false);
     }
 
     /// <summary>What the built body has of the expected structures.</summary>
     public static List<Coverage> CoverageOf(string root) => BodyCatalogue.Read(Path.Combine(root, "build", CatalogueFile)) is { } body
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
         : [];
-
-    /// <summary>Waits until no other build works in the same folder.</summary>
-    private static async Task<FileStream> OnlyBuildAsync(string root, string file, CancellationToken cancel)
-    {
-        var path = Path.Combine(root, "build", file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        while (true)
-        {
-            try
-            {
-                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException)
-            {
-                await Task.Delay(100, cancel);
-            }
-        }
-    }
 
     private Task RunAsync()
     {
@@ -155,7 +138,7 @@ public sealed class ContentBuild
         // Both levels share the tables; sizes differ by a hair, and must not make them differ.
         var body = BodyCatalogue.Of(description, parts, PartNames.Read(Source("body")).Groups);
         if (BodyCatalogue.Read(Catalogue)?.Description != description) body.Write(Catalogue);
-        files.AddRange(Bundles.Write(Packaged("download"), Table.Read($"content/tables/{Bundles.Table}.csv", File.ReadAllText(downloads)), parts, body));
+        files.AddRange(Bundles.Write(Packaged("download"), Table.Open($"content/tables/{Bundles.Table}.csv", downloads), parts, body));
         ledger.Note(product, description, files);
     }
 
@@ -253,7 +236,9 @@ public sealed class ContentBuild
         new SearchRows(tables, parts, sources).AddAll(body.Groups);
         var banks = BankFiles.Write(sources, new Examiner(sources, tables, parts, body.Groups), Packaged());
         var finished = TableFolder.Finish(tables, parts);
-        LayerTree.Write(layers, tables.First(table => table.Name == "res_model_parent"), tables.First(table => table.Name == "veva_submodel"));
+        Table groups = tables.First(table => table.Name == "res_model_parent"), structures = tables.First(table => table.Name == "veva_submodel");
+        LayerTree.Write(layers, groups, structures);
+        steps.Warn(LayerTree.Overfilled(groups, structures));
         DatabaseFile.Write(file, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);
         var libraries = ModelLibraries.Write(sources, tables.First(table => table.Name == "veva_noun"), parts, Packaged());
@@ -270,11 +255,11 @@ public sealed class ContentBuild
     private void BuildDecks()
     {
         var key = ledger.KeyOf(Source("courseware"));
-        if (ledger.Holds("decks", key)) return;
+        if (ledger.Holds("decks", ledger.CanWrite ? [key] : [key, WithFaults])) return;
         var faults = new ConcurrentBag<string>();
         var files = DeckFiles.Write(Source("courseware"), Packaged("courseware"), faults);
         // What has faults is made anew at the next start, and tells them again.
-        ledger.Note("decks", faults.IsEmpty ? key : "", files);
+        ledger.Note("decks", faults.IsEmpty ? key : WithFaults, files);
         steps.Warn(faults);
     }
 

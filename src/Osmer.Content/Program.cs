@@ -42,43 +42,9 @@ public static class Program
                     return 2;
             }
         }
-        return await BuildAsync(Path.GetFullPath(root), detail);
-    }
-
-    private static async Task<int> BuildAsync(string root, string detail)
-    {
-        using var cancel = new CancellationTokenSource();
-        Console.CancelKeyPress += (_, e) =>
-        {
-            e.Cancel = true;
-            cancel.Cancel();
-        };
-        using var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected);
-        try
-        {
-            await ContentBuild.EnsureAsync(root, detail, bar, cancel.Token);
-            bar.Dispose();
-            foreach (var system in ContentBuild.CoverageOf(root)) Console.WriteLine(system);
-            await ContentBuild.PaintAsync(root, detail, cancel.Token);
-            await ContentBuild.MakeCardsAsync(root, detail);
-            return 0;
-        }
-        catch (ContentException e)
-        {
-            bar.Dispose();
-            Console.Error.WriteLine("The content can't be built:");
-            Console.Error.WriteLine(e.Message);
-            return 1;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            bar.Dispose();
-            Console.Error.WriteLine($"The content can't be written: {e.Message}");
-            return 1;
-        }
-        catch (OperationCanceledException)
-        {
-            return 130;
-        }
+        root = Path.GetFullPath(root);
+        var result = await BuildCommand.RunAsync(root, detail);
+        if (result == 0) Console.WriteLine(string.Join(Environment.NewLine, ContentBuild.CoverageOf(root)));
+        return result;
     }
 }

@@ -8,6 +8,7 @@ public sealed record DesktopOptions
 {
     public const string Usage = """
         run [--script FILE] [--size 1280x720] [--phone|--pad] [--detail full|small] [--data DIR] [--offscreen] [--stats FILE] [--log] [--web] [--gallery]
+        run --build
 
           --script FILE   plays a host script; the exit code is 0 only when all that it expects came
           --size WxH      the window's size
@@ -19,6 +20,7 @@ public sealed record DesktopOptions
           --log           prints every message and log line, as a script does; otherwise only errors
           --web           lets a web page on this machine light up parts, through 127.0.0.1:8002
           --gallery       shows every control in every state
+          --build         builds all content for both levels of detail and ends; then nobody who starts needs to write here
         """;
 
     public string? Script { get; init; }
@@ -40,6 +42,9 @@ public sealed record DesktopOptions
     public string? Stats { get; init; }
 
     public bool Gallery { get; init; }
+
+    /// <summary>Only the content is wanted, no window.</summary>
+    public bool Build { get; init; }
 
     public bool Log { get; init; }
 
@@ -71,6 +76,9 @@ public sealed record DesktopOptions
                     continue;
                 case "--log":
                     read = read with { Log = true };
+                    continue;
+                case "--build":
+                    read = read with { Build = true };
                     continue;
                 case "--gallery":
                     read = read with { Gallery = true };

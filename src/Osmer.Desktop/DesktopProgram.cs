@@ -37,7 +37,7 @@ public sealed class DesktopProgram : IDisposable
 #pragma warning restore RS0030
         // Without a screen only the script's own pictures are seen, unless the cost of all is to be counted.
         world.IsSeen = !options.Offscreen || options.Script is null || options.Stats is not null;
-        window = new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
+        window = OpenWindow();
         renderer = new Renderer(window.Gl, world);
         script = new ScriptRunner(world);
         ui = new UiSystem(world, UiFolder.Find());
@@ -101,6 +101,20 @@ public sealed class DesktopProgram : IDisposable
     {
         signal.Cancel = true;
         quits = true;
+    }
+
+    private SdlWindow OpenWindow()
+    {
+        try
+        {
+            return new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
+        }
+        catch (WindowException error)
+        {
+            EngineLog.Error(error.Message);
+            home.Dispose();
+            throw;
+        }
     }
 
     private double FrameTime => 1.0 / world.FrameRate;

@@ -1,3 +1,4 @@
+using Osmer.Content;
 using Osmer.Desktop;
 using Osmer.Engine;
 
@@ -16,5 +17,14 @@ if (!DesktopOptions.TryParse(args, out var options, out var problem))
     return 2;
 }
 
-using var program = new DesktopProgram(options);
-return program.Run();
+if (options.Build) return await BuildCommand.RunAsync(ViewerHome.FindRoot(), "small", "full");
+try
+{
+    using var program = new DesktopProgram(options);
+    return program.Run();
+}
+catch (WindowException)
+{
+    // What is missing has been told, and stands in the log of the start.
+    return 1;
+}

@@ -13,24 +13,26 @@ public sealed class ViewerHome : IDisposable
     private const string ChangesPath = "/v5/app/quarrowdata/list?updateTime=&dbVersion=0&lang=zh_cn&tables=veva_noun";
 
     private readonly string? failure;
+    private readonly StartLog? log;
 
     public ViewerHome(DesktopOptions options)
     {
-        Data = Path.GetFullPath(options.Data ?? Path.Combine(Root, "data"));
         try
         {
-            CheckDataFolder();
+            Data = DataFolder.Find(Root, options.Data);
+            log = new StartLog(Data);
             FirstSets = new EarlySets(Path.Combine(Data, $"first-sets-{options.Detail ?? "usual"}.txt"));
             Server = Task.Run(StartServer);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            failure = $"The data folder '{Data}' can't be written: {error.Message}";
+            failure = error.Message;
+            Data ??= Path.Combine(Root, "data");
         }
     }
 
     /// <summary>The folder in which "content" lies.</summary>
-    public string Root { get; } = Path.GetFullPath("../..", UiFolder.Find());
+    public string Root { get; } = FindRoot();
 
     /// <summary>The folder for all that the program keeps.</summary>
     public string Data { get; }
@@ -45,7 +47,15 @@ public sealed class ViewerHome : IDisposable
 
     public string? Failure => failure ?? (Server?.Exception is { } error ? $"The content server can't start: {error.GetBaseException().Message}" : null);
 
+    public static string FindRoot() => Path.GetFullPath("../..", UiFolder.Find());
+
     public void Dispose()
+    {
+        EndServer();
+        log?.Dispose();
+    }
+
+    private void EndServer()
     {
         if (Server is null) return;
         // No frame comes any more that could wait for it, and what went wrong has been told.
@@ -62,7 +72,9 @@ public sealed class ViewerHome : IDisposable
 
     private Server StartServer()
     {
-        var server = new Server(Path.Combine(Data, "server"), shipped: Directory.CreateDirectory(Packaged).FullName);
+        // The first start of all makes the content only now.
+        if (!Directory.Exists(Packaged)) Directory.CreateDirectory(Packaged);
+        var server = new Server(Path.Combine(Data, "server"), shipped: Packaged);
         var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
         server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
         server.Troubled += EngineLog.Error;
@@ -83,8 +95,4 @@ public sealed class ViewerHome : IDisposable
             EngineLog.Write($"The content server doesn't answer yet: {error.Message}");
         }
     }
-
-    /// <summary>The file stays empty: a full disk must not keep anybody from the content that is there.</summary>
-    private void CheckDataFolder() =>
-        File.Create(Path.Combine(Directory.CreateDirectory(Data).FullName, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
 }

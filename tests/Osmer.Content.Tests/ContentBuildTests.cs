@@ -1,4 +1,6 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
+using Osmer.Content.Tables;
 
 namespace Osmer.Content.Tests;
 
@@ -104,6 +106,8 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("WeiGu:0", "WeiGu:0,fit,JR", ":2:34: secondLoad: ", "GG")]
     [InlineData("WeiGu:0", "WeiGu:0\n,TUI,腿,Leg,WeiGu", ":3:2: nounNo: ", "no other row")]
     [InlineData("腿", "\"腿", ":2:6: ", "closing quote")]
+    [InlineData("submodelList", "submodelLst", ":1:71: ", "submodelList")]
+    [InlineData("nounNo:", "NuonNo:", ":1:21: ", "nounNo")]
     public async Task A_wrong_value_stops_the_build_and_tells_where_it_stands(string right, string wrong, string place, string expected)
     {
         Write("content/tables/veva_noun.csv", Views.Replace(right, wrong, StringComparison.Ordinal));
@@ -111,6 +115,30 @@ public sealed class ContentBuildTests : IDisposable
         Assert.StartsWith("content/tables/veva_noun.csv" + place, fault);
         Assert.Contains(expected, fault);
         Assert.False(File.Exists(Packaged("db/content.db")));
+    }
+
+    [Theory]
+    [InlineData("GB18030", "name:text,chinese:text\nTUI,腿\n", ":2:1: ", "UTF-8")]
+    [InlineData("UTF-8", "name:text;chinese:text\nTUI;腿\n", ":1:10: ", "semicolons")]
+    public void A_table_as_a_spreadsheet_may_save_it_is_named_as_such(string encoding, string text, string place, string expected)
+    {
+        Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+        var path = Path.Combine(root, "saved.csv");
+        File.WriteAllText(path, text, Encoding.GetEncoding(encoding));
+        var fault = Assert.Throws<ContentException>(() => Table.Open("saved.csv", path));
+        Assert.StartsWith($"saved.csv{place}", fault.Message);
+        Assert.Contains(expected, fault.Message);
+    }
+
+    [Fact]
+    public void What_is_missing_where_nobody_may_write_is_a_fault()
+    {
+        Write("build/set.glb", "");
+        var file = Path.Combine(root, "build", "ledger.json");
+        new BuildLedger(root, file).Note("set", "made from this", [Path.Combine(root, "build", "set.glb")]);
+        var ledger = new BuildLedger(root, file, canWrite: false);
+        Assert.True(ledger.Holds("set", "made from this"));
+        Assert.Contains("./run --build", Assert.Throws<ContentException>(() => ledger.Holds("set", "made from that")).Message);
     }
 
     [Theory]

@@ -76,14 +76,13 @@ public class SampleContentTests
     [Fact]
     public void No_group_of_the_layer_tree_is_overfilled_or_holds_parts_of_another_system()
     {
-        const int MostRows = 16;
-        var tables = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.ToDictionary(table => table.Name, table => table.Rows);
+        var drafts = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.ToDictionary(table => table.Name);
+        var tables = drafts.ToDictionary(table => table.Key, table => table.Value.Rows);
         var parents = tables["res_model_parent"].ToDictionary(row => row["name"], row => row["parent_name"]);
         // The skin is there twice, and a view shows one of them.
         var parts = tables["veva_submodel"].Where(row => row["layer_parent_name"].Length > 0 && row["right_menu_name"] != "皮肤").ToList();
 
-        var rows = parts.Select(row => row["layer_parent_name"]).Concat(parents.Values.Where(parent => parent.Length > 0)).CountBy(group => group);
-        Assert.Empty(rows.Where(group => group.Value > MostRows).Select(group => group.Key));
+        Assert.Empty(LayerTree.Overfilled(drafts["res_model_parent"], drafts["veva_submodel"]));
         Assert.All(parts.GroupBy(row => SystemOf(row["layer_parent_name"])), system => Assert.Single(system.DistinctBy(row => row["right_menu_name"]).Select(row => row["sm_name"])));
 
         string SystemOf(string group) => parents[group] is "RenTi" or "" ? group : SystemOf(parents[group]);
