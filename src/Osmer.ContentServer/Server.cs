@@ -116,9 +116,14 @@ public sealed class Server : IAsyncDisposable
         catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
         {
             Troubled?.Invoke($"{context.Request.Method} {context.Request.Path}: {error}");
-            if (!context.Response.HasStarted) context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            if (context.Response.HasStarted) return;
+            if (IsDiskFull(error)) await Reply.Failure(Reply.DiskFull, "磁盘已满").ExecuteAsync(context);
+            else context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
+
+    /// <summary>No room on the device, or beyond the user's share of it.</summary>
+    private static bool IsDiskFull(Exception error) => error is IOException { HResult: 28 or 122 or unchecked((int)0x80070070) };
 
     /// <summary>Lets the service of an address answer.</summary>
     private async Task Answer(HttpContext context)

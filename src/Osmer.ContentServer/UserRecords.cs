@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Osmer.ContentServer;
@@ -13,6 +14,7 @@ namespace Osmer.ContentServer;
 internal sealed class UserRecords(string folder, string name, string key, string owner)
 {
     private readonly DataFile file = new(folder, name);
+    private readonly string path = Path.Combine(folder, name);
     private readonly Lock turn = new();
 
     /// <summary>Nobody can guess it.</summary>
@@ -29,7 +31,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>Of all users.</summary>
     public IReadOnlyList<JObject> All()
     {
-        lock (turn) return [.. file.Items()];
+        lock (turn) return Read();
     }
 
     /// <summary>Whoever's it is.</summary>
@@ -39,7 +41,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     public void Add(HttpRequest request, JObject record, string number)
     {
         (record[key], record[owner]) = (number, UserOf(request));
-        lock (turn) Write([.. file.Items(), record]);
+        lock (turn) Write([.. Read(), record]);
     }
 
     /// <summary>Replaces a record of this user, or removes it when the change gives nothing; false when he has no such record.</summary>
@@ -47,7 +49,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     {
         lock (turn)
         {
-            var records = file.Items().ToList();
+            var records = Read();
             var place = records.FindIndex(record => (string?)record[key] == number && IsOwn(request, record));
             if (place < 0) return false;
             if (change(records[place]) is not { } changed)
@@ -64,9 +66,42 @@ internal sealed class UserRecords(string folder, string name, string key, string
         }
     }
 
+    /// <summary>From a damaged file, of one byte perhaps, comes every record that can still be read; the file itself is kept beside the mended one.</summary>
+    private List<JObject> Read()
+    {
+        try
+        {
+            return [.. file.Items()];
+        }
+        catch (InvalidDataException)
+        {
+            var kept = path;
+            for (var number = 1; File.Exists(kept); number++) kept = $"{path}.damaged-{number}";
+            File.Copy(path, kept);
+            List<JObject> records = [.. Pieces(File.ReadAllText(path)).Select(ReadPiece).OfType<JObject>()];
+            Write(records);
+            return records;
+        }
+    }
+
+    /// <summary>Each record begins with a line of its own, as <see cref="Write"/> lays it.</summary>
+    private static IEnumerable<string> Pieces(string text) => text.ReplaceLineEndings("\n").Split("\n  {\n").Skip(1).Select(record => "{\n" + record);
+
+    private static JObject? ReadPiece(string text)
+    {
+        try
+        {
+            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+            return JObject.Load(reader);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     private void Write(List<JObject> records)
     {
-        var path = Path.Combine(folder, name);
         using (var beside = File.Create(path + ".new"))
         {
             beside.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));

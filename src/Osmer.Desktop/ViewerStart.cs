@@ -15,7 +15,7 @@ namespace Osmer.Desktop;
 public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
-    private const int DeviceFullText = 95;
+    private const int DeviceFullText = 95, FaultyConfigurationText = 96;
     private const string LogCommand = "RNSetLOG";
 
     /// <summary>Bytes that no session needs before its first view is open, unless it has made the content.</summary>
@@ -195,6 +195,7 @@ public sealed class ViewerStart
         Preferences.Tell(Host);
         if (options.Log) Host.Command(LogCommand, "true");
         Host.Log.Added += MissingServices.Tell;
+        Host.Log.Added += TellFaultyConfiguration;
         Host.Log.Added += new PicturePicker(Host).Hear;
         Host.Log.Added += SharedPictures.Hear;
         Host.Log.Added += new HostCamera(Host, world).Hear;
@@ -202,6 +203,14 @@ public sealed class ViewerStart
         Host.Log.Added += new LabelCard(ui).Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         IsRunning = true;
+    }
+
+    /// <summary>Whoever edits the configuration of a school starts the program from an icon, and sees no log.</summary>
+    private void TellFaultyConfiguration(HostMessage message)
+    {
+        if (message is not { FromViewer: true, Name: "vexaReady" }) return;
+        Host.Log.Added -= TellFaultyConfiguration;
+        if (InitConfigHandler.FaultyLine > 0) Tell.TroubleToRead(string.Format(Tell.Text(FaultyConfigurationText), InitConfigHandler.FaultyLine));
     }
 
     /// <summary>What the command line switches on for this run doesn't stay in the user's settings.</summary>

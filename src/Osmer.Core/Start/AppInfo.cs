@@ -1,14 +1,26 @@
+using System.Globalization;
+
 namespace Osmer.Core;
 
 /// <summary>What the packaged configuration says about this product.</summary>
 public sealed record AppInfo
 {
     /// <summary>The values that ship with the viewer; they stand in when the file is missing or broken.</summary>
-    public static readonly AppInfo Shipped = new() { serverActive = "prod", LocalDbPath = "db/content.db" };
+    public static readonly AppInfo Shipped = new() { AppVersion = "5.7.0", business = "anatomy", serverActive = "prod", LocalDbPath = "db/content.db", LocalDbVersion = "570" };
 
     public string AppName { get; init; } = "";
     public string Package { get; init; } = "";
     public string AppVersion { get; init; } = "";
+
+    /// <summary>The version without its points, 570 for "5.7.0"; what a school adds behind it doesn't count.</summary>
+    public int VersionNumber
+    {
+        get
+        {
+            var digits = string.Concat(AppVersion.TrimStart().TakeWhile(letter => char.IsAsciiDigit(letter) || letter == '.').Where(char.IsAsciiDigit));
+            return int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : Shipped.VersionNumber;
+        }
+    }
 
     /// <summary>The product code; empty when the file names none.</summary>
     public string business { get; init; } = "";

@@ -17,6 +17,9 @@ public sealed class InitConfigHandler
 
     public static AppInfo currAppInfo => Now.Info;
 
+    /// <summary>The line in or before which the configuration can't be read; 0 when it can.</summary>
+    public static int FaultyLine => Now.FaultyLine;
+
     public static string FilePath => ViewerContext.Current.Files.Packaged + "/AppConfig/";
 
     private static State Now => ViewerContext.Current.Shared<State>();
@@ -27,11 +30,10 @@ public sealed class InitConfigHandler
 
     public static void InitConfig(Action? action = null)
     {
-        Now.Info = Read(FilePath + "AppConfig.json");
-        if (currAppInfo.business.Length == 0)
-            osmer_log.osmer_write_log("请检查项目的配置文件");
-        else
-            Now.Product = currAppInfo.business;
+        var read = Read(FilePath + "AppConfig.json");
+        Now.Info = read ?? AppInfo.Shipped;
+        if (read is { business.Length: > 0 }) Now.Product = read.business;
+        else osmer_log.osmer_write_log("请检查项目的配置文件");
         UseNamedServer(currAppInfo);
         action?.Invoke();
     }
@@ -41,7 +43,7 @@ public sealed class InitConfigHandler
     /// <summary>Loads the configuration package; a failure is told with a text for the user.</summary>
     public void Invoke(string? version, Action callBack, Action<string> error) => package.Load(version, callBack, error);
 
-    private static AppInfo Read(string path)
+    private static AppInfo? Read(string path)
     {
         try
         {
@@ -54,8 +56,9 @@ public sealed class InitConfigHandler
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            EngineLog.Error(error, $"reading the configuration '{path}'");
-            return AppInfo.Shipped;
+            EngineLog.Error($"The configuration '{path}' can't be read, and the settings that came with the program are used: {error.Message}");
+            if (error is JsonReaderException place) Now.FaultyLine = place.LineNumber;
+            return null;
         }
     }
 
@@ -79,5 +82,6 @@ public sealed class InitConfigHandler
     {
         public string Product = DefaultProduct;
         public AppInfo Info = AppInfo.Shipped;
+        public int FaultyLine;
     }
 }

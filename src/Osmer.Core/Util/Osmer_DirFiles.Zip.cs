@@ -46,6 +46,7 @@ public static partial class Osmer_DirFiles
     {
         progress[0] = 0;
         using var archive = ZipFile.OpenRead(filepath);
+        ArchiveSize.Check(archive.Entries, filepath);
         // Some packers write the separators of Windows.
         var files = archive.Entries.Select(entry => (Entry: entry, Name: entry.FullName.Replace('\\', '/')))
             .Where(file => !file.Name.EndsWith('/')).ToList();

@@ -5,9 +5,6 @@ namespace Osmer.Engine;
 /// <summary>Reads models that other programs wrote (FBX, OBJ, ...), also out of a zip archive, and brings them into our space.</summary>
 public static class ModelImporter
 {
-    /// <summary>What the models of one archive may hold together, unpacked.</summary>
-    private const long MostUnpacked = 1L << 30;
-
     /// <summary>All parts hang side by side, however the file nests them: hiding a bone must not hide the limb below it.</summary>
     public static PartSet Read(string path)
     {
@@ -23,8 +20,7 @@ public static class ModelImporter
         // Some packers put a hidden twin with its attributes beside each file.
         var entries = archive.Entries.Where(entry => IsFbx(entry.Name) && !entry.Name.StartsWith("._", StringComparison.Ordinal)).ToList();
         if (entries.Count == 0) throw new InvalidDataException($"{path} holds no FBX file.");
-        // No entry unpacks to more than it says here.
-        if (entries.Sum(entry => entry.Length) > MostUnpacked) throw new InvalidDataException($"The models in {path} are larger than {MostUnpacked >> 20} MB.");
+        ArchiveSize.Check(entries, path);
         var folder = Directory.CreateTempSubdirectory("osmer-models-");
         try
         {

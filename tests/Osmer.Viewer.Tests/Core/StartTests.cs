@@ -33,7 +33,7 @@ public class StartTests
     }
 
     [Theory]
-    [InlineData("""{"AppVersion":"5.7.0","business":"somatrix","serverActive":"test","LocalDbPath":"a/b.db"}""", "somatrix", "a/b.db", "/api/osmer-jiepao-test/")]
+    [InlineData("""{"AppVersion":"5.7.0-school","business":"somatrix","serverActive":"test","LocalDbPath":"a/b.db"}""", "somatrix", "a/b.db", "/api/osmer-jiepao-test/")]
     [InlineData("""{"business":"","serverActive":"internation_prod"}""", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
     [InlineData("""{"business":"somatrix","ServerAddress":"https://school.example:8000/","DefaultUserToken":"t1"}""", "somatrix", "db/content.db", "/osmer-jiepao-prod/", "https://school.example:8000")]
     [InlineData("""{"business":"","ServerAddress":"school"}""", "anatomy", "db/content.db", "/osmer-jiepao-prod/")]
@@ -53,6 +53,7 @@ public class StartTests
         StartScene.Open(viewer.World);
 
         Assert.Equal(product, InitConfigHandler.currApp);
+        Assert.Equal(570, NetInterface.AppVersion);
         Assert.Equal(server + path, Api.BaseUrlJiePou);
         Assert.Equal(server == "http://here" ? "" : "t1", PublicData.instance!.UserToken);
         Assert.Equal(viewer.Context.Files.Data + "/" + database, PublicData.instance!.dbPath);

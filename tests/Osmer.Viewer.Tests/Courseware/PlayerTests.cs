@@ -32,6 +32,14 @@ public sealed class PlayerTests : DeckBench
         Assert.Equal((true, 1f, Vector3.Zero), (First.IsShown, First.Alpha, First.Shift));
     }
 
+    [Fact]
+    public void A_deck_without_pages_has_a_way_out()
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), """<SlideDoc width="100" height="50"/>""");
+        PPTPlayerPanel_PC.Open(deck);
+        bench.Scenes.WaitFor(() => bench.Shown<UiButton>().Any(button => button.Name == "Leave"));
+    }
+
     [Theory]
     [InlineData("1 entr Clicked|2 entr Clicked", 3)]
     [InlineData("1 entr Clicked|1 emph Clicked|2 entr Clicked", 2)]

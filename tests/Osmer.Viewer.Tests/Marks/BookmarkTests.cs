@@ -46,6 +46,24 @@ public sealed class BookmarkTests : IAsyncLifetime
         Assert.Equal("", Names);
     }
 
+    [Theory]
+    [InlineData("\"two\"", "\"two")]
+    [InlineData("  {\n    \"id\": \"", "  (\n    \"id\": \"")]
+    public void One_damaged_byte_on_the_server_costs_one_bookmark(string right, string wrong)
+    {
+        var first = Add("one");
+        Add("two");
+        Add("three");
+        var file = Path.Combine(bench.Server.Folder, "bookmarks.json");
+        var text = File.ReadAllText(file).ReplaceLineEndings("\n");
+        var place = text.LastIndexOf(right, text.IndexOf("\"two\"", StringComparison.Ordinal) + 5, StringComparison.Ordinal);
+        File.WriteAllText(file, text[..place] + wrong + text[(place + right.Length)..]);
+
+        bench.Run(Rows.DeleteDbMark(first));
+        Assert.Equal(["three"], bench.Stored("bookmarks.json").Select(row => (string?)row["name"]));
+        Assert.Contains("\"one\"", File.ReadAllText(file + ".damaged-1"));
+    }
+
     [Fact]
     public void The_list_knows_a_bookmark_by_its_number_and_keeps_what_it_cannot_fetch()
     {

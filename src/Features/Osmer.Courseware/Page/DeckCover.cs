@@ -7,13 +7,15 @@ namespace Osmer.Courseware;
 /// <param name="FirstPage">None for a deck that is damaged or empty.</param>
 public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
 {
+    public bool IsDamaged { get; private init; }
+
     /// <summary>Reads files and draws, so it belongs on another thread.</summary>
     /// <param name="side">The picture's longer side in pixels.</param>
     public static DeckCover Of(Deck deck, int side)
     {
         var doc = SlideDoc.Read(deck.Folder);
         var title = deck.TitleOf(doc);
-        return doc is { slides.Count: > 0 } ? new DeckCover(title, doc.slides.Count, Draw(deck, doc, side / Math.Max(doc.width, doc.height))) : new DeckCover(title, 0, null);
+        return doc is { slides.Count: > 0 } ? new DeckCover(title, doc.slides.Count, Draw(deck, doc, side / Math.Max(doc.width, doc.height))) : new DeckCover(title, 0, null) { IsDamaged = doc is null };
     }
 
     private static Photo Draw(Deck deck, SlideDoc doc, float scale)

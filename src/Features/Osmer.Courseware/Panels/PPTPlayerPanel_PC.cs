@@ -183,10 +183,14 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         // Before the first page, whose frame may add its filter to these handlers.
         input.ExcuteEventQueue(true);
         Ink.Active = true;
-        Controller.ChageSlider(Math.Clamp(GetState<int>(PageKey), 1, doc.slides.Count));
+        Controller.ChageSlider(Math.Clamp(GetState<int>(PageKey), 1, Math.Max(1, doc.slides.Count)));
         Controller.CatchUp(GetState<int>(StepsKey));
         PublicTools.IsFrameLimit = false;
         if (Controller.isGuideMode) guide.Begin();
+        if (doc.slides.Count > 0) return;
+        // No page begins to play, so nothing else would take a tap, and the empty stage would have no way out.
+        PPTController.beginSlide();
+        menu.Open();
     }
 
     /// <summary>A deck that exists in both languages goes on with the same step in the other one.</summary>

@@ -48,6 +48,12 @@ public sealed class PanelBookmarks
             Changed?.Invoke(stored);
             yield break;
         }
+        if (ServerReply.IsDiskFull(reply.Result.Text))
+        {
+            Tell.Trouble(MarkSaveDialogOffLine.NotKeptText);
+            yield break;
+        }
+
         osmer_log.error_log("保存书签失败，网络原因");
         Tell.Trouble(NotSavedText);
     }

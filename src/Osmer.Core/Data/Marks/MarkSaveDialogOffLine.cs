@@ -7,7 +7,8 @@ public sealed class MarkSaveDialogOffLine
 {
     public const int OnlyOnServerText = 3601;
 
-    private const int NotKeptText = 3602;
+    /// <summary>For want of room.</summary>
+    public const int NotKeptText = 3602;
 
     public static MarkSaveDialogOffLine Instance => ViewerContext.Current.Shared<MarkSaveDialogOffLine>();
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Osmer.Core.Data;
 
 /// <summary>The paths of the server's services; each is put directly behind a base address. Values in them are escaped here.</summary>
@@ -17,8 +15,7 @@ public static partial class NetInterface
 
     public static string business => InitConfigHandler.currAppInfo.business;
 
-    /// <summary>The version without its points: 570 for 5.7.0.</summary>
-    public static int AppVersion => int.Parse(InitConfigHandler.currAppInfo.AppVersion.Replace(".", ""), CultureInfo.InvariantCulture);
+    public static int AppVersion => InitConfigHandler.currAppInfo.VersionNumber;
 
     public static string SearchToken => string.IsNullOrWhiteSpace(HttpHelper.getToken()) ? "1" : HttpHelper.getToken();
 

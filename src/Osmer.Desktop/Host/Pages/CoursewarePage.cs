@@ -31,7 +31,7 @@ internal sealed class CoursewarePage
         var cover = reading.Result;
         card.Title = cover.Title;
         card.Require<UiText>("pages").Text = string.Format(card.Require<UiText>("pages").Text, cover.PageCount);
-        card.RequireController("State").SelectedIndex = cover.FirstPage is null ? 2 : 1;
+        card.RequireController("State").SelectedPage = cover.IsDamaged ? "damaged" : cover.PageCount == 0 ? "empty" : "read";
         card.Require<UiImage>("picture").Picture = cover.FirstPage;
     }
 
