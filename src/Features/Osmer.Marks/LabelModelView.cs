@@ -6,9 +6,11 @@ namespace Osmer.Marks;
 public sealed class LabelModelView : FullAnatomyModelView
 {
     private readonly List<PieceShape> inherited = [];
+    private readonly SeenRoom? inheritedPicture;
 
     public LabelModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView parent, string submodellist, string sceneType)
-        : base(scene, location, parent, submodellist, sceneType) => inherited = (parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [];
+        : base(scene, location, parent, submodellist, sceneType) =>
+        (inherited, inheritedPicture) = ((parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [], RoomFit.SeenIn(scene.SceneRoot.World));
 
     public LabelModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
         : base(scene, bookmark, id, location, mode, x, y, width, height)
@@ -16,6 +18,9 @@ public sealed class LabelModelView : FullAnatomyModelView
     }
 
     protected override bool KeepsCuts => true;
+
+    /// <summary>The picture stays as somebody set it up for his labels.</summary>
+    protected override SeenRoom? SeenFirst => inheritedPicture ?? base.SeenFirst;
 
     public override void PostLoadProcess()
     {

@@ -116,6 +116,18 @@ public class UiText : UiObject
         }
     }
 
+    /// <summary>An edge round the letters of a text without a ground, by which it is read on any picture.</summary>
+    public UiColour? Halo
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    }
+
     /// <summary>The width that the text itself needs, known as soon as it is set.</summary>
     public float TextWidth => Lay(MathF.Min(Width, MostSize.X)).Width;
 
@@ -137,7 +149,9 @@ public class UiText : UiObject
     {
         if (text.Length == 0) return;
         var set = Lay(ArrangedSize.X);
-        painter.Text(set, Inset(align, ArrangedSize.X - set.Width), Inset(lineAlign, ArrangedSize.Y - set.Height), colour);
+        var (left, top) = (Inset(align, ArrangedSize.X - set.Width), Inset(lineAlign, ArrangedSize.Y - set.Height));
+        if (Halo is { } edge) painter.Halo(set, left, top, edge);
+        painter.Text(set, left, top, colour);
     }
 
     protected override void OnEvent(EventKind kind, UiEvent happened)

@@ -8,6 +8,7 @@ public sealed class Painter
 {
     private const float ThinLine = 4f;
     private const float DarkTextGrowth = 0.2f;
+    private const float HaloWidth = 8f;
 
     private readonly SKPaint paint = new() { IsAntialias = true };
 
@@ -87,6 +88,14 @@ public sealed class Painter
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = lineWidth;
         Canvas.DrawArc(circle, from - 90f, degrees, false, paint);
+    }
+
+    /// <summary>Draws the edge round the letters of a text that comes next.</summary>
+    internal void Halo(TextBlock block, float x, float y, UiColour colour)
+    {
+        (paint.Color, paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (ToSkia(Colour(colour)), SKPaintStyle.StrokeAndFill, HaloWidth, SKStrokeJoin.Round);
+        foreach (var line in block.Lines)
+            foreach (var piece in line.Pieces) Canvas.DrawText(piece.Glyphs, x + line.X + piece.X, y + line.Baseline, paint);
     }
 
     internal void Text(TextBlock block, float x, float y, UiColour colour)

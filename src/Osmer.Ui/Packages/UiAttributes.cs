@@ -69,6 +69,7 @@ internal static class UiAttributes
         On<UiObject>("touch", (node, value, _) => node.Touchable = YesNo(value));
         On<UiObject>("enabled", (node, value, _) => node.Enabled = YesNo(value));
         On<UiObject>("blocks", (node, value, _) => node.Blocks = YesNo(value));
+        On<UiObject>("keptclear", (node, value, _) => node.IsKeptClear = YesNo(value));
         On<UiObject>("leaves", (node, value, _) => node.Leaves = value == "all" ? null : Number(value));
         On<UiObject>("alpha", (node, value, _) => node.Alpha = Number(value));
         On<UiObject>("rotation", (node, value, _) => node.Rotation = Number(value));
@@ -144,6 +145,7 @@ internal static class UiAttributes
         On<UiText>("text", (node, value, _) => node.Text = value.Replace("\\n", "\n"));
         On<UiText>("type", (node, value, reader) => node.Type = reader.Theme.Type(value).Name);
         On<UiText>("colour", (node, value, reader) => node.KeepStateColours(UiColour.Parse(value, reader.Theme)));
+        On<UiText>("halo", (node, value, reader) => node.Halo = UiColour.Parse(value, reader.Theme));
         On<UiText>("size", (node, value, _) => node.FontSize = Number(value));
         On<UiText>("bold", (node, value, _) => node.Bold = YesNo(value));
         On<UiText>("serif", (node, value, _) => node.Serif = YesNo(value));

@@ -97,18 +97,30 @@ public sealed class FreeRoom
         return panels.Aggregate(room, (rest, panel) => Without(rest, panel.Box, middle, keepsHeight, keepsWidth));
     }
 
-    /// <summary>What a page that opens for a moment leaves of the window beside itself. Bars and panels stay as they are; only the body moves there.</summary>
-    public UiObject? Gap { get; set; }
-
-    /// <summary>The part of a room that lies in the gap; none while there is no gap.</summary>
-    public Rect? InGap(Rect room)
+    /// <summary>What a page that opens for a moment leaves of the window at its left. Body and bars move there; panels stay as they are.</summary>
+    public UiObject? Gap
     {
-        if (Gap is not { IsShown: true, Width: > 0f } gap) return null;
-        var shift = Vector2.Zero;
-        for (var node = (UiObject?)gap; node is not null; node = node.Parent) shift += node.Shift;
-        var (start, end) = (gap.ToRoot(Vector2.Zero) - shift, gap.ToRoot(gap.Size) - shift);
-        var (left, right) = (MathF.Max(room.X, start.X), MathF.Min(room.Right, end.X));
-        return right > left ? Between(left, room.Y, right, room.Top) : null;
+        get;
+        set
+        {
+            field = value;
+            measured = -1;
+        }
+    }
+
+    /// <summary>A page lies over the right part of the window for a moment.</summary>
+    public bool HasGap => Gap is { IsShown: true, Width: > 0f };
+
+    /// <summary>How much of the window, from its left edge, no such page covers.</summary>
+    public float OpenWidth
+    {
+        get
+        {
+            if (!HasGap) return ui.Size.X;
+            var shift = 0f;
+            for (var node = Gap; node is not null; node = node.Parent) shift += node.Shift.X;
+            return Gap!.ToRoot(Gap.Size).X - shift;
+        }
     }
 
     /// <summary>The place nearest to a corner at which something of this size lies over no panel and no button.</summary>
@@ -230,6 +242,7 @@ public sealed class FreeRoom
         Collect(ui.Pages, Vector2.Zero, false);
         Collect(ui.Panels.Root, Vector2.Zero, false);
         Docked = Dock(other => other.Box);
+        if (HasGap) Docked = Between(Docked.X, Docked.Y, MathF.Max(Docked.X, MathF.Min(Docked.Right, OpenWidth)), Docked.Top);
         LastingDocked = Dock(other => other.Lasting);
     }
 
@@ -249,7 +262,7 @@ public sealed class FreeRoom
         if (!node.Visible || node.Scale == Vector2.Zero || node is UiComponent { IsModal: true }) return;
         shift += node.Shift;
         givesWay |= ui.Followers.Has(node);
-        if (node.Blocks || node is UiButton)
+        if (node.Blocks || node.IsKeptClear || node is UiButton)
         {
             var (start, end) = (node.ToRoot(Vector2.Zero) - shift, node.ToRoot(node.Size) - shift);
             if (end.X > start.X && end.Y > start.Y) Take(Between(start.X, start.Y, end.X, end.Y));
@@ -259,7 +272,7 @@ public sealed class FreeRoom
             for (var i = 0; i < group.Children.Count; i++) Collect(group.Children[i], shift, givesWay);
         }
 
-        void Take(Rect box) => taken.Add(new Taken(node, box, FindLasting(node, box), node.Blocks, givesWay));
+        void Take(Rect box) => taken.Add(new Taken(node, box, FindLasting(node, box), node.Blocks || node.IsKeptClear, givesWay));
     }
 
     private Rect Dock(in Rect room, in Rect panel)
@@ -277,7 +290,7 @@ public sealed class FreeRoom
     /// <param name="Node">What stands there.</param>
     /// <param name="Box">Where it comes to rest.</param>
     /// <param name="Lasting">The same when what is open only for a while has gone.</param>
-    /// <param name="IsPanel">It keeps pointers from the body, and so covers it; else it is a single button.</param>
+    /// <param name="IsPanel">The body keeps clear of it; else it is a single button.</param>
     /// <param name="GivesWay">It moves out of the way of docked panels, and so isn't one.</param>
     private readonly record struct Taken(UiObject Node, Rect Box, Rect Lasting, bool IsPanel, bool GivesWay);
 }

@@ -27,6 +27,9 @@ public abstract partial class UiObject
     /// <summary>Whether the object stops the pointer, though it is no control: panels do, or the body behind them would turn.</summary>
     public bool Blocks { get; set; }
 
+    /// <summary>The body keeps clear of the object as it does of panels, though pointers reach what lies behind it.</summary>
+    public bool IsKeptClear { get; set; }
+
     /// <summary>A panel that is open only for a while says how high a bar stays at its lower edge when it goes. Without a number it belongs to its view for good.</summary>
     public float? Leaves { get; set; }
 

@@ -80,10 +80,11 @@ public sealed class LayerBar : IDisposable
     {
         if (!panel.IsShown || panel.Ui is not { } ui) return;
         var room = ui.Room.Docked;
-        if ((room, ui.Size) != fittedTo)
+        var window = ui.Size with { X = ui.Room.OpenWidth };
+        if ((room, window) != fittedTo)
         {
-            fittedTo = (room, ui.Size);
-            if (isHorizontal) FitRow(room, ui.Size.X);
+            fittedTo = (room, window);
+            if (isHorizontal) FitRow(room, window.X);
             else FitColumn(room.Top);
         }
         stepper.Follow();

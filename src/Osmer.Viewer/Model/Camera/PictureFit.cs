@@ -46,12 +46,18 @@ public static class PictureFit
         return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, room.Edge), WayInto(seen.Y, seen.Top, free.Y, free.Top, 0.5f)) };
     }
 
-    /// <summary>The same framing, moved aside as little as brings what was seen of a body into a gap.</summary>
-    public static Framing MovedInto(Framing fit, Rect gap, Rect body, in PictureRoom room)
+    private static Framing Inside(Framing fit, Rect part, Rect free)
+    {
+        var seen = fit.Apply(part);
+        return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), WayInto(seen.Y, seen.Top, free.Y, free.Top, float.MaxValue)) };
+    }
+
+    /// <summary>The same framing, moved aside until the middle of what was seen of a body in one room is that of another.</summary>
+    public static Framing MovedAside(Framing fit, Rect body, in PictureRoom before, in PictureRoom room)
     {
         var seen = fit.Apply(body);
-        var (left, right) = (MathF.Max(seen.X, room.Wide.X), MathF.Min(seen.Right, room.Wide.Right));
-        return fit with { Way = fit.Way + new Vector2(WayInto(left, right, gap.X, gap.Right, float.MaxValue), 0) };
+        var (left, right) = (MathF.Max(seen.X, before.Wide.X), MathF.Min(seen.Right, before.Wide.Right));
+        return right > left ? fit with { Way = fit.Way + new Vector2(Middle(room.Wide).X - (left + right) / 2, 0) } : fit;
     }
 
     /// <summary>A window shows this room as it is: so an undone step doesn't move the picture, though other panels may be open by now.</summary>
@@ -74,6 +80,7 @@ public static class PictureFit
         if (size > 1) size = MathF.Max(1, MathF.Min(size, SizeIn(free, around)));
         var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
         // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see. A frame on a page is small enough.
+        var solid = seen;
         if (!room.IsFrame && room.Wide.Width < room.Wide.Height && SizeIn(free, around) is var whole && whole < size) (seen, size) = (around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
         if (isInside && size * Enough <= 1 && size >= 1)
         {
@@ -86,7 +93,8 @@ public static class PictureFit
         var half = seen.Width * size / 2;
         var across = half * 2 < free.Width ? Math.Clamp(centre, free.X + half, free.Right - half) : Middle(free).X;
         var up = size == 1 ? Math.Clamp(Middle(seen).Y, free.Y + seen.Height / 2, MathF.Max(free.Top - seen.Height / 2, free.Y + seen.Height / 2)) : Middle(free).Y;
-        return new Framing(size, new Vector2(across, up) - Middle(seen) * size);
+        var fit = new Framing(size, new Vector2(across, up) - Middle(seen) * size);
+        return seen == solid ? fit : Inside(fit, solid, free);
     }
 
     /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head off at the jaw goes above it.</summary>

@@ -10,9 +10,6 @@ public readonly record struct PictureRoom(Rect Tall, Rect Wide, float Centre, fl
     /// <summary>The picture fills a frame on a page, which is small, and has no panels in it.</summary>
     public bool IsFrame { get; init; }
 
-    /// <summary>What a page that lies over the window for a moment leaves of the room.</summary>
-    public Rect? Gap { get; init; }
-
     /// <summary>Names stand beside the body from so far on, at both sides.</summary>
     public float? Names { get; init; }
 

@@ -261,11 +261,13 @@ public sealed class RoomFit : Component
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
         var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body.Kept!).All;
-        var isWhole = IsBesidePanel && kept is null && body is { IsAsPlaced: true, Seen: not null };
-        var fit = isWhole ? PictureFit.Find(body.Seen!.Value, WithNames(room, body)) : kept is { } part ? PictureFit.Showing(body.Fit, part, room) : body.Fit;
-        if (room.Gap is { } gap) return SeenParts.Find(camera, body.Body.Entity).All is { } seen ? PictureFit.MovedInto(fit, gap, seen, room) : fit;
+        var (fit, hasGap) = (body.Fit, Panels.HasGap);
+        var isWhole = (IsBesidePanel || hasGap) && kept is null && body is { IsAsPlaced: true, Seen: not null };
+        if (isWhole) fit = PictureFit.Find(body.Seen!.Value, WithNames(room, body));
+        else if (hasGap && SeenParts.Find(camera, body.Body.Entity).All is { } all) fit = PictureFit.MovedAside(fit, all, FindRoom(isLasting: true), room);
+        if (kept is { } part) fit = PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
-        if (!isWhole) body.Shown = fit;
+        if (!isWhole && !hasGap) body.Shown = fit;
         return fit;
     }
 
@@ -279,11 +281,7 @@ public sealed class RoomFit : Component
         if (camera.ViewRect != Rect.Unit) return new(picture, picture, 0, edge) { IsFrame = true };
         var ui = UiSystem.Of(World);
         var docked = isLasting ? ui.Room.LastingDocked : ui.Room.Docked;
-        var wide = ui.Room.AroundMiddle(isLasting: isLasting);
-        return new(InPicture(ui.Room.AroundMiddle(keepsHeight: true, isLasting: isLasting)), InPicture(wide), PictureFit.Middle(InPicture(docked)).X, edge)
-        {
-            Gap = ui.Room.InGap(wide) is { } gap ? InPicture(gap) : null,
-        };
+        return new(InPicture(ui.Room.AroundMiddle(keepsHeight: true, isLasting: isLasting)), InPicture(ui.Room.AroundMiddle(isLasting: isLasting)), PictureFit.Middle(InPicture(docked)).X, edge);
 
         Rect InPicture(Rect free) => InShares(ui.ToScreen(free));
     }

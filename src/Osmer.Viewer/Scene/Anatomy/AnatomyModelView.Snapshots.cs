@@ -11,6 +11,9 @@ public partial class AnatomyModelView
     /// <summary>What the bookmark's snapshot says.</summary>
     public allMarkCompress? allmark { get; private set; }
 
+    /// <summary>What is to be seen when the body takes its first pose; without it, all shown parts.</summary>
+    protected virtual SeenRoom? SeenFirst => IsInheritModelView ? null : allmark?.Seen;
+
     /// <summary>How every part of the view's row is now, and how the body stands.</summary>
     public allMarkCompress SaveShot()
     {
@@ -34,7 +37,7 @@ public partial class AnatomyModelView
         if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
         if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
-        FitIntoRoom(IsInheritModelView ? null : allmark?.Seen);
+        FitIntoRoom(SeenFirst);
     }
 
     /// <summary>Moves parts back to where they had been moved.</summary>
