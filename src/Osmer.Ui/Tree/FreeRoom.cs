@@ -105,6 +105,7 @@ public sealed class FreeRoom
         {
             field = value;
             measured = -1;
+            Unsettle();
         }
     }
 

@@ -38,6 +38,21 @@ public sealed class LabelTests
     }
 
     [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    public async Task Labels_are_pinned_on_the_picture_that_was_set_up(float size)
+    {
+        await using var bench = new MarksBench();
+        RoomFit.Of(bench.Body.World)!.Enabled = true;
+        bench.Body.View.ModelOperatorHandle!.newEntita.Transform.LocalScale *= size;
+        bench.Body.Rest();
+        var before = (bench.Body.Place("Rib"), bench.Body.Place("Leg"));
+        OpenNew(bench);
+        AssertNear(before.Item1, bench.Body.Place("Rib"));
+        AssertNear(before.Item2, bench.Body.Place("Leg"));
+    }
+
+    [Theory]
     [InlineData(30)]
     [InlineData(15)]
     [InlineData(7)]

@@ -13,6 +13,7 @@ public static partial class ShareController
 
     private static IEnumerator<Step?> Shoot()
     {
+        yield return RoomFit.WhenStill(ViewerContext.Current.World);
         OwnPictures.Delete(OwnName().IsMatch);
         var path = $"{PublicData.instance!.filePath}share{ViewerContext.Current.World.Clock.Now.ToFileTimeUtc()}.png";
         var written = BodyPicture.Save(ShareLogo.Stamp(BodyPicture.TakeWithDrawings()), path);

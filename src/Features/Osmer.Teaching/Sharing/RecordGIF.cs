@@ -105,6 +105,7 @@ public sealed class RecordGIF
     private IEnumerable<Step?> TakePictures()
     {
         display.Show(RecordingText, 0);
+        yield return RoomFit.WhenStill(ViewerContext.Current.World);
         var samples = new List<Picture>();
         for (var side = 0; side < Sides; side++)
         {

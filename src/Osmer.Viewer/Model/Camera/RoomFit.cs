@@ -29,6 +29,8 @@ public sealed class RoomFit : Component
     private PictureRoom room;
     private (Rect Picture, Sides Bars) window;
 
+    private Tween? way;
+
     /// <summary>Where the picture goes, and for what.</summary>
     private Framing aim = Framing.None;
     private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool IsReturning)? reached;
@@ -52,6 +54,9 @@ public sealed class RoomFit : Component
 
     /// <summary>What is seen now, for a snapshot; nothing before any body was shown.</summary>
     public static SeenRoom? SeenIn(World world) => Camera.Main(world)?.Entity.Get<RoomFit>()?.Seen;
+
+    /// <summary>Over when the body stands where it belongs, after panels have come or gone: whoever takes a picture of it waits for that.</summary>
+    public static Step WhenStill(World world) => Step.Until(() => Of(world) is not { Enabled: true } fit || (fit.Panels.IsSettled && fit.way is not { IsDone: false }));
 
     /// <summary>Moves the picture as little as brings a part into the free room, also when panels come and go.</summary>
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
@@ -310,6 +315,6 @@ public sealed class RoomFit : Component
         }
 
         var start = camera.Framing;
-        World.Tweens.Value(this, 0f, 1f, seconds, share => camera.Framing = start.Towards(framing, share)).With(seconds > Seconds ? Ease.InOutQuad : Ease.OutCubic);
+        way = World.Tweens.Value(this, 0f, 1f, seconds, share => camera.Framing = start.Towards(framing, share)).With(seconds > Seconds ? Ease.InOutQuad : Ease.OutCubic);
     }
 }
