@@ -24,6 +24,16 @@ public class CourseTests
     [InlineData("trachea", "before", "oesophagus", 1350, 1430)]
     [InlineData("internal_thoracic_artery", "behind", "rib_cartilage_3")]
     [InlineData("thyroid_gland", "before", "trachea")]
+    [InlineData("kidney_right", "behind", "liver")]
+    [InlineData("adrenal_right", "behind", "liver")]
+    [InlineData("pancreas", "before", "cava_inferior")]
+    [InlineData("portal_vein", "before", "cava_inferior")]
+    [InlineData("bile_duct", "before", "cava_inferior")]
+    [InlineData("left_renal_vein", "before", "aorta_abdominal")]
+    [InlineData("left_renal_vein", "behind", "superior_mesenteric_artery")]
+    [InlineData("superior_mesenteric_artery", "before", "duodenum")]
+    [InlineData("right_renal_artery", "behind", "cava_inferior")]
+    [InlineData("left_ureter", "behind", "left_testicular_vein", 980, 1090)]
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
