@@ -329,7 +329,9 @@ public sealed class Description
                 for (var i = 0; i < options.Rows.Count; i++)
                     options.Rows[i] = kind == "sheet" ? Ground.DrapeRow(options.Rows[i], ground) : Ground.Drape(options.Rows[i], ground);
             }
-            shape = template != null ? Instance(template, options.Rows[0][0], softness) : Primitive(kind, options);
+            shape = template != null ? Instance(template, options.Rows[0][0], softness)
+                : kind == "folds" ? FoldsOf(options, softness)
+                : Primitive(kind, options);
         }
 
         if (options.Text("etch") is { } etch)
@@ -384,10 +386,28 @@ public sealed class Description
         return shared[name].Shape;
     }
 
+    /// <summary>Folds take long to grow, so all uses of the same ones share them.</summary>
+    private Shape FoldsOf(Options options, float softness)
+    {
+        if (options.Rows[0][0] is not [var breadth, var halfWidth, var depth] || options.Text("over") is not { } ground || options.Text("along") is not { } drawn)
+            throw new FormatException("'folds' wants a breadth, half a furrow's width, its depth, and two shapes: over= and along=");
+        float cell = options.Number("cell", breadth / 8), unrest = options.Number("unrest", 1);
+        var name = FormattableString.Invariant($"folds {breadth} {halfWidth} {depth} {ground} {drawn} {cell} {unrest}");
+        if (shared.TryGetValue(name, out var known))
+        {
+            journal.Append(known.Text);
+            return known.Shape;
+        }
+        var start = journal.Length;
+        var folds = new Folds(Instance(ground, [], softness), Instance(drawn, [], softness), breadth, halfWidth, depth, cell, unrest);
+        shared[name] = (folds, journal.ToString(start, journal.Length - start));
+        return folds;
+    }
+
     private static Shape Primitive(string kind, Options options)
     {
         var first = options.Rows[0][0];
-        var wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" or "maze" => 5, _ => 6 };
+        var wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" => 5, _ => 6 };
         if (options.Rows.SelectMany(line => line).Any(row => row.Length < wanted))
             throw new FormatException($"'{kind}' wants at least {wanted} numbers in each row");
         var centre = new Vector3(first[0], first[1], first[2]);
@@ -402,8 +422,6 @@ public sealed class Description
                 return new Drum(centre, new Vector3(first[3], first[4], first[5]), options.Number("waist", 0.08f), options.Number("round", 1));
             case "half":
                 return new HalfSpace(centre, new Vector3(first[3], first[4], first[5]));
-            case "maze":
-                return new Maze(centre, first[3], first[4]);
             case "tube":
                 return new Tube(options.Rows[0], startTendon, endTendon);
             case "band":

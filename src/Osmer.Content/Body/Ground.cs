@@ -7,6 +7,9 @@ public static class Ground
 {
     private const float Spacing = 3;
 
+    /// <summary>What is as near to the surface as this lies on it.</summary>
+    private const float Near = 0.01f;
+
     /// <summary>Steps between two points of a sheet's row.</summary>
     private const int Between = 3;
 
@@ -35,8 +38,10 @@ public static class Ground
     {
         for (var i = 0; i < 6; i++)
         {
+            var distance = ground.Distance(point);
+            if (MathF.Abs(distance) < Near) break;
             (var slope, _) = Mesher.Slope(ground, point, 0.5f);
-            point -= slope * (ground.Distance(point) / MathF.Max(slope.LengthSquared(), 0.2f));
+            point -= slope * (distance / MathF.Max(slope.LengthSquared(), 0.2f));
         }
         return point;
     }

@@ -5,7 +5,7 @@ namespace Osmer.Content.Tests.Body;
 
 public sealed class EtchedTests
 {
-    /// <summary>A line over the top of a ball, and the walls of a maze.</summary>
+    /// <summary>A line over the top of a ball.</summary>
     private static readonly Shape Ground = new Ball(default, new Vector3(30), 2),
         Line = new Tube([[-12, 27.5f, 0, 1], [0, 30, 0, 1], [12, 27.5f, 0, 1]]);
 
@@ -21,7 +21,7 @@ public sealed class EtchedTests
     [Fact]
     public void What_matters_near_a_place_is_the_same_there()
     {
-        foreach (var drawn in new[] { Line, new Maze(default, 9, 0.6f) })
+        foreach (var drawn in new[] { Line, new Winding(Line, 2, 7) })
         {
             var whole = new Etched(drawn, Ground, 7);
             var centre = new Vector3(2, 26, 1);

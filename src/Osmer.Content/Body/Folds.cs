@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>The furrows between folds that fill the surface of a ground, as those of the brain do: clefts a fold's breadth apart, which close towards their depth.</summary>
+public sealed class Folds(Shape ground, Shape drawn, float breadth, float halfWidth, float depth, float cell, float unrest) : Shape
+{
+    /// <summary>Grown when it is first needed: most readers of the description never come here.</summary>
+    private readonly Lazy<Shape> pattern = new(() => new Sampled(new FoldGrowth(ground, drawn, breadth, cell, unrest), cell));
+
+    public override Bounds Bounds => ground.Bounds;
+
+    public override float Distance(Vector3 point)
+    {
+        var below = -ground.Distance(point);
+        if (MathF.Abs(below) - depth > breadth / 2) return MathF.Abs(below) - depth;
+        var aside = MathF.Acos(Math.Clamp(pattern.Value.Distance(point), -1, 1)) * breadth / (2 * MathF.PI);
+        // Walls that lean apart are cut cleanly by any mesh; of a narrow slit a coarse one leaves teeth.
+        var wall = halfWidth / depth;
+        return MathF.Max((aside - halfWidth + below * wall) / MathF.Sqrt(1 + wall * wall), below - depth);
+    }
+}
