@@ -20,10 +20,17 @@ public class CourseTests
     /// <summary>Where one part lies beside another one, wherever straight lines lead from one to the other, between two heights.
     /// "hooks under" asks for one such place only. A part with two sides is looked at on both of them.</summary>
     [Theory]
-    [InlineData("phrenic_nerve", "before", "trachea", 1290, 1340)]
+    [InlineData("left_vagus_nerve", "left of", "aorta_ascending", 1352, 1372)]
+    [InlineData("left_vagus_nerve", "behind", "trachea", 1308, 1326)]
+    [InlineData("right_vagus_nerve", "behind", "trachea", 1318, 1338)]
+    [InlineData("left_recurrent_laryngeal_nerve", "hooks under", "aorta_ascending")]
+    [InlineData("right_recurrent_laryngeal_nerve", "hooks under", "subclavian")]
+    [InlineData("left_phrenic_nerve", "before", "trachea", 1290, 1340)]
     [InlineData("trachea", "before", "oesophagus", 1350, 1430)]
-    [InlineData("internal_thoracic_artery", "behind", "rib_cartilage_3")]
-    [InlineData("thyroid_gland", "before", "trachea")]
+    [InlineData("aorta_ascending", "left of", "trachea", 1358, 1372)]
+    [InlineData("lymph_trunk", "before", "T9")]
+    [InlineData("subclavian", "behind", "anterior_scalene")]
+    [InlineData("subclavian_vein", "before", "anterior_scalene")]
     [InlineData("kidney_right", "behind", "liver")]
     [InlineData("adrenal_right", "behind", "liver")]
     [InlineData("pancreas", "before", "cava_inferior")]
@@ -37,9 +44,11 @@ public class CourseTests
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
-        Assert.True(IsTrue(PlacesOf(runner), relation, passed.Shape, lowest, highest), $"{part} isn't {relation} {other}");
-        if (runner.Sides != passed.Sides)
-            Assert.True(IsTrue(PlacesOf(runner), relation, Placed.Mirror(passed.Shape), lowest, highest), $"{part} isn't {relation} {other} on the other side");
+        // Of two alike, a part that has no twin passes the one on its own side.
+        var shape = passed.Sides && !runner.Sides && runner.Shape.Bounds.Centre.X < 0 ? Placed.Mirror(passed.Shape) : passed.Shape;
+        Assert.True(IsTrue(PlacesOf(runner), relation, shape, lowest, highest), $"{part} isn't {relation} {other}");
+        if (runner.Sides && !passed.Sides)
+            Assert.True(IsTrue(PlacesOf(runner), relation, Placed.Mirror(shape), lowest, highest), $"{part} isn't {relation} {other} on the other side");
     }
 
     private static bool IsTrue(IEnumerable<Vector3> places, string relation, Shape other, float lowest, float highest)

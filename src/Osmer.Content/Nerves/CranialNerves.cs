@@ -51,14 +51,13 @@ public sealed class CranialNerves(Table written, Description description, PartNa
 
     private static string Picked(TableRow row, string what) => $"set={Set}&name={NameOf(row, what)}";
 
-    private static BuiltPart BothSides(IEnumerable<IEnumerable<float[]>> courses, Vector3 colour, string tissue)
-    {
-        var left = AidBuilder.Tubes(courses.Select(course => course.ToList()), colour);
-        return AidBuilder.Unnamed(Mesh.Joined([left, left.Mirrored()]), tissue);
-    }
+    private static BuiltPart Tubes(IEnumerable<IEnumerable<float[]>> courses, Vector3 colour, string tissue) =>
+        AidBuilder.Unnamed(AidBuilder.Tubes(courses.Select(course => course.ToList()), colour), tissue);
 
     private static BuiltPart Nerve(IEnumerable<IEnumerable<float[]>> courses, float swelling) =>
-        BothSides(courses.Select(course => course.Select(float[] (row) => [row[0], row[1], row[2], row[3] + swelling])), Tissue.Colour("nerve"), "nerve");
+        Tubes(courses.Select(course => course.Select(float[] (row) => [row[0], row[1], row[2], row[3] + swelling])), Tissue.Colour("nerve"), "nerve");
+
+    private static IReadOnlyList<float[]> Mirrored(IEnumerable<float[]> course) => [.. course.Select(float[] (row) => [-row[0], .. row[1..]])];
 
     private static IEnumerable<float[]> Beginning(IReadOnlyList<float[]> course) =>
         course.TakeWhile(row => Vector3.Distance(Curve.Point(row), Curve.Point(course[0])) < RootLength);
@@ -66,15 +65,15 @@ public sealed class CranialNerves(Table written, Description description, PartNa
     private IEnumerable<OwnAid> AidsOf(TableRow row)
     {
         var strands = StrandsOf(row);
-        var root = row.Read("root", description.CoursesOf)[0];
-        yield return new(NameOf(row, "Gen"), Set, _ => Nerve([Beginning(root)], RootSwelling));
-        yield return new(NameOf(row, "LuJing"), Set, _ => Nerve(strands.SelectMany(strand => strand.Nerves).Distinct().SelectMany(description.CoursesOf), PathSwelling));
+        var root = Beginning(row.Read("root", description.CoursesOf)[0]).ToList();
+        yield return new(NameOf(row, "Gen"), Set, _ => Nerve([root, Mirrored(root)], RootSwelling));
+        yield return new(NameOf(row, "LuJing"), Set, _ => Nerve(strands.SelectMany(strand => strand.Nerves).Distinct().SelectMany(nerve => OnBothSides(nerve, description.CoursesOf(nerve))), PathSwelling));
         var radius = strands.Count > 1 ? StrandRadius : LoneStrandRadius;
         foreach (var (place, (kind, _, courses)) in strands.Index())
         {
             var aside = StrandStep * (place - (strands.Count - 1) / 2f);
             var moved = courses.Select(course => course.Select(float[] (at) => [at[0] + aside.X, at[1] + aside.Y, at[2] + aside.Z, radius]));
-            yield return new(NameOf(row, Fibres[kind].Kind), Set, _ => BothSides(moved, Tints.Channels(Fibres[kind].Colour) / 255, Tissue.Aid));
+            yield return new(NameOf(row, Fibres[kind].Kind), Set, _ => Tubes(moved, Tints.Channels(Fibres[kind].Colour) / 255, Tissue.Aid));
         }
 
         // On one side only, so that the other shows what lies below it.
@@ -88,11 +87,15 @@ public sealed class CranialNerves(Table written, Description description, PartNa
             ? (kind, Array.ConvertAll(words[1..], word => word.Split(DownTo)[0]), words[1..].SelectMany(StretchesOf).ToList())
             : throw new FormatException($"expected one of {string.Join(", ", Fibres.Select(fibre => fibre.Kind))} and its nerves, found \"{string.Join(' ', words)}\"")).ToList());
 
-    /// <summary>A whole nerve, or with <c>vagus_nerve>1545</c> its trunk down to a height.</summary>
+    /// <summary>A whole nerve, or with <c>facial_nerve>1554</c> its trunk down to a height.</summary>
     private IReadOnlyList<IReadOnlyList<float[]>> StretchesOf(string word) => word.Split(DownTo) switch
     {
-        [var nerve] => description.CoursesOf(nerve),
-        [var nerve, var end] when int.TryParse(end, out var height) && description.CoursesOf(nerve)[0].TakeWhile(at => at[1] >= height).ToList() is [_, _, ..] trunk => [trunk],
+        [var nerve] => OnBothSides(nerve, description.CoursesOf(nerve)),
+        [var nerve, var end] when int.TryParse(end, out var height) && description.CoursesOf(nerve)[0].TakeWhile(at => at[1] >= height).ToList() is [_, _, ..] trunk => OnBothSides(nerve, [trunk]),
         _ => throw new FormatException($"expected a nerve and a height below its beginning, found \"{word}\""),
     };
+
+    /// <summary>A nerve that runs otherwise on the right is a part of its own there, with courses of its own.</summary>
+    private IReadOnlyList<IReadOnlyList<float[]>> OnBothSides(string nerve, IReadOnlyList<IReadOnlyList<float[]>> courses) =>
+        description.FindPart(nerve).Sides ? [.. courses, .. courses.Select(Mirrored)] : courses;
 }
