@@ -42,7 +42,7 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
         {
             if (view.FindHideModels(names) is { Count: > 0 } hidden) view.TempAddModelsDisaply(hidden);
             if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
-            else SelectGroup(view, resName, names);
+            else SendMessageInModelView(view.Id, SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent(resName, "", names));
             Tick.StartTasklingInvoke(BringToSight(view, names));
             view.RefreshRightMenu();
         });
@@ -54,14 +54,5 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
         yield return null;
         yield return null;
         if (!GetScene().IsLeaving) new CloseLook(view).Find(names);
-    }
-
-    private void SelectGroup(AnatomyModelView view, string name, List<string> parts)
-    {
-        SendMessageInModelView(view.Id, SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent(name, "", parts));
-        // Left and right have the same name; the parts tell which is meant.
-        var groups = ResModelParentDefined.GetInstance();
-        var own = groups.GetDefinitionByName(SubmodelDefined.GetInstance().GetParentNameByModelName(parts[0]));
-        SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.ParentMenuSelect, own?.ch_name == name ? own : groups.GetDefByChName(name));
     }
 }

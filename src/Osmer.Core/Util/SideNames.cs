@@ -14,6 +14,9 @@ public static partial class SideNames
         return name + (isLeft ? " (left)" : " (right)");
     }
 
+    /// <summary>Whether a model, or a group of them, belongs to one side of the body.</summary>
+    public static bool IsOneSided(string modelName) => SideInModel().IsMatch(modelName);
+
     /// <summary>Whether two models are the left and the right one of a pair.</summary>
     public static bool ArePair(string model, string other) => model != other && SideInModel().Replace(model, "$2") == SideInModel().Replace(other, "$2");
 

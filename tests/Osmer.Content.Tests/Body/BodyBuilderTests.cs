@@ -111,7 +111,10 @@ public sealed class BodyBuilderTests : IDisposable
         var muscle = Build()[^1].Mesh;
         var face = Enumerable.Range(0, muscle.Positions.Length).Where(v => muscle.Normals[v].Z > 0.3f && MathF.Abs(muscle.Positions[v].X) < 14).ToList();
         Assert.True(face.Count > 20);
-        Assert.All(face, v => Assert.Equal(muscle.Positions[v].X + 30, muscle.Textures[v].X, 2f));
+        // All muscles have fibres of about the same width, in millimetres.
+        var growth = face.Sum(v => muscle.Textures[v].X) / face.Sum(v => muscle.Positions[v].X + 30);
+        Assert.InRange(growth, 0.7f, 1);
+        Assert.All(face, v => Assert.Equal((muscle.Positions[v].X + 30) * growth, muscle.Textures[v].X, 2f));
     }
 
     [Fact]

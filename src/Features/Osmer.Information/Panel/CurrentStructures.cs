@@ -79,7 +79,26 @@ public sealed class CurrentStructures(BaseModelView view)
     public void ChooseLevel(ResModelParentDefinition level)
     {
         (chosenLevel, ChineseStr, EnglishStr) = (level, level.ch_name, level.en_name);
+        // Left and right have the same caption, so the parts tell which is meant.
+        if (SideNames.IsOneSided(level.name) && currentModelNameList is [var part, ..]) sideOf = part;
         if (level.description.Length > 0) modelMenus = [IntroductionOf(level)];
+    }
+
+    /// <summary>The level whose parts, as far as the view has them, are just the selected ones: "Deltoid" for its three heads.</summary>
+    public ResModelParentDefinition? FindLevel()
+    {
+        if (currentModelNameList is not [var first, _, ..]) return null;
+        var selected = currentModelNameList.ToHashSet();
+        var groups = ResModelParentDefined.GetInstance();
+        var level = groups.GetDefinitionByName(SubmodelDefined.GetInstance().GetDefByName(first)?.layer_parent_name);
+        while (level is not null)
+        {
+            var members = level.load_model_list.Split(',', StringSplitOptions.TrimEntries).Where(name => view.GetModelByName(name) is not null).ToHashSet();
+            if (members.IsSupersetOf(selected)) return members.Count == selected.Count ? level : null;
+            level = groups.GetDefinitionByName(level.parent_name);
+        }
+
+        return null;
     }
 
     /// <summary>The tab with the text of a level.</summary>

@@ -79,6 +79,11 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
         {
             owner.Reset();
         }
+        else if (!selection.MultiSelectFlag && current.OneOfPair.Length == 0 && current.FindLevel() is { } level)
+        {
+            ShowParentLevel(level);
+            owner.KeepInSight();
+        }
         else
         {
             owner.currentChooseType = ModeChooseType.NormalPage;
