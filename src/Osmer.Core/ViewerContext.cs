@@ -55,11 +55,17 @@ public sealed class ViewerContext
     /// <summary>Switches the program's window; a viewer inside another app has none.</summary>
     public Action<bool>? SetFullScreen { get; init; }
 
+    /// <summary>What the host can't do, by the names of the messages that ask for it. A host that says nothing here does all of it.</summary>
+    public IReadOnlyCollection<string> MissingServices { get; init; } = [];
+
     /// <summary>Where the servers are; set before the start.</summary>
     public ServerAddresses Servers { get; set; } = ServerAddresses.None;
 
     /// <summary>The features that plug themselves in; until then each of them answers "not there".</summary>
     public Neighbours Neighbours { get; } = new();
+
+    /// <summary>Whether a button that sends the host this message is worth showing.</summary>
+    public bool HostAnswers(string message) => !MissingServices.Contains(message);
 
     /// <summary>The one object of a type in this run, made at the first question. Log lines of other threads ask too.</summary>
     public T Shared<T>() where T : class, new() => (T)shared.GetOrAdd(typeof(T), static _ => new T());

@@ -105,8 +105,11 @@ public sealed record DesktopOptions
                     read = read with { Width = width, Height = height };
                     sized = true;
                     break;
+                case "--size":
+                    problem = "--size needs a width and a height, such as 1280x720.";
+                    return false;
                 default:
-                    problem = $"'{name} {value}' is not understood.";
+                    problem = value.Length > 0 ? $"'{name} {value}' is not understood." : $"'{name}' is not understood.";
                     return false;
             }
         }

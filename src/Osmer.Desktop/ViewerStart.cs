@@ -176,6 +176,8 @@ public sealed class ViewerStart
             Painting = painting,
             MakeCards = () => cards ??= MakeCardsAsync(),
             SetFullScreen = SetFullScreen,
+            // A script is the host itself.
+            MissingServices = options.Script is null ? MissingServices.Names : [],
             Servers = ServerAddresses.At(server.Address),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;

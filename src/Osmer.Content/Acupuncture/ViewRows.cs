@@ -24,10 +24,10 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
     /// <summary>For each kind of branch: the letters in its number, the column of its parts, and its name.</summary>
     private static readonly Dictionary<string, (string Letters, string Column, Naming Name)> Kinds = new()
     {
-        ["LuoMai"] = ("LM", "luomai", new("络脉", "collateral")),
-        ["JingBie"] = ("JB", "jingbie", new("经别", "divergent")),
-        ["JingJin"] = ("JJ", "jingjing", new("经筋", "sinew")),
-        ["PiBu"] = ("PB", "pibu", new("皮部", "skin region")),
+        ["LuoMai"] = ("LM", "luomai", new("络脉", "collateral vessel")),
+        ["JingBie"] = ("JB", "jingbie", new("经别", "divergent meridian")),
+        ["JingJin"] = ("JJ", "jingjing", new("经筋", "sinew meridian")),
+        ["PiBu"] = ("PB", "pibu", new("皮部", "cutaneous region")),
     };
 
     private static readonly string WholeBody = FormattableString.Invariant($"fit zoom={Zoom}");

@@ -10,6 +10,9 @@ internal static class MissingServices
 
     private static readonly Dictionary<string, int> Texts = new() { ["fayin"] = 1500, ["videoUrl"] = 1501, ["Feedback"] = 1502 };
 
+    /// <summary>The messages that ask for them.</summary>
+    public static IReadOnlyCollection<string> Names => Texts.Keys;
+
     public static void Tell(HostMessage message)
     {
         if (message.FromViewer && Texts.TryGetValue(message.Name, out var text))

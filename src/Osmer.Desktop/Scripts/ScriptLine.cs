@@ -19,7 +19,7 @@ public sealed record ScriptLine(int Number, string Text)
     public float Value(int index) =>
         float.TryParse(Word(index), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw new ScriptError($"'{Word(index)}' is no number");
+            : throw new ScriptError($"'{Word(index)}' isn't a number");
 
     public float Value(int index, float fallback) => index < ArgumentCount ? Value(index) : fallback;
 

@@ -12,7 +12,9 @@ public sealed class BarTitle
     internal BarTitle(PanelParts parts)
     {
         (panel, large, small) = (parts.Require<UiComponent>("PanelA"), parts.Require<UiText>("AcuName"), parts.Require<UiText>("AcuNo"));
-        parts.Require<UiButton>("FaYin").OnClick.Add(() => BarHost.Send("fayin", new JObject { ["content"] = Osmer_DirFiles.ToSixteen(Spoken) }));
+        var speech = parts.Require<UiButton>("FaYin");
+        speech.OnClick.Add(() => BarHost.Send("fayin", new JObject { ["content"] = Osmer_DirFiles.ToSixteen(Spoken) }));
+        speech.Visible = ViewerContext.Current.HostAnswers("fayin");
     }
 
     public string AcuName { get; private set; } = "";

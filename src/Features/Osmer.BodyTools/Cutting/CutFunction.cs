@@ -90,6 +90,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
             view.ReplaceModelForEnterCuting();
             surface.Show();
             bar.Show();
+            UIFunction.ShowCutTip();
         }
         else
         {

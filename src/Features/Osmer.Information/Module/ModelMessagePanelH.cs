@@ -12,7 +12,9 @@ public sealed class ModelMessagePanelH : ModelMessagePanel
     protected override void BaseAwake()
     {
         base.BaseAwake();
-        Entity.FindDeep("voice")!.Get<PanelButton>()!.OnClick.Set(ReadAloud);
+        var voice = Entity.FindDeep("voice")!;
+        voice.Get<PanelButton>()!.OnClick.Set(ReadAloud);
+        voice.SetActive(HostServices.CanReadAloud);
     }
 
     protected override void AddTabs(List<ModelMenu> menus)

@@ -6,13 +6,17 @@ namespace Osmer.Information;
 /// <summary>What the panel leaves to the host: speech, videos, help, settings and comments.</summary>
 public static class HostServices
 {
+    private const string Speech = "fayin";
+
+    public static bool CanReadAloud => ViewerContext.Current.HostAnswers(Speech);
+
     /// <summary>Has the host read out the names and the text.</summary>
     public static void PlayAudio(string chinese, string english, string text)
     {
         var content = $"{chinese}#{english}#{text}";
         EngineLog.Write("发音---" + content);
         VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(
-            "fayin",
+            Speech,
             new JObject { ["content"] = Osmer_DirFiles.ToSixteen(content) },
             reply => EngineLog.Write($"message : {reply}")));
     }

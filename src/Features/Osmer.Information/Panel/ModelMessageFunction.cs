@@ -259,6 +259,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     {
         ui.GetChild<UiButton>("hideBtn")?.OnClick.Set(RelatedScenes.BackBtnAction);
         Panel.Bind("audioBtn", _ => HostServices.PlayAudio(Current.ChineseStr, Current.EnglishStr, info), Panel.MessageInfo1);
+        if (!HostServices.CanReadAloud && Panel.MessageInfo1.GetChild<UiObject>("audioBtn") is { } speech) speech.Visible = false;
         if (isHorizontal) return;
         Panel.Part<UiText>("MainPageText").Text = ModelView.GetNounName();
         Panel.Bind("firstPage", ShowHomeBackWindow).Enabled = ModelView.Functions.Exists(function => function.Id == FunctionID.ExitFunction);

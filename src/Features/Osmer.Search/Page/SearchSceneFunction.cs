@@ -74,7 +74,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         defaultView.InstanceData(currentSearchType);
         associationView.ClickAssociationItem += SearchSuggested;
         (resultView.currentSearchType, resultView.currentModelViewName) = (currentSearchType, currentModelView);
-        Page.Require<UiComponent>("empty").Require<UiButton>("feedback").OnClick.Add(() => Tell(SceneInnerMessage.Feedback, searchKey));
+        var feedback = Page.Require<UiComponent>("empty").Require<UiButton>("feedback");
+        feedback.OnClick.Add(() => Tell(SceneInnerMessage.Feedback, searchKey));
+        feedback.Visible = ViewerContext.Current.HostAnswers(nameof(SceneInnerMessage.Feedback));
         BannerController(false);
         ResultActions.ShowProgress(false);
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);

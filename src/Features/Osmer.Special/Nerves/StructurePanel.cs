@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Osmer.Information;
 using Osmer.Ui;
 
 namespace Osmer.Module;
@@ -119,6 +120,7 @@ public abstract class StructurePanel : BasePanel
         _description = MakeItem("Description", "TextContent");
         _description.contentTxt = Part("Text").Get<PanelText>();
         Button("FaYin").OnClick.Add(Fayin);
+        Button("FaYin").Entity.SetActive(HostServices.CanReadAloud);
         Button("button-back").OnClick.Add(OnBackClick);
     }
 

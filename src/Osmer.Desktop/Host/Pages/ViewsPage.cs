@@ -44,7 +44,7 @@ internal sealed class ViewsPage
             .Where(view => view is { is_delete: "n", sceneType: not ("NULL" or SceneTYPE.JGCS or SceneTYPE.JGCS_ANIMATION), nounType: not "stage" })
             .Where(view => SceneTable.FindExercise(view.nounNo) is null)
             .Concat(SceneTable.ExerciseNumbers.Select(number => new veva_noun { nounNo = number, sceneType = SceneTYPE.exam2d, nounName = SceneTable.FindExercise(number)! }))
-            .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Ultrasound of the joints" : "肌骨超声" }).ToLookup(ViewGroup.Of);
+            .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Musculoskeletal ultrasound" : "肌骨超声" }).ToLookup(ViewGroup.Of);
         foreach (var group in ViewGroup.All)
             if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.SearchAll(filter.Text.Trim()));

@@ -10,19 +10,25 @@ internal static class FirstUseTips
     private const int QuickHideText = 1800;
     private const int ARText = 1801;
     private const int SplitText = 1803;
-    private const float SplitSeconds = 4;
+    private const int CutText = 2505;
+    private const float ReminderSeconds = 4;
 
     public static void ExplainQuickHide() => Once("QHHelp", QuickHideText, "tip-quick-hide", null);
 
     public static void ExplainCursor(Action? next) => Once("CsHelp", CursorText, "tip-cursor", next);
 
     /// <summary>The mode begins meanwhile: nothing has to be read before.</summary>
-    public static void ExplainSplit()
-    {
-        if (IsFirst("SplitHelp")) ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(SplitText), SplitSeconds, ToastKind.Done);
-    }
+    public static void ExplainSplit() => Remind("SplitHelp", SplitText);
+
+    public static void ExplainCut() => Remind("CutHelp", CutText);
 
     public static void AnnounceAR(UiPicture? picture, Action? next) => Show(ARText, picture, next);
+
+    /// <summary>One line in passing, the first time.</summary>
+    private static void Remind(string key, int text)
+    {
+        if (IsFirst(key)) ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(text), ReminderSeconds);
+    }
 
     private static void Once(string key, int text, string picture, Action? next)
     {

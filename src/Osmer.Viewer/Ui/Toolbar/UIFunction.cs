@@ -185,6 +185,8 @@ public sealed class UIFunction : Component
     /// <summary>Tells the first time what one does with the mode that takes the body apart.</summary>
     public static void ShowSplitTip() => FirstUseTips.ExplainSplit();
 
+    public static void ShowCutTip() => FirstUseTips.ExplainCut();
+
     /// <summary>Tells with a picture that AR is being renewed.</summary>
     public static void ShowTip(UiPicture? sprite, Action? callback) => FirstUseTips.AnnounceAR(sprite, callback);
 

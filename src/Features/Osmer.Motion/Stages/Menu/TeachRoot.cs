@@ -20,7 +20,7 @@ internal sealed class TeachRoot
         root.OnChanged.Add(() => Switch(root.Selected));
         options = menu.RightTree.AddEntry(root, "penOptions", () => MotionText.Get(MotionText.PenOptions), "");
         menu.RightTree.Unfolds(options, () => ShowPanel(true), () => ShowPanel(false));
-        menu.RightTree.AddEntry(root, "clearAll", () => MotionText.Get(MotionText.ClearAll), "eraser").OnClick.Set(() =>
+        menu.RightTree.AddEntry(root, "clearAll", () => MotionText.Get(MotionText.ClearAll), "trash").OnClick.Set(() =>
         {
             menu.RightTree.CloseEntry();
             Tell(SceneMessageCMD.ClearPenHandwriting);

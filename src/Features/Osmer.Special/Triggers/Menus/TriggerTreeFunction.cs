@@ -5,7 +5,6 @@ public abstract class TriggerTreeFunction(BaseModelView mv, FunctionID fid, bool
     : BaseProgressiveListFunction(mv, fid, defaultEventActive)
 {
     private const string Root = "QUYU0000";
-    private const int CrumbText = 4202;
 
     public override List<ProgressiveListItem> GetProgressiveListData(string parentName, CfdType cfdType) =>
         CFDRelationDefined.GetInstance().GetCommonDataByCDFData(parentName, cfdType);
@@ -44,11 +43,11 @@ public abstract class TriggerTreeFunction(BaseModelView mv, FunctionID fid, bool
         InitializePanelList(new ProgressiveListData
         {
             PanelTitle = MultiLanguageSystem.Instance.GetTxtContent(tree.TitleText),
-            CrumbNavigationPrefix = MultiLanguageSystem.Instance.GetTxtContent(CrumbText),
+            CrumbNavigationPrefix = MultiLanguageSystem.Instance.GetTxtContent(tree.CrumbText),
             ProgressiveListItem = new() { Children = GetProgressiveListData(Root, tree.Kind) },
         });
     }
 
     /// <summary>What tells the two menus apart.</summary>
-    public sealed record Tree(CfdType Kind, string Name, int TitleText, SceneMessageCMD OpenedBy, SceneMessageCMD Sends, string LogPrefix);
+    public sealed record Tree(CfdType Kind, string Name, int TitleText, int CrumbText, SceneMessageCMD OpenedBy, SceneMessageCMD Sends, string LogPrefix);
 }
