@@ -62,7 +62,9 @@ public sealed class Needling
         }
         // One that names the artery says it all.
         if (Cautions.Any(caution => caution.Word != Caution.Artery && caution.Of.Intersect(Caution.Named(Caution.Artery).Of).Any())) cautions.Remove(Caution.Artery);
-        if (IsNeedled && Depth <= 0) throw new FormatException($"expected a depth in cun, found \"{text}\"");
+        // What lies below is still to be seen.
+        if (!IsNeedled) Shallowest = Depth = Deepest = 1;
+        if (Depth <= 0) throw new FormatException($"expected a depth in cun, found \"{text}\"");
     }
 
     public bool IsNeedled => kind != None;

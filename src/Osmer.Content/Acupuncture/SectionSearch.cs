@@ -16,6 +16,9 @@ internal sealed class SectionSearch
     /// <summary>Tiles along an edge, each with the parts that reach into it.</summary>
     private const int Tiles = 12;
 
+    /// <summary>Along an edge so many places are looked at besides.</summary>
+    private const int Samples = 36;
+
     private const float Slack = 1.1f;
 
     private readonly record struct Cell(Vector2 Middle, float Half, Shape Shape, float Distance);
@@ -35,14 +38,21 @@ internal sealed class SectionSearch
     public SectionSearch(CutPlane plane, NeedleWay needle, Shape skin, Solids solids) =>
         (this.plane, this.needle, this.skin, this.solids) = (plane, needle, skin, solids.Near(plane.Centre, plane.Width * 0.71f));
 
-    public IEnumerable<string> Find() =>
-        from solid in solids.Shapes
-        where plane.Crosses(solid.Box)
-        let away = DistanceOf(solid.Part, solid.Shape, solid.Box)
-        where away is not null
-        group away by solid.Part.Name into part
-        orderby part.Min()
-        select part.Key;
+    public IEnumerable<string> Find()
+    {
+        var distances = new Dictionary<string, float>();
+        foreach (var (part, shape, box) in solids.Shapes)
+            if (plane.Crosses(box) && DistanceOf(part, shape, box) is { } away) Add(part.Name, away);
+        // A bone also has what lies between it and the next one, and a room what others leave of it.
+        for (var at = 0; at < Samples * Samples; at++)
+        {
+            var middle = new Vector2(at % Samples + 0.5f, at / Samples + 0.5f) / Samples;
+            if (PartAt(middle) is { } part) Add(part.Name, needle.Away(plane.At(middle)));
+        }
+        return distances.OrderBy(part => part.Value).Select(part => part.Key);
+
+        void Add(string part, float away) => distances[part] = MathF.Min(away, distances.GetValueOrDefault(part, float.MaxValue));
+    }
 
     /// <summary>How near to the needle a part is seen; none where it isn't.</summary>
     private float? DistanceOf(Part part, Shape shape, Bounds box)
@@ -57,7 +67,7 @@ internal sealed class SectionSearch
             if (covered.Exists(other => Vector3.Distance(other, place) + half < NextTry * (1 + covered.Count / 3f))) continue;
             if (half < 4 * Smallest && cell.Distance < -LeastDepth)
             {
-                if (IsSeen(part, place, cell.Middle)) return needle.Away(place);
+                if (ReferenceEquals(PartAt(cell.Middle), part)) return needle.Away(place);
                 covered.Add(place);
             }
             if (half < Smallest) continue;
@@ -73,11 +83,11 @@ internal sealed class SectionSearch
         waiting.Enqueue(new Cell(middle, half, distance > -reach && reach is > 8 and < 16 ? shape.Near(place, reach) : shape, distance), needle.Away(place) - reach);
     }
 
-    private bool IsSeen(Part part, Vector3 place, Vector2 middle)
+    private Part? PartAt(Vector2 middle)
     {
-        if (part.Tissue != Section.Eye && skin.Distance(place) > -Section.SkinThickness) return false;
+        var place = plane.At(middle);
         int column = (int)(middle.X * Tiles), row = (int)(middle.Y * Tiles);
         var near = tiles[row * Tiles + column] ??= solids.Near(plane.At(new Vector2(column + 0.5f, row + 0.5f) / Tiles), plane.Width / Tiles * 0.71f);
-        return ReferenceEquals(near.SeenAt(place)?.Part, part);
+        return near.SeenAt(place)?.Part is { } part && (part.Tissue == Section.Eye || skin.Distance(place) < -Section.SkinThickness) ? part : null;
     }
 }

@@ -23,6 +23,13 @@ internal sealed class Sonogram
 
     private const int Border = 4;
 
+    /// <summary>Sleeves of joints, by the end of their names: the tendons that cross one are a single layer with it.</summary>
+    private const string Capsule = "_capsule";
+    private const float WidestGap = 2.5f;
+
+    /// <summary>What merely wraps others is described thick, and is a mere film in life.</summary>
+    private const string Wraps = "wraps";
+
     /// <summary>Fibres are dear to find, and change slowly: once for so many pixels each way is enough.</summary>
     private const int FibreBlock = 8;
 
@@ -35,6 +42,7 @@ internal sealed class Sonogram
     {
         (this.parts, along) = (parts, position.Along);
         section = new Section(new CutPlane(position.Stand(skin) - position.Outward * (Probe.Width / 2 - Headroom), along, position.Outward, Probe.Width), skin, solids, Width);
+        for (var column = 0; column < Width; column++) ThinFilms(column);
     }
 
     /// <summary>What lies in the picture and in no bone's shadow.</summary>
@@ -63,6 +71,28 @@ internal sealed class Sonogram
     }
 
     private string? Cell(int column, int row) => section.Cells[Math.Clamp(row, 0, Width - 1) * Width + Math.Clamp(column, 0, Width - 1)];
+
+    /// <summary>Gives what is a film in life to what lies beside it: a joint's sleeve to the tendon above, other wraps to the fat.</summary>
+    private void ThinFilms(int column)
+    {
+        var (cells, muscleEnd) = (section.Cells, 0);
+        for (var row = 0; row < Width; row++)
+        {
+            ref var cell = ref cells[row * Width + column];
+            if (TissueOf(cell) == "muscle")
+            {
+                muscleEnd = row;
+            }
+            else if (cell?.EndsWith(Capsule, StringComparison.Ordinal) == true && muscleEnd > 0 && (row - muscleEnd) * Pixel < WidestGap)
+            {
+                for (; muscleEnd < row; muscleEnd++) cells[(muscleEnd + 1) * Width + column] = cells[muscleEnd * Width + column];
+            }
+            else if (cell is not null && TissueOf(cell) == "ligament" && parts[cell].Groups.Contains(Wraps))
+            {
+                cell = Section.FatName;
+            }
+        }
+    }
 
     private string? TissueOf(string? name) => name is null or Section.SkinName or Section.FatName ? name : parts[name].Tissue;
 
