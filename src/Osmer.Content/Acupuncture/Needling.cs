@@ -90,16 +90,16 @@ public sealed class Needling
     internal NeedleWay WayFrom(Spot spot, float depth, Skin skin)
     {
         var length = depth * spot.Cun;
-        return new NeedleWay(spot.Point, spot.Point + (kind == Flat ? UnderSkin(spot, skin.Bare(spot.Ground), length) : DirectionAt(spot.Outward, Kinds[kind].Angle)) * length);
+        return new NeedleWay(spot.Point, spot.Point + (Kinds[kind].Angle < 90 ? UnderSkin(spot, skin.Bare(spot.Ground), length) : DirectionAt(spot.Outward, 90)) * length);
     }
 
-    /// <summary>The flattest way on which the needle stays under the skin, however that curves.</summary>
+    /// <summary>The flattest way of its kind on which the needle stays under the skin, however that curves.</summary>
     private Vector3 UnderSkin(Spot spot, Shape ground, float length)
     {
-        const float Least = 2, Steepest = 60, Step = 5;
+        const float Least = 2, Steepest = 70, Step = 5;
         var outward = Skin.NormalAt(spot.Point, ground);
         var way = Vector3.Zero;
-        for (var angle = Kinds[Flat].Angle; angle <= Steepest; angle += Step)
+        for (var angle = Kinds[kind].Angle; angle <= Steepest; angle += Step)
         {
             way = DirectionAt(outward, angle);
             if (ground.Distance(spot.Point + way * length) < -Least && ground.Distance(spot.Point + way * length / 2) < -Least / 2) break;
