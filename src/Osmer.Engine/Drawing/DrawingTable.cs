@@ -5,6 +5,9 @@ namespace Osmer.Engine;
 /// <summary>All drawings of a world as rows of numbers, in the form in which the graphics card reads them.</summary>
 internal sealed class DrawingTable(World world)
 {
+    /// <summary>How far before its part an outline lies, in sizes of it, and at most in metres.</summary>
+    private const float OutlineLift = 2.2f, MostOutlineLift = 0.06f;
+
     private readonly List<Camera> cameras = [];
     private readonly Stack<int> freeSlots = new();
     private readonly List<int> waiting = [];
@@ -192,7 +195,7 @@ internal sealed class DrawingTable(World world)
         record.Glow = look.Glow;
         record.Surface = drawing.Surface.Packed;
         places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
-        if (drawing.Outline is { } outline) record.Outline = new Vector4(outline.R, outline.G, outline.B, 1f);
+        if (drawing.Outline is { } outline) record.Outline = new Vector4(outline.R, outline.G, outline.B, MathF.Min((drawing.Mesh?.Bounds.HalfSize.Length() ?? 0f) * OutlineLift, MostOutlineLift));
         places[slot].IsOutlined = drawing.Outline is not null;
         places[slot].ShinesThrough = look.ShinesThrough;
         places[slot].IsClosed = !drawing.Surface.TwoSided;

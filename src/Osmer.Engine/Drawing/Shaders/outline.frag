@@ -9,5 +9,5 @@ out vec4 shown;
 void main()
 {
     if (gl_FrontFacing == (handedness > 0.0)) discard;
-    shown = texelFetch(parts, record + 5);
+    shown = vec4(texelFetch(parts, record + 5).rgb, 1.0);
 }

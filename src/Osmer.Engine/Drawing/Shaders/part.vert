@@ -53,7 +53,7 @@ void main()
     // Grown by some pixels; what shows beyond the part itself is its outline.
     vec2 outward = seenNormal.xy * projection.xy;
     gl_Position.xy += normalize(outward + 1e-6) * outlineWidth * gl_Position.w;
-    // Nearer by two centimetres of the body: a ball that is half sunk in the skin has all of its line.
-    gl_Position.z = seenAt.z * (projection.z + projection.w / (seenAt.z - 0.02 * length(ax.xyz)));
+    // Nearer by some of its size: a ball that is half sunk in the skin has all of its line.
+    gl_Position.z = seenAt.z * (projection.z + projection.w / (seenAt.z - texelFetch(parts, first + 5).w * length(ax.xyz)));
 #endif
 }
