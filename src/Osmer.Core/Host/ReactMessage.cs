@@ -119,7 +119,7 @@ public static class ReactMessage
         GXBZ, // {"AcuMessage": a row, coded}; a tapped landmark.
         openSubScene, // Nothing; something stands alone over the view. exitSubScene or CloseSubScene tells the end.
         intPouMian, // Nothing; a section of the limb is shown. outPouMian tells the end.
-        ClickModelLibBack, // Nothing; the user has left the only view and wants the list of views.
+        ClickModelLibBack, // Nothing; the user has left the only view and wants the list of views. The search over a view without a scene tells it too, before closeVexaSearch.
         LoadAllComplete, // Nothing; all models of the view have come, also those that it doesn't wait for.
         fayin, // {"content": "Chinese#English#text", coded}; the host reads it aloud.
         selectLineName, // {"AcuMessage": its number}; a chosen meridian.
@@ -160,7 +160,7 @@ public static class ReactMessage
         removeMutiChooseElements, // What model carries, or nothing for all; it left the selection.
         RecoverySelectModelNamesToRnMulti, // {"ModelName": names, separated by commas}; undo brought them back into the selection.
         addMutiChooseElements, // What model carries; it joined the selection.
-        ClickBlank, // Nothing; no part is selected any more.
+        ClickBlank, // Nothing; no part is selected any more. Most scenes keep a tap beside the body to themselves.
         ARBack, // Nothing; the camera has ended.
         openAR, // Nothing; the camera runs.
         ClickAR, // Nothing; the button for augmented reality was pressed.

@@ -7,7 +7,9 @@ public interface ISnapshots
     string? SaveShot() => null;
 
     /// <summary>Brings the current scene into a state that was saved.</summary>
-    void RevertShot(string shot)
+    /// <param name="shot">The state as JSON.</param>
+    /// <param name="movesBody">Without it, the body stays as it stands.</param>
+    void RevertShot(string shot, bool movesBody)
     {
     }
 

@@ -65,6 +65,21 @@ public sealed class OlderMenuTests : IDisposable
     }
 
     [Fact]
+    public void The_rings_follow_what_was_hidden_and_shown_beside_them_and_step_on_from_there()
+    {
+        bench.Registry.HideAllModel();
+        bench.Registry.Hidemodel("Leg", true);
+        Menu.FollowParts(["Leg"]);
+        Assert.Equal(("0,1,0", "Leg"), (Menu.GetRMState(), bench.Shown));
+
+        Menu.ClickAddBtn(RightMenuControll.instance.Find(1)!);
+        Menu.ClickAddBtn(RightMenuControll.instance.Find(3)!);
+        Assert.Equal(("1,2,0", "Arm Head_1 Head_2 Leg"), (Menu.GetRMState(), bench.Shown));
+        Menu.ClickReduceBtn(RightMenuControll.instance.Find(3)!);
+        Assert.Equal("Arm Leg", bench.Shown);
+    }
+
+    [Fact]
     public void The_skeleton_ends_at_the_level_that_was_asked_for_last()
     {
         Assert.Equal("enterGXJG enterGXBZ", bench.Hear(() =>

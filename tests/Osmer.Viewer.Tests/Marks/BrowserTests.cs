@@ -2,6 +2,7 @@ using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Marks;
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Tests.Marks;
 
@@ -124,6 +125,30 @@ public sealed class BrowserTests : IAsyncLifetime
         Assert.Contains(Shown<UiText>(), text => text.Text.StartsWith("Delete [danger]", StringComparison.Ordinal));
         Click("Confire");
         WaitForTitles("b");
+    }
+
+    [Fact]
+    public void Bookmarks_of_a_view_without_a_scene_are_listed_opened_and_deleted_with_the_others()
+    {
+        Save("a", MarkKinds.Bookmark);
+        Open(MarkKinds.Bookmark, "a", AddToPanel());
+        Click("deleteBtn", BookMarkManager.instance.Rows.Own[0].name, "Confir");
+        WaitForTitles("a");
+        bench.Body.Scenes.WaitFor(() => bench.Stored("bookmarks.json").Count == 0);
+
+        RightMainController.Instance.HidePanel();
+        var isAsked = false;
+        ViewSwitch.Current.Asked += () => isAsked = true;
+        var kept = AddToPanel();
+        Open(MarkKinds.Bookmark, "a", kept);
+        Click(kept);
+        bench.Body.Scenes.WaitFor(() => isAsked);
+    }
+
+    private string AddToPanel()
+    {
+        bench.Run(BookMarkManager.instance.Rows.AddOneBookmarkToDb());
+        return Assert.Single(BookMarkManager.instance.Rows.Own).name;
     }
 
     private void Save(string title, string kind = MarkKinds.Labels, string labels = "")

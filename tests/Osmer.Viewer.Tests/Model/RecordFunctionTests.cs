@@ -75,6 +75,6 @@ public sealed class RecordFunctionTests : IDisposable
 
         public string SaveShot() => Now;
 
-        public void RevertShot(string shot) => Now = shot;
+        public void RevertShot(string shot, bool movesBody) => Now = shot;
     }
 }

@@ -82,17 +82,18 @@ public sealed class RightMenuUIcontroll(RightMenuControll rightMenuControll)
     /// <summary>Takes off the layers of which nothing is shown any more, and raises the rings to the others.</summary>
     public void FollowParts(IReadOnlyCollection<string> shown)
     {
-        var layers = PartLayers.Outermost(shown.Select(name => ModelControll.instance?.GetModelNameNoPrefix(name) ?? name));
+        var names = shown.Select(name => ModelControll.instance?.GetModelNameNoPrefix(name) ?? name).ToHashSet();
         foreach (var item in rightMenuControll.Items.Where(item => item.IsUsable))
         {
             var data = item.RightMenuData_;
+            var level = data.layerNO;
+            while (level > 0 && !data.PartsAt(level - 1).Exists(names.Contains)) level--;
             if (IsSkeleton(item))
             {
-                FollowBones(data, layers.ContainsKey(data.iconIndex));
+                FollowBones(data, level > 0);
                 continue;
             }
 
-            var level = layers.TryGetValue(data.iconIndex, out var layer) ? data.nowLayerDataList.IndexOf(layer) + 1 : 0;
             while (data.nowLayerNo > level)
             {
                 item.SetLevel(data.nowLayerNo - 1);

@@ -109,7 +109,7 @@ public sealed class BookMarkUIManager
             return;
         }
         Back();
-        RecordManager.instance?.SaveRecord();
+        RecordManager.instance?.SaveRecord(movesBody: true);
         ShotManager.instance.RevertShot(shot);
     }
 

@@ -15,6 +15,9 @@ public sealed partial class ModelSelectManager
         if (!changesMode) modelView.Select(step.Last);
         FadeAgain(step.FadedModelNameList);
         Finish(step, step.Last);
+        // A command on a part tells nothing about the groups above it; its own selection has done that long ago.
+        if (step.Last.ObjectData is ModelMenuOperatorEvent { CurrentSelection: { MultiSelectFlag: false, SelectionModelNameList: [var only] } })
+            Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, only);
     }
 
     /// <summary>Does the step again; as at the first time, the parts that were selected before return to normal for it.</summary>

@@ -3,7 +3,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>The way back through the older views: the whole scene as it was before each step.</summary>
 public sealed class RecordManager : Component
 {
-    private Stack<(string Shot, Action? TakeBack)> markList = [];
+    private Stack<(string Shot, bool MovesBody, Action? TakeBack)> markList = [];
 
     public static RecordManager? instance => ViewerContext.Current.SceneSingleton<RecordManager>();
 
@@ -38,11 +38,12 @@ public sealed class RecordManager : Component
 
     /// <summary>Keeps the scene as it is; to be called before it changes.</summary>
     /// <param name="takeBack">Undoes what a snapshot doesn't hold.</param>
-    public void SaveRecord(Action? takeBack = null)
+    /// <param name="movesBody">The step moves the body itself. After others it may have been turned by hand, and stays so.</param>
+    public void SaveRecord(Action? takeBack = null, bool movesBody = false)
     {
         if (!isEnable || Neighbours.Snapshots.SaveShot() is not { } shot) return;
         EngineLog.Write("add operation record");
-        markList.Push((shot, ModelControll.instance?.NoteModes() + takeBack));
+        markList.Push((shot, movesBody, ModelControll.instance?.NoteModes() + takeBack));
         Neighbours.Ui.EnableBackStep(true);
     }
 
@@ -51,7 +52,7 @@ public sealed class RecordManager : Component
     {
         if (markList.TryPop(out var step))
         {
-            Neighbours.Snapshots.RevertShot(step.Shot);
+            Neighbours.Snapshots.RevertShot(step.Shot, step.MovesBody);
             step.TakeBack?.Invoke();
         }
 

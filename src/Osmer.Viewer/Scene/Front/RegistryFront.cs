@@ -70,7 +70,7 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
         RecordManager.instance?.SaveRecord();
         if (names.Count > 1) UIFunction.instance?.OpenMultiChoose(true);
         List<Model> found = [.. names.Select(name => Parts.GetValueOrDefault(name)).OfType<Model>()];
-        registry.SetModelsVisible(found, found.TrueForAll(part => !part.isActive));
+        registry.SetModelsSingleVisible(found, found.TrueForAll(part => !part.isActive));
         UIFunction.instance?.OpenMultiChoose(false);
     }
 

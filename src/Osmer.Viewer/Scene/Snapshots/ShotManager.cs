@@ -34,17 +34,7 @@ public sealed class ShotManager : ISnapshots
             .Select(entry => new modelState { N = entry.Name, T = PartStates.Describe(entry.Name, entry.Part).T }));
 
     /// <summary>Applies a snapshot to the view in front, which must be the one that it was taken in.</summary>
-    public void RevertShot(allMarkCompress shot)
-    {
-        if (FrontView.Current is not { } view) return;
-        var start = Stopwatch.GetTimestamp();
-        if (shot.mdatas is null) osmer_log.error_log("changeModelState param is null");
-        changeModelPosition(shot.touch_Params);
-        if (shot.Seen is { } seen) RoomFit.Of(view.Body.Entity.World)?.Show(view.Body, seen);
-        if (view.Anatomy is { } anatomy) new SceneRestore(view, anatomy).Apply(shot);
-        else new RegistryRestore(ModelControll.instance!).Apply(shot);
-        osmer_log.osmer_write_log($"RevertShot complete{Stopwatch.GetElapsedTime(start).TotalSeconds}");
-    }
+    public void RevertShot(allMarkCompress shot) => Revert(shot, movesBody: true);
 
     public void RevertShot(allMark shot) => RevertShot(shot.ToCompact());
 
@@ -127,12 +117,24 @@ public sealed class ShotManager : ISnapshots
 
     string? ISnapshots.SaveShot() => FrontView.Current?.Row is null ? null : Json.Write(SaveShot());
 
-    void ISnapshots.RevertShot(string shot)
+    void ISnapshots.RevertShot(string shot, bool movesBody)
     {
-        if (allMarkCompress.Parse(shot) is { } read) RevertShot(read);
+        if (allMarkCompress.Parse(shot) is { } read) Revert(read, movesBody);
     }
 
     void ISnapshots.RecordStandardState() => UpdateStandardData(ModelControll.instance?.Get_init_models() ?? []);
+
+    private void Revert(allMarkCompress shot, bool movesBody)
+    {
+        if (FrontView.Current is not { } view) return;
+        var start = Stopwatch.GetTimestamp();
+        if (shot.mdatas is null) osmer_log.error_log("changeModelState param is null");
+        if (movesBody) changeModelPosition(shot.touch_Params);
+        if (movesBody && shot.Seen is { } seen) RoomFit.Of(view.Body.Entity.World)?.Show(view.Body, seen);
+        if (view.Anatomy is { } anatomy) new SceneRestore(view, anatomy).Apply(shot);
+        else new RegistryRestore(ModelControll.instance!).Apply(shot);
+        osmer_log.osmer_write_log($"RevertShot complete{Stopwatch.GetElapsedTime(start).TotalSeconds}");
+    }
 
     private static allMarkCompress Save(Func<FrontView, IEnumerable<modelState>> changedParts) => FrontView.Current is not { } view ? new() : new()
     {

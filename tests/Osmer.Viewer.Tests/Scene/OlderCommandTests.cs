@@ -1,0 +1,115 @@
+using Osmer.Features;
+using Osmer.Ui;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Scene;
+
+/// <summary>What buttons, host and taps do together in a view without a scene.</summary>
+public sealed class OlderCommandTests : IDisposable
+{
+    private readonly OlderViewBench bench = new();
+    private readonly UIFunction toolbar;
+
+    public OlderCommandTests()
+    {
+        var neighbours = bench.Content.Viewer.Context.Neighbours;
+        _ = new UiSystem(bench.Registry.World, UiFolder.Find());
+        FeatureList.PlugIn(neighbours);
+        neighbours.Ui.Initialize();
+        neighbours.Snapshots = ShotManager.instance;
+        bench.Content.Viewer.Root.AddComponent<RecordManager>();
+        toolbar = UIFunction.Create(bench.Registry.World);
+        UIManager.InitScreenOrientation(true);
+        bench.Open("BODY");
+        toolbar.SetMainCanvasActive(true);
+    }
+
+    /// <summary>The parts that can be seen: lit ones with a star, faded ones with a tilde.</summary>
+    private string Looks => string.Join(' ', bench.Registry.allModelData.Values.Where(part => part.Entity.ActiveInHierarchy)
+        .Select(part => part.Entity.Name + (part.isSeleted ? "*" : "") + (part.isTranslucent || part.IsMixed ? "~" : "")).Order());
+
+    private string LitButtons => string.Join(' ', new[] { "hide", "hideOther", "fade", "fadeOther", "multiChoose" }.Where(name => Button(name).Drawn.Selected));
+
+    public void Dispose() => bench.Dispose();
+
+    [Theory]
+    [InlineData("hide fade", "Arm Head_1 Head_2 Leg*~", "fade")]
+    [InlineData("hide fade hide", "Arm Head_1 Head_2", "hide")]
+    [InlineData("hideOther fadeOther", "Arm~ Head_1~ Head_2~ Leg*", "fadeOther")]
+    [InlineData("hideOther fadeOther hideOther", "Leg*", "hideOther")]
+    [InlineData("fadeOther hideSel hideSel", "Arm Head_1 Head_2 Leg*", "")]
+    [InlineData("fade Arm", "Arm* Head_1 Head_2 Leg~", "")]
+    public void One_command_holds_at_a_time_and_its_button_says_so(string steps, string looks, string lit)
+    {
+        bench.Tap("Leg");
+        foreach (var step in steps.Split(' ')) Do(step);
+        Assert.Equal((looks, lit), (Looks, LitButtons));
+    }
+
+    [Fact]
+    public void Without_a_selection_no_command_touches_the_body()
+    {
+        foreach (var step in new[] { "hideOther", "fadeOther", "alphaOther", "hideSel" }) Do(step);
+        Assert.Equal(("Arm Head_1 Head_2 Leg", ""), (Looks, LitButtons));
+    }
+
+    [Fact]
+    public void Button_host_and_reset_end_the_same_multi_selection()
+    {
+        bench.Tap("Leg");
+        Do("MultiSelectionOpen");
+        bench.Tap("Arm");
+        Assert.Equal(("Arm* Head_1 Head_2 Leg*", "multiChoose"), (Looks, LitButtons));
+        Do("multiChoose");
+        Assert.Equal(("Arm Head_1 Head_2 Leg", ""), (Looks, LitButtons));
+
+        bench.Command("selectModels", "Leg,Arm");
+        Do("voiceReset");
+        bench.Tap("Leg Arm");
+        Assert.Equal(("Arm* Head_1 Head_2 Leg", ""), (Looks, LitButtons));
+    }
+
+    [Fact]
+    public void Undo_brings_parts_and_modes_back_and_leaves_the_body_as_the_hand_has_turned_it()
+    {
+        bench.Tap("Leg");
+        Do("multiChoose");
+        bench.Tap("Arm");
+        Do("hideOther");
+        Do("multiChoose");
+        var body = FrontView.Current!.Body;
+        body.Rotation = System.Numerics.Quaternion.CreateFromYawPitchRoll(1, 0, 0);
+        var turned = FrontView.Current.Pose;
+        toolbar.BackLastStep();
+        Assert.Equal(("Arm* Head_1 Head_2 Leg*", "multiChoose", turned), (Looks, LitButtons, FrontView.Current.Pose));
+    }
+
+    [Fact]
+    public void The_host_hides_named_parts_and_brings_them_back_and_what_it_shows_alone_has_a_way_out()
+    {
+        bench.Tap("Arm");
+        Do("fade");
+        bench.Command("hideModels", "Leg,Head_1");
+        Assert.Equal("Arm~ Head_2", Looks);
+        bench.Command("hideModels", "Leg,Head_1");
+        Assert.Equal("Arm~ Head_1 Head_2 Leg", Looks);
+
+        bench.Command("modelList", "Leg");
+        Assert.Equal(("Leg", false), (Looks, toolbar.canvas_main.ActiveSelf));
+        toolbar.Canvas.Canvas_publicTools.FindDeep("Public-Back")!.Get<PanelButton>()!.Click();
+        bench.Settle();
+        Assert.Equal(("Arm~ Head_1 Head_2 Leg", true), (Looks, toolbar.canvas_main.ActiveSelf));
+    }
+
+    private void Do(string step)
+    {
+        if (toolbar.canvas_main.FindDeep(step) is not null) Button(step).Click();
+        else if (bench.Registry.allModelData.ContainsKey(step)) bench.Tap(step);
+        else bench.Command(step);
+        bench.Settle();
+    }
+
+    private PanelButton Button(string name) => toolbar.canvas_main.FindDeep(name)!.Get<PanelButton>()!;
+}
