@@ -241,6 +241,7 @@ public sealed class Description
             Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
             Sides = options.Has("sides"),
             Apart = options.Has("apart"),
+            Room = options.Has("room"),
             Tidy = options.Has("tidy"),
             Cell = options.Number("cell", 1.5f),
             Fine = options.Number("fine", 1),

@@ -113,6 +113,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private static bool Matters(Part part, Part other) => part switch
     {
+        { Layer: > 0, Tissue: "muscle" } when other.Room => true,
         { Layer: > 0 } => other.Layer >= part.Above && other.Layer <= part.Layer && (other.Layer > 0 || other.Tissue is "bone" or "cartilage"),
         { Press: not null } => other.Press == part.Press,
         _ => false,

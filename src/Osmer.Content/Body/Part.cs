@@ -23,6 +23,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Nobody gives way to it: it stands in for another part, as the female hip bone does, or is too small to matter.</summary>
     public bool Apart { get; init; }
 
+    /// <summary>Muscles leave room for it, as for the thick vessels that pass between them.</summary>
+    public bool Room { get; init; }
+
     /// <summary>Size of the mesher's cells in millimetres.</summary>
     public float Cell { get; init; }
 
