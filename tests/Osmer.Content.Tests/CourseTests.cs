@@ -41,6 +41,16 @@ public class CourseTests
     [InlineData("superior_mesenteric_artery", "before", "duodenum")]
     [InlineData("right_renal_artery", "behind", "cava_inferior")]
     [InlineData("left_ureter", "behind", "left_testicular_vein", 980, 1090)]
+    [InlineData("median_nerve", "behind", "wrist_retinaculum", 832, 847)]
+    [InlineData("median_nerve", "before", "flexor_digitorum_profundus", 920, 1040)]
+    [InlineData("ulnar_nerve", "behind", "humerus", 1100, 1130)]
+    [InlineData("radial_nerve", "near", "humerus", 1220, 1280)]
+    [InlineData("femoral_artery", "before", "adductor_longus", 690, 800)]
+    [InlineData("femoral_artery", "behind", "sartorius", 690, 800)]
+    [InlineData("popliteal_artery", "before", "gastrocnemius_medial", 390, 440)]
+    [InlineData("tibial_nerve", "behind", "tibia", 120, 380)]
+    [InlineData("fibular_nerve", "outside", "fibula", 380, 400)]
+    [InlineData("anterior_femoral_cutaneous_branches", "before", "rectus_femoris", 600, 780)]
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
