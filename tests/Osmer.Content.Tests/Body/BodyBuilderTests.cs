@@ -83,14 +83,12 @@ public sealed class BodyBuilderTests : IDisposable
         Assert.All(parts.SelectMany(part => part.Mesh.Positions), p => Assert.Equal(30, Vector3.Distance(p, new Vector3(0, 835, 40)), 1f));
     }
 
-    [Theory]
-    [InlineData("", 0)]
-    [InlineData("room", 5)]
-    public void Muscles_leave_room_for_a_vessel_that_asks_for_it(string option, float free)
+    [Fact]
+    public void A_muscle_leaves_room_for_a_vessel_that_asks_for_it()
     {
-        var (parts, _) = BuildFrom($"part stick sides {option} tissue=artery\n  tube 52 -20 0 5; 52 60 0 5\nend\npart ball tissue=muscle layer=5 cell=1\n  band 38 0 0 14 14; 38 40 0 14 14\nend");
-        var nearest = parts[^1].Mesh.Positions.Where(p => p.Y is > 15 and < 25).Min(p => MathF.Sqrt((p.X - 52) * (p.X - 52) + p.Z * p.Z));
-        Assert.InRange(nearest, free - 0.2f, free + 1.2f);
+        float VolumeBeside(string option) => BuildFrom($"part stick sides {option} tissue=artery\n  tube 52 -20 0 5; 52 70 0 5\nend\npart ball tissue=muscle layer=5 cell=1\n  band 38 0 0 14 14; 38 50 0 14 14\nend").Parts[^1].Mesh.Volume;
+        // Half of the vessel lies in the muscle: 50 mm of it, and the gap around.
+        Assert.InRange(VolumeBeside("") - VolumeBeside("room"), 1.5f, 3);
     }
 
     [Fact]
