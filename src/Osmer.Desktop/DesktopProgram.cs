@@ -141,7 +141,17 @@ public sealed class DesktopProgram : IDisposable
     private void AddScreens()
     {
         var screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
-        if (options.IsPad is null) _ = new WindowTurn(viewer.Host, screens, world);
+        if (options.IsPad is not null) return;
+        _ = new WindowTurn(viewer.Host, screens, world);
+        viewer.Host.Log.Added += TurnWindow;
+    }
+
+    /// <summary>A host may ask for the other layout, as on a device that is turned.</summary>
+    private void TurnWindow(HostMessage message)
+    {
+        var (width, height) = (world.Screen.Width, world.Screen.Height);
+        if (message is { FromViewer: false, Name: "LandSpacePermission" } && (message.Data == "true") != width >= height)
+            world.MainThread.Post(() => window.Resize((int)(height / world.Screen.PixelDensity), (int)(width / world.Screen.PixelDensity)));
     }
 
     private void WriteLog(LogLevel level, string text)

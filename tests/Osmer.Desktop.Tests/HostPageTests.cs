@@ -6,6 +6,9 @@ namespace Osmer.Desktop.Tests;
 /// <summary>What hosts and scenes say to each other is explained beside each word, and the page for hosts is made from that.</summary>
 public sealed partial class HostPageTests
 {
+    /// <summary>So begins what is said about a message whose sender nobody calls: no host needs to know it.</summary>
+    private const string NeverSent = "Never sent";
+
     private const string LastHandwritten = "writes this page anew.\n";
 
     private static readonly string Source = Path.Combine(ProgramRuns.Root, "src");
@@ -52,7 +55,7 @@ public sealed partial class HostPageTests
         void Add(string title, string group, List<Word> from)
         {
             page.Append($"\n### {title}\n\n| | |\n| --- | --- |\n");
-            foreach (var (_, name, text) in from.Where(word => word.Group == group && word.Text.Length > 0)) page.Append($"| `{name}` | {text.Replace("|", "\\|")} |\n");
+            foreach (var (_, name, text) in from.Where(word => word.Group == group && word.Text.Length > 0 && !word.Text.StartsWith(NeverSent, StringComparison.Ordinal))) page.Append($"| `{name}` | {text.Replace("|", "\\|")} |\n");
         }
     }
 

@@ -12,20 +12,20 @@ public static class ReactMessage
         PlayOSMER, // Hosts send it; nothing is done.
         clickHome, // Hosts send it; nothing is done. HomeBack goes home.
         ShowBookmark, // A bookmark as SaveBookmark gave it: its view opens in its state, then LoadBookmarkCompleted comes.
-        changeSubmodel, // The number of a view, such as JCMXST016: it opens in place of the present one, and title tells when it stands.
-        OpenJGCSPanel, // Nothing: the ultrasound of the joints opens; ShowProgress comes first.
+        changeSubmodel, // The number of a view, such as JCMXST016: it opens in place of the present one, and title tells when it stands. NoSuchView answers an unknown number; the same one again within a second is passed over.
+        OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens, then title comes. Send IsLandSpace before it every time, or it waits for that.
         IsLoadReady, // Nothing: loadReadyFlag answers.
-        chooseQZD, // A name: the ring of the skeleton's menu shows the level of origins and insertions.
+        chooseQZD, // Any text: the next step of the skeleton's ring begins at the structures. Nothing is seen.
         chooseGXBZ, // JSON with veva_bzjg (a row) and veva_noun.submodelList (its bones): this landmark opens alone.
         chooseGXJG, // The same for a structure.
         chooseGXXT, // The same for a form.
-        hideSel, // Nothing: the selected parts hide.
-        alphaSel, // Nothing: the selected parts fade.
+        hideSel, // Nothing: the selected parts hide, or come back.
+        alphaSel, // Nothing: the selected parts fade, or become solid again.
         iso, // Hosts send it; nothing is done. modelList shows parts alone.
-        alphaOther, // Nothing: all but the selected parts fade.
-        hideOther, // Nothing: all but the selected parts hide.
+        alphaOther, // Nothing: all but the selected parts fade, or become solid again.
+        hideOther, // Nothing: all but the selected parts hide, or come back.
         singleShow, // Hosts send it; nothing is done. modelList shows parts alone.
-        back, // Nothing: one step back, as the back button. exit, backSubSceneComplete or BackHome tells where that led.
+        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack.
         voiceReset, // Nothing: presses the reset button.
         voicePaint, // Nothing: switches the pens on; openBrush answers.
         voiceAR, // Nothing: presses the button for augmented reality.
@@ -36,18 +36,18 @@ public static class ReactMessage
         MultiSelectionOpen, // Nothing: from now on taps add parts to the selection.
         MultiSelectionClose, // Nothing: a tap selects one part again.
         IsLandSpace, // {"value":"true"} or "false": whether the device is held or built landscape. It decides the layout, so it comes first of all.
-        LandSpacePermission, // "true" turns the screen to landscape, all else upright.
+        LandSpacePermission, // "true" turns the screen to landscape, all else upright. DeviceScreen.Changed tells it to whoever owns the window.
         MarkName, // The name that the user has typed. Answers OpenInputField.
         SendUserData = 33, // {"token": …}, null for nobody: the user whose bookmarks and rights count.
-        removeMutiChooseElements, // {"ModelName": names, separated by commas}: these parts leave the selection.
+        removeMutiChooseElements, // {"ModelName": names, separated by commas}: several parts leave the selection; a single one changes as by a tap.
         modelList, // Names of parts, separated by commas: they stand alone.
         SetBgGray, // Nothing: the grey background.
         SetBgBlack, // Nothing: the black background.
         SetBgWhite, // Nothing: the white background.
         SetLightValue, // The brightness, a whole number up to 10.
         selectSubmodel, // The same as selectModels.
-        selectCFD, // The number of a trigger point: it is shown alone, with its pain.
-        backCFD, // Nothing: all trigger points are shown again.
+        selectCFD, // Hosts send it; nothing is done.
+        backCFD, // Hosts send it; nothing is done.
         UserStatusTourist, // Hosts send it; nothing is done.
         connectMuscle, // Names of parts, separated by commas: switches the muscles that the nerve supplies, in the view of trapped nerves.
         consoleConnectMuscle, // Nothing: they go.
@@ -56,51 +56,51 @@ public static class ReactMessage
         kayaModel, // Nothing: shows the points where the chosen nerve can be trapped.
         yingxiangbuwei, // Nothing: shows the region that the chosen point affects.
         PhysicalBack, // Nothing: the device's back key, for the bar of nerves and meridians.
-        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file.
-        PictureShare, // Nothing: a picture of the view is taken; share names the file.
-        searchModel, // What to look for among the parts of the open scene.
-        searchACU, // What to look for among the acupoints of the open scene.
+        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file. Nothing answers while no view is open.
+        PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers while no view is open.
+        searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the title of several}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
+        searchACU, // The key of an acupoint, such as Qiu_ST36 (SearchNo of ExitSearch): the open scene of meridians shows it. Nothing answers.
         KWTMKAYABottomState = 57, // "true": the viewer's own bar tells of nerves, meridians and acupoints; else the host does.
-        UnloadMemory, // Nothing: the models of the present view are let go.
+        UnloadMemory, // Hosts send it; nothing is done.
         SelectLayer, // Names of parts, separated by commas: they are selected and brought to the middle. FoundModel or notFoundModel answers.
-        CancelDownload, // Nothing: the running download ends; DownloadCanceled answers.
+        CancelDownload, // Nothing: files that are still to come are given up; DownloadCanceled answers if there were any.
         AddModelToMultiple, // Names of parts, separated by commas: they join the selection and come to the middle. FoundModel or notFoundModel answers.
         OpenImages, // {"Infos": [{"url", "width", "height"}]}: the pictures that the user has chosen. Answers the message of that name.
         CancelSelectGXBZ, // Nothing: the chosen landmark is let go.
         CancelSelectGXJG, // Nothing: the chosen structure is let go.
         CancelSelectGXXT, // Nothing: the chosen form is let go.
         GetToken, // The user's token, for the requests to the server; SendUserData also brings the bookmarks.
-        MarkerData, // A saved view as JSON: it opens as it was.
+        MarkerData, // The whole record of a saved view, as the server keeps it (with markData, markerViews): it opens, then title comes.
         MarkerEdit, // The same, with its labels open for changes.
         ExitMarkerOnV, // Nothing: leaves the labels or the saved view.
-        ClickMarkerOnV, // The text of a label: it lights up.
-        UpdateDB, // Nothing: asks the server for changed rows of the databases.
+        ClickMarkerOnV, // The mvlId of a label of the open saved view: it lights up.
+        UpdateDB, // Nothing: asks the server for a newer database. Nothing answers; changed rows come with each view.
         VexaPauseUnloadResources, // Hosts send it; nothing is done.
         RecoveryTemptBookMark, // Hosts send it; nothing is done.
         HomeBack, // Nothing: leaves all scenes for the host's own home.
         RNSetQulity, // Three flags, separated by commas: low memory, low quality, low power ("false,false,false").
         RNSetLOG, // "true" or "false": whether the viewer writes its own log. The user's setting of that name changes with it.
         OpenChallengeGame, // A level with its questions as JSON: the game opens. One of the messages whose names contain Mode tells how it ended.
-        VelomarOldMarkConvert, // The number of a bookmark, or nothing for all: old bookmarks become saved views. markConvertProgress, then VelomarOldMarkConvertDone.
+        VelomarOldMarkConvert, // The number of the earlier product's member: his bookmarks become saved views. markConvertProgress, then VelomarOldMarkConvertDone; title comes for each of them, and the open view closes.
         ExitGame, // Any text; it is only logged.
-        changeLayerType, // "1" for the menu of layers, else the tree: the present view opens anew with it.
-        JlClickShouYe, // Nothing: the home button of the open scene, which may ask the user first.
+        changeLayerType, // "1" or "0": kept, and the present view opens anew; in this viewer both look the same.
+        JlClickShouYe, // Nothing: the home button of the open scene, which may ask the user first. Without a scene nothing is done.
         OpenJLModelLib, // Hosts send it; nothing is done.
         ExitGuPenAnim, // Nothing: leaves the movements of the pelvic floor.
-        OpenNerveConductionSt, // The number of a relation: the view of signals that belongs to it opens.
+        OpenNerveConductionSt, // 1 or 2, the number of a row in nerve_conduction_relation: the view of signals that belongs to it opens.
         IntoArPellam, // Nothing: the camera looks for a printed card or page.
-        ARBack, // Nothing: leaves the camera.
+        ARBack, // Nothing: ends the scan of IntoArPellam. The body leaves the room by voiceAR once more, without a scene by back.
         CloseJGCS, // Nothing: the ultrasound of the joints closes.
-        BrenvikAR_ACU, // Nothing: the body stands in the camera's picture at once.
-        StatusBarHeight, // The height of the device's status bar, and after a comma that of the bar at the bottom.
+        BrenvikAR_ACU, // Nothing: the scan's frame without the camera, for a host that films by itself; ARBack ends it.
+        StatusBarHeight, // For the upright layout: the height of the status bar in design units, and after a comma that of the bar at the bottom.
         OpenNewSearch, // Nothing: the search of everything opens.
         IsSearch = 92, // Nothing: the message of that name tells whether the search is in front.
         IsCloseSearch, // The same, with an answer of its own name.
-        CloseCurrentScene, // Nothing: the scene in front closes.
+        CloseCurrentScene, // Nothing: what is in front closes, even the only view. Nothing answers.
         CloseSearchSceneOnModel, // Nothing: the search closes, and the view below it has its tools again; closeVexaSearch answers.
         UnCheckCameraAuth, // Nothing: the user refuses the camera. Answers CheckCameraAuth.
         videoUrl, // Hosts send it; nothing is done.
-        OCR, // The text that the host has read on a printed page: ExitSearch names the view that belongs to it, OCRTip tells why there is none.
+        OCR, // The text that the host has read on a printed page: ExitSearch names the view that belongs to it, OCRTip tells why there is none. Some kinds of views are not told at all.
         SetLanguage, // "en" or "cn".
     }
 
@@ -108,68 +108,68 @@ public static class ReactMessage
     public enum SceneInnerMessage
     {
         StartShowRNGIFSettingUI, // Nothing; the user wants to share. The host asks how, then sends genGif or PictureShare.
-        cfdProject, // Nothing; the user wants the therapies for trigger points.
-        skinName, // {"skinName"}; a tapped region of the skin over trigger points.
-        CLD, // {"AcuMessage": a row, coded}; a tapped measuring point.
-        ShowLoading, // Nothing; a slide is being prepared.
+        cfdProject, // Never sent: the user wants the therapies for trigger points.
+        skinName, // Never sent: a tapped region of the skin over trigger points.
+        CLD, // Never sent: a tapped measuring point.
+        ShowLoading, // Never sent: a slide is being prepared.
         HideLoading, // Nothing; the slide stands.
         notFoundModel, // Nothing; no part has the names of SelectLayer or AddModelToMultiple.
         ResetMessagePanel, // Nothing; a picture on a slide was tapped, so what is told of a part is old.
-        GXXT, // {"AcuMessage": a row, coded}; a tapped form of a bone.
-        GXBZ, // {"AcuMessage": a row, coded}; a tapped landmark.
-        openSubScene, // Nothing; something stands alone over the view. exitSubScene or CloseSubScene tells the end.
+        GXXT, // {"AcuMessage": a row, coded}; a tapped form of a bone, after chooseGXXT in a view without a scene.
+        GXBZ, // {"AcuMessage": a row, coded}; a tapped landmark, after chooseGXBZ in a view without a scene.
+        openSubScene, // Nothing; several parts can be selected now (CloseSubScene ends it), or a single bone stands over the view (exitSubScene ends it).
         intPouMian, // Nothing; a section of the limb is shown. outPouMian tells the end.
-        ClickModelLibBack, // Nothing; the user has left the only view and wants the list of views. The search over a view without a scene tells it too, before closeVexaSearch.
-        LoadAllComplete, // Nothing; all models of the view have come, also those that it doesn't wait for.
-        fayin, // {"content": "Chinese#English#text", coded}; the host reads it aloud.
-        selectLineName, // {"AcuMessage": its number}; a chosen meridian.
-        jiegou, // {"jiegoubiaozhi": a name, coded}; a tapped landmark beside the meridians.
-        boneSize, // {"boneSize": a name, coded}; a tapped measure of bones beside the meridians.
+        ClickModelLibBack, // Nothing; the user wants the list of views. When closeVexaSearch follows, a view still stands.
+        LoadAllComplete, // Nothing; after vexaReady, and when all models of a view without a scene have come. For others there is only title.
+        fayin, // {"content": "Chinese#English#text" or only the words, coded}; the host reads it aloud.
+        selectLineName, // {"AcuMessage": its number}; a chosen meridian, beside the nerves.
+        jiegou, // {"jiegoubiaozhi": its key as JSON text, coded}; a tapped landmark beside the nerves.
+        boneSize, // {"boneSize": its key as JSON text, coded}; a tapped measure beside the nerves.
         nerve, // {"nerve": a row, coded}; a chosen nerve.
         backSJ, // Nothing; back from the points of a nerve to the nerve.
         backKY, // Nothing; back from the affected region to the point.
         kaya, // {"kaya": a row, coded}; a chosen point where a nerve is trapped.
-        backKWTM, // Nothing; the meridians beside the nerves have ended.
-        blank, // Nothing; a tap beside meridians and points.
+        backKWTM, // Never sent: the meridians beside the nerves have ended.
+        blank, // Nothing; the meridian of the chosen point is no longer shown.
         cancleNeiBu, // Nothing; the inner course of the meridian is no longer shown.
-        consoleSelectLineName, // {"AcuMessage": its number}; a meridian that is no longer chosen.
+        consoleSelectLineName, // {"AcuMessage": its number}; a meridian that is no longer chosen, beside the nerves.
         videoUrl, // {"videoUrl"}, from the information panel also "title"; the host plays the film.
         clickHome, // Nothing; the user presses a home button.
         closeBrush, // Nothing; the pens are off.
         openBrush, // Nothing; the pens are on.
         sspModel, // What model carries; a tapped muscle among origins or landmarks.
         concleSelect,
-        enterQZD, // Nothing; the skeleton shows origins and insertions.
+        enterQZD, // Nothing; the skeleton shows origins and insertions, at the wish of a web page (--web).
         CancelQzdHight, // Nothing; no origin is lit any more.
         enterZTR, // Nothing; the skeleton is plain again.
-        SSP, // {"AcuMessage": a row, coded}; a tapped origin or insertion.
-        showUI, // Nothing; buttons and panels are back.
-        hideUI, // Nothing; the user wants the body without buttons.
-        enterGXJG, // Nothing; the skeleton shows its structures.
-        GXJG, // {"AcuMessage": a row, coded}; a tapped structure.
+        SSP, // {"AcuMessage": a row, coded}; a tapped origin or insertion, when a web page (--web) has set the skeleton to them.
+        showUI, // Nothing; buttons and panels are back, in a view without a scene.
+        hideUI, // Nothing; the user wants the body without buttons, in a view without a scene.
+        enterGXJG, // Nothing; the skeleton shows its structures, at the wish of a web page (--web).
+        GXJG, // {"AcuMessage": a row, coded}; a tapped structure, after chooseGXJG in a view without a scene.
         GetUserData,
         OpenInputField = 42, // Nothing; the host asks for a name and sends MarkName.
-        exit, // Nothing; a scene has closed, and the one below it is in front.
+        exit, // Nothing; answers back when no BackHome or backSubSceneComplete does. After BackHome it means nothing.
         backSubSceneComplete, // The type of the sub view that has closed.
         closeVexa,
         loadReadyFlag, // "true" or "false"; answers IsLoadReady.
-        choosemodels, // {"infos": [{"ModelName", "Chinese", coded}]}; the parts that a frame has caught.
+        choosemodels, // {"infos": [{"ModelName", "Chinese", coded}]}; the parts of a group that was chosen in the tree, in a view without a scene.
         model, // {"ModelName", "English", "Chinese", coded}, without a scene also more of its row; the selected part.
-        MultiSelectionOpen, // Nothing; taps now add to the selection.
-        MultiSelectionClose, // Nothing; a tap selects one part again.
-        removeMutiChooseElements, // What model carries, or nothing for all; it left the selection.
-        RecoverySelectModelNamesToRnMulti, // {"ModelName": names, separated by commas}; undo brought them back into the selection.
-        addMutiChooseElements, // What model carries; it joined the selection.
-        ClickBlank, // Nothing; no part is selected any more. Most scenes keep a tap beside the body to themselves.
-        ARBack, // Nothing; the camera has ended.
-        openAR, // Nothing; the camera runs.
-        ClickAR, // Nothing; the button for augmented reality was pressed.
-        CheckCameraAuth, // Nothing; may the camera run? CheckCameraAuth or UnCheckCameraAuth answers.
-        title, // Nothing; the view that was asked for stands, so a loading screen of the host can go.
-        setUp, // Nothing; the settings button of views without a scene.
+        MultiSelectionOpen, // Nothing; selectModels has selected several parts, and taps add to them.
+        MultiSelectionClose, // Nothing; the beginning of the answer to SelectLayer.
+        removeMutiChooseElements, // What model carries, or nothing for all; it left the selection, in a view without a scene.
+        RecoverySelectModelNamesToRnMulti, // {"ModelName": names, separated by commas}; undo brought them back into the selection, in a view without a scene.
+        addMutiChooseElements, // What model carries; it joined the selection, in a view without a scene.
+        ClickBlank, // Nothing; no part is selected any more. In scenes only when the selection of several ends.
+        ARBack, // Nothing; the user has left the scan, there is no camera, or the body of a view without a scene has left the room.
+        openAR, // Nothing; the camera runs, in a view without a scene.
+        ClickAR, // Never sent: the button for augmented reality was pressed.
+        CheckCameraAuth, // Nothing; a scene wants the camera. CheckCameraAuth or UnCheckCameraAuth answers.
+        title, // Nothing; a view stands, so a loading screen of the host can go. It also comes for single bones, saved views and the list of joints.
+        setUp, // Never sent: the settings button of views without a scene.
         SearchModel, // Nothing; the user wants the browser of models.
         app,
-        acu, // {"AcuMessage": a row, coded, "notpoint"}; a chosen acupoint.
+        acu, // {"AcuMessage": a row, coded, "notpoint"}; a chosen acupoint, beside the nerves.
         jingluo,
         hideModels,
         modelList,
@@ -201,10 +201,10 @@ public static class ReactMessage
         jrAnimChinese, // {"value": a name, coded}; the muscle that a movement shows.
         ArteryChinese,
         NerveChinese,
-        openSearch = 98, // Nothing; the user wants to search, in a view whose search is the host's.
+        openSearch = 98, // Nothing; the user wants to search, in a product whose search is the host's.
         FoundModel, // Nothing; SelectLayer or AddModelToMultiple has found its parts.
         reset, // Nothing; the view is as at its opening again.
-        SaveBookmark, // The bookmark as JSON, with its picture; the host keeps it.
+        SaveBookmark, // {"value": the bookmark as JSON, with its picture}, in the upright layout; the host keeps it.
         LoadBookmarkCompleted, // Nothing; the bookmark of ShowBookmark stands, or can't be read.
         talkBackVoice, // A sentence, coded; for hosts that read aloud what was done.
         changeLayerType,
@@ -212,7 +212,7 @@ public static class ReactMessage
         OpenLayerPanel, // Nothing; the tree of layers is open.
         LayerParentInfo,
         CancelMultiLayerParentSelect,
-        ExitSearch, // {"AppId", "AppName", "AppType", "SearchNo", "ResIcon", "ResName"}; the user has chosen this view.
+        ExitSearch, // {"AppId", "AppName", "AppType", "SearchNo", "ResIcon", "ResName"}; the user has chosen this view, and the host opens it: changeSubmodel with AppId.
         QuitSearch, // Nothing; the user has left the search.
         Feedback, // What the user looked for in vain.
         InVexaSearch, // What ExitSearch carries; a hit that only the host can open.
@@ -223,9 +223,9 @@ public static class ReactMessage
         IsCloseSearch, // "true" or "false"; answers IsCloseSearch.
         showHelp, // Nothing; the user wants help.
         Setting, // Nothing; the user wants the settings.
-        ShowComment, // Nothing; the user wants the comments on a part.
-        StartAudioSearch, // Nothing; the user speaks what to look for, and the host listens.
-        EndAudioSearch, // Nothing; no longer.
+        ShowComment, // Never sent: the user wants the comments on a part.
+        StartAudioSearch, // Never sent: the user speaks what to look for, and the host listens.
+        EndAudioSearch, // Never sent: no longer.
         PhysicalReturnKey,
         OCRTip, // The server's reason, coded; no view belongs to the text of OCR.
     }
@@ -241,10 +241,10 @@ public static class ReactMessage
         downloadStart, // Nothing; models are coming from the server.
         downloadCompeleted, // Nothing; they have come.
         downloadProgress,
-        DownloadCanceled, // Nothing; the download has ended early.
+        DownloadCanceled, // Nothing; CancelDownload has given up files that were on their way.
         Loading, // A sentence, coded; something takes a moment.
         CloseLoading, // Nothing; it is done.
-        BackHome, // Nothing; no view is left, so the host shows its own home.
+        BackHome, // Nothing; the user wants the host's home. The view stays until HomeBack or another view.
         ShowProgress, // Nothing; a view of the ultrasound is coming.
         ShowHelp,
         AnimExit,

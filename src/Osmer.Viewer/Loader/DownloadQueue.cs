@@ -63,6 +63,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         EngineLog.Write("CancelDownload...");
         downloadList.Clear();
         downloader?.CancelDownloadAsync();
+        Tell(FrameWorkMessage.DownloadCanceled);
     }
 
     /// <summary>Stops the file that is on its way, and drops the others of its scene.</summary>

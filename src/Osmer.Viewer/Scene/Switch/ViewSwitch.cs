@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
@@ -191,6 +192,7 @@ public sealed class ViewSwitch
         if (row is null)
         {
             osmer_log.error_log("当前视图不存在------请检查视图数据---" + view.Noun);
+            VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("NoSuchView", new JObject { ["nounNo"] = view.Noun }));
             Refuse($"没有编号为 {view.Noun} 的视图。", $"There is no view with the number {view.Noun}.");
             return false;
         }
