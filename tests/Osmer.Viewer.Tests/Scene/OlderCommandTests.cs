@@ -41,6 +41,7 @@ public sealed class OlderCommandTests : IDisposable
     [InlineData("hideOther fadeOther hideOther", "Leg*", "hideOther")]
     [InlineData("fadeOther hideSel hideSel", "Arm Head_1 Head_2 Leg*", "")]
     [InlineData("fade Arm", "Arm* Head_1 Head_2 Leg~", "")]
+    [InlineData("hide multiChoose Arm hideOther", "Arm* Leg*", "hideOther multiChoose")]
     public void One_command_holds_at_a_time_and_its_button_says_so(string steps, string looks, string lit)
     {
         bench.Tap("Leg");

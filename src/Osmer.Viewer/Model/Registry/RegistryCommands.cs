@@ -23,9 +23,25 @@ public static class RegistryCommands
         /// <param name="command">Hide, HideOthers, Transparent or TransparentOthers.</param>
         public void Toggle(OsmerSelectType command)
         {
-            if (registry.Holding is { } earlier && earlier != command) Apply(registry, earlier);
-            Apply(registry, command);
+            var earlier = registry.Holding;
+            if (earlier is { } held) TakeBack(registry, held);
+            if (earlier != command) Apply(registry, command);
         }
+    }
+
+    /// <summary>In a selection of several, some may have been added since.</summary>
+    private static void TakeBack(ModelControll registry, OsmerSelectType command)
+    {
+        var selected = registry.selection_scene_model_name;
+        if (command is HideOthers or TransparentOthers)
+        {
+            Apply(registry, command);
+            return;
+        }
+
+        registry.IsSelectionLock = false;
+        if (command == Hide) registry.SetModelsSingleVisible(selected.FindAll(part => !part.isActive), true);
+        else selected.FindAll(part => part.isTranslucent || part.IsMixed).ForEach(part => part.BecomeHight());
     }
 
     private static void Apply(ModelControll registry, OsmerSelectType command)
