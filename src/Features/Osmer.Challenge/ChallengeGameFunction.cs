@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Module;
 
 namespace Osmer.Challenge;
@@ -5,6 +6,18 @@ namespace Osmer.Challenge;
 /// <summary>The game's hand on the body: opens the panel, knows which part is lit, and hides what lies over an answer.</summary>
 public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, GameDataJson json, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
+    /// <summary>Of the free room: a fingertip hits what fills the first, and what fills the second still has its surroundings.</summary>
+    private const float LeastShare = 0.15f, MostShare = 0.5f;
+
+    /// <summary>So far from the middle of the room an answer comes to lie, in shares of it.</summary>
+    private const float FromMiddle = 0.22f;
+
+    private const float SameScale = 0.01f, ComingSeconds = 1.5f;
+
+    private Routine? coming;
+
+    /// <summary>How large the game has left the body, and how large the student wants it, once he has zoomed.</summary>
+    private float? givenScale, ownScale;
     private UIPanelProxy? currentUIPanelProxy;
     private string[] _oldHideModelList = [];
 
@@ -72,8 +85,34 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
         SendMessageInModelView(mv.Id, ModelType == challengeTollgate.Models ? SceneMessageCMD.ModelClick : SceneMessageCMD.BzJgSelect, modelName);
     }
 
-    /// <summary>Takes the body back to how the game began, whole and from the side for which the answers are laid bare. Turned to an answer it would give that away.</summary>
-    public void ShowWholeBody() => mv.ChangeCameraAnim(mv.vevaNoun.camera_params);
+    /// <summary>
+    /// Brings the region of an answer into the picture, from the side for which the answers are laid bare. What is seen there already stays,
+    /// and so does the student's own zoom. In the very middle the answer would be given away.
+    /// </summary>
+    public void ShowRegion(string answer)
+    {
+        if (mv.ModelOperatorHandle?.newEntita.Transform is not { } body || BodyPose.Read(mv.vevaNoun.camera_params) is not { } pose) return;
+        coming?.Stop();
+        coming = GetScene().SceneRoot.World.Routines.Start(this, Steps());
+
+        IEnumerator<Step?> Steps()
+        {
+            // The question's panel may have another size.
+            yield return RoomFit.WhenStill(body.Entity.World);
+            if (RoomFit.Of(body.Entity.World) is not { } fit || mv.GetModelByName(answer)?.Entity is not { } part) yield break;
+            if (givenScale is { } given && MathF.Abs(body.LocalScale.X / given - 1) > SameScale) ownScale = body.LocalScale.X;
+            var usual = new BodyStance(
+                PublicTools.vector2Vecotor(pose.parent_pos), Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot)), ownScale ?? PublicTools.vector2Vecotor(pose.parent_scale).X);
+            var middle = body.ToLocal(Bounds.Of(part).Centre);
+            // What lies high on the body comes to lie high in the picture, or half of that would be empty. The screen's right is −x.
+            var side = Vector3.Transform(middle - body.ToLocal(Bounds.Of(body.Entity).Centre), usual.Rotation);
+            var place = (side is { X: 0, Y: 0 } ? Vector2.UnitY : Vector2.Normalize(new Vector2(-side.X, side.Y))) * FromMiddle;
+            var stance = fit.StanceShowing(body, [part], usual, LeastShare, ownScale is null ? MostShare : 1, place);
+            givenScale = stance.Scale;
+            body.Entity.World.Tweens.Stop(body);
+            yield return BodyGlide.Fly(body, stance, middle, ComingSeconds);
+        }
+    }
 
     public void HideModels(string? modelNames)
     {

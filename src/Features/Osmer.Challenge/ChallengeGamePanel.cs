@@ -117,7 +117,7 @@ public sealed class ChallengeGamePanel : BasePanel
         _challengeGame.RecoveryHideModels();
         _challengeGame.HideModels(asked.hide);
         if (round is { IsTraining: true }) _challengeGame.SelectHighModel(asked.clickModeName);
-        _challengeGame.ShowWholeBody();
+        _challengeGame.ShowRegion(asked.modelNo ?? "");
     }
 
     /// <summary>The scene goes before the host hears of it, for the host may answer with another view at once.</summary>

@@ -63,6 +63,28 @@ public sealed class RoomFitTests : IDisposable
         Assert.True(from.X >= Free.X && to.X <= Free.Right, $"{from} {to} {Free}");
     }
 
+    [Fact]
+    public void A_close_up_moves_to_parts_outside_of_it_and_stays_for_those_that_it_shows()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (pivot, isMoved) = (body.View.ModelOperatorHandle!.newEntita.Transform, new List<bool>());
+        var closeUp = new BodyStance(pivot.Position, pivot.Rotation, 1.6f);
+        foreach (var name in new[] { "Rib", "Leg", "Arm", "Head_2" })
+        {
+            closeUp.ApplyTo(pivot);
+            var stance = Fit.StanceShowing(pivot, [body.View.GetModelByName(name)!.Entity], closeUp, 0.01f, 0.8f, new Vector2(0.1f));
+            isMoved.Add(stance != closeUp);
+            stance.ApplyTo(pivot);
+            var (from, to) = Around(name);
+            Assert.True(from.X >= Free.X && to.X <= Free.Right && from.Y >= Free.Y && to.Y <= Free.Top, $"{name}: {from} {to}, {Free}, {stance}");
+        }
+
+        Assert.Contains(true, isMoved);
+        Assert.Contains(false, isMoved);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

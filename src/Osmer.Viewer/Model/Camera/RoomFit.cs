@@ -8,15 +8,12 @@ namespace Osmer.Viewer.Models;
 /// Brings the body in front into the room that the interface leaves free, for all views: it moves and enlarges the picture
 /// as <see cref="PictureFit"/> says. The body's pose, which undo, marks and hosts get, stays.
 /// </summary>
-public sealed class RoomFit : Component
+public sealed partial class RoomFit : Component
 {
     private static readonly float Seconds = Design.Seconds("move");
 
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
     private const float Same = 0.002f;
-
-    /// <summary>Metres; nothing is so small that it would have to be enlarged more.</summary>
-    private const float Smallest = 0.01f;
 
     private readonly List<FittedBody> bodies = [];
     private Camera camera = null!;
@@ -114,26 +111,6 @@ public sealed class RoomFit : Component
         if (known is not { IsSettling: true, IsMoving: false, Before: null }) return;
         if (known.IsAsPlaced) known.Fit = FindFit(known);
         known.IsSettling = false;
-    }
-
-    /// <summary>How a body has to stand so that some of its parts fill a share of the free room; for whoever moves the body itself. None when nothing of them is drawn.</summary>
-    /// <returns>The stance, and the middle of the parts in the body's own space.</returns>
-    public (BodyStance Stance, Vector3 Middle)? StanceFor(Transform body, IEnumerable<Entity> parts, Quaternion rotation, float share = 1f)
-    {
-        var drawings = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).Where(drawing => drawing.IsActiveAndEnabled);
-        Vector3[] points = [.. drawings.SelectMany(drawing => SeenParts.Outline(drawing)).Select(point => Vector3.Transform(body.ToLocal(point), rotation))];
-        if (points.Length == 0) return null;
-
-        var free = FittingOf(body).TakeBack(FindRoom().Wide);
-        var (middle, height) = (Bounds.Of(points).Centre, ViewHeight(-BodyMotion.StandardDepth));
-        var (across, up) = (free.Width * share / 2, free.Height * share / 2);
-        var scale = points.Min(point => MathF.Min(Largest(MathF.Abs(point.X - middle.X), across, point.Z), Largest(MathF.Abs(point.Y - middle.Y), up, point.Z)));
-        // The screen's right is −x.
-        var place = new Vector3(-PictureFit.Middle(free).X * height, PictureFit.Middle(free).Y * height, BodyMotion.StandardDepth);
-        return (new BodyStance(place - middle * scale, rotation, scale), Vector3.Transform(middle, Quaternion.Inverse(rotation)));
-
-        // What is nearer than the middle looks larger.
-        float Largest(float distance, float wanted, float depth) => wanted * height / MathF.Max(distance + wanted * ViewHeight(depth - middle.Z), Smallest);
     }
 
     protected override void OnCreated()
@@ -275,8 +252,6 @@ public sealed class RoomFit : Component
         if (!isWhole && !hasGap) body.Shown = fit;
         return fit;
     }
-
-    private float ViewHeight(float depth) => 2 * depth * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
 
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     private PictureRoom FindRoom(bool isLasting = false)
