@@ -39,6 +39,17 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
         ShowFirstLook();
     }
 
+    /// <summary>One structure keeps only the side from which the view before looked. It stands in the middle, turns about its own, and is as large as the room allows.</summary>
+    public override void ResetCamera()
+    {
+        base.ResetCamera();
+        if (single is null || ModelOperatorHandle is not { newEntita.Transform: var body, modelParent.Transform: var models } || RoomFit.Of(body.Entity.World) is not { } fit) return;
+        models.LocalPosition = -models.ToLocal(GetBounds().Centre);
+        fit.Show(body, Framing.None);
+        fit.StanceFor(body, [models.Entity], body.Rotation)?.Stance.ApplyTo(body);
+        FitIntoRoom();
+    }
+
     public override void Reset()
     {
         highlighter.Dim();

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Loader;
+
 namespace Osmer.Special;
 
 /// <summary>The sub view in which the host shows one structure with its boxes, and from which the view before comes back as it was.</summary>
@@ -135,10 +137,28 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         pzkModels = [];
     }
 
-    /// <summary>The bones keep their colliders: without them a tap on bare bone would pick an area on its far side.</summary>
+    /// <summary>The view before may have nothing of the bones, whose sets then come for as long as the structure is shown.</summary>
     private void Show(JgInfoData info, TypeInfoData kind)
     {
         if (!ReferenceEquals(shown, info) || ModelControll.instance is not { } registry) return;
+        List<string> missing = [.. VevaBlueformDefined.GetInstance().GetBlueformNamesByModelNames(info.PartNames).Where(set => LoadBlueform.instance?.FindBlueformInstance(set) is null)];
+        loadedPzks.UnionWith(missing);
+        registry.LoadBlueformsByModelNames(info.PartNames, missing, () =>
+        {
+            if (!ReferenceEquals(shown, info)) return;
+            if (missing.Count > 0)
+            {
+                registry.GetCurrentModelData(info.veva_noun.submodelList);
+                registry.InitModelState();
+            }
+
+            ShowBones(registry, info, kind);
+        });
+    }
+
+    /// <summary>The bones keep their colliders: without them a tap on bare bone would pick an area on its far side.</summary>
+    private void ShowBones(ModelControll registry, JgInfoData info, TypeInfoData kind)
+    {
         ShowTools();
         PlaceCamera();
         controller.InitData(kind);
