@@ -32,6 +32,8 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
 
     public float SideWidth => layout.ColumnWidth;
 
+    public IEnumerable<Vector3> Places => points.SelectMany(point => point.parentCtrl.qiu).Where(sphere => sphere.ActiveSelf).Select(sphere => sphere.Transform.Position);
+
     /// <summary>How many times their usual size the plates have.</summary>
     public float Size
     {

@@ -58,12 +58,12 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 
     private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
 
-    /// <summary>On an upright screen a column may have no room beside the body; full ones would then hide it.</summary>
+    /// <summary>On an upright screen a column may have no room beside the body; full ones would then hide it, but for flesh without points at the right.</summary>
     private (int Left, int Right) CapacitiesUpright(SphereSight sight, Rect leftRoom, Rect room)
     {
         var width = 0f;
         foreach (var spheres in wanting) width += plateOf(spheres[0].Point).Width / wanting.Count;
-        return (sight.Outline.Left - width > leftRoom.X ? CapacityOf(leftRoom) : 0, sight.Outline.Right + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
+        return (sight.Outline.Left - width > leftRoom.X ? CapacityOf(leftRoom) : 0, sight.ShownRight + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
     }
 
     private void ThinOut(int most)

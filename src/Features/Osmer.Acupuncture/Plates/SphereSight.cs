@@ -22,10 +22,14 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     /// <summary>How far the body reaches to the left and right, as far as its points tell.</summary>
     public (float Left, float Right) Outline { get; private set; }
 
+    /// <summary>How far the points that are shown reach to the right.</summary>
+    public float ShownRight { get; private set; }
+
     public void Look(Camera camera, Rect tallRoom, Rect wideRoom)
     {
         var (toWorld, eye) = (set.LocalToWorld, set.ToLocal(camera.Transform.Position));
         var (left, right) = (float.MaxValue, float.MinValue);
+        var shownRight = right;
         foreach (var spheres in Points)
         {
             foreach (var seen in spheres)
@@ -34,10 +38,12 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
                 var place = seen.Place = ui.FromScreen(new(pixel.X, pixel.Y));
                 var isInRoom = pixel.Z > 0 && (tallRoom.Contains(place.X, place.Y) || wideRoom.Contains(place.X, place.Y));
                 seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf && Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing;
-                if (isInRoom) (left, right) = (MathF.Min(left, place.X), MathF.Max(right, place.X));
+                if (!isInRoom) continue;
+                (left, right) = (MathF.Min(left, place.X), MathF.Max(right, place.X));
+                if (seen.Sphere.ActiveSelf) shownRight = MathF.Max(shownRight, place.X);
             }
         }
-        Outline = (left, right);
+        (Outline, ShownRight) = ((left, right), shownRight);
         untried = Points.Length;
     }
 

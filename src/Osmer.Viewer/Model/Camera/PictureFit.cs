@@ -28,6 +28,9 @@ public static class PictureFit
     /// <summary>A movement may be shown so much smaller to have the head in the picture.</summary>
     private const float MostGivenForHead = 0.6f;
 
+    /// <summary>So much of the body is seen around what is named; the lines to the names begin there.</summary>
+    private const float BesideNamed = 0.06f;
+
     /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
     private const float LittleCutOff = 0.2f;
 
@@ -35,7 +38,16 @@ public static class PictureFit
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
         if (body.Before is { } before) return AsBefore(before.Plain, Within(before, body.All), room.Wide);
-        return body.IsWay ? OfWay(body.Solid, body.Head, room) : OfPose(Matter(body.Solid), Matter(body.All), room);
+        if (body.IsWay) return OfWay(body.Solid, body.Head, room);
+        var around = Matter(body.All);
+        // On a narrow screen a close-up shows what it names, and no more.
+        if (body.Named is { } named && around != body.All && room.Wide.Width < room.Wide.Height)
+        {
+            named = new(named.X - BesideNamed, named.Y - BesideNamed, named.Width + 2 * BesideNamed, named.Height + 2 * BesideNamed);
+            return OfPose(named, named, room);
+        }
+
+        return OfPose(Matter(body.Solid), around, room);
     }
 
     /// <summary>The same framing, moved as little as shows a part of the plain picture.</summary>

@@ -23,7 +23,7 @@ public sealed partial class RoomFit : Component
     /// <summary>Its page was covered, and the panels there are coming back.</summary>
     private FittedBody? returning;
 
-    private PictureRoom room;
+    private PictureRoom room, lastingRoom;
     private (Rect Picture, Sides Bars) window;
 
     private Tween? way;
@@ -32,11 +32,11 @@ public sealed partial class RoomFit : Component
     private Framing aim = Framing.None;
     private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool IsReturning)? reached;
 
-    /// <summary>What the room shows now. Beside a pose it tells what somebody saw.</summary>
-    public SeenRoom Seen => new(camera.Framing.TakeBack(FindRoom().Wide), camera.Framing);
+    /// <summary>What is seen of the body when nothing lies beside it for a while. Beside a pose it tells what somebody saw.</summary>
+    public SeenRoom Seen => SeenIn(FindRoom(isLasting: true));
 
     /// <summary>The same in the last frame: in a window that has just changed, what was seen before.</summary>
-    public SeenRoom SeenBefore => new(camera.Framing.TakeBack(room.Wide), camera.Framing);
+    public SeenRoom SeenBefore => SeenIn(lastingRoom);
 
     /// <summary>While a large panel belongs to looking at the body, as the layer tree does, a body that no hand has moved is seen whole beside it. Afterwards it stands as before.</summary>
     public bool IsBesidePanel { get; set; }
@@ -129,10 +129,11 @@ public sealed partial class RoomFit : Component
     protected override void OnLateUpdate()
     {
         bodies.RemoveAll(known => known.Body.Entity.IsGone());
-        var (before, windowBefore, wasBusy) = (front, window, passage.IsBusy);
+        var (before, roomBefore, windowBefore, wasBusy) = (front, room, window, passage.IsBusy);
         // While scenes change, the bodies of both may stand there for a frame.
         front = bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy && IsInFront(known)) ?? bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy);
         (room, window) = (FindRoom(), (camera.PixelRect, Panels.Bars));
+        if (room != roomBefore || window != windowBefore) lastingRoom = FindRoom(isLasting: true);
         var isNew = front != before;
         if (isNew) Welcome(before);
         passage.Follow(front?.Models, front is { GoesItsWay: true });
@@ -155,6 +156,12 @@ public sealed partial class RoomFit : Component
     private static bool IsInFront(FittedBody known) => Scene.FrontView.OwnScene is not { } scene || known.Body.Entity.IsBelow(scene.SceneRoot);
 
     private static bool IsLike(in Framing one, in Framing other) => MathF.Abs(one.Size - other.Size) < Same && Vector2.Distance(one.Way, other.Way) < Same;
+
+    private SeenRoom SeenIn(in PictureRoom free)
+    {
+        var framing = front?.Fit ?? camera.Framing;
+        return new(framing.TakeBack(free.Wide), framing);
+    }
 
     private FittedBody? Find(Transform body) => bodies.Find(known => known.Body == body);
 
@@ -225,7 +232,8 @@ public sealed partial class RoomFit : Component
     {
         var (solid, all) = SeenParts.Find(camera, body.Body.Entity);
         all ??= body.Before?.Plain;
-        body.Seen = all is { } around ? new(solid ?? around, around) { Before = body.Before } : null;
+        var named = body.Body.Entity.GetInChildren<INamesBeside>()?.Places.ToArray() ?? [];
+        body.Seen = all is { } around ? new(solid ?? around, around) { Before = body.Before, Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)) } : null;
     }
 
     /// <summary>Moves the picture when something has changed by which it is framed.</summary>
@@ -244,8 +252,9 @@ public sealed partial class RoomFit : Component
         if (returning == body && body.Shown is { } before) return before;
         var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body.Kept!).All;
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
-        var isWhole = (IsBesidePanel || hasGap) && kept is null && body is { IsAsPlaced: true, Seen: not null };
-        if (isWhole) fit = PictureFit.Find(body.Seen!.Value, WithNames(room, body));
+        var isWhole = (IsBesidePanel || hasGap) && kept is null && body.IsAsPlaced;
+        if (isWhole && body.Seen is null) Measure(body);
+        if (isWhole && body.Seen is { } whole) fit = PictureFit.Find(whole, WithNames(room, body));
         else if (hasGap && SeenParts.Find(camera, body.Body.Entity).All is { } all) fit = PictureFit.MovedAside(fit, all, FindRoom(isLasting: true), room);
         if (kept is { } part) fit = PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
