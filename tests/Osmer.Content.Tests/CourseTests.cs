@@ -101,13 +101,21 @@ public class CourseTests
     private static IEnumerable<Vector3> PlacesOf(Part part)
     {
         if (part.Shape.Courses is { } courses) return courses.SelectMany(course => course).Select(Curve.Point);
-        const int Steps = 16;
-        var (box, step) = (part.Shape.Bounds, part.Shape.Bounds.Size / Steps);
-        return from x in Enumerable.Range(0, Steps)
-               from y in Enumerable.Range(0, Steps)
-               from z in Enumerable.Range(0, Steps)
-               let place = box.Min + step * (new Vector3(x, y, z) + new Vector3(0.5f))
-               where part.Shape.Distance(place) < 0
-               select place;
+        // As many places in the part's box as find a duct three millimetres wide, and of those inside enough to judge by.
+        const int Tried = 40_000, Enough = 1000;
+        var (box, size) = (part.Shape.Bounds, part.Shape.Bounds.Size);
+        var step = MathF.Cbrt(size.X * size.Y * size.Z / Tried);
+        var inside = new List<Vector3>();
+        for (var x = box.Min.X; x < box.Max.X; x += step)
+        {
+            for (var y = box.Min.Y; y < box.Max.Y; y += step)
+            {
+                for (var z = box.Min.Z; z < box.Max.Z; z += step)
+                {
+                    if (part.Shape.Distance(new Vector3(x, y, z)) < 0) inside.Add(new Vector3(x, y, z));
+                }
+            }
+        }
+        return inside.Where((_, i) => i % (inside.Count / Enough + 1) == 0);
     }
 }
