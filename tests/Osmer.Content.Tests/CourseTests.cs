@@ -51,6 +51,14 @@ public class CourseTests
     [InlineData("tibial_nerve", "behind", "tibia", 120, 380)]
     [InlineData("fibular_nerve", "outside", "fibula", 380, 400)]
     [InlineData("anterior_femoral_cutaneous_branches", "before", "rectus_femoris", 600, 780)]
+    [InlineData("serratus_posterior_inferior", "behind", "longissimus", 1110, 1190)]
+    [InlineData("latissimus_dorsi", "behind", "iliocostalis", 1100, 1290)]
+    [InlineData("trapezius_lower", "behind", "longissimus")]
+    [InlineData("rhomboid", "behind", "iliocostalis")]
+    [InlineData("pectoralis_minor", "behind", "pectoralis_sternal", 1290, 1330)]
+    [InlineData("psoas_minor", "before", "psoas", 960, 1150)]
+    [InlineData("transversus_abdominis", "behind", "rectus_abdominis")]
+    [InlineData("longissimus", "behind", "quadratus_lumborum")]
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
