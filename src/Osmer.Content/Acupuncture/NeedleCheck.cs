@@ -5,12 +5,10 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>Asks of a needle what a teacher would: does it begin on the skin, reach flesh, and meet nothing that its text is silent about?</summary>
 internal sealed class NeedleCheck(Places places, Solids solids, NeedleGuide guide)
 {
-    private const string Ligament = "ligament", Muscle = "muscle";
-
     /// <summary>The text must tell of whatever some caution is made for.</summary>
     private readonly Solids dangers = solids.Of([.. Caution.All.SelectMany(caution => caution.Of).Distinct()]);
 
-    private readonly Solids flesh = solids.Of(Muscle, Ligament, "tendon", "bone", "cartilage", "disc");
+    private readonly Solids flesh = solids.Of(NeedleGuide.Flesh);
 
     /// <param name="point">The point.</param>
     /// <param name="drawn">The way on which its needle is shown.</param>

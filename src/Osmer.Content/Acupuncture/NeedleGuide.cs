@@ -18,11 +18,19 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     /// <summary>An artery so near to the deepest needle is worth a warning.</summary>
     private const float NearArtery = 4;
 
+    /// <summary>Where the figure is fatter than this, as on hands and feet, needles go deeper by as much, though not by more than that: they reach what they reach in people.</summary>
+    private const float Fat = 4, MostFat = 10;
+
     /// <summary>A lung that begins within so many millimetres is below the point; before it lie only ribs and muscles.</summary>
     private const float NearLung = 90;
 
+    /// <summary>What a needle is to reach.</summary>
+    public static readonly string[] Flesh = ["muscle", "ligament", "tendon", "bone", "cartilage", "disc"];
+
     private readonly Solids arteries = solids.Of(Caution.Named(Caution.Artery).Of), lungs = solids.Of(Caution.Lung);
     private readonly Solids spared = solids.Of("artery", "nerve", "marrow", "brain", "eye", "lung", "heart", "liver", "gall", "stomach", "bowel", "colon", "spleen", "kidney", "bladder", "womb");
+
+    private readonly Solids flesh = solids.Of(Flesh);
 
     /// <summary>What a good hand avoids too, if it can.</summary>
     private readonly Solids avoided = solids.Of("vein", "bone");
@@ -31,16 +39,18 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     public NeedleWay WayAt(TableRow point)
     {
         var (spot, needling) = (places.OnBareSkin(point["code"]), point.Read("needle", text => new Needling(text)));
-        var own = needling.WayFrom(spot, needling.Depth, places.Skin);
+        var extra = ExtraAt(spot, needling);
+        var own = needling.WayFrom(spot, needling.Depth, places.Skin).Longer(extra);
         if (!needling.IsNeedled) return own;
         var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + Aside.Max() + Margins[0]);
         var (dangers, others) = (spared.Near(middle, reach), avoided.Near(middle, reach));
         if (IsClear(own, Margins[0])) return own;
         var ways = (from depth in (float[])[needling.Depth, needling.Shallowest, needling.Shallowest * Short]
                     from entry in EntriesAt(spot)
+                    from longer in extra > 0 ? [extra, 0] : new[] { 0f }
                     // A depth that is no longer usual is the last resort.
-                    orderby depth < needling.Shallowest, Vector3.Distance(entry, spot.Point) + (needling.Depth - depth) * spot.Cun / 2
-                    select needling.WayFrom(spot with { Point = entry }, depth, places.Skin)).ToList();
+                    orderby depth < needling.Shallowest, Vector3.Distance(entry, spot.Point) + (needling.Depth - depth) * spot.Cun / 2 + (extra - longer)
+                    select needling.WayFrom(spot with { Point = entry }, depth, places.Skin).Longer(longer)).ToList();
         foreach (var margin in Margins)
         {
             if ((ways.Find(way => IsClear(way, margin)) ?? ways.Find(way => IsSafe(way, margin))) is { } free) return free;
@@ -59,7 +69,15 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     public NeedleWay DeepestAt(TableRow point)
     {
         var needling = point.Read("needle", text => new Needling(text));
-        return needling.WayFrom(places.OnBareSkin(point["code"]), needling.Deepest, places.Skin);
+        var spot = places.OnBareSkin(point["code"]);
+        return needling.WayFrom(spot, needling.Deepest, places.Skin).Longer(ExtraAt(spot, needling));
+    }
+
+    private float ExtraAt(Spot spot, Needling needling)
+    {
+        if (needling.StaysInSkin) return 0;
+        var way = needling.WayFrom(spot, needling.Deepest, places.Skin).Longer(MostFat);
+        return Math.Clamp(flesh.Met(way.Entry, way.Tip).Select(hit => hit.Depth).FirstOrDefault() - Fat, 0, MostFat);
     }
 
     /// <summary>The cautions that follow from what lies beside and below the point.</summary>

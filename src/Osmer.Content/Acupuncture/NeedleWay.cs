@@ -10,6 +10,8 @@ internal sealed record NeedleWay(Vector3 Entry, Vector3 Tip, string? Meets = nul
 
     public Vector3 Direction => Vector3.Normalize(Tip - Entry);
 
+    public NeedleWay Longer(float by) => by > 0 ? this with { Tip = Tip + Direction * by } : this;
+
     /// <summary>How far a place is from it.</summary>
     public float Away(Vector3 place) => Vector3.Distance(place, Entry + Direction * Math.Clamp(Vector3.Dot(place - Entry, Direction), 0, Length));
 }

@@ -56,14 +56,9 @@ public static class Survey
         string[] Named(IEnumerable<Part> parts) => [.. parts.SelectMany(part => "LR".Select(side => names.All(part, side)[0].Name)).Distinct()];
     }
 
-    /// <summary>What a needle passes at the greatest depth of its text; no muscle behind a bone. Where the figure is fatter than people are, it goes deeper by as much.</summary>
-    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids)
-    {
-        const int Fat = 6, MostFat = 30;
-        var met = solids.Met(deepest.Entry, deepest.Tip + deepest.Direction * MostFat).Where(hit => !hit.Part.Groups.Contains(Room.Group)).ToList();
-        var depth = deepest.Length + met.Where(hit => hit.Part.Tissue is "muscle" or "bone").Select(hit => Math.Max(0, hit.Depth - Fat)).FirstOrDefault();
-        return met.TakeWhile(hit => hit.Depth <= depth && hit.Part.Tissue != "bone").Select(hit => hit.Part).Where(part => part.Tissue == "muscle");
-    }
+    /// <summary>What a needle passes at the greatest depth of its text; no muscle behind a bone.</summary>
+    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids) =>
+        solids.Met(deepest.Entry, deepest.Tip).Select(met => met.Part).TakeWhile(part => part.Tissue != "bone").Where(part => part.Tissue == "muscle");
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
     internal static string[] StructuresAt(Spot spot, NeedleWay needle, Skin skin, Solids solids)
