@@ -19,6 +19,7 @@ public sealed class Chart
         Landmarks = Rows("landmarks");
         Points = Rows("points");
         Lines = Rows("lines");
+        Exceptions = Rows("exceptions");
         Measures = Rows("measures");
         Regions = Rows("regions");
         SystemLines = Rows("branches");
@@ -37,6 +38,10 @@ public sealed class Chart
     public IReadOnlyList<TableRow> Landmarks { get; }
     public IReadOnlyList<TableRow> Points { get; }
     public IReadOnlyList<TableRow> Lines { get; }
+
+    /// <summary>The points whose needles may end early.</summary>
+    public IReadOnlyList<TableRow> Exceptions { get; }
+
     public IReadOnlyList<TableRow> Measures { get; }
     public IReadOnlyList<TableRow> Regions { get; }
     public IReadOnlyList<TableRow> SystemLines { get; }

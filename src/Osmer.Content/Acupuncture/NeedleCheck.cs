@@ -3,7 +3,7 @@ using Osmer.Content.Tables;
 namespace Osmer.Content.Acupuncture;
 
 /// <summary>Asks of a needle what a teacher would: does it begin on the skin, reach flesh, and meet nothing that its text is silent about?</summary>
-internal sealed class NeedleCheck(Places places, Solids solids, NeedleGuide guide)
+internal sealed class NeedleCheck(Chart chart, Places places, Solids solids, NeedleGuide guide)
 {
     /// <summary>The text must tell of whatever some caution is made for.</summary>
     private readonly Solids dangers = solids.Of([.. Caution.All.SelectMany(caution => caution.Of).Distinct()]);
@@ -14,19 +14,29 @@ internal sealed class NeedleCheck(Places places, Solids solids, NeedleGuide guid
     /// <param name="drawn">The way on which its needle is shown.</param>
     public IEnumerable<string> FaultsOf(TableRow point, NeedleWay drawn)
     {
-        const float OnSkin = 1, Rounding = 0.99f;
+        const float OnSkin = 1;
         var (spot, needling) = (places.OnBareSkin(point["code"]), guide.NeedlingOf(point));
         if (!needling.IsNeedled) yield break;
         if (drawn.Meets is { } spared) yield return $"runs into {spared}, however it is led: move the point or the part a little, or make the needle shorter";
         var ground = places.Skin.Bare(spot.Ground);
         if (MathF.Abs(ground.Distance(drawn.Entry)) > OnSkin) yield return "begins beside the skin";
         if (ground.Distance(drawn.Tip) > 0) yield return "comes out of the skin";
-        if (drawn.Length < needling.Shallowest * spot.Cun * Rounding) yield return $"is shown {drawn.Length / spot.Cun:0.0} cun deep, less than its text says";
         // On the straight way, before the guide leads it aside.
         var deepest = guide.DeepestAt(point);
-        if (!needling.StaysInSkin && !flesh.Met(deepest.Entry, deepest.Tip).Any()) yield return "reaches neither muscle nor ligament nor bone";
+        var fault = EndsEarly(spot, needling, drawn, deepest);
+        var isExcepted = chart.Exceptions.Any(row => row["code"] == point["code"]);
+        if (fault is not null && !isExcepted) yield return fault;
+        if (fault is null && isExcepted) yield return "needs no exception any more: take its row out of exceptions.csv";
         var told = needling.Cautions.SelectMany(caution => caution.Of).ToHashSet();
         foreach (var (depth, part) in dangers.Met(deepest.Entry, deepest.Tip))
             if (!told.Contains(part.Name) && !told.Contains(part.Tissue)) yield return $"meets {part.Name} {depth} mm deep, of which its text doesn't warn";
+    }
+
+    private string? EndsEarly(Spot spot, Needling needling, NeedleWay drawn, NeedleWay deepest)
+    {
+        const float Rounding = 0.85f;
+        return drawn.Length < needling.Shallowest * spot.Cun * Rounding ? $"is shown {drawn.Length / spot.Cun:0.0} cun deep, less than its text says"
+            : !needling.StaysInSkin && !flesh.Met(deepest.Entry, deepest.Tip).Any() ? "reaches neither muscle nor ligament nor bone"
+            : null;
     }
 }

@@ -20,7 +20,7 @@ public static class NeedlesCommand
             var body = Description.Read(folder);
             var (places, solids) = (new Places(chart, body), new Solids(body, PartNames.Read(folder)).With(Room.In(body)));
             var guide = new NeedleGuide(places, solids);
-            var check = new NeedleCheck(places, solids, guide);
+            var check = new NeedleCheck(chart, places, solids, guide);
             var drawn = new SectionPictures("content");
             foreach (var point in chart.Points.Where(point => codes.Length == 0 || codes.Any(point["code"].StartsWith)))
             {

@@ -25,7 +25,7 @@ public static class Survey
             var solids = new Solids(body, names).With(Room.In(body));
             var guide = new NeedleGuide(places, solids);
             var ways = SideBySide.Select(chart.Points, point => (Point: point, Way: guide.WayAt(point))).ToList();
-            var check = new NeedleCheck(places, solids, guide);
+            var check = new NeedleCheck(chart, places, solids, guide);
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
             var written = Task.Run(() => set.Write(modelFile));
             var points = SideBySide.Select(ways, needle => (Code: needle.Point["code"], Found: Measure(needle.Point, needle.Way, guide, places, solids, names)));
@@ -56,8 +56,8 @@ public static class Survey
         string[] Named(IEnumerable<Part> parts) => [.. parts.SelectMany(part => "LR".Select(side => names.All(part, side)[0].Name)).Distinct()];
     }
 
-    /// <summary>What a needle passes at the greatest depth of its text; no muscle behind a bone.</summary>
-    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids) =>
+    /// <summary>What a needle passes at the greatest depth of its text; no muscle behind a bone, and between the spines of the back only ligaments.</summary>
+    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids) => deepest is { Entry.X: 0, Direction.Z: > 0 } ? [] :
         solids.Met(deepest.Entry, deepest.Tip).Select(met => met.Part).TakeWhile(part => part.Tissue != "bone").Where(part => part.Tissue == "muscle");
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
