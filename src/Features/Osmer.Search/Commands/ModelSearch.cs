@@ -5,7 +5,7 @@ namespace Osmer.Search;
 /// <summary>Selects, hides and isolates parts of the view in front by the names that the host sends, separated by commas.</summary>
 public sealed class ModelSearch : ISearch
 {
-    /// <summary>The sub view in which parts of a view without a scene stand alone.</summary>
+    /// <summary>The type of the sub view, or of the scene, in which parts stand alone.</summary>
     internal const string Isolated = "ISOLATE";
 
     public static ModelSearch instance => ViewerContext.Current.Shared<ModelSearch>();
@@ -51,6 +51,8 @@ public sealed class ModelSearch : ISearch
     /// <summary>Shows the named parts alone.</summary>
     public void ModelSearchEvent(string names)
     {
+        // Those that are asked for next take the place of the first.
+        if (FrontView.OwnScene is { SceneType: Isolated } first) SceneManagement.instance.RemoveSceneInBackGround(first);
         if (FrontView.Current is not { } front) return;
         if (front.Anatomy is null) BeginIsolation();
         front.Load(Split(names), () => front.Isolate(Split(names)));
@@ -94,7 +96,6 @@ public sealed class ModelSearch : ISearch
         return chosen;
     }
 
-    /// <summary>Those that are asked for next take the place of the first.</summary>
     private static void BeginIsolation()
     {
         if (SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
