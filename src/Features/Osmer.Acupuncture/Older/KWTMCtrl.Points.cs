@@ -121,7 +121,8 @@ public sealed partial class KWTMCtrl
     {
         var hit = PartPicker.Find(Camera.Main(ViewerContext.Current.World), position, counts: thing => thing.Tag is ACUData.SphereTag or ACUData.MeasureTag or ACUData.LandmarkTag);
         var drawn = Plates?.Pick(new(position.X, position.Y), isOnAnatomy: true);
-        return drawn is { Tag: ACUData.PlateTag } || hit is null or { Tag: ACUData.SphereTag } ? drawn ?? hit : hit;
+        if (drawn is { Tag: ACUData.PlateTag } || hit is null or { Tag: ACUData.SphereTag }) hit = drawn ?? hit;
+        return hit ?? PartPicker.FindBeside(Camera.Main(ViewerContext.Current.World), position, thing => thing.Tag is ACUData.MeasureTag or ACUData.LandmarkTag);
     }
 
     private bool MakeCurrent(Entity sphere)
@@ -138,7 +139,12 @@ public sealed partial class KWTMCtrl
 
     private void LookAtCurrent()
     {
-        if (thisacu is { acu_camera.Length: > 0 } row) CameraParamsOpera.instance?.ChangeCamera(row.acu_camera);
+        if (thisacu is not { acu_camera.Length: > 0 } row) return;
+        CameraParamsOpera.instance?.ChangeCamera(row.acu_camera);
+        if (UIManager.IsHorizontal || TouchController.instance.mMoveObject?.Transform is not { } body) return;
+        // An upright window would show the whole body, for nothing of that is cut off there.
+        RoomFit.Of(body.Entity.World)?.Show(body, Framing.None);
+        RoomFit.KeepInSight(thisacuT!);
     }
 
     /// <summary>One line less shows the point.</summary>

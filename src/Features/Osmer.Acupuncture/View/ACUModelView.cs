@@ -208,12 +208,13 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     public void UpdateACULeftMenu() => Tell(FunctionID.AcuLeftMenu, SceneMessageCMD.RefreshUIStatus);
 
-    /// <summary>Spheres are too small to be hit exactly: a tap near one, or on its plate, means it.</summary>
+    /// <summary>Spheres and markers are too small to be hit exactly: a tap near one, or on its plate, means it.</summary>
     public override Entity? FindClickModelByMousePosition(Vector3 position)
     {
         var hit = base.FindClickModelByMousePosition(position);
         var isMarker = hit?.Get<ModelBtoHigh>() is not null && hit.Tag != ACUData.SphereTag;
-        if (!isMarker && !EventController.Instance.isUiCover()) hit = Plates?.Pick(new(position.X, position.Y), AnatomyFlag) ?? hit;
+        if (!isMarker && !EventController.Instance.isUiCover())
+            hit = Plates?.Pick(new(position.X, position.Y), AnatomyFlag) ?? (AnatomyFlag ? null : PartPicker.FindBeside(Camera.Main(Scene.SceneRoot.World), position, IsMeasureOrLandmark)) ?? hit;
         if (hit is { Tag: ACUData.SphereTag } && LineManager.GetACUPointInfo(hit.Name) is { } point) point.Centre = hit;
         return hit;
     }
@@ -304,4 +305,6 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
     {
         if (JlBuweiList is [var only]) SetToLastSelectInformation(new OsmerSelectInformation(OsmerSelectType.ACULine, CellText.Of(only.JlId - 1)));
     }
+
+    private static bool IsMeasureOrLandmark(Entity thing) => thing.Tag is ACUData.MeasureTag or ACUData.LandmarkTag;
 }

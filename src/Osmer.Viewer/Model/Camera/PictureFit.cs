@@ -40,8 +40,8 @@ public static class PictureFit
         if (body.Before is { } before) return AsBefore(before.Plain, Within(before, body.All), room.Wide);
         if (body.IsWay) return OfWay(body.Solid, body.Head, room);
         var around = Matter(body.All);
-        // On a narrow screen a close-up shows what it names, and no more.
-        if (body.Named is { } named && around != body.All && room.Wide.Width < room.Wide.Height)
+        // In an upright picture a close-up shows what it names, and no more.
+        if (body.Named is { } named && around != body.All && room.Edge < 0.5f)
         {
             named = new(named.X - BesideNamed, named.Y - BesideNamed, named.Width + 2 * BesideNamed, named.Height + 2 * BesideNamed);
             return OfPose(named, named, room);
