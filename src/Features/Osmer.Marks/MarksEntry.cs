@@ -1,5 +1,6 @@
 using Osmer.Marks.Convert3DMark;
 using Osmer.Module;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
@@ -37,6 +38,7 @@ public static class MarksEntry
         scenes.AddScene<LabelRequest>(request => new LabelOsmerScene(request.Noun, request.SceneType, request.Parent, LabelMode.EditLabelMode));
         ToolbarFeatures.Current.Tools[MainTool.Label] = LabelViewWithoutScene;
         LoadMarker.Instance.Props.Add(new LabelsInLesson());
+        UnsavedWork.Current.Add(() => FrontView.Current?.Anatomy?.Functions.OfType<LabelFunction>().Any(labels => labels.HasUnsavedLabels) == true);
         LoadMarker.Instance.MakeLabelScene = (mark, isEditing) =>
             new LabelOsmerScene(mark, isEditing ? LabelMode.MarkerEditMode : LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT);
     }

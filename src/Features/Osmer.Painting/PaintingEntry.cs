@@ -1,3 +1,4 @@
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 
 namespace Osmer.Painting;
@@ -12,6 +13,8 @@ public static class PaintingEntry
         wiring.Scenes.AddFunction((view, line) => new PaintMapFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ImportImageFunction(view, line.Id, line.IsOn));
         LoadMarker.Instance.Props.Add(new BoardsInLesson());
+        UnsavedWork.Current.Add(() => boards.HasBoards);
+        UnsavedWork.Current.Add(() => FrontView.Current?.Anatomy?.Functions.OfType<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken)) == true);
         wiring.OlderViews.Leaving += boards.LeaveOlderView;
         var tools = ToolbarFeatures.Current.Tools;
         tools[MainTool.PaintMap] = () => boards.OpenInFront()?.Enter();

@@ -60,6 +60,7 @@ internal static class CoreCommands
         var token = value.Type == JTokenType.Null ? "" : Json.TextOf(value);
         var isNewUser = token.Length > 0 && shared.UserToken != token;
         shared.UserToken = token;
+        if (ViewerContext.Current.Settings.GetString(TokenKey) is { Length: > 0 } last && last != token) Neighbours.Bookmarks.Forget();
         ViewerContext.Current.Settings.SetString(TokenKey, token);
         if (isNewUser) Neighbours.Bookmarks.GetBookmarkFromWeb(token);
         else Neighbours.Bookmarks.InitBookmarks();

@@ -13,6 +13,11 @@ public interface IBookmarks
     {
     }
 
+    /// <summary>Another user has come or this one has gone: his bookmarks leave the device, and the server keeps them.</summary>
+    void Forget()
+    {
+    }
+
     /// <summary>Fetches the bookmarks of a user who has just come.</summary>
     void GetBookmarkFromWeb(string token)
     {

@@ -2,6 +2,7 @@ using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -83,11 +84,19 @@ public sealed class HostScreens
         if (!page.IsListed(Preferences)) page = HostPages.All[0];
     }
 
-    /// <summary>Gives a command whose effect is worth seeing, such as one that opens a view.</summary>
+    /// <summary>Gives a command whose effect is worth seeing.</summary>
     public void CloseAndSend(string name, string data)
     {
         AwaitView();
         Host.Command(name, data);
+    }
+
+    /// <summary>Gives a command that opens another view, once the person has agreed to lose what he has made in this one.</summary>
+    public void Leave(string name, string data)
+    {
+        // The page would cover the question.
+        Close();
+        UnsavedWork.Current.AskBefore(() => CloseAndSend(name, data));
     }
 
     /// <summary>Opens the search of everything, and fills its field as a person would who looks for that.</summary>
@@ -152,8 +161,12 @@ public sealed class HostScreens
 
     private void GoHome()
     {
-        Host.Command("HomeBack", "");
-        Show(HostPages.All[0]);
+        if (UnsavedWork.Current.Exists) Close();
+        UnsavedWork.Current.AskBefore(() =>
+        {
+            Host.Command("HomeBack", "");
+            Show(HostPages.All[0]);
+        });
     }
 
     private void Hear(HostMessage message)

@@ -3,6 +3,7 @@ using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Engine;
+using Osmer.Marks;
 using Osmer.Ui;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
@@ -18,9 +19,12 @@ internal sealed class LabelCard(UiSystem ui)
 
     public void Hear(HostMessage message)
     {
-        if (message is { FromViewer: false, Name: "MarkerData" or "MarkerEdit" }) mark = MarkText.Read(message.Data);
-        else if (message is { FromViewer: true, Name: "ClickMark" } && Find(MarkText.Of(Json.ParseObject(message.Data)?["ClickMark"])) is { } label) Show(label);
+        // It may have been opened by the host or from the viewer's own list.
+        if (message is { FromViewer: true, Name: "ClickMark" } && OpenMark is { } open) mark = MarkText.Read(Json.Write(open));
+        if (message is { FromViewer: true, Name: "ClickMark" } && Find(MarkText.Of(Json.ParseObject(message.Data)?["ClickMark"])) is { } label) Show(label);
     }
+
+    private static MarkerEntity? OpenMark => FrontView.Current?.Anatomy?.Functions.OfType<LabelFunction>().FirstOrDefault()?.CurrentShowMarker;
 
     private JObject? Find(string number) => (MarkText.Open(mark?["markerViews"]) as JArray ?? [])
         .SelectMany(view => MarkText.Open(view["markerViewLabelList"]) as JArray ?? [])

@@ -1,9 +1,9 @@
-using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Teaching;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
@@ -43,8 +43,8 @@ internal sealed class WindowTurn
 
     private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
 
-    /// <summary>What would lose something keeps its layout until it is left; phones show no boards. A scene that is coming has no panels yet.</summary>
-    private static bool CanTurn => FrontView.OwnScene is null or { State: OsmerSceneState.Run } && !ViewerContext.Current.Neighbours.PaintBoards.HasBoards && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
+    /// <summary>What would lose something keeps its layout until it is left: strokes and pictures have their place in it, and phones show no boards. A scene that is coming has no panels yet.</summary>
+    private static bool CanTurn => FrontView.OwnScene is null or { State: OsmerSceneState.Run } && !UnsavedWork.Current.Exists && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;

@@ -1,3 +1,4 @@
+using Osmer.Viewer.Leaving;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Scene;
@@ -47,7 +48,12 @@ public static class SceneCommands
         }
 
         // The only scene stays anyway: there the host is asked to go home.
-        if (Scenes is { SystemSceneQueue.Count: > 2 } && Scenes.getCurrentScene() is { AsksToLeave: true }) return;
+        if (Scenes is not { SystemSceneQueue.Count: > 2 }) StepBack();
+        else if (Scenes.getCurrentScene() is not { AsksToLeave: true }) UnsavedWork.Current.AskBefore(StepBack);
+    }
+
+    private static void StepBack()
+    {
         Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.Scene, FunctionID.GIFShareFunction, SceneMessageCMD.StopRecordGIF);
         Scenes.SceneBackProcess();
         if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);

@@ -37,14 +37,20 @@ public sealed class ModelMessagePanelV : ModelMessagePanel
     }
 
     /// <summary>Above the body there is no room for a title, so the sheet itself tells what shares a vessel or nerve.</summary>
-    protected override void AddTab(ModelMenu menu) => base.AddTab(menu.content is not XGSJContent supply ? menu : new()
+    protected override void AddTab(ModelMenu menu)
+    {
+        if (menu.content is OralPouMianContent sections) Tabs.AddAction(menu, () => Controller.ShowSections(sections));
+        else base.AddTab(menu.content is XGSJContent supply ? Told(menu, supply.title) : menu);
+    }
+
+    private static ModelMenu Told(ModelMenu menu, string text) => new()
     {
         type = MenuType.text,
         res_fy_name = menu.res_fy_name,
         res_fy_icon_url = menu.res_fy_icon_url,
         select_icon_url = menu.select_icon_url,
-        content = new TextContent { text = supply.title },
-    });
+        content = new TextContent { text = text },
+    };
 
     protected override void OnShown(string modelName)
     {

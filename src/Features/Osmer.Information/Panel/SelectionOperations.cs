@@ -5,6 +5,8 @@ namespace Osmer.Information;
 /// <summary>The buttons that hide, fade and isolate the selected structures.</summary>
 public sealed class SelectionOperations
 {
+    private const int NothingSelectedText = 1806;
+
     private readonly ModelMessageFunction owner;
     private readonly UiButton hideBtn;
     private readonly UiButton hideOtherBtn;
@@ -90,6 +92,14 @@ public sealed class SelectionOperations
 
     private void Operate(UiButton button, OsmerSelectType command, OsmerSelectType cancel)
     {
+        // The last name may have been released from the list, which stays open.
+        if (button.Selected && owner.ModelView is AnatomyModelView view && view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 })
+        {
+            button.Selected = false;
+            Tell.Trouble(NothingSelectedText);
+            return;
+        }
+
         owner.TellView(SceneMessageCMD.SelectionModelOperator, button.Selected ? command : cancel);
         if (button.Selected) CloseOtherOpMenu(button);
     }

@@ -74,6 +74,8 @@ public sealed class BookMarkManager : IBookmarks
 
     public void InitBookmarks() => Panel.Fill();
 
+    public void Forget() => Rows.Forget();
+
     public void GetBookmarkFromWeb(string token) => Tick.StartTasklingInvoke(Rows.GetBookmarkFromWeb(token));
 
     private void Open(string view, allMarkCompress shot)

@@ -28,6 +28,13 @@ public sealed class PanelBookmarks
 
     public List<veva_bookmark> Of(string? nounNo) => [.. Table.Select(row => row.appid == nounNo)];
 
+    /// <summary>Clears this device.</summary>
+    public void Forget()
+    {
+        foreach (var row in Table.Select(_ => true).ToList()) Table.Delete(row);
+        Changed?.Invoke(null);
+    }
+
     /// <summary>Makes a bookmark of what is in front; it is kept only in the form in which the server has stored it.</summary>
     public IEnumerator<Step?> AddOneBookmarkToDb()
     {

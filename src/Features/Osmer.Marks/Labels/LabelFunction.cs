@@ -25,6 +25,8 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
 
     public AnatomyModelView AnatomyModelView { get; }
     public LabelMode CurrentLabelMode { get; private set; }
+
+    public bool HasUnsavedLabels => CurrentLabelMode != LabelMode.ShowLabelMode && Views.MarkCount > 0;
     public MarkerEntity? CurrentShowMarker { get; }
     public PPTRkeyMode PptRkeyMode { get; }
     public MarkViews Views { get; }

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
@@ -12,7 +13,6 @@ internal sealed class MarkLabelEditUi
     private const int ReplacesText = 39;
     private const int PinningText = 40;
     private const int HeadingText = 45;
-    private const int LeaveText = 54;
     private const int TurningText = 55;
     private const int FirstTurnText = 3701;
     private const int FirstPinText = 3702;
@@ -40,9 +40,11 @@ internal sealed class MarkLabelEditUi
         ShowState();
     }
 
-    private static void SaveDone()
+    /// <summary>Labels on a view leave it as it was; a saved mark that was opened for itself has no view below.</summary>
+    private void SaveDone()
     {
-        SceneManagement.instance.RemoveScene();
+        if (SceneManagement.instance.isNullScene(SceneManagement.instance.SceneBelow(labelFunction.GetScene()))) LabelPanel.ExitMark(labelFunction);
+        else SceneManagement.instance.RemoveScene();
         VexaMessageManager.Instance?.SendMessageToRN("SaveLabel", null, "SaveLabel");
     }
 
@@ -88,16 +90,7 @@ internal sealed class MarkLabelEditUi
             SaveDone, () => labelFunction.AnatomyModelView.SetModelOperator(labelFunction.IsShiJiao), mark, labelFunction.AnatomyModelView);
     }
 
-    private void ClickBack()
-    {
-        if (labelFunction.Views.MarkCount == 0)
-        {
-            Leave();
-            return;
-        }
-        TipDialog.Instance.ShowTipDialog(
-            TipDialog.TipDialogType.ConfirmAndCancel, Tell.Text(NoticeText), Tell.Text(LeaveText), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), Leave, null);
-    }
+    private void ClickBack() => UnsavedWork.Current.AskBefore(Leave);
 
     private void Leave()
     {

@@ -203,8 +203,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         }
 
         BannerController(false);
-        Search(results =>
+        Search(found =>
         {
+            var results = WithCurrentView(found, searchKey);
             BannerController(results.Count == 0);
             if (results.Count == 0) return;
             ShowResults(results);
@@ -215,8 +216,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     private void SearchAgain(string keyword)
     {
         SetKey(keyword, canSearch: false);
-        Search(results =>
+        Search(found =>
         {
+            var results = WithCurrentView(found, keyword);
             BannerController(results.Count == 0);
             if (results.Count == 0) updateSubView(SubViewType.Empty);
             else ShowResults(results);
@@ -229,7 +231,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         Search(results =>
         {
             // The server suggests names of all kinds.
-            List<SearchResDefinition> all = [.. results, .. AddCurrentViewData(results, name, currentSearchType)];
+            var all = WithCurrentView(results, name);
             BannerController(all.Count == 0);
             if (all.Count == 0) updateSubView(SubViewType.Empty);
             else ShowResults(all);
@@ -237,6 +239,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         SearchHistoryDefined.GetInstance().InsertHistory(name, currentSearchType);
         SearchServer.CountUserData(name, new SearchResDefinition { ComboCode = AcupunctureCombo });
     }
+
+    /// <summary>The view from which the search was opened is offered too, and first.</summary>
+    private List<SearchResDefinition> WithCurrentView(List<SearchResDefinition> results, string name) => [.. results, .. AddCurrentViewData(results, name, currentSearchType)];
 
     private void Search(Action<List<SearchResDefinition>> take)
     {

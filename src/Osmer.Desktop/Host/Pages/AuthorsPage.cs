@@ -21,7 +21,7 @@ internal sealed class AuthorsPage
         page.Require<UiButton>("writeCamera").Enabled = screens.HasView && CameraRecorder.CanRecord;
         page.Require<UiButton>("writeCamera").OnClick.Add(WriteCamera);
         foreach (var (system, button) in page.Require<UiComponent>("systems").Children.Index()) Opens(button, () => CheckModel.Open(system));
-        page.Require<UiButton>("modelFile").OnClick.Add(() => screens.CloseAndSend("changeSubmodel", FBXToolTest.View));
+        page.Require<UiButton>("modelFile").OnClick.Add(() => screens.Leave("changeSubmodel", FBXToolTest.View));
         AddTrials();
     }
 

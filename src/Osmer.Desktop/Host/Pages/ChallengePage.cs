@@ -27,7 +27,7 @@ internal static class ChallengePage
         if (screens.Request is not { } result || screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: Command }) is not { } sent) return;
         if (Json.ParseObject(sent.Data)?["challengeTollgate"]?.ToObject<challengeTollgate>() is not { } played) return;
         page.Require<UiText>("played").Text = levels.Find(level => level.game.challengeTollgate!.tollgateSort == played.tollgateSort)?.title ?? "";
-        page.Require<UiButton>("again").OnClick.Add(() => screens.CloseAndSend(Command, sent.Data));
+        page.Require<UiButton>("again").OnClick.Add(() => screens.Leave(Command, sent.Data));
         ShowResult(page, result, played);
     }
 
@@ -42,7 +42,7 @@ internal static class ChallengePage
             row.Require<UiButton>(mode).OnClick.Add(() =>
             {
                 tollgate.tollgateSortType = mode;
-                screens.CloseAndSend(Command, Json.Write(level.game));
+                screens.Leave(Command, Json.Write(level.game));
             });
         }
 

@@ -60,7 +60,7 @@ internal sealed class SavedPage
         var time = MarkText.Of(bookmark["add_time"]);
         var card = AddCard("bookmarks", ViewName(bookmark["appid"]), time.Length >= DateLetters + 5 ? $"{time[..DateLetters]} {time.Substring(DateLetters, 5)}" : time);
         var open = card.Require<UiButton>("bookmark");
-        open.OnClick.Add(() => screens.CloseAndSend("ShowBookmark", Json.TextOf(bookmark)));
+        open.OnClick.Add(() => screens.Leave("ShowBookmark", Json.TextOf(bookmark)));
         Tick.StartTasklingInvoke(ShowFile(open.Require<UiImage>("picture"), MarkText.Of(bookmark["icon_path"])));
         Offer(card, "delete", () =>
         {
@@ -75,13 +75,13 @@ internal sealed class SavedPage
         var card = AddCard(hasLabels ? "marks" : "bookmarks", MarkText.Of(mark["title"]), ViewName(mark["nounNo"]));
         var open = card.Require<UiButton>("bookmark");
         open.Name = "savedMark";
-        open.OnClick.Add(() => screens.CloseAndSend("MarkerData", Json.TextOf(mark)));
+        open.OnClick.Add(() => screens.Leave("MarkerData", Json.TextOf(mark)));
         var (picture, address) = (open.Require<UiLoader>("picture"), MarkText.Of(mark["iconUrl"]));
         if (File.Exists(address)) Tick.StartTasklingInvoke(ShowFile(picture, address));
         else picture.Url = address;
 
         // The other marks open alike, and a phone has no tools for labels.
-        if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.CloseAndSend("MarkerEdit", Json.TextOf(mark)));
+        if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.Leave("MarkerEdit", Json.TextOf(mark)));
     }
 
     private UiComponent AddCard(string group, string title, string detail)

@@ -91,19 +91,19 @@ internal sealed class ViewsPage
         // An app offers a signal in the menu of its video, by the number of that item.
         if (DBUtils._DBInstance().ExecuteQuery($"select nerveConductionId from nerve_conduction_relation where nounNo = {view.nounNo}") is [var signal, ..])
         {
-            screens.CloseAndSend("OpenNerveConductionSt", signal["nerveConductionId"]);
+            screens.Leave("OpenNerveConductionSt", signal["nerveConductionId"]);
             return;
         }
 
         if (view.nounNo != JointList)
         {
-            screens.CloseAndSend("changeSubmodel", view.nounNo);
+            screens.Leave("changeSubmodel", view.nounNo);
             return;
         }
 
         // The list waits for this each time.
         screens.Host.TellOrientation();
-        screens.CloseAndSend("OpenJGCSPanel", "");
+        screens.Leave("OpenJGCSPanel", "");
     }
 
     /// <summary>By its name, the name's pinyin or first letters, or its number.</summary>
