@@ -51,7 +51,7 @@ public sealed class FoldGrowth : Shape
     /// <summary>From 1 in the middle of a furrow to -1 on top of a ridge, as a cosine.</summary>
     public override float Distance(Vector3 point)
     {
-        var place = Ground.Settled(point, ground);
+        var place = Ground.Settled(point, ground, steps: 2);
         var at = (place - origin) / cell;
         int x = (int)MathF.Round(at.X), y = (int)MathF.Round(at.Y), z = (int)MathF.Round(at.Z);
         float weights = 0, sum = 0;

@@ -13,7 +13,9 @@ public sealed class Folds(Shape ground, Shape drawn, float breadth, float halfWi
     public override float Distance(Vector3 point)
     {
         var below = -ground.Distance(point);
-        if (MathF.Abs(below) - depth > breadth / 2) return MathF.Abs(below) - depth;
+        // The pattern is costly: it is worked out only where furrows are.
+        if (below < -breadth / 4) return -below;
+        if (below > depth + breadth / 4) return below - depth;
         var aside = MathF.Acos(Math.Clamp(pattern.Value.Distance(point), -1, 1)) * breadth / (2 * MathF.PI);
         // Walls that lean apart are cut cleanly by any mesh; of a narrow slit a coarse one leaves teeth.
         var wall = halfWidth / depth;

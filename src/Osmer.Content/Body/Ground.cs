@@ -34,9 +34,9 @@ public static class Ground
     }
 
     /// <summary>The nearest place on the surface.</summary>
-    public static Vector3 Settled(Vector3 point, Shape ground)
+    public static Vector3 Settled(Vector3 point, Shape ground, int steps = 6)
     {
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < steps; i++)
         {
             var distance = ground.Distance(point);
             if (MathF.Abs(distance) < Near) break;
