@@ -10,10 +10,13 @@ namespace Osmer.Content.Acupuncture;
 /// <param name="Width">Its edge in millimetres.</param>
 internal sealed record CutPlane(Vector3 Centre, Vector3 Right, Vector3 Up, float Width)
 {
-    private const float Widest = 330, Upright = 160;
+    private const float Widest = 330, Upright = 160, UprightOfDigits = 80;
 
     /// <summary>Where the hands hang: so far from the body's middle, and between these heights.</summary>
     private const float HandsFrom = 160, HandsAbove = 690, HandsBelow = 880;
+
+    /// <summary>Fingers hang below this height, and toes begin before this place.</summary>
+    private const float FingersBelow = 780, ToesFrom = 150, ToesBelow = 60;
 
     public bool IsHand { get; private init; }
 
@@ -45,13 +48,14 @@ internal sealed record CutPlane(Vector3 Centre, Vector3 Right, Vector3 Up, float
         if (isLevel ? normal.Y > 0 : z > x ? normal.Z < 0 : normal.X < 0) normal = -normal;
         var top = isLevel ? Vector3.UnitZ : Vector3.UnitY;
         var up = Vector3.Normalize(top - normal * Vector3.Dot(top, normal));
-        var plane = new CutPlane(needle.Entry, Vector3.Cross(up, normal), up, Upright)
+        var isDigit = spot.Point is { Y: < ToesBelow, Z: > ToesFrom } || (MathF.Abs(spot.Point.X) > HandsFrom && spot.Point.Y is > HandsAbove and < FingersBelow);
+        var plane = new CutPlane(needle.Entry, Vector3.Cross(up, normal), up, isDigit ? UprightOfDigits : Upright)
         {
             IsLimb = spot.Ground is Skin.Arm or Skin.Leg,
             IsHand = isLevel && MathF.Abs(spot.Point.X) > HandsFrom && spot.Point.Y is > HandsAbove and < HandsBelow,
         };
         if (plane.IsHand && spot.Outward.Z < 0) plane = plane with { Up = -plane.Up, Right = -plane.Right };
-        return isLevel ? plane.Around(skin) : plane with { Centre = needle.Entry - plane.Within(spot.Outward) * Upright / 4 };
+        return isLevel ? plane.Around(skin) : plane with { Centre = needle.Entry - plane.Within(spot.Outward) * plane.Width / 4 };
     }
 
     /// <summary>Where a place of the body is seen, as a share of the edge from the upper left corner.</summary>
