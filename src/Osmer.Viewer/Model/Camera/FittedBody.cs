@@ -27,8 +27,11 @@ internal sealed class FittedBody(Transform body)
     /// <summary>Its parts and panels are still coming, so it is fitted in every frame.</summary>
     public bool IsSettling { get; set; }
 
-    /// <summary>Something that will go was open while it was fitted, and may have hidden what belongs to the view.</summary>
-    public bool IsFittedBeside { get; set; }
+    /// <summary>The room for which it was fitted.</summary>
+    public PictureRoom Room { get; set; }
+
+    /// <summary>It was fitted in the middle of something, which may have hidden panels of its view: when they come back, it is fitted once more.</summary>
+    public bool AwaitsItsPanels { get; set; }
 
     /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
     public bool GoesItsWay { get; set; }

@@ -146,7 +146,7 @@ public sealed partial class RoomFit : Component
 
         if (bodies.FindLast(known => known != front) is { } below && passage.Leave(front.Models, below.Models)) MovePicture(below.Shown ?? below.Fit, PicturePassage.Seconds);
         if (window != windowBefore) FollowWindow(front);
-        else if (front is { IsFittedBeside: true, IsAsPlaced: true } && !Panels.HasPassing) FitAgain(front);
+        else if (front is { AwaitsItsPanels: true, IsSettling: false, IsAsPlaced: true } && !Panels.HasPassing && lastingRoom != front.Room) FitAgain(front);
         if (front.IsSettling) Settle(front);
         if (!passage.IsBusy && IsInFront(front)) Frame(front, PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
@@ -197,13 +197,15 @@ public sealed partial class RoomFit : Component
     private void FollowWindow(FittedBody body)
     {
         body.Shown = null;
-        if (body.IsMoving || body.IsAsPlaced) FitAgain(body);
+        if (!body.IsMoving && !body.IsAsPlaced) return;
+        FitAgain(body);
+        body.AwaitsItsPanels = true;
     }
 
     /// <summary>Fits a body anew, to show the same of it.</summary>
     private void FitAgain(FittedBody body)
     {
-        body.IsSettling = true;
+        (body.IsSettling, body.AwaitsItsPanels) = (true, false);
         Panels.Unsettle();
     }
 
@@ -219,7 +221,8 @@ public sealed partial class RoomFit : Component
             if (body.Fit != before || World.IsLoading || !IsSettled) return;
         }
 
-        (body.IsSettling, body.IsMeasured, body.IsFittedBeside) = (false, body.Seen is not null, Panels.HasPassing);
+        (body.IsSettling, body.IsMeasured, body.Room) = (false, body.Seen is not null, lastingRoom);
+        body.AwaitsItsPanels |= Panels.HasPassing;
     }
 
     private Framing FindFit(FittedBody body)
