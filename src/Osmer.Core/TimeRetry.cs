@@ -23,6 +23,13 @@ public sealed class TimeRetry<T>(int delay, Action<int, T> actionFunc, Func<int,
         times = 0;
     }
 
+    /// <summary>Ends it for good, and lets go of whoever waited.</summary>
+    public void Destroy()
+    {
+        Reset();
+        (actionFunc, getNextTimeFunc) = ((_, _) => { }, null);
+    }
+
     private void OnSeconds(float elapsed)
     {
         currentSecond += elapsed;

@@ -27,6 +27,9 @@ public class MotionTests
     public void A_left_muscle_moves_mirrored_and_slider_roles_and_switches_act_on_it() => Play(Muscle);
 
     [Fact]
+    public void The_woman_has_her_own_measures() => Play(Woman);
+
+    [Fact]
     public void A_stage_plays_alone_its_details_dye_one_group_and_the_menu_works_the_pens() => Play(Stages);
 
     [Fact]
@@ -160,6 +163,20 @@ public class MotionTests
         Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
     }
 
+    private static IEnumerator<Step?> Woman()
+    {
+        List<float> arms = [];
+        foreach (var view in new[] { "JCMXST001M", "JCMXST001F" })
+        {
+            ViewSwitch.Current.changeSubmodel(view);
+            yield return Step.Until(() => Viewer.Scene.FrontView.Current is { Anatomy.State: ModelViewState.Run } front && front.Row?.nounNo == view && front.Parts.ContainsKey("GongGu_R"));
+            arms.Add(Viewer.Scene.FrontView.Current!.Parts["GongGu_R"].Entity.Get<MeshDrawing>()!.Mesh!.Bounds.Size.X);
+        }
+
+        // She is as tall as he, and slimmer.
+        Assert.InRange(arms[1] / arms[0], 0.75f, 0.96f);
+    }
+
     private static IEnumerator<Step?> Muscle()
     {
         const string Head = "Am_GongErTouJiChangTou_R", Triceps = "Am_GongSanTouJiChangTou_R", Other = "Am_GongJi_R";
@@ -188,6 +205,9 @@ public class MotionTests
         Assert.True(Part(Head).isActive && !Part(Triceps).isActive && !Find<UiButton>("hideChoose").Enabled);
         Click("antagonists");
         Assert.True(Part(Triceps).isActive);
+
+        Click("primeMovers", "synergists");
+        Assert.Equal((ModelDyeType.DyeYd, ModelDyeType.DyeXt), (Part(Other).currentDyeType, Part("Am_GongRaoJi_R").currentDyeType));
     }
 
     private static IEnumerator<Step?> Stages()

@@ -22,9 +22,11 @@ public sealed class ProgramTests : IDisposable
     public async Task A_program_that_never_ends_tells_what_it_said_last()
     {
         // The script's own clock runs ahead of the machine's, except while it waits for somebody else.
-        WriteScript("expect never 9999");
-        var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(TimeSpan.FromSeconds(10), "--log", "--script", PathOf("script.txt")));
+        WriteScript("expect vexaReady 60\nsend RNSetLOG true\nexpect never 9999");
+        var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(TimeSpan.FromSeconds(30), "--log", "--script", PathOf("script.txt"), "--data", PathOf("data")));
         Assert.Matches("said last:\n.+", error.Message);
+        // What a person has set outlives a program that doesn't end by itself.
+        Assert.Contains("true", File.ReadAllText(PathOf("data/preferences.json")));
     }
 
     [Fact]

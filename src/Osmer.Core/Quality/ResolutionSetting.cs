@@ -16,11 +16,12 @@ public static class ResolutionSetting
 
     public static ScreenMoudle GetScreenMoudle() => Now.Moudle;
 
-    /// <summary>Looks at the screen again; whether its shape has changed.</summary>
+    /// <summary>Looks at the screen again; whether its shape has changed. Where it stands now, the first display of a desktop computer is turned with it. Nothing in this program calls it; it is there for later modules and hosts.</summary>
     public static bool CheckScreen()
     {
         var before = Now.Moudle;
         InitScreenMoudle();
+        if (Now.Moudle == ScreenMoudle.Portrait && before != ScreenMoudle.Portrait && ViewerContext.Current.Neighbours.Displays.Count > 0) OsmerDisplay.Rotate(1, Orientations.DEGREES_CW_270);
         return Now.Moudle != before;
     }
 

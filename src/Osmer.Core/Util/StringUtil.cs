@@ -25,5 +25,8 @@ public static class StringUtil
 
     public static string ParseNumberToStringTwoDecimal(double value) => value.ToString("0.##", CultureInfo.InvariantCulture);
 
+    /// <summary>There is no chat whose words could be kept.</summary>
+    public static string FilterChatString(string value) => "";
+
     public static bool ArrayContains(string source, IEnumerable<string> filters) => filters.Any(source.Contains);
 }

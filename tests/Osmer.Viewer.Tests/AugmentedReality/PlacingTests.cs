@@ -47,12 +47,14 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(Vector3.One, Body.Transform.LocalScale);
         AssertStandsOnSpot(feet);
 
-        var turned = Body.Transform.Rotation;
+        var (turned, front) = (Body.Transform.Rotation, FrontOnScreen());
         Drag(new Vector2(300, 500), new Vector2(420, 560));
         body.World.Input.WheelTurn(new Vector2(0, 2));
         body.Rest();
         Assert.InRange(Body.Transform.LocalScale.X, 1.2f, 1.22f);
         Assert.InRange(MathF.Abs(Quaternion.Dot(turned, Body.Transform.Rotation)), 0.8f, 0.95f);
+        // What faces the person follows his finger.
+        Assert.InRange(FrontOnScreen() - front, 20, 500);
         AssertStandsOnSpot(feet);
 
         // As the views do that announce it themselves.
@@ -152,6 +154,8 @@ public sealed class PlacingTests : IDisposable
 
         Assert.Equal(stays, rig.Model.IsPlaced);
     }
+
+    private float FrontOnScreen() => Main.WorldToScreen(Body.Transform.ToWorld(new Vector3(0, 0, 0.5f))).X - Main.WorldToScreen(Body.Transform.Position).X;
 
     private Vector3 Feet()
     {

@@ -121,7 +121,9 @@ public sealed class PartStateTests : IDisposable
         bone.ApplyModel(ModelOperaType.CancelOverCursor);
         Assert.Equal(PartMaterials.Standard.Translucent, Look());
         bone.ApplyModel(ModelOperaType.CancelTansparent);
-        Assert.Equal(PartMaterials.Standard.Synergist, Look());
+        Assert.Equal(PartLook.Own.Dyed(Design.PartColour("synergist")!.Value), Look());
+        bone.ApplyModel(ModelOperaType.DyeYd);
+        Assert.Equal(PartLook.Own.Dyed(Design.PartColour("primeMover")!.Value), Look());
         bone.ApplyModel(ModelOperaType.CancelDye);
         Assert.Equal(PartLook.Own, Look());
 

@@ -32,6 +32,9 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
         file ??= DatabaseFiles.Current[dbPath];
     }
 
+    /// <summary>Takes another file beside the viewer's own. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    public void DataService(string DatabaseName) => file = DatabaseFiles.Current[$"{PublicData.instance!.dbPath}/{DatabaseName}"];
+
     public void CreateTable() => Run(
         $"create table if not exists {Sql.Name(RowType<T>.Table)} ({Sql.Columns(Type.Members.Select(member => (member.Name, ColumnType(member))))})");
 

@@ -31,7 +31,8 @@ public sealed class CuttingConfig
 
     /// <param name="ModelName">The parts that have this picture.</param>
     /// <param name="Mat_A">Its name in "Resources/Maps".</param>
-    public sealed record MatList(List<string>? ModelName, string? Mat_A);
+    /// <param name="Mat_N">The name of its relief there, for drawings that have one.</param>
+    public sealed record MatList(List<string>? ModelName, string? Mat_A, string? Mat_N = null);
 
     public sealed class OneSideModel
     {

@@ -6,6 +6,9 @@ namespace Osmer.Viewer.Models;
 /// <summary>Hears the taps on the base scene: a tap selects a part, a double tap brings it to the middle.</summary>
 public sealed class ModelClickController : Component, IModelClicks
 {
+    /// <summary>In seconds.</summary>
+    private const float ShortWait = 0.6f, LongWait = 10;
+
     private Action<Entity?>? singleClicked;
     private BodyGlide? glide;
 
@@ -23,6 +26,14 @@ public sealed class ModelClickController : Component, IModelClicks
 
     public bool isDoubleClickOpen { get; private set; } = true;
 
+    public bool isStartTimer { get; set; }
+
+    public float dateTime { get; private set; }
+
+    public bool IsStartTimerSecond { get; set; }
+
+    public float dateTimeSecond { get; private set; }
+
     /// <summary>A double tap moves the body.</summary>
     public bool isOpenFocusModel { get; set; } = true;
 
@@ -39,6 +50,12 @@ public sealed class ModelClickController : Component, IModelClicks
     }
 
     public void SetDoubleClickState(bool isOpen) => isDoubleClickOpen = isOpen;
+
+    /// <summary>Counts on while <see cref="isStartTimer"/> is set, and ends it in time. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    public void Timer() => (isStartTimer, dateTime) = Count(isStartTimer, dateTime, ShortWait);
+
+    /// <summary>The same for a longer wait. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    public void TimerSecond() => (IsStartTimerSecond, dateTimeSecond) = Count(IsStartTimerSecond, dateTimeSecond, LongWait);
 
     public void modelSelect(Vector3 position)
     {
@@ -125,6 +142,8 @@ public sealed class ModelClickController : Component, IModelClicks
     public void SetModelInfoSSP(Model part) => PickReports.TellOrigin(part);
 
     protected override void OnCreated() => TouchController.instance.Clicks = this;
+
+    private (bool IsOn, float Time) Count(bool isOn, float time, float most) => isOn ? (time + World.Clock.FrameTime <= most, time + World.Clock.FrameTime) : (false, 0);
 
     private static void Record(ActionType type, Entity picked)
     {
