@@ -41,4 +41,16 @@ public class PictureFileTests
         using var seen = SKBitmap.FromImage(image);
         Assert.True(seen.GetPixel(10, 10).Green < 50, "the red corner belongs at the top left");
     }
+
+    [Fact]
+    public void A_smaller_picture_takes_nothing_of_the_colour_of_clear_pixels()
+    {
+        var picture = new Picture(9, 9);
+        for (var i = 0; i < 9 * 4; i++) picture.Pixels.AsSpan(i * 8, 4).Fill(255);
+
+        var smaller = picture.StretchedTo(4, 4);
+
+        Assert.Contains(smaller.Pixels.Chunk(4), pixel => pixel[3] is > 0 and < 255);
+        Assert.All(smaller.Pixels.Chunk(4), pixel => Assert.True(pixel[3] == 0 || pixel[0] > 250, $"{pixel[0]} {pixel[3]}"));
+    }
 }

@@ -51,6 +51,26 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_tool_grows_with_its_words_and_a_long_word_gets_smaller_letters_before_it_is_broken()
+    {
+        var page = ui.Show("""
+            <box><column left="0" top="0">
+              <button name="short" style="tool" icon="pen" title="Pen"/><button name="long" style="tool" icon="pen" title="Body only"/>
+              <button name="low" style="tool" icon="pen" title="Body only" maxh="100"/>
+            </column><text name="word" w="300" type="name" text="Sternocleidomastoid muscle"/></box>
+            """);
+        Assert.Equal((100f, 128f), (page.Find("short")!.Height, MathF.Round(page.Find("long")!.Height)));
+        Assert.Equal((true, false), (Title("long").StaysInFrame, Title("low").StaysInFrame));
+
+        var word = page.Require<UiText>("word");
+        Assert.False(word.BreaksWord);
+        word.Width = 100;
+        Assert.True(word.BreaksWord);
+
+        UiText Title(string button) => page.Require<UiButton>(button).TitleObject!;
+    }
+
+    [Fact]
     public void A_text_knows_its_size_at_once_and_pushes_what_follows()
     {
         var column = (UiComponent)ui.Show("<box><column name='column' w='360'><text name='text' type='body'/><shape name='next' h='10'/></column></box>").Find("column")!;

@@ -6,7 +6,7 @@ using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
-/// <summary>Finds words that nobody can read where they stand: outside the window, under the bars of the device, cut off, or Chinese in English screens.</summary>
+/// <summary>Finds words that nobody can read where they stand: outside the window, under the bars of the device, cut off, broken, beyond their button or frame, or Chinese in English screens.</summary>
 internal static class ScreenCheck
 {
     /// <summary>In design units; letters don't fill their line.</summary>
@@ -33,6 +33,8 @@ internal static class ScreenCheck
         var (start, end) = (node.ToRoot(Vector2.Zero), node.ToRoot(node.Size));
         if (start.X < room.X - Slack || start.Y < room.Y - Slack || end.X > room.Right + Slack || end.Y > room.Top + Slack) return "outside";
         if (node is UiText text && (text.TextHeight > text.Height + Slack || (!text.Wraps && text.TextWidth > text.Width + Slack))) return "cut off";
+        if (node is UiText { BreaksWord: true }) return "broken";
+        if (node is UiText { StaysInFrame: false }) return "beyond its frame";
         var isEnglish = MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN && node.Name != SecondName;
         return isEnglish && words.Any(letter => letter is >= '\u4E00' and <= '\u9FFF') ? "Chinese" : null;
     }

@@ -73,6 +73,16 @@ public sealed class Picture
         }
     }
 
+    /// <summary>A copy to draw with, its colours multiplied with alpha: otherwise the clear pixels would darken the edges at any other size.</summary>
+    public SKImage ToImage()
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var own = SKImage.FromPixelCopy(info.WithAlphaType(SKAlphaType.Unpremul), Pixels);
+        using var data = SKData.Create(info.BytesSize64);
+        if (!own.ReadPixels(info, data.Data, info.RowBytes)) throw new InvalidOperationException("The picture can't be drawn.");
+        return SKImage.FromPixels(info, data, info.RowBytes);
+    }
+
     /// <summary>The largest piece from the middle that has the shape of this size, brought to it.</summary>
     public Picture CutTo(int width, int height)
     {
@@ -101,13 +111,12 @@ public sealed class Picture
 
     private Picture Scaled(SKRect piece, int width, int height, bool smooth)
     {
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
-        using var cut = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var canvas = new SKCanvas(cut))
-        {
-            canvas.Clear();
-            canvas.DrawImage(image, piece, SKRect.Create(width, height), smooth ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default);
-        }
-        return new Picture(width, height, cut.Bytes);
+        using var image = ToImage();
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.DrawImage(image, piece, SKRect.Create(width, height), smooth ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default);
+        using var scaled = surface.Snapshot();
+        var picture = new Picture(width, height);
+        picture.Take(scaled);
+        return picture;
     }
 }

@@ -7,6 +7,12 @@ public class UiText : UiObject
 {
     private const float TailReach = 12f;
 
+    /// <summary>Nothing smaller can be read from the last row.</summary>
+    private const float SmallestLetters = 26f;
+
+    /// <summary>What a line leaves free above and below its letters, as a share of their size.</summary>
+    private const float Air = 0.15f;
+
     private string text = "";
     private string type = "label";
     private float fontSize;
@@ -133,6 +139,25 @@ public class UiText : UiObject
 
     public float TextHeight => Lay(Width).Height;
 
+    /// <summary>Whether the letters end within what one sees around them: their button, or the nearest ground or edge.</summary>
+    public bool StaysInFrame
+    {
+        get
+        {
+            var frame = Parent;
+            while (frame is not (null or UiButton or UiComponent { Fill: not null } or UiComponent { Edge: not null })) frame = frame.Parent;
+            if (frame is null) return true;
+            var (set, air) = (Lay(Width), FontSize * Air);
+            var corner = new Vector2(Inset(align, Width - set.Width), Inset(lineAlign, Height - set.Height));
+            var start = frame.FromRoot(ToRoot(corner + new Vector2(0f, air)));
+            var end = frame.FromRoot(ToRoot(corner + new Vector2(set.Width, set.Height - air)));
+            return start.X >= 0f && start.Y >= 0f && end.X <= frame.Width && end.Y <= frame.Height;
+        }
+    }
+
+    /// <summary>Whether a line ends within a word, because there is no room for it even in small letters.</summary>
+    public bool BreaksWord => Lay(Width).BrokenWord > 0f;
+
     private TypeStyle? TypeStyle => Ui?.Theme.Type(type);
 
     /// <summary>In closely set lines the tails of letters reach below the last one.</summary>
@@ -214,8 +239,10 @@ public class UiText : UiObject
     {
         var set = TextBlock.Set(spans, format);
         var written = 1 + text.Count(letter => letter == '\n');
-        for (var i = 0; i < steps.Length && (set.Lines.Count > written || set.IsCut); i++) set = TextBlock.Set(spans, format with { Size = steps[i] });
-        return set;
+        for (var i = 0; i < steps.Length && (set.Lines.Count > written || set.IsCut); i++) set = TextBlock.Set(spans, format = format with { Size = steps[i] });
+        // A long word gets smaller letters rather than a break.
+        var fitting = set.BrokenWord > 0f ? MathF.Floor(format.Size * format.MaxWidth / set.BrokenWord) : 0f;
+        return fitting >= SmallestLetters ? TextBlock.Set(spans, format with { Size = fitting }) : set;
     }
 
     private void SetText<T>(ref T field, T value)

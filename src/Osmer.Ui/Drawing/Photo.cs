@@ -25,8 +25,7 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
     public static Photo FromFile(string path) => FromEncoded(SKData.Create(path), $"'{path}'");
 
     /// <summary>Takes a picture of the engine, such as one read back from the screen.</summary>
-    public static Photo FromPicture(Picture picture) =>
-        new(SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), picture.Pixels));
+    public static Photo FromPicture(Picture picture) => new(picture.ToImage());
 
     public void Dispose()
     {

@@ -5,12 +5,13 @@ namespace Osmer.Ui;
 /// <summary>A text set into lines: broken, measured and ready to draw.</summary>
 internal sealed class TextBlock
 {
-    private TextBlock(List<TextLine> lines, float width, float height, bool cut)
+    private TextBlock(TextSetter setter)
     {
-        Lines = lines;
-        Width = width;
-        Height = height;
-        IsCut = cut;
+        Lines = setter.Lines;
+        Width = setter.Width;
+        Height = setter.Height;
+        IsCut = setter.IsCut;
+        BrokenWord = setter.BrokenWord;
     }
 
     public List<TextLine> Lines { get; }
@@ -22,11 +23,14 @@ internal sealed class TextBlock
     /// <summary>Whether lines were left out.</summary>
     public bool IsCut { get; }
 
+    /// <summary>The width of the longest word that doesn't fit into a line; 0 when all do.</summary>
+    public float BrokenWord { get; }
+
     public static TextBlock Set(IReadOnlyList<TextSpan> spans, in TextFormat format)
     {
         var setter = new TextSetter(spans, format);
         setter.Run();
-        return new TextBlock(setter.Lines, setter.Width, setter.Height, setter.IsCut);
+        return new TextBlock(setter);
     }
 
     public static TextBlock Set(string text, in TextFormat format) => Set([new TextSpan(text)], format);

@@ -17,6 +17,9 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
 
     public bool IsCut { get; private set; }
 
+    /// <summary>The width of the longest word that had to be broken; 0 when none was.</summary>
+    public float BrokenWord { get; private set; }
+
     public void Run()
     {
         Shape();
@@ -65,6 +68,7 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
             width += letter.Advance;
             if (width <= format.MaxWidth + 0.01f || i == first || char.IsWhiteSpace(letter.Character)) continue;
             var end = lastBreak > first ? lastBreak : i;
+            if (end == i && lastBreak != i) BrokenWord = Math.Max(BrokenWord, WordFrom(first, i));
             if (!AddLine(first, end, letters[end].Index)) return;
             first = end;
             lastBreak = -1;
@@ -73,6 +77,14 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
         }
 
         AddLine(first, letters.Count, TextLength());
+    }
+
+    /// <summary>The width of the word that begins here; 0 when it isn't one, as an address or a number, or ends before the break.</summary>
+    private float WordFrom(int first, int broken)
+    {
+        var (end, width) = (first, 0f);
+        while (end < letters.Count && char.IsLetter(letters[end].Character) && !LineBreaks.IsWide(letters[end].Character)) width += letters[end++].Advance;
+        return end > broken ? width : 0f;
     }
 
     private int TextLength()

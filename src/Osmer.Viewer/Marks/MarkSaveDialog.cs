@@ -9,7 +9,6 @@ namespace Osmer.Viewer.Marks;
 public sealed class MarkSaveDialog
 {
     public const string Package = "Marks";
-    public const int LongestTitle = 10;
     public const int NoTitleText = 3604;
     public const int LongTitleText = 3605;
 
@@ -103,7 +102,7 @@ public sealed class MarkSaveDialog
     private static (UiInput Field, int Text)? FindFault(Opening opening) => (opening.Form.Title, opening.Form.Note) switch
     {
         var (title, _) when string.IsNullOrWhiteSpace(title.Text) => (title, NoTitleText),
-        var (title, _) when title.Text.Length > LongestTitle && title.Text != opening.Marker.title => (title, LongTitleText),
+        var (title, _) when MarkTitle.IsTooLong(title.Text) && title.Text != opening.Marker.title => (title, LongTitleText),
         var (_, note) when string.IsNullOrWhiteSpace(note.Text) => (note, NoNoteText),
         _ => null,
     };

@@ -75,12 +75,10 @@ public static class SceneCommands
     private static void GoHome(string data)
     {
         GiveUpComing();
-        // A view without a scene may lie below the scenes, and is left with them.
-        if (Scenes.ActualSceneBack() && !OlderViews.Current.IsOpen) return;
+        if (Scenes.ActualSceneBack()) return;
         osmer_log.osmer_write_log($"===HomeBack==={data}");
         Neighbours.Toolbar.LeaveBrushMode();
         SystemManager.DispatchGameHome();
-        if (Scenes.isNullScene(Scenes.getCurrentScene())) LiftCover();
     }
 
     /// <summary>Gives up every view that is on its way, and with them the cover; true when that took a scene from the front.</summary>

@@ -5,6 +5,7 @@ namespace Osmer.Viewer.Scene;
 public partial class SceneManagement
 {
     private static readonly float PageSlideTime = Design.Seconds("page");
+    private static readonly float PageFadeTime = Design.Seconds("leave");
     private const float DoubleClickTime = 1;
     private const string DoubleClickTimer = "AddSceneDoubleClick";
 
@@ -59,11 +60,17 @@ public partial class SceneManagement
 
         var start = page.Width * prePos.X;
         var end = forward ? start + page.Width : start - page.Width;
+        var leaves = prePos == Vector2.Zero;
         EngineLog.Write($"screenWidth :{page.Width}  scene.SceneRoot {scene.SceneRoot.Name}");
         EngineLog.Write($"preLocalPos {start} endValue:{end}");
         page.X = start;
         // Not the page's own movement: the change must be finished even if the page goes meanwhile.
-        World.Tweens.Value(this, start, end, PageSlideTime, x => page.X = x).With(Ease.Linear).OnCompleted(() =>
+        World.Tweens.Value(this, 0f, 1f, PageSlideTime, way =>
+        {
+            page.X = float.Lerp(start, end, way);
+            // A page has no ground: what leaves would fly over the body.
+            page.Alpha = leaves ? MathF.Max(0f, 1f - way * PageSlideTime / PageFadeTime) : 1f;
+        }).With(Ease.Linear).OnCompleted(() =>
         {
             EngineLog.Write("页面切换完成");
             // Its place would hold it back when the window changes its size.

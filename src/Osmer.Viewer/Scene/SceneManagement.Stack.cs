@@ -110,7 +110,7 @@ public partial class SceneManagement
         else RemoveScene();
     }
 
-    /// <summary>Goes home from scenes: a single one slides away, of several none is seen again. False when there is none above the base scene.</summary>
+    /// <summary>Goes home from scenes. A single one slides away, and that is all; after several, and without any, everybody else has to go home too.</summary>
     public bool ActualSceneBack()
     {
         if (IsSingleScene && !OlderViews.Current.IsOpen)
@@ -122,7 +122,7 @@ public partial class SceneManagement
         if (getCurrentScene() is { } current && !isNullScene(current))
         {
             RemoveAllScene();
-            return true;
+            return false;
         }
 
         osmer_log.error_log("RemoveScene return false");

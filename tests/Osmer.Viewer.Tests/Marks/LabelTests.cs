@@ -93,7 +93,7 @@ public sealed class LabelTests
         var first = labels.Views.Labels.First();
         bench.Press(first.Position);
         bench.Press(first.Position);
-        foreach (var name in new[] { "eleven long", "short" })
+        foreach (var name in new[] { "一二三四五六七八九十一", "Thigh muscles" })
         {
             Assert.Equal("股骨", first.LabelName);
             (bench.Find<UiInput>("TitleInputField").Text, bench.Find<UiInput>("DescriptionInputField").Text) = (name, "text");
@@ -104,7 +104,7 @@ public sealed class LabelTests
 
         var again = Stored(bench);
         Assert.Equal(Numbers(mark), Numbers(again));
-        Assert.Equal(("short", "标记"), (again.markerViews[0].markerViewLabelList[0].cnName, again.btnType));
+        Assert.Equal(("Thigh muscles", "标记"), (again.markerViews[0].markerViewLabelList[0].cnName, again.btnType));
     }
 
     [Fact]

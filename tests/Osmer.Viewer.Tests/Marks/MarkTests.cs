@@ -21,9 +21,11 @@ public sealed class MarkTests : IAsyncLifetime
         Open(new MarkerEntity { labels = "下肢,肌肉", markerImgs = [new MarkerImgEntity { imgId = "7" }], markerCuts = new MarkerCutEntity { cutList = "Arm" } });
         bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("CloseLoading"));
         Assert.False(bench.Save("  ", "note"));
-        Assert.False(bench.Save("12345678901", "note"));
-        Assert.False(bench.Save("1234567890", " "));
-        Assert.True(bench.Save("1234567890", "two\nlines\\"));
+        // A Chinese character is as wide as three Latin letters.
+        Assert.False(bench.Save("一二三四五六七八九十一", "note"));
+        Assert.False(bench.Save("Muscles of the thigh and 臀部肌肉", "note"));
+        Assert.False(bench.Save("一二三四五六七八九十", " "));
+        Assert.True(bench.Save("Muscles of the thigh 臀部肌", "two\nlines\\"));
 
         var mark = Stored();
         bench.Body.Open(mark);

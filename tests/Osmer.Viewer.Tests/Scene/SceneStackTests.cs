@@ -53,6 +53,7 @@ public class SceneStackTests
         var changed = "";
         fixture.Scenes.WhenViewStands(() => changed = fixture.Current);
         Assert.InRange(page.X, 400, 600);
+        Assert.Equal(0, page.Alpha);
         Assert.Equal("AAAAAA A B", fixture.Stack + changed);
 
         fixture.Viewer.Frames(18);

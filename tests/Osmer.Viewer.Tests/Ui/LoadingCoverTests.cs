@@ -1,3 +1,4 @@
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Ui;
@@ -65,6 +66,28 @@ public sealed class LoadingCoverTests : IDisposable
     }
 
     [Fact]
+    public void A_view_that_comes_in_a_moment_is_not_covered_and_an_empty_room_is()
+    {
+        bench.Scenes.WaitFor(() => bench.Scenes.Loader.ReadyCount > 0);
+        bench.Scenes.Add("A", AddScentType.Overlay);
+        bench.Scenes.Settle();
+        Hide();
+        Show(0f, LOAD_STATE.WAIT);
+        bench.Viewer.Frames(20);
+        Assert.False(ProductLoadingManager.Instance.HidesBody);
+        bench.Viewer.Frames(10);
+        Assert.True(ProductLoadingManager.Instance.HidesBody);
+
+        bench.Scenes.Add("B", AddScentType.Overlay);
+        bench.Scenes.Settle();
+        Hide();
+        bench.Scenes.Command("HomeBack");
+        bench.Viewer.Frames(30);
+        Assert.True(ProductLoadingManager.Instance.HidesBody);
+        Assert.Equal("", Status);
+    }
+
+    [Fact]
     public void What_went_wrong_is_read_and_left_behind()
     {
         Show(0.4f, LOAD_STATE.LOADERROR);
@@ -118,6 +141,12 @@ public sealed class LoadingCoverTests : IDisposable
     }
 
     private string Status => string.Join('|', bench.Texts.Split('|').Skip(3));
+
+    private void Hide()
+    {
+        bench.Viewer.Context.Neighbours.LoadingCover.SetProgressPanelState(true, false, 1, LOAD_STATE.NULL, false);
+        bench.Viewer.Frames(30);
+    }
 
     private void Show(float percent, LOAD_STATE state, bool isLandscape = true) =>
         bench.Viewer.Context.Neighbours.LoadingCover.SetProgressPanelState(isLandscape, true, percent, state, false);

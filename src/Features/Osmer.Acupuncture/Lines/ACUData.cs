@@ -13,15 +13,15 @@ public sealed class ACUData : Component
 
     public static readonly PartLook Chosen = PartLook.Own.Highlighted(new Colour(0.1f, 0.72f, 0.56f));
 
-    /// <summary>A line runs around the body: what of it lies behind must not be seen through it.</summary>
-    public static readonly PartLook ChosenLine = Chosen with { ShinesThrough = false };
+    /// <summary>For lines, which run around the body, and points, which have twins: what lies on its far side must not be seen through it.</summary>
+    public static readonly PartLook ChosenOnSkin = Chosen with { ShinesThrough = false };
 
     public static PartLook yellowSphere { get; } = PartLook.Own.Dyed(new Colour(1f, 0.62f, 0.1f), 1);
 
     /// <summary>For the points of a meridian.</summary>
     public static PartLook blueSphere { get; } = PartLook.Own.Dyed(new Colour(0.1f, 0.2f, 0.52f), 1);
 
-    public static PartLook selectSphere => Chosen;
+    public static PartLook selectSphere => ChosenOnSkin;
 
     public Entity[] acuLineList { get; private set; } = [];
 
@@ -44,7 +44,7 @@ public sealed class ACUData : Component
     private ACUData Read()
     {
         (acuLineList, acuLineCuList, acuGDFCF, acuBJD) = (Take("Lines"), Take("ThickLines"), Take("Measures"), Take("Landmarks"));
-        foreach (var line in acuLineCuList) line.Get<MeshDrawing>()!.Look = ChosenLine;
+        foreach (var line in acuLineCuList) line.Get<MeshDrawing>()!.Look = ChosenOnSkin;
         foreach (var marker in acuGDFCF.Concat(acuBJD)) marker.AddComponent(new ModelBtoHigh { normalMat = PartLook.Own, highMat = Chosen });
         foreach (var point in Entity.Find(Points)!.Children) ReadPoint(point);
         return this;

@@ -91,7 +91,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         if (CurrenLoadBlueformSet is not { } set || ACUData.Of(set) is not { } data) return;
         foreach (var thing in data.LinesAndMarkers.Concat(data.qiu)) thing.Layer = ModelLayer;
         // The only line of a view stays the chosen one for the eye, also while one of its points is selected.
-        if (JlBuweiList is [var only] && data.acuLineList.ElementAtOrDefault(only.JlId - 1) is { } line) line.Get<MeshDrawing>()!.Look = ACUData.ChosenLine;
+        if (JlBuweiList is [var only] && data.acuLineList.ElementAtOrDefault(only.JlId - 1) is { } line) line.Get<MeshDrawing>()!.Look = ACUData.ChosenOnSkin;
         LineManager.Init(data);
         set.AddComponent(new SphereSizes(data.qiu));
         if (!IsExam) Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu));

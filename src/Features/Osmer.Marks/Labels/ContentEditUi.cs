@@ -58,7 +58,7 @@ internal sealed class ContentEditUi
         {
             Refuse(description, NoDescriptionText);
         }
-        else if (title.Text.Length > MarkSaveDialog.LongestTitle && title.Text != label.LabelName)
+        else if (MarkTitle.IsTooLong(title.Text) && title.Text != label.LabelName)
         {
             Refuse(title, MarkSaveDialog.LongTitleText);
         }

@@ -56,6 +56,10 @@ public sealed class ProductLoadingManager : ILoadingCover
     /// <summary>What is behind it can't be seen, or hardly yet; while a view may come in a moment, the cover still waits unseen.</summary>
     public bool HidesBody => loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Alpha > Half;
 
+    /// <summary>There is something to look at while the next view comes.</summary>
+    private bool HasView => Cover.World.FindComponent<SceneManagement>() is { } scenes
+        && (OlderViews.Current.IsOpen || (scenes.getCurrentScene() is { } scene && !scenes.isNullScene(scene)));
+
     private Entity Cover => loadingBg.IsGone() ? loadingBg = Make() : loadingBg!;
 
     public void SetProgressPanelState(bool isH, bool isShow, float percent, LOAD_STATE loadState, bool isLoadAdvertiseFirst)
@@ -142,8 +146,8 @@ public sealed class ProductLoadingManager : ILoadingCover
         var node = Cover.Get<PanelRect>()!.Node;
         if (Cover.ActiveSelf && node.Touchable) return;
         Cover.World.Tweens.Stop(node);
-        // Parts of the view below are mostly in memory and come within a few frames: the cover would only flash.
-        var mayBeBrief = Cover.World.FindComponent<SceneManagement>()?.getCurrentScene()?.modelViewList is [{ InheritParent: not null }, ..];
+        // Many views come within a few frames, and the last picture stays until then: the cover would only flash.
+        var mayBeBrief = !isTrouble && HasView;
         (node.Alpha, node.Touchable) = (mayBeBrief ? 0f : 1f, true);
         if (mayBeBrief) Cover.World.Tweens.Call(node, PatienceSeconds, () => node.Alpha = 1f);
         Cover.SetActive(true);
