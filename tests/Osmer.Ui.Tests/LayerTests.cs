@@ -141,6 +141,27 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void A_small_panel_stands_as_near_to_its_place_as_others_let_it()
+    {
+        var page = bench.Show("""
+            <box>
+              <box name="tools" style="panel" right="0" top="0" bottom="0" w="100"/>
+              <button name="opener" style="tool" right="116" top="200" w="100" h="100"/>
+              <box name="search" style="panel" right="100" top="0" bottom="0" w="600" visible="false"/>
+              <box name="pens" near="free" style="raised" right="16" top="200" w="300" h="400"/>
+            </box>
+            """);
+        var (pens, size) = (page.GetChild("pens")!, bench.Ui.Size);
+        Assert.Equal(new Vector2(size.X - 416, 316), pens.Position);
+        page.GetChild("search")!.Visible = true;
+        bench.Frames();
+        Assert.Equal(new Vector2(size.X - 1016, 200), pens.Position);
+        page.GetChild("search")!.Visible = page.GetChild("tools")!.Visible = page.GetChild("opener")!.Visible = false;
+        bench.Frames();
+        Assert.Equal(new Vector2(size.X - 316, 200), pens.Position);
+    }
+
+    [Fact]
     public void Below_a_bar_and_short_tools_the_whole_width_is_free()
     {
         bench.Show("""

@@ -30,6 +30,7 @@ public sealed class XiaoRenPanel : Viewer.Ui.BasePanel
         // It would shine through the dimmed ground of a dialog.
         image.Node.Visible = place is not null && UIManager.Ui.Layers.Modal is null;
         plate?.Visible = image.Node.Visible;
+        UIManager.Ui.Room.Figure = place;
         if (place is not { } room) return;
         plate?.Size = new(room.Width, room.Height);
         plate?.Position = plate.Parent!.FromRoot(new(room.X, room.Y));
@@ -39,6 +40,12 @@ public sealed class XiaoRenPanel : Viewer.Ui.BasePanel
         image.Node.Position = image.Node.Parent!.FromRoot(new(square.X, square.Y));
         var picture = map.little_camera.GetPicture((int)MathF.Round(square.Width * UIManager.Ui.Scale));
         if (picture != image.Picture) image.Picture = picture;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        UIManager.Ui.Room.Figure = null;
     }
 
     /// <summary>The figure's room: low in the window, beside the tools; none when panels leave no room.</summary>

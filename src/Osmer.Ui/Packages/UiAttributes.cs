@@ -81,6 +81,11 @@ internal static class UiAttributes
             if (value != "avoid") throw new UiFormatException($"'{value}' is not avoid.");
             reader.Ui.Followers.KeepClear(node);
         });
+        On<UiObject>("near", (node, value, reader) =>
+        {
+            if (value != "free") throw new UiFormatException($"'{value}' is not free.");
+            reader.Ui.Followers.KeepFree(node);
+        });
         On<UiObject>("order", (node, value, _) => node.SortingOrder = (int)Number(value));
     }
 

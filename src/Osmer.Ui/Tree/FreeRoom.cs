@@ -109,6 +109,9 @@ public sealed class FreeRoom
         }
     }
 
+    /// <summary>Where the small figure stands that shows how the body is turned. Names beside the body keep clear of it; the body itself needn't.</summary>
+    public Rect? Figure { get; set; }
+
     /// <summary>A page lies over the right part of the window for a moment.</summary>
     public bool HasGap => Gap is { IsShown: true, Width: > 0f };
 
@@ -149,6 +152,20 @@ public sealed class FreeRoom
         }
 
         return place.X >= safe.X && place.Y >= safe.Y && place.Right <= safe.Right && place.Top <= safe.Top ? place : null;
+    }
+
+    /// <summary>The place nearest to the wanted one at which something lies over no panel and no button; without any it stays.</summary>
+    /// <param name="gap">How far it stays from them.</param>
+    /// <param name="self">What looks for its place, and so is not in its own way.</param>
+    internal Vector2 FindNear(in Rect wanted, float gap, UiObject self)
+    {
+        Measure();
+        var (safe, size, start) = (Safe, new Vector2(wanted.Width, wanted.Height), new Vector2(wanted.X, wanted.Y));
+        var others = taken.Where(other => other.Node != self).Select(other => other.Box).ToList();
+        var acrosses = others.SelectMany(box => new[] { box.Right + gap, box.X - gap - size.X }).Append(start.X).Where(x => x >= safe.X && x + size.X <= safe.Right).Distinct().ToList();
+        var downs = others.SelectMany(box => new[] { box.Top + gap, box.Y - gap - size.Y }).Append(start.Y).Where(y => y >= safe.Y && y + size.Y <= safe.Top).Distinct().ToList();
+        var places = acrosses.SelectMany(_ => downs, (x, y) => new Vector2(x, y)).OrderBy(place => Vector2.DistanceSquared(place, start));
+        return places.Where(place => !others.Exists(box => Overlap(new Rect(place.X, place.Y, size.X, size.Y), box))).DefaultIfEmpty(start).First();
     }
 
     /// <summary>

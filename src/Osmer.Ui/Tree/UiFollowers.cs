@@ -1,20 +1,25 @@
 using System.Numerics;
+using Osmer.Engine;
 
 namespace Osmer.Ui;
 
-/// <summary>Keeps columns, bars and toasts clear of the sheets at the lower edge and the panels at the left one.</summary>
+/// <summary>Keeps columns, bars and toasts clear of the sheets at the lower edge and the panels at the left one, and small panels clear of everything.</summary>
 internal sealed class UiFollowers
 {
     private const float Distance = 24f;
 
     private readonly UiSystem ui;
     private readonly List<Follower> followers = [];
+    private readonly List<Floating> floating = [];
     private int seen = -1;
 
     public UiFollowers(UiSystem ui) => this.ui = ui;
 
     /// <summary>An object that stands on the lower edge moves up with the sheets, and from the left corner to beside a side panel; any other one ends above them.</summary>
     public void KeepClear(UiObject node) => followers.Add(new Follower(node));
+
+    /// <summary>A small panel that opens over the body stands where its file puts it, or as near as other panels and buttons let it.</summary>
+    public void KeepFree(UiObject node) => floating.Add(new Floating(node));
 
     public bool Has(UiObject node)
     {
@@ -33,6 +38,32 @@ internal sealed class UiFollowers
         {
             follower.Clear(room.Top, ui.Room.Safe.Top);
             follower.StandBeside(room.X);
+        }
+
+        floating.RemoveAll(panel => panel.Node.IsDisposed);
+        foreach (var panel in floating.Where(panel => panel.Node.IsBelow(ui.Root) && panel.Node.IsShown)) panel.Stand(ui.Room);
+    }
+
+    private sealed class Floating(UiObject node)
+    {
+        private const float Gap = 16f;
+
+        /// <summary>How far it stands from where its file puts it.</summary>
+        private Vector2 way;
+
+        public UiObject Node => node;
+
+        public void Stand(FreeRoom room)
+        {
+            var shift = Vector2.Zero;
+            for (var at = node; at is not null; at = at.Parent) shift += at.Shift;
+            var (start, end) = (node.ToRoot(Vector2.Zero) - shift, node.ToRoot(node.Size) - shift);
+            var own = start - way;
+            var step = room.FindNear(new Rect(own.X, own.Y, end.X - start.X, end.Y - start.Y), Gap, node) - start;
+            if (step.Length() < 1f) return;
+            way += step;
+            node.Across = node.Across with { Offset = node.Across.Offset + step.X };
+            node.Down = node.Down with { Offset = node.Down.Offset + step.Y };
         }
     }
 

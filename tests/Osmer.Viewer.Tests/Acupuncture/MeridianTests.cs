@@ -64,6 +64,18 @@ public sealed class MeridianTests
     }
 
     [Fact]
+    public void Names_of_points_end_above_the_small_figure()
+    {
+        using var bench = new AcuBench(Stomach);
+        var lowest = bench.View.Plates!.Shown.MaxBy(plate => plate.Box.Y).Box;
+        var ui = UIManager.Ui;
+        ui.Room.Figure = new Rect(lowest.X, lowest.Y, ui.Size.X - lowest.X, ui.Size.Y - lowest.Y);
+        bench.Rest();
+        Assert.Equal(3, bench.View.Plates.Shown.Count());
+        Assert.All(bench.View.Plates.Shown, plate => Assert.True(plate.Box.Top <= lowest.Y));
+    }
+
+    [Fact]
     public void A_point_stays_until_the_last_of_its_lines_is_hidden()
     {
         using var bench = new AcuBench("JM001", moreRows: "update acu_jl_buwei set qiu_list = 'Qiu_LU7,Qiu_ST36' where jl_id = 1");

@@ -23,9 +23,9 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private Camera? camera;
     private Matrix4x4 pose;
     private (Framing, Matrix4x4, Rect) picture;
-    private (Rect Tall, Rect Wide) room;
+    private PlateRoom room;
     private double nextRoomTime;
-    private bool isStale = true, isUpright;
+    private bool isStale = true;
 
     /// <summary>The plates on the screen by their spheres, in the units of the interface.</summary>
     public IEnumerable<(Entity Sphere, Rect Box)> Shown => layout.Placed.Select(plate => (plate.Target.Sphere, plate.Box));
@@ -75,7 +75,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         (isStale, pose, picture) = (false, Transform.LocalToWorld, camera.Placing);
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
-        layout.Arrange(sight, room.Tall, room.Wide);
+        layout.Arrange(sight, room);
         sheet.Redraw();
     }
 
@@ -103,13 +103,8 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private void MeasureRoom()
     {
         nextRoomTime = World.Clock.RealTime + RoomInterval;
-        if (isUpright != ui.Size.X < ui.Size.Y)
-        {
-            isUpright = !isUpright;
-            ForgetNames();
-        }
-
-        var measured = (ui.Room.AroundMiddle(keepsHeight: true), ui.Room.AroundMiddle(keepsWidth: true));
+        var measured = new PlateRoom(ui.Room.AroundMiddle(keepsHeight: true), ui.Room.AroundMiddle(keepsWidth: true), ui.Room.Figure, ui.Size.X < ui.Size.Y);
+        if (measured.IsUpright != room.IsUpright) ForgetNames();
         isStale |= measured != room;
         room = measured;
     }
@@ -124,6 +119,6 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     {
         if (plates.TryGetValue(point, out var plate)) return plate;
         var row = rowOfSphere(point.theQiu.Name);
-        return plates[point] = new Plate(row?.acu_name ?? point.theQiu.Name, row?.code ?? "", Size, isUpright ? UprightWidth * Size : float.PositiveInfinity);
+        return plates[point] = new Plate(row?.acu_name ?? point.theQiu.Name, row?.code ?? "", Size, room.IsUpright ? UprightWidth * Size : float.PositiveInfinity);
     }
 }

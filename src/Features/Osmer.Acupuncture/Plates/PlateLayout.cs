@@ -6,15 +6,15 @@ namespace Osmer.Acupuncture;
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
     private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200, UprightWidth = 240;
-    private const int MostOverBody = 6;
+    private const int MostOverBody = 6, MostBelowTools = 6;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly List<Plate> left = [], right = [];
 
     public List<Plate> Placed { get; } = [];
 
-    /// <summary>How many points in sight have to do without a name, and where that is said.</summary>
-    public (int Count, Vector2 Place) Waiting { get; private set; }
+    /// <summary>How many points in sight have to do without a name, and where that is said, which must not go beyond an end.</summary>
+    public (int Count, Vector2 Place, float End) Waiting { get; private set; }
 
     /// <summary>How many times their usual size the plates have.</summary>
     public float Size { get; set; } = 1;
@@ -25,9 +25,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>What a name takes of a column, on average.</summary>
     private float Pitch { get; set; }
 
-    /// <summary>A text in the lower left corner leaves a tall room beside it and a wide one above it.</summary>
-    public void Arrange(SphereSight sight, Rect room, Rect wideRoom)
+    public void Arrange(SphereSight sight, in PlateRoom free)
     {
+        var (room, wideRoom, figure, isUpright) = free;
         wanting.Clear();
         foreach (var spheres in sight.Points)
             if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
@@ -40,21 +40,31 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 
         Pitch = Gap + (wanting.Count > 0 ? height / wanting.Count : Plate.UsualHeight * Size);
         var leftRoom = sight.Outline.Left - FromEdge - widest > room.X ? room : wideRoom;
+        // Below the tools of an upright window names can't be level with their points, and the leaders of many would be one bundle.
+        var isBelowTools = isUpright && leftRoom.Y > room.Y;
         // Upright a button in the upper right corner must not push the plates onto the body.
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
+        leftRoom = Above(figure, leftRoom, MathF.Max(sight.Outline.Left - FromBody - widest, leftRoom.X + FromEdge), widest);
+        room = Above(figure, room, MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), widest);
         var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
+        if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
         var isFull = capacity > 1 && wanting.Count > leftCapacity + capacity;
         // The last place on the right tells of the others.
         if (isFull) (capacity, room) = (capacity - 1, room with { Height = room.Height - Pitch });
         var all = wanting.Count;
         ThinOut(leftCapacity + capacity);
         wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
-        Share(leftCapacity, capacity, leftRoom.Height - 2 * FromEdge, (sight.Outline.Left + sight.Outline.Right) / 2);
+        Share(leftCapacity, capacity, leftRoom.Height - 2 * FromEdge, isBelowTools ? leftRoom.Y : float.MinValue, (sight.Outline.Left + sight.Outline.Right) / 2);
         Placed.Clear();
         Stack(left, sight.Outline.Left - FromBody, leftRoom);
         Stack(right, sight.Outline.Right + FromBody, room);
-        Waiting = (all - wanting.Count, right.Count > 0 ? new(right[^1].Root.X, room.Y + room.Height - FromEdge + Pitch / 2) : default);
+        Waiting = (all - wanting.Count, right.Count > 0 ? new(right[^1].Root.X, room.Y + room.Height - FromEdge + Pitch / 2) : default, room.Right);
     }
+
+    /// <summary>What a column has of its room: it ends above the figure if that stands in its way.</summary>
+    private static Rect Above(Rect? figure, Rect room, float start, float width) => figure is { } box && box.X < start + width && start < box.Right && box.Y < room.Top
+        ? room with { Height = MathF.Max(0, box.Y - room.Y) }
+        : room;
 
     private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
 
@@ -77,7 +87,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     }
 
     /// <summary>A few plates share the right column; more take turns, as far as their points are seen on that side.</summary>
-    private void Share(int leftCapacity, int capacity, float leftHeight, float middle)
+    private void Share(int leftCapacity, int capacity, float leftHeight, float leftStart, float middle)
     {
         left.Clear();
         right.Clear();
@@ -89,7 +99,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
             var isFree = tapped is null && leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
             // Tall plates can fill the left column before their number does.
-            var isAtRight = left.Count == leftCapacity || (left.Count > 0 && leftHeight < plate.Height + Gap) || (right.Count < capacity && (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle));
+            var isAtRight = left.Count == leftCapacity || (left.Count > 0 && leftHeight < plate.Height + Gap) || (right.Count < capacity && (leftmost.Place.Y < leftStart || (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle)));
             if (!isAtRight) leftHeight -= plate.Height + Gap;
             (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
             (isAtRight ? right : left).Add(plate);

@@ -22,7 +22,7 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
         if (layout.Waiting is not { Count: > 0 } waiting) return;
         var words = Notice(waiting.Count);
         var width = words.Width + 2 * Plate.Margin;
-        var place = SKRect.Create(MathF.Min(waiting.Place.X, Width - width), waiting.Place.Y - NoticeHeight / 2, width, NoticeHeight);
+        var place = SKRect.Create(MathF.Min(waiting.Place.X, waiting.End - width), waiting.Place.Y - NoticeHeight / 2, width, NoticeHeight);
         painter.Fill(place, new Corners(Corner, Corner, Corner, Corner), painter.Theme.Role("label"));
         words.Draw(painter, place.Left + Plate.Margin, place.MidY, painter.Theme.Role("muted"));
     }

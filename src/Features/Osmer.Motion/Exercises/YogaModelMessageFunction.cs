@@ -6,19 +6,23 @@ namespace Osmer.Motion;
 /// <summary>The information panel of an exercise: it keeps to the tabs of the animation, and its top bar tells what a tapped muscle does in it.</summary>
 public sealed class YogaModelMessageFunction(AnimationModelView view, FunctionID fid, bool defaultEventActive) : ModelMessageFunction(view, fid, defaultEventActive)
 {
+    /// <summary>The muscle that the message is about.</summary>
+    private string? told;
+
     public override void UiInstanceAfter()
     {
         base.UiInstanceAfter();
         foreach (var name in (string[])["audioImg", "audioBtn"]) Panel.MessageInfo1.GetChild<UiObject>(name)?.Visible = false;
         if (view.GetAnimInfoDefinition() is not { } currentAnimData) return;
         if (!isHorizontal) topInfo?.RefrashTitle(currentAnimData.AmChName);
+        topInfo?.RefrashInfo("");
         ShowSceneMenu(currentAnimData.AmNo, currentAnimData.AmChName);
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         if (cmd is SceneMessageCMD.ClickFontBtn or SceneMessageCMD.ChangeInfoFontSize) base.ReceiveMessage(source, cmd, para);
-        else if (cmd == SceneMessageCMD.SimpleSelectModelRMUpdate && para is string name) topInfo?.RefrashInfo(Describe(name));
+        else if (cmd == SceneMessageCMD.SimpleSelectModelRMUpdate && para is string name) topInfo?.RefrashInfo(Describe(told = name));
     }
 
     /// <summary>The panel shows no selection, so a reset leaves it as it is.</summary>
@@ -31,6 +35,7 @@ public sealed class YogaModelMessageFunction(AnimationModelView view, FunctionID
         base.TakeLanguage();
         if (view.GetAnimInfoDefinition() is not { } record) return;
         if (!isHorizontal) topInfo?.RefrashTitle(record.AmChName);
+        topInfo?.RefrashInfo(told is null ? "" : Describe(told));
         ShowSceneMenu(record.AmNo, record.AmChName);
     }
 

@@ -9,9 +9,6 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
 {
     private const int Order = 20;
 
-    /// <summary>Between the panel and what stands at the right edge.</summary>
-    private const float Gap = 16;
-
     /// <summary>Over a section the pens draw everywhere but so many pixels from the screen's edges.</summary>
     private const int SectionMargin = 100;
 
@@ -20,16 +17,11 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
 
     private string PackageName = "";
     private UIGcomponentAgent CurrentGcomponent = null!;
-    private UiObject board = null!;
     private ChoiceRow modes = null!;
     private ChoiceRow colours = null!;
     private ChoiceRow widths = null!;
     private bool IsPouMian;
     private bool isShowTeach;
-    private bool isHorizontal;
-
-    /// <summary>How far from the right edge its file puts the panel.</summary>
-    private float? ownEnd;
 
     private string Choice => $"{modes.Index}#{colours.Index}#{widths.Index}";
 
@@ -37,13 +29,11 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
 
     public override void UiInstance(bool isHorizontal)
     {
-        this.isHorizontal = isHorizontal;
         CurrentGcomponent = isHorizontal
             ? UiManager.CreateGcomponentAgent(this, PackageName, "TeachPanel_H", false, UIDisplayArea.Bottom, Order, AnchorPoint.UP_Right)
             : UiManager.CreateGcomponentAgent(this, PackageName, "TeachPanel_V", false, UIDisplayArea.Center, Order, AnchorPoint.UP_Left);
         var panel = CurrentGcomponent.TargetPanel;
         var PenModelList = panel.Require<UiList>("list");
-        board = PenModelList.Parent!;
         var addresses = (isHorizontal ? ChoosePenModeURL_H : ChoosePenModeURL).Take(IsContain3DBrush ? 3 : 2);
         modes = new ChoiceRow(addresses.Select(address => (UiButton)PenModelList.AddItemFromPool(address)), ChoosePenModeClick);
         colours = new ChoiceRow(Buttons(75, 6), ChooseColorClick).InColours(BrushColours.All);
@@ -64,7 +54,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
                 Hide();
                 break;
             case SceneMessageCMD.ShowTeachPanel:
-                if (para is true) Show();
+                if (para is true) CurrentGcomponent.Show();
                 Tell(SceneMessageCMD.OpenTeach, Choice);
                 break;
             case SceneMessageCMD.ShowPouMian or SceneMessageCMD.ClosePouMian:
@@ -120,18 +110,6 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
     {
         EventController.Instance.SetSpecialWindowForPenDraw(b, SectionMargin);
         PenInk.Current.LayOverPanels(b);
-    }
-
-    /// <summary>In landscape it opens below the brush, which stands beside the lists at the right edge. Over a section there are none.</summary>
-    private void Show()
-    {
-        CurrentGcomponent.Show();
-        if (!isHorizontal) return;
-        var page = board.Parent!;
-        ownEnd ??= page.Width - board.X - board.Width;
-        var end = IsPouMian ? page.Width : UIManager.Ui.Room.Docked.Right;
-        board.X = MathF.Min(page.Width - ownEnd.Value, end - Gap) - board.Width;
-        board.AddRelation(page, RelationKind.Right);
     }
 
     private void Hide() => CurrentGcomponent.Hide();

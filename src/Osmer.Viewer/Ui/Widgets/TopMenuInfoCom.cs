@@ -36,8 +36,10 @@ public sealed class TopMenuInfoCom : UiComponent
 
     public void RefrashTitle(string key) => RefrashUI(key, TopInfoType.simple);
 
+    /// <summary>Shows a message; an empty one only keeps its room.</summary>
     public void RefrashInfo(string key)
     {
+        messageInfo?.Parent?.Visible = key.Length > 0;
         if (messageInfo is not null) messageInfo.Text = key;
         SetTypeChange(titleInfo is { Text.Length: > 0 } ? TopInfoType.all : TopInfoType.bg);
     }
