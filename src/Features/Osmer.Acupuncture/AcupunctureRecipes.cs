@@ -7,6 +7,7 @@ namespace Osmer.Acupuncture;
 internal static class AcupunctureRecipes
 {
     private const string AcuView = "ACUModelView";
+    private const int EarText = 6007;
 
     private static readonly FunctionLine[] Touch = [Click, Select, .. Hand];
     private static readonly FunctionLine RestingPartsMenu = PartsMenu("EmptyLayer") with { IsOn = false };
@@ -36,7 +37,7 @@ internal static class AcupunctureRecipes
         ]), "ANATOMY_TRAIN");
         scenes.AddRecipe(Scene("ErKuoOsmerScene", BodyView,
         [
-            .. Touch, LeftMenu("erkuo"), PartsMenu("noLayer"), PenPanel, Undo, Pen, PartSearch, InfoPanel, Exit(ExitMode.showTip),
+            .. Touch, LeftMenu("erkuo"), PartsMenu("noLayer"), PenPanel, Undo, Pen, PartSearch, InfoPanel, Exit(ExitMode.showTip), Hint(EarText),
         ]), "ACU_ERKUO");
         scenes.AddRecipe(Scene("ErXueOsmerScene", AcuView,
         [

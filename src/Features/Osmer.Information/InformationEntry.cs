@@ -15,6 +15,8 @@ public static class InformationEntry
             isHidePartUI = line.Has(nameof(LeftMenuFunction.isHidePartUI)),
         });
         wiring.Scenes.AddFunction(MakeInformation);
+        wiring.Scenes.AddFunction((view, line) => new ViewHintFunction(view, line.Id, line.IsOn, int.Parse(line.Setting)));
+        wiring.Panels.Add<ViewHintPanel>();
 
         var messages = ModelMessageController.Instance;
         ToolbarFeatures.Current.Messages = messages;

@@ -12,6 +12,8 @@ internal static class MotionRecipes
     private const string PhasesView = "PhasesAnimationModelView";
     private const string JointType = "GUANJIE_ANIMATION";
 
+    private const int JointsText = 6006;
+
     private static readonly FunctionLine[] Touch = [Click, .. Hand];
     private static readonly FunctionLine[] Teaching = [Pen, PenPanel, BackBar];
     private static readonly FunctionLine[] Details = [On("DetailAnimationFuntion", FunctionID.DetailAnim), On("DetailRigthMeunFuntion", FunctionID.RightMenu)];
@@ -51,7 +53,7 @@ internal static class MotionRecipes
     private static void AddJoints(SceneFeatures scenes)
     {
         FunctionLine[] common = [.. Touch, On("GJYDFunction", FunctionID.GJYD), InfoPanel, Pen];
-        scenes.AddRecipe(new("GJYDScene", [View([PenPanel, BackBar.With("isHideBackBtn"), AskingExit]), OrientationFigure]), "GJYD");
+        scenes.AddRecipe(new("GJYDScene", [View([PenPanel, BackBar.With("isHideBackBtn"), AskingExit, Hint(JointsText)]), OrientationFigure]), "GJYD");
         scenes.AddRecipe(new(nameof(GJYDSecondScene), [View([PenPanel with { Setting = "3DBrush" }, BackBar with { Setting = "20" }, Exit(ExitMode.remove)])]));
 
         ViewLine View(FunctionLine[] own) => new(nameof(GJYDModelView), FunctionID.ModelView_Anatomy, [.. common, .. own]);

@@ -8,6 +8,11 @@ internal static class SpecialRecipes
 {
     private const string WholeSkin = "PSJFB001";
 
+    private const int OriginsText = 6000;
+    private const int SkinNervesText = 6005;
+    private static readonly (string Type, int Number)[] LandmarkTexts =
+        [("ALL_BONE_Form", 6001), ("ALL_BONE_SIGN", 6002), ("ALL_BONE_STRUCTRURE", 6003), ("CLD", 6004)];
+
     private static readonly FunctionLine PartsButton = PartsMenu("EmptyLayer").With("isEnableRightMenuBtn");
     private static readonly FunctionLine AllTools = ToolMenu.With("neverPPTMode");
     private static readonly FunctionLine FewTools = AllTools.With("isHidePartUI");
@@ -26,20 +31,25 @@ internal static class SpecialRecipes
         scenes.AddRecipe(Scene("QzdOsmerScene", "ALL_START_STOP", new("QzdModelView", FunctionID.ModelView_Anatomy,
         [
             PartsButton, FewTools, Click, .. Hand, .. Pens, InfoPanel, On("SingleQzdOsmerModelFunction", FunctionID.StartEndPoint, "2"),
-            AR, Share, AskingExit, PaintBoards, Pictures,
+            AR, Share, AskingExit, PaintBoards, Pictures, Hint(OriginsText),
         ])), "ALL_START_STOP");
         scenes.AddRecipe(Scene("PSJSceneController", "PSJ", new("PSJModelView", FunctionID.PSJ,
         [
             FewTools with { When = scene => scene.SceneNoun == WholeSkin },
             AllTools with { When = scene => scene.SceneNoun != WholeSkin },
             PartsButton, .. Hand, .. Pens, AR, Share, On("PSJClickFunction", FunctionID.PSJ), InfoPanel, LandmarkMenu, AskingExit, PaintBoards, Pictures,
+            Hint(SkinNervesText) with { When = scene => scene.SceneNoun == WholeSkin },
         ])), "PSJ");
     }
 
     private static void AddLandmarks(SceneFeatures scenes)
     {
         scenes.AddRecipe(
-            Landmarks("GXBZJGOsmerScene", [PartsButton, FewTools, Click, .. Hand, InfoPanel, LandmarkMenu, .. Pens, AR, Share, AskingExit, PaintBoards, Pictures]),
+            Landmarks("GXBZJGOsmerScene",
+            [
+                PartsButton, FewTools, Click, .. Hand, InfoPanel, LandmarkMenu, .. Pens, AR, Share, AskingExit, PaintBoards, Pictures,
+                .. LandmarkTexts.Select(text => Hint(text.Number) with { When = scene => scene.SceneType == text.Type }),
+            ]),
             "CLD", "ALL_BONE_Form", "ALL_BONE_SIGN", "ALL_BONE_STRUCTRURE");
         FunctionLine[] single = [Click, .. Hand, .. Pens, BackBar, LandmarkMenu with { Setting = "" }, AR, Exit(ExitMode.remove)];
         scenes.AddRecipe(Landmarks("SingleGxBzjgOsmerScene", single));

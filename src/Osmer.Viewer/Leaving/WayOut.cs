@@ -26,7 +26,9 @@ public sealed class WayOut(ExitMode mode = ExitMode.showTip)
 
     public static bool IsHome(RnVexaMessage message) => message.MessageType == ReactMessage.SceneReactMessage.JlClickShouYe;
 
-    public static Question MakeQuestion(Action leave, Action? stay) => new(Text(TitleText), Text(QuestionText), Text(Answers.Leave), Text(Answers.Stay), leave, stay);
+    /// <param name="question">The number of the text; it tells what becomes of what is under way.</param>
+    public static Question MakeQuestion(Action leave, Action? stay, int question = QuestionText) =>
+        new(Text(TitleText), Text(question), Text(Answers.Leave), Text(Answers.Stay), leave, stay);
 
     /// <summary>Takes in a command to an exit function, and tells whether it asks to leave.</summary>
     /// <param name="heedsHome">Whether the host's home command counts now.</param>

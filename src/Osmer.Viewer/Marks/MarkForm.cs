@@ -6,6 +6,8 @@ namespace Osmer.Viewer.Marks;
 /// <summary>What the save dialog has on the screen: its texts, fields, picture and categories.</summary>
 internal sealed class MarkForm : IDisposable
 {
+    private const int UnsavedText = 3617;
+
     private readonly UiComponent root = UIManager.Ui.Packages.Create(MarkSaveDialog.Package, nameof(MarkSaveDialog));
     private readonly List<ClassifyItem> fyobjList = [];
     private readonly Photo photo;
@@ -49,6 +51,9 @@ internal sealed class MarkForm : IDisposable
             root.Require<UiText>(name).Text = text;
         Save.Title = button;
     }
+
+    /// <summary>What the dialog said that saving would do hasn't come true.</summary>
+    public void SayUnsaved() => root.Require<UiText>("Tip").Say(() => root.Require<UiText>("Tip").Text = Tell.Text(UnsavedText));
 
     /// <summary>Shows these texts, now and after each change of the language.</summary>
     public void Follow(MarkWording texts)

@@ -144,6 +144,7 @@ public sealed class MarkSaveDialog
         if (opening.Thumbnail.IconUrl.Length == 0)
         {
             Tell.Trouble(NoPictureText);
+            form.SayUnsaved();
         }
         else if (FindFault(opening) is var (field, text))
         {
@@ -193,6 +194,7 @@ public sealed class MarkSaveDialog
         }
         osmer_log.error_log("保存失敗====" + saved.Result);
         Tell.Trouble(saved.Result);
+        opening.Form.SayUnsaved();
     }
 
     private void Finish(Opening opening, MarkerEntity mark)

@@ -93,4 +93,5 @@ public enum FunctionID
     CFDModelMessageUIFunction,
     ScanModel,
     OutLine,
+    ViewHint,
 }

@@ -6,6 +6,8 @@ namespace Osmer.Motion;
 /// <summary>The two switches that hide the chosen muscle, or all others. While one is on, taps choose nothing and the roles have no buttons.</summary>
 internal sealed class HideSwitches
 {
+    private const int NothingChosenText = 3203;
+
     private readonly ModelMessageFunction owner;
     private readonly AnimationModelView view;
     private readonly UiButton hideChoose;
@@ -17,6 +19,7 @@ internal sealed class HideSwitches
         (this.owner, this.view) = (owner, view);
         (hideChoose, hideOther) = (panel.Require<UiButton>(nameof(hideChoose)), panel.Require<UiButton>(nameof(hideOther)));
         hideChoose.Visible = hideOther.Visible = view.vevaNoun.sceneType == "MUSCLE_ANIMATION";
+        foreach (var button in new[] { hideChoose, hideOther }) button.On(EventKind.Refused).Set(() => Tell.Trouble(NothingChosenText));
         hideChoose.OnChanged.Set(() => Switch(hideOther, BuryKey.num_vexa_rn_menu_veva_yincangxuanzejirou));
         hideOther.OnChanged.Set(() => Switch(hideChoose, BuryKey.num_vexa_rn_menu_veva_yincangqitajirou));
     }

@@ -5,6 +5,12 @@ public sealed class NerveConductionPanel : StructurePanel
 {
     protected override string MissingText => "传导解释_未配置";
 
+    public override void RefreshUI()
+    {
+        base.RefreshUI();
+        Part("Hint").SetActive(_def is null);
+    }
+
     protected override void BaseOnEnable()
     {
         base.BaseOnEnable();

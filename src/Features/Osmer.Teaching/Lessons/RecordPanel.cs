@@ -100,12 +100,14 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
 
     private void PlayUIBackFirstPage()
     {
-        question = WayOut.MakeQuestion(() =>
+        question = RecordPanelController.Active ? WayOut.MakeQuestion(Leave, null, LessonTexts.StopQuestion) : WayOut.MakeQuestion(Leave, null);
+        question.Ask(UIManager.IsHorizontal);
+
+        void Leave()
         {
             Controller.Close();
             VexaMessageManager.Instance?.SendMessageToRn("LessonBack");
-        }, null);
-        question.Ask(UIManager.IsHorizontal);
+        }
     }
 
     private void PlayEnd()

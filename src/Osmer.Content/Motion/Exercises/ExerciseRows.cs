@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Content.Parts;
 
 namespace Osmer.Content.Motion;
 
@@ -8,6 +9,9 @@ internal sealed class ExerciseRows(AnimationRows rows)
     private const string Prefix = AnimationRows.StillPrefix;
     private const int Shown = -1, Hidden = 0;
     private const int MuscleFigure = 9;
+
+    /// <summary>What the colours of the muscles mean that shine through the skin.</summary>
+    private static readonly Naming Legend = new("[muted]橙色[-]　主动肌\n[muted]蓝色[-]　协同肌", "[muted]Orange[-]  prime movers\n[muted]Blue[-]  synergists");
 
     /// <summary>Flesh, hair and equipment reach so far beyond the bones; millimetres.</summary>
     private const float Margin = 40;
@@ -20,7 +24,8 @@ internal sealed class ExerciseRows(AnimationRows rows)
         var box = rows.Framing.OfFigure(exercise.Animation).Grown(Margin);
         if (exercise.IsYoga) AddPosture(exercise, box);
         else AddPeople(exercise, box);
-        rows.Introduce(exercise.Animation.Number, exercise.Animation.Text);
+        var text = exercise.Animation.Text;
+        rows.Introduce(exercise.Animation.Number, exercise.IsYoga ? text : new Naming($"{text.Chinese}\n\n{Legend.Chinese}", $"{text.English}\n\n{Legend.English}"));
     }
 
     private List<string> InView(IEnumerable<string> muscles) => [.. muscles.Select(name => rows.InView(name, Prefix))];

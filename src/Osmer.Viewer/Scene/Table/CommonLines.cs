@@ -32,6 +32,9 @@ public static class CommonLines
     /// <summary>Goes with the tool menu, which has its button.</summary>
     public static readonly FunctionLine Pictures = Off("ImportImageFunction", FunctionID.ImportImage);
 
+    /// <summary>Says beside the body what is seen there; the text has this number.</summary>
+    public static FunctionLine Hint(int text) => On("ViewHintFunction", FunctionID.ViewHint, $"{text}");
+
     public static FunctionLine PartsMenu(string type) => On("RightMenu3D", FunctionID.RightMenu, type);
 
     public static FunctionLine Exit(ExitMode mode) => On("ExitFunction", FunctionID.ExitFunction, mode.ToString());
