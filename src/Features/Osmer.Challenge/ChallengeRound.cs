@@ -10,7 +10,10 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     /// <summary>The digit with which the count before a stage begins.</summary>
     private const int FirstDigit = 3;
 
-    /// <summary>How much of a second has gone by: of the present digit, verdict or hint.</summary>
+    /// <summary>In seconds: a digit and "right" are taken in at a glance; what was wrong, and what a hint shows, has to be read and found on the body.</summary>
+    private const double Glance = 1, Reading = 3;
+
+    /// <summary>How long the present digit, verdict or hint has stood.</summary>
     private double passed;
 
     /// <summary>The same on the clock; it is kept from question to question, or quick answers would take no time at all.</summary>
@@ -49,7 +52,7 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     /// <summary>The seconds that the clock has counted in the whole level.</summary>
     public int TotalTime { get; private set; }
 
-    /// <summary>The state that a question was given, for the second after that.</summary>
+    /// <summary>The state that a question was given, for as long as the student needs to take it in.</summary>
     public int? Verdict { get; private set; }
 
     public bool IsHinting { get; private set; }
@@ -59,7 +62,7 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
 
     public bool IsOver { get; private set; }
 
-    public bool TakesAnswer => (IsStage || IsTraining) && Digit == 0 && Verdict is null && !IsHinting && !IsAskingToLeave && !IsOver;
+    public bool TakesAnswer => (IsStage || IsTraining) && Digit == 0 && (IsTraining || Verdict is null) && !IsHinting && !IsAskingToLeave && !IsOver;
 
     /// <summary>Lets time pass; true when that has changed something.</summary>
     public bool Advance(double seconds)
@@ -67,12 +70,12 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
         if (IsOver) return false;
         if (Digit == 0 && Verdict is null && !IsHinting)
         {
-            if (!IsStage || IsAskingToLeave || !FillsSecond(ref onClock, seconds)) return false;
+            if (!IsStage || IsAskingToLeave || !Fills(Glance, ref onClock, seconds)) return false;
             CountDown();
             return true;
         }
 
-        if (!FillsSecond(ref passed, seconds)) return false;
+        if (!Fills(Digit > 0 || Verdict == question.Right ? Glance : Reading, ref passed, seconds)) return false;
         if (Digit > 0) Digit--;
         else if (Verdict is not null) EndVerdict();
         else EndHint();
@@ -115,11 +118,11 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     public void Leave() => End(new(IsStage ? ChallengeResult.LeftStage : ChallengeResult.LeftTraining));
 
     /// <summary>A frame that hung costs the student one second at most.</summary>
-    private static bool FillsSecond(ref double part, double seconds)
+    private static bool Fills(double time, ref double part, double seconds)
     {
         part += seconds;
-        var isFull = part >= 1;
-        part %= 1;
+        var isFull = part >= time;
+        part %= time;
         return isFull;
     }
 

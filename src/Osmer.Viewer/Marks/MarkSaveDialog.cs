@@ -208,8 +208,9 @@ public sealed class MarkSaveDialog
         // The next save in this view begins from what is stored now.
         if (opening.View?.currentShowMarker is { } shown && shown.mkNo == opening.Marker.mkNo)
             (shown.mkNo, shown.title, shown.note, shown.labels, shown.markerDraws) = (mark.mkNo, mark.title, mark.note, mark.labels, mark.markerDraws);
-        Tell.Done(SavedText);
+        // Over a dialog the notice would stand lower, where the bar of layers is.
         if (open == opening) HideMarkSaveDialog();
+        Tell.Done(SavedText);
         opening.ConfirmAction?.Invoke();
     }
 

@@ -32,7 +32,7 @@ public sealed class ChallengeRoundTests
     }
 
     [Fact]
-    public void A_wrong_answer_loses_a_second_later_and_the_host_gets_its_questions_back()
+    public void A_wrong_answer_loses_when_it_has_been_read_and_the_host_gets_its_questions_back()
     {
         var round = Start(challengeTollgate.StageMode);
         Pass(round, 3);
@@ -42,6 +42,8 @@ public sealed class ChallengeRoundTests
         round.Submit("B");
         round.AskToLeave();
         Assert.False(round.IsAskingToLeave);
+        Pass(round, 2);
+        Assert.Empty(results);
         Pass(round, 1);
 
         var list = HexText.Decode((string)Assert.Single(results, result => result.Name == "StageModeLose").Data!["questions"]!);
@@ -61,7 +63,7 @@ public sealed class ChallengeRoundTests
         Assert.Equal((0, null), (round.timeNum, round.Verdict));
         Pass(round, 1);
         Assert.Equal((question.Unanswered, ""), (round.Verdict, Told));
-        Pass(round, 1);
+        Pass(round, 3);
         Assert.StartsWith("StageModeLose", Told);
     }
 

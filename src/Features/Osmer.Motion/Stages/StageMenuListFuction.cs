@@ -33,7 +33,8 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         menu.Visible = stages.Count > 0;
         foreach (var stage in stages) AddStage(menu.Require<UiList>("list"), stage, stage == stages[^1]);
         topInfo = panel.GetChild<TopMenuInfoCom>(nameof(topInfo));
-        topInfo?.Say(() => topInfo.RefrashTitle(view.GetRelationDefinition()?.AmChName ?? view.GetNounName()));
+        // In portrait the sheet names the movement, and this only its present stage.
+        topInfo?.Say(() => topInfo.RefrashTitle(isHorizontal ? view.GetRelationDefinition()?.AmChName ?? view.GetNounName() : ""));
         _currentGcomponent.ChangeColor();
     }
 

@@ -56,7 +56,9 @@ internal sealed class BoardList
     private static (string? Name, UiPicture? Icon) Describe(PaintBoard board)
     {
         var word = Tell.Text(BoardText);
-        return ($"{word}{(char.IsAsciiLetter(word.LastOrDefault()) ? " " : "")}{board.Record.drawSort}", board.Icon);
+        // Records count from 0, people from 1.
+        var number = int.TryParse(board.Record.drawSort, out var sort) ? sort + 1 : 1;
+        return ($"{word}{(char.IsAsciiLetter(word.LastOrDefault()) ? " " : "")}{number}", board.Icon);
     }
 
     private void BindRows(Entity list)
