@@ -23,4 +23,9 @@ public interface IMeridianBar
     void clearAllData()
     {
     }
+
+    /// <summary>These parts are switched off now: the bar must not bring them back.</summary>
+    void Forget(IReadOnlyCollection<string> parts)
+    {
+    }
 }

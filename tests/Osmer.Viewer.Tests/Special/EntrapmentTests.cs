@@ -1,4 +1,7 @@
+using Osmer.Acupuncture;
 using Osmer.Special;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Special;
 
@@ -9,7 +12,7 @@ public sealed class EntrapmentTests : IDisposable
             noun_no text, camera_params text, dingwei_video_url text);
         create table veva_kaya_info (id integer, nevel_no text, kay_ch_name text, kaya_no text, zhengzhuang text, kayawu text,
             yinxiangbuwei_no text, camera_params text, quyu_camera_params text);
-        insert into veva_kaya_nerve (id, nevel_no, load_nerve) values (1, 'Median', 'Nerve'), (2, 'Ulnar', 'Other');
+        insert into veva_kaya_nerve (id, nevel_no, ch_name, load_nerve) values (1, 'Median', '正中神经', 'Nerve'), (2, 'Ulnar', '尺神经', 'Other');
         insert into veva_kaya_info (id, nevel_no, kaya_no, yinxiangbuwei_no) values (1, 'Median', 'Wrist', 'palm,lost,tips');
         """, "Other", "Thumb");
 
@@ -43,6 +46,17 @@ public sealed class EntrapmentTests : IDisposable
     }
 
     [Fact]
+    public void What_the_bar_hid_comes_back_after_the_selection_has_ended_unless_it_is_switched_off()
+    {
+        UIFunction.Create(ViewerContext.Current.World);
+        bench.Views.Command("connectMuscle", "Thumb");
+        Assert.Equal(("Nerve", "Nerve Thumb"), (HideByBar("Thumb"), bench.Click("HideSeleteBtn")));
+        HideByBar("Thumb");
+        bench.Views.Command("connectMuscle", "Thumb");
+        Assert.Equal((false, "Nerve"), (ListeningBar.Current.Instance!.handleHideSelectBtnState(), bench.Views.Shown));
+    }
+
+    [Fact]
     public void Points_are_there_once_and_the_regions_open_although_one_is_missing()
     {
         OpenPoints();
@@ -70,6 +84,16 @@ public sealed class EntrapmentTests : IDisposable
         bench.Views.WaitFor(() => later.IsCompleted);
         bench.Views.Settle();
         Assert.Equal(("", null), (Brought, bench.Shown("Wrist")));
+    }
+
+    private string HideByBar(string part)
+    {
+        bench.Views.Registry.ChooseModel(bench.Views.Registry.allModelData[part]);
+        bench.Views.Settle();
+        bench.Click("HideSeleteBtn");
+        bench.Views.Registry.CancleSelect();
+        bench.Views.Settle();
+        return bench.Views.Shown;
     }
 
     private void OpenPoints()

@@ -181,7 +181,6 @@ public static class EntrapmentPages
     {
         if (bar.currSence == BarPage.Structure) bar.currSence = PageBelowStructure(bar);
         bar.hidePanelB();
-        bar.ForgetHideAndFade();
     }
 
     private static string PageBelowStructure(KWTMBottomBar bar) => bar.Last.Entrapment is null ? BarPage.Nerve : BarPage.Entrapment;

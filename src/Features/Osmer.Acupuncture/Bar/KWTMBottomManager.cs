@@ -8,14 +8,19 @@ public sealed class KWTMBottomManager : KWTMBottomBar
 {
     private const int Hide = 0, Fade = 1, Neither = -1;
 
+    /// <summary>What the two buttons hid or faded: the selection may have ended since.</summary>
+    private readonly HashSet<Model> changed = [];
+
     private UiButton HideSeleteBtn = null!, AlphaSeleteBtn = null!;
     private Action _exitJmProductAction = ExitJmProduct;
 
-    public bool HideSeleteBtnState { get; private set; }
+    public bool HideSeleteBtnState => changed.Any(IsHidden);
 
-    public bool AlphaSeleteBtnState { get; private set; }
+    public bool AlphaSeleteBtnState => changed.Any(IsFaded);
 
     public int hideAndAlphaIndex { get; private set; } = Neither;
+
+    private static List<Model> Selected => ModelControll.instance?.selection_scene_model_name ?? [];
 
     public static void ExitJmProduct() => AcuController.Instance?.ClickModelLibBack();
 
@@ -27,32 +32,34 @@ public sealed class KWTMBottomManager : KWTMBottomBar
     public void showConfirm() => WayOut.MakeQuestion(() => _exitJmProductAction(), null).Ask(IsHorizontal);
 
     /// <summary>The marked button again takes its mark away.</summary>
-    public override void selectUI(int index)
-    {
-        hideAndAlphaIndex = index == hideAndAlphaIndex ? Neither : index;
-        (HideSeleteBtn.Selected, AlphaSeleteBtn.Selected) = (hideAndAlphaIndex == Hide, hideAndAlphaIndex == Fade);
-    }
+    public override void selectUI(int index) => Mark(index == hideAndAlphaIndex ? Neither : index);
 
     public override bool handleHideSelectBtnState()
     {
-        var (wasHidden, wasFaded) = (HideSeleteBtnState, AlphaSeleteBtnState);
+        var any = HideSeleteBtnState || AlphaSeleteBtnState;
+        GiveBack(IsHidden);
+        GiveBack(IsFaded);
         ForgetHideAndFade();
-        if (wasHidden) UIFunction.instance?.hide();
-        if (wasFaded) UIFunction.instance?.fade();
-        return wasHidden || wasFaded;
+        return any;
     }
+
+    /// <summary>Whoever switches parts off knows himself when they come back.</summary>
+    public void Forget(IReadOnlyCollection<string> parts) => changed.RemoveWhere(part => part.IsGone() || parts.Contains(part.Entity.Name));
 
     internal override void ForgetHideAndFade()
     {
-        (HideSeleteBtnState, AlphaSeleteBtnState) = (false, false);
-        selectUI(Neither);
+        changed.Clear();
+        Mark(Neither);
     }
 
-    /// <summary>The two buttons are grey while they would do nothing.</summary>
+    /// <summary>The two buttons are grey while they would do nothing. Without a selection they tell what they have done, and take it back.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        HideSeleteBtn.Enabled = AlphaSeleteBtn.Enabled = hideAndAlphaIndex != Neither || ModelControll.instance is { selection_scene_model_name.Count: > 0 };
+        var (isHiding, isFading) = (HideSeleteBtnState, AlphaSeleteBtnState);
+        var hasSelection = Selected.Count > 0;
+        if (!hasSelection) Mark(isHiding ? Hide : isFading ? Fade : Neither);
+        (HideSeleteBtn.Enabled, AlphaSeleteBtn.Enabled) = (hasSelection || isHiding, hasSelection || isFading);
     }
 
     protected override void OnCreated()
@@ -61,17 +68,40 @@ public sealed class KWTMBottomManager : KWTMBottomBar
         Entity.AddComponent<WaitsBehindScenes>();
         (HideSeleteBtn, AlphaSeleteBtn) = (Parts.Require<UiButton>(nameof(HideSeleteBtn)), Parts.Require<UiButton>(nameof(AlphaSeleteBtn)));
         (HideSeleteBtn.Visible, AlphaSeleteBtn.Visible) = (true, true);
-        HideSeleteBtn.OnClick.Add(() =>
+        HideSeleteBtn.OnClick.Add(() => Press(Hide, IsHidden, toolbar => toolbar.hide()));
+        AlphaSeleteBtn.OnClick.Add(() => Press(Fade, IsFaded, toolbar => toolbar.fade()));
+    }
+
+    private static bool IsHidden(Model part) => !part.IsGone() && !part.isActive;
+
+    private static bool IsFaded(Model part) => !part.IsGone() && part is { isActive: true, isTranslucent: true };
+
+    private void Press(int button, Func<Model, bool> isChanged, Action<UIFunction> change)
+    {
+        if (Selected.Count == 0)
         {
-            selectUI(Hide);
-            HideSeleteBtnState = HideSeleteBtn.Selected;
-            UIFunction.instance?.hide();
-        });
-        AlphaSeleteBtn.OnClick.Add(() =>
+            GiveBack(isChanged);
+            return;
+        }
+
+        selectUI(button);
+        changed.UnionWith(Selected);
+        if (UIFunction.instance is { } toolbar) change(toolbar);
+    }
+
+    private void GiveBack(Func<Model, bool> isChanged)
+    {
+        foreach (var part in changed.Where(isChanged).ToList())
         {
-            selectUI(Fade);
-            AlphaSeleteBtnState = AlphaSeleteBtn.Selected;
-            UIFunction.instance?.fade();
-        });
+            ModelControll.instance?.SetSingleModelVisible(part, true);
+            if (Selected.Contains(part)) part.BecomeHight();
+            else part.BecomeNormal();
+        }
+    }
+
+    private void Mark(int index)
+    {
+        hideAndAlphaIndex = index;
+        (HideSeleteBtn.Selected, AlphaSeleteBtn.Selected) = (index == Hide, index == Fade);
     }
 }

@@ -53,4 +53,6 @@ public sealed class ListeningBar : IMeridianBar
     public void hideShowUI(bool active) => Instance?.hideShowUI(active);
 
     public void clearAllData() => Instance?.clearAllData();
+
+    public void Forget(IReadOnlyCollection<string> parts) => Instance?.Forget(parts);
 }

@@ -18,7 +18,9 @@ internal sealed class SwitchedParts
 
     public void Hide()
     {
-        if (shown is not null) Change(shown, false);
+        if (shown is null) return;
+        Change(shown, false);
+        ViewerContext.Current.Neighbours.MeridianBar.Forget(shown);
         shown = null;
     }
 
