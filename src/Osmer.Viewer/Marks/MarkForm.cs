@@ -35,6 +35,8 @@ internal sealed class MarkForm : IDisposable
     public List<string> ClassifySelectedItems { get; } = [];
     public bool HasCategories => fyobjList.Count > 0;
 
+    public bool IsShown { set => root.Visible = value; }
+
     /// <summary>A save is under way.</summary>
     public bool IsBusy
     {

@@ -55,7 +55,7 @@ public sealed class MarkSaveDialog
         form.Title.RequestFocus();
         thumbnail.Send();
         Tick.StartTasklingInvoke(WhileHostWaits(WaitText, OfferCategories(open)));
-        Tick.AddFrameLateInvoke(EndWithScene);
+        Tick.AddFrameLateInvoke(FollowScene);
     }
 
     /// <summary>The same with texts that follow the language.</summary>
@@ -79,7 +79,7 @@ public sealed class MarkSaveDialog
 
     public void HideMarkSaveDialog()
     {
-        Tick.RemoveFrameLateInvoke(EndWithScene);
+        Tick.RemoveFrameLateInvoke(FollowScene);
         open?.Form.Dispose();
         open = null;
     }
@@ -129,10 +129,12 @@ public sealed class MarkSaveDialog
         };
     }
 
-    /// <summary>The host may open another view meanwhile.</summary>
-    private void EndWithScene()
+    /// <summary>The host may open another view meanwhile, or only the search: behind that the dialog waits with what was typed.</summary>
+    private void FollowScene()
     {
-        if (open?.View?.Scene is { } scene && scene != SceneManagement.instance.getCurrentScene()) HideMarkSaveDialog();
+        if (open?.View?.Scene is not { } scene) return;
+        if (scene.IsLeaving || !SceneManagement.instance.SystemSceneQueue.Contains(scene)) HideMarkSaveDialog();
+        else open.Form.IsShown = scene == SceneManagement.instance.getCurrentScene();
     }
 
     private IEnumerator<Step?> Confirm(Opening opening)

@@ -1,4 +1,5 @@
 using Osmer.Viewer.Leaving;
+using Osmer.Viewer.Ui;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Scene;
@@ -38,6 +39,14 @@ public static class SceneCommands
         }
 
         if (Scenes.isPageChanging) return;
+        // The browser of models lies over the view, which then stays.
+        if (UIManager.GetModule(UIModuleName.RightMainPanelH) is { isView: true })
+        {
+            UIManager.HideModule(UIModuleName.RightMainPanelH, true);
+            Tell(SceneInnerMessage.exit);
+            return;
+        }
+
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
             Neighbours.Toolbar.LeaveBrushMode();

@@ -121,6 +121,21 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_keeps_its_new_name_and_goes_with_its_snapshots_but_leaves_those_of_others()
+    {
+        StartRecording();
+        Recorder.StopRecord();
+        var path = Assert.Single(Files);
+        var other = Folder + RecordDoc.ShotFolder + "other";
+        File.WriteAllText(other, "");
+        RecordDoc.Read(path)!.Rename("胸大肌", path);
+        Assert.Equal("胸大肌", RecordDoc.Read(path)!.Title);
+
+        RecordDoc.Delete(path);
+        Assert.Equal([other], Directory.GetFiles(Folder, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
     public void A_recording_that_cannot_be_saved_ends_and_says_so()
     {
         StartRecording();

@@ -9,8 +9,6 @@ namespace Osmer.Teaching;
 /// </summary>
 internal sealed class LessonPieces(string folder)
 {
-    private const string Ending = ".cuts";
-
     private readonly Dictionary<string, IReadOnlyList<PieceShape>> read = [];
     private List<PieceShape> written = [];
     private string? writtenName;
@@ -49,7 +47,7 @@ internal sealed class LessonPieces(string folder)
         if (View is not FullAnatomyModelView { CutModelManager.Shapes: { Count: > 0 } shapes }) return;
         if (!shapes.SequenceEqual(written))
         {
-            (written, writtenName) = (shapes, name + Ending);
+            (written, writtenName) = (shapes, name + RecordDoc.CutsEnding);
             read[writtenName] = shapes;
             var path = folder + RecordDoc.ShotFolder + writtenName;
             _ = Task.Run(() => Guard.Run(() => PieceFile.Write(path, shapes), "keeping the cuts of a lesson"));

@@ -12,8 +12,8 @@ internal static class LessonTexts
     public const int Unreadable = 4806;
     public const int PreviewTitle = 4807;
     public const int PreviewQuestion = 4808;
-
     public const int StopQuestion = 4810;
+
 
     private const float Seconds = 0.8f;
 

@@ -14,6 +14,9 @@ public sealed class RecordDoc
     /// <summary>Where the snapshots lie, below the folder of the lessons.</summary>
     public const string ShotFolder = "Data/";
 
+    /// <summary>Of the files with cut parts, which are named after their snapshots.</summary>
+    public const string CutsEnding = ".cuts";
+
     private static readonly XmlSerializer Serializer = new(typeof(RecordDoc));
 
     [XmlArray("RCS")] public List<RecordItem> RecordCommandList = [];
@@ -24,6 +27,9 @@ public sealed class RecordDoc
 
     /// <summary>Seconds for which the outcome of the last step was still looked at.</summary>
     [XmlAttribute, DefaultValue(0f)] public float Rest;
+
+    /// <summary>The name that the user gave it; else it goes by its view's.</summary>
+    [XmlAttribute, DefaultValue("")] public string Title = "";
 
     /// <summary>Nothing when the file is missing or holds no lesson.</summary>
     public static RecordDoc? Read(string path)
@@ -46,13 +52,44 @@ public sealed class RecordDoc
     {
         var path = folder + CreateTime + FileEnding;
         for (var number = 2; File.Exists(path); number++) path = $"{folder}{CreateTime}_{number}{FileEnding}";
-        SafeFile.Write(path, file =>
-        {
-            using var writer = XmlWriter.Create(file.BaseStream, new XmlWriterSettings { Indent = true, Encoding = Encoding.UTF8 });
-            Serializer.Serialize(writer, this, new XmlSerializerNamespaces([XmlQualifiedName.Empty]));
-        });
+        Write(path);
         return path;
     }
+
+    /// <summary>Gives the lesson in this file another name.</summary>
+    public void Rename(string title, string path)
+    {
+        var before = Title;
+        Title = title;
+        try
+        {
+            Write(path);
+        }
+        catch
+        {
+            Title = before;
+            throw;
+        }
+    }
+
+    /// <summary>Deletes a lesson with its snapshots and cuts. Pictures of boards stay, for other lessons may show the same.</summary>
+    public static void Delete(string path)
+    {
+        var shots = Path.GetDirectoryName(Path.GetFullPath(path)) + "/" + ShotFolder;
+        var names = Read(path)?.RecordCommandList.Where(step => step.type != ActionType.PlayAudio).Select(step => Path.GetFileName(step.AssetName)).Where(name => !string.IsNullOrEmpty(name)).ToList() ?? [];
+        File.Delete(path);
+        foreach (var name in names.Where(name => Directory.Exists(shots)))
+        {
+            File.Delete(shots + name);
+            File.Delete(shots + name + CutsEnding);
+        }
+    }
+
+    private void Write(string path) => SafeFile.Write(path, file =>
+    {
+        using var writer = XmlWriter.Create(file.BaseStream, new XmlWriterSettings { Indent = true, Encoding = Encoding.UTF8 });
+        Serializer.Serialize(writer, this, new XmlSerializerNamespaces([XmlQualifiedName.Empty]));
+    });
 
     /// <summary>How the lesson begins, and in which view.</summary>
     public ShotItem? FirstShot(string folder) => ShotOf(RecordCommandList.Find(step => step.type == ActionType.ShotItem), folder);

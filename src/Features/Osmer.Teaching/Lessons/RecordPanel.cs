@@ -57,6 +57,16 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         Bind("FirstPage", PlayUIBackFirstPage);
     }
 
+    /// <summary>In a wide window the page over the view has its own buttons in this place; an upright one begins below them.</summary>
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (player is { isPause: false }) return;
+        var isShown = !UIManager.IsHorizontal || !RecordPanelController.IsViewCovered;
+        Show("Bar", isShown);
+        Show("FirstPage", isShown);
+    }
+
     protected override void BaseOnDisable()
     {
         base.BaseOnDisable();

@@ -49,6 +49,9 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     public PreviewShots Previews { get; }
 
+    /// <summary>The search, or another page without a body, lies over the view; the lesson goes on behind it.</summary>
+    internal static bool IsViewCovered => FrontView.Current is null || UIManager.GetModule(UIModuleName.RightMainPanelH) is { isView: true };
+
     bool ITeachingRecorder.Active => watch is not null;
 
     private static World World => ViewerContext.Current.World;
@@ -204,7 +207,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     private IEnumerator<Step?> StayWithView()
     {
         var view = InFront;
-        yield return Step.Until(() => InFront != view || view.Scene is { IsLeaving: true } || ViewSwitch.Current.IsOpening);
+        yield return Step.Until(() => (FrontView.Current is not null && InFront != view) || view.Scene is { IsLeaving: true } || ViewSwitch.Current.IsOpening);
         Close();
     }
 }

@@ -45,6 +45,12 @@ internal sealed class ViewWatch : IDisposable
         while (true)
         {
             yield return Step.EndOfFrame;
+            if (RecordPanelController.IsViewCovered)
+            {
+                recorder.StandStill();
+                continue;
+            }
+
             if (LessonPieces.AreOnTheirWay) recorder.StandStill();
             var fresh = recorder.RecordList[stepsSeen..];
             NoteLooks(fresh);
