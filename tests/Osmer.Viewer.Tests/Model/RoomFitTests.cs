@@ -134,6 +134,41 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void Tools_that_were_away_while_the_window_changed_move_the_body_when_they_are_back_and_a_text_that_opens_never_does()
+    {
+        var ui = UiSystem.Of(body.World);
+        var tools = new UiComponent { Size = ui.Size * new Vector2(0.3f, 1), Blocks = true };
+        var text = new UiComponent { Size = ui.Size * new Vector2(0.2f, 1), X = ui.Size.X * 0.8f, Blocks = true, Visible = false };
+        ui.Pages.AddChild(tools);
+        ui.Pages.AddChild(text);
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        foreach (var (width, height) in new[] { (1280, 720), (1200, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+            var before = Eye.Framing;
+            text.Visible = true;
+            Wait();
+            Assert.Equal(before, Eye.Framing);
+            text.Visible = false;
+            Wait();
+        }
+
+        var expected = Eye.Framing;
+        body.World.Screen.Resize(1280, 720);
+        Wait();
+        tools.Visible = false;
+        Wait();
+        body.World.Screen.Resize(1200, 720);
+        Wait();
+        Assert.NotEqual(expected.Way.X, Eye.Framing.Way.X, 0.01f);
+        tools.Visible = true;
+        Wait();
+        Assert.Equal(expected.Way.X, Eye.Framing.Way.X, 0.001f);
+    }
+
+    [Fact]
     public void A_moving_body_is_shown_by_its_way_and_never_cut_at_the_head()
     {
         Fit.Enabled = true;

@@ -30,7 +30,10 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The room for which it was fitted.</summary>
     public PictureRoom Room { get; set; }
 
-    /// <summary>It was fitted in the middle of something, which may have hidden panels of its view: when they come back, it is fitted once more.</summary>
+    /// <summary>Something that will go was open while it was fitted, and may have hidden panels of its view.</summary>
+    public bool IsFittedBeside { get; set; }
+
+    /// <summary>The window has changed while panels stood otherwise than at its first fit: when they come or go, it is fitted once more.</summary>
     public bool AwaitsItsPanels { get; set; }
 
     /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>

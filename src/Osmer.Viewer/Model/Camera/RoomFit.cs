@@ -129,7 +129,7 @@ public sealed partial class RoomFit : Component
     protected override void OnLateUpdate()
     {
         bodies.RemoveAll(known => known.Body.Entity.IsGone());
-        var (before, roomBefore, windowBefore, wasBusy) = (front, room, window, passage.IsBusy);
+        var (before, roomBefore, lastingBefore, windowBefore, wasBusy) = (front, room, lastingRoom, window, passage.IsBusy);
         // While scenes change, the bodies of both may stand there for a frame.
         front = bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy && IsInFront(known)) ?? bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy);
         (room, window) = (FindRoom(), (camera.PixelRect, Panels.Bars));
@@ -145,8 +145,8 @@ public sealed partial class RoomFit : Component
         }
 
         if (bodies.FindLast(known => known != front) is { } below && passage.Leave(front.Models, below.Models)) MovePicture(below.Shown ?? below.Fit, PicturePassage.Seconds);
-        if (window != windowBefore) FollowWindow(front);
-        else if (front is { AwaitsItsPanels: true, IsSettling: false, IsAsPlaced: true } && !Panels.HasPassing && lastingRoom != front.Room) FitAgain(front);
+        if (window != windowBefore) FollowWindow(front, lastingBefore);
+        else if ((front.AwaitsItsPanels || front.IsFittedBeside) && front is { IsSettling: false, IsAsPlaced: true } && !Panels.HasPassing) FollowPanels(front);
         if (front.IsSettling) Settle(front);
         if (!passage.IsBusy && IsInFront(front)) Frame(front, PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
@@ -194,12 +194,22 @@ public sealed partial class RoomFit : Component
         Panels.Unsettle();
     }
 
-    private void FollowWindow(FittedBody body)
+    /// <param name="body">What is in front.</param>
+    /// <param name="before">The room that panels left in the window as it was.</param>
+    private void FollowWindow(FittedBody body, in PictureRoom before)
     {
         body.Shown = null;
         if (!body.IsMoving && !body.IsAsPlaced) return;
+        var awaits = body.AwaitsItsPanels || (!body.IsSettling && before != body.Room);
         FitAgain(body);
-        body.AwaitsItsPanels = true;
+        body.AwaitsItsPanels = awaits;
+    }
+
+    private void FollowPanels(FittedBody body)
+    {
+        if (lastingRoom != body.Room) FitAgain(body);
+        // Nothing was hidden, and what opens later doesn't move the body.
+        else if (IsSettled) body.IsFittedBeside = false;
     }
 
     /// <summary>Fits a body anew, to show the same of it.</summary>
@@ -222,7 +232,7 @@ public sealed partial class RoomFit : Component
         }
 
         (body.IsSettling, body.IsMeasured, body.Room) = (false, body.Seen is not null, lastingRoom);
-        body.AwaitsItsPanels |= Panels.HasPassing;
+        body.IsFittedBeside = Panels.HasPassing;
     }
 
     private Framing FindFit(FittedBody body)
