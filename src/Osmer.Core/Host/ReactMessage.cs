@@ -30,7 +30,7 @@ public static class ReactMessage
         voicePaint, // Nothing: switches the pens on; openBrush answers.
         voiceAR, // Nothing: presses the button for augmented reality.
         CheckCameraAuth, // Nothing: the user allows the camera. Answers the message of that name.
-        selectModels, // Names of parts, separated by commas: they become the selection.
+        selectModels, // Names of parts, separated by commas: they become the selection. In a scene only reset answers; SelectLayer tells model too.
         hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden.
         autoRot, // Any text; it is only logged.
         MultiSelectionOpen, // Nothing: from now on taps add parts to the selection.
