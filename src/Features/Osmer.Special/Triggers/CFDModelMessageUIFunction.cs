@@ -121,8 +121,15 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     public void ShowSkinCfdList(string cfdPifuNo)
     {
-        if (Choice.GetRelationBypifuNo(cfdPifuNo) is { } relation) InitCfdMenu(cfdMode.simple, relation, -1, isExpandList: true);
-        else TellNoPoint();
+        if (Choice.GetRelationBypifuNo(cfdPifuNo) is { } relation)
+        {
+            InitCfdMenu(cfdMode.simple, relation, -1, isExpandList: true);
+            return;
+        }
+
+        // The list of the skin that was lit before would seem to belong to this one.
+        Reset();
+        TellNoPoint();
     }
 
     public void ChangeTriggerRelation(trigger_relation relation)

@@ -14,7 +14,6 @@ internal static class LessonTexts
     public const int PreviewQuestion = 4808;
     public const int StopQuestion = 4810;
 
-
     private const float Seconds = 0.8f;
 
     public static void Toast(int text, ToastKind kind = ToastKind.Note, string detail = "") =>

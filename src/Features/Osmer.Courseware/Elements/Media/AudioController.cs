@@ -14,6 +14,9 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
     /// <summary>It was told to play while it was still on its way.</summary>
     private bool isAwaited;
 
+    /// <summary>It played when the deck was paused.</summary>
+    private bool goesOnWithDeck;
+
     internal string? FileName => Record.fileName;
 
     public SoundSource source { get; private set; } = null!;
@@ -68,13 +71,20 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
 
     public override void GoDie(float slideTime)
     {
-        (source.Clip, isAwaited) = (null, false);
+        (source.Clip, isAwaited, goesOnWithDeck) = (null, false, false);
         audioSlider?.init();
     }
 
-    public override void Pause() => source.Pause();
+    public override void Pause()
+    {
+        goesOnWithDeck = source.IsPlaying;
+        source.Pause();
+    }
 
-    public override void Begin() => source.Play();
+    public override void Begin()
+    {
+        if (goesOnWithDeck) source.Play();
+    }
 
     public void play()
     {
@@ -87,6 +97,7 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
 
     public void togglePause()
     {
+        goesOnWithDeck = false;
         if (source.IsPlaying) source.Pause();
         else play();
     }
@@ -104,7 +115,7 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
         isAwaited = false;
         if (call == PPTCall.play) play();
         else if (call == PPTCall.stop) source.Stop();
-        else Pause();
+        else source.Pause();
     }
 
     private void PlayFrom(double seconds)
