@@ -70,6 +70,23 @@ public sealed class OlderCommandTests : IDisposable
         Do("voiceReset");
         bench.Tap("Leg Arm");
         Assert.Equal(("Arm* Head_1 Head_2 Leg", ""), (Looks, LitButtons));
+
+        bench.Command("SelectLayer", "Leg");
+        Assert.Equal(("Arm Head_1 Head_2 Leg*", ""), (Looks, LitButtons));
+        Assert.Equal("FoundModel", bench.Command("AddModelToMultiple", "Arm"));
+        Assert.Equal(("Arm* Head_1 Head_2 Leg*", "multiChoose"), (Looks, LitButtons));
+    }
+
+    [Fact]
+    public void A_body_that_is_put_somewhere_no_longer_goes_where_it_was_going()
+    {
+        var front = FrontView.Current!;
+        var (pose, tweens) = (front.Pose, bench.Registry.World.Tweens);
+        tweens.Move(front.Body, new(1, 0, -4), 0.3f);
+        front.Pose = pose;
+        var later = tweens.Call(this, 0.4f, () => { });
+        bench.WaitFor(() => later.IsDone);
+        Assert.Equal(pose, front.Pose);
     }
 
     [Fact]

@@ -98,6 +98,8 @@ public abstract class ModelMessagePanel : BasePanel
     {
         base.BaseAwake();
         sR = Entity.Find("ModelMsg")!;
+        // As a tap beside the body does.
+        ((UiComponent)PanelRect.Of(sR).Node).Escape = () => ModelClickController.instance?.singleClick(null);
         Chinese = sR.FindDeep(nameof(Chinese))!.Get<PanelText>()!;
         English = sR.FindDeep(nameof(English))!.Get<PanelText>()!;
         SimpleContent = Entity.Find("SimpleMessage/Text")!.Get<PanelText>()!;

@@ -78,7 +78,9 @@ public sealed partial class TouchController
     internal void Place(camera_params pose)
     {
         if (mMoveObject.IsGone() || Models is not { } models) return;
-        BodyPose.Apply(pose, mMoveObject!.Transform, models);
+        // A body that is still on its way to a part would leave the place again.
+        mMoveObject!.World.Tweens.Stop(mMoveObject.Transform);
+        BodyPose.Apply(pose, mMoveObject.Transform, models);
         TellTurned();
     }
 

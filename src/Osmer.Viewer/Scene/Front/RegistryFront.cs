@@ -51,6 +51,8 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
         if (adds) registry.searchMulState = true;
         var found = adds ? registry.AddModelToMultiple(names) : registry.SelectModels(names);
         if (found.Count > 0) BringToMiddle(found);
+        // Whoever adds goes on adding: several parts have their list, where each can be released.
+        if (adds && found.Count > 0) SetMultiSelecting(true);
         ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
         Follow();
         if (!IsMultiSelecting && found is [.., var last]) ToolbarFeatures.Current.Messages?.ShowModelMessage(PlainStructure.Of(last.Entity.Name));
