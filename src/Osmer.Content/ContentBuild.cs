@@ -213,8 +213,7 @@ public sealed class ContentBuild
         if (ledger.Holds(product, key) || Chart.Read(sources) is not { } chart) return;
         steps.Tell("acupoints");
         var model = Packaged("models", level.Name, Chart.Set + ".glb");
-        if (Survey.Write(chart, Source("body"), model, SurveyFile) is { Count: > 0 } faults)
-            steps.Warn([$"content/acupuncture/points.csv: {faults.Count} faults of needles; \"dotnet run --project src/Osmer.Content -- needles\" tells them"]);
+        Survey.Write(chart, Source("body"), model, SurveyFile);
         string ear = Packaged("models", level.Name, Ear.PartSet + ".glb"), earPoints = Packaged("models", level.Name, Ear.PointSet + ".glb");
         new EarSets(chart, Chart.FolderIn(sources)).Write(ear, earPoints);
         ledger.Note(product, key, [model, ear, earPoints, SurveyFile]);

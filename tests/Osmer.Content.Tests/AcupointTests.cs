@@ -59,11 +59,10 @@ public sealed class AcupointTests
     {
         var folder = Directory.CreateTempSubdirectory("acupoints").FullName;
         var survey = Path.Combine(folder, "survey.json");
-        var faults = Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), survey);
+        Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), survey);
         var points = Survey.Read(survey);
         Directory.Delete(folder, true);
 
-        Assert.DoesNotContain(faults, fault => fault.Contains("runs into") || fault.Contains("beside the skin"));
         Assert.Contains("artery", points["HT7"].Cautions);
         Assert.All((string[])["CV3", "KI12", "ST29"], code => Assert.Contains("pregnancy", points[code].Cautions));
         Assert.All((string[])["CV3", "KI12"], code => Assert.Contains("bladder", points[code].Cautions));
@@ -73,6 +72,20 @@ public sealed class AcupointTests
         // A list begins with what the needle passes, and goes on with what lies beside it, however slim.
         Assert.Equal(["skin", "fat", "tibialis_anterior"], points["ST36"].Structures[..3]);
         Assert.Contains("deep_fibular_nerve", points["LR3"].Structures);
+    }
+
+    [Fact]
+    public void A_needle_that_meets_what_its_text_is_silent_about_stops_the_build()
+    {
+        var folder = Directory.CreateTempSubdirectory("acupoints").FullName;
+        var copy = Directory.CreateDirectory(Path.Combine(folder, "acupuncture")).FullName;
+        foreach (var file in Directory.GetFiles(Path.Combine(Content, "acupuncture"))) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        var points = Path.Combine(copy, "points.csv");
+        File.WriteAllText(points, File.ReadAllText(points).Replace(" median", ""));
+        var chart = Chart.Read(folder)!;
+        var faults = Assert.Throws<ContentException>(() => Survey.Write(chart, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), Path.Combine(folder, "survey.json"))).Faults;
+        Directory.Delete(folder, true);
+        Assert.Contains(faults, fault => fault.Contains("PC6 meets median_nerve"));
     }
 
     /// <summary>No rule finds these by distance: it would miss half, and warn of skin nerves elsewhere.</summary>

@@ -19,9 +19,11 @@ public sealed class SectionPictures(string content)
     /// <summary>How many millimetres of a bone are dense.</summary>
     private const float Shell = 1.6f;
 
+    private readonly record struct Body(Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues);
+
+    private readonly Lazy<Body?> body = new(() => ReadBody(content));
     private readonly Lock gate = new();
-    private (Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues)? body;
-    private (TableRow Point, Section Section)? last;
+    private (string Code, Lazy<Section> Section)? last;
 
     /// <summary>The name of a structure's overlay, and of its text.</summary>
     public static string KeyOf(string code, string structure) => $"{code}_{structure}";
@@ -31,35 +33,46 @@ public sealed class SectionPictures(string content)
     {
         if (!path.StartsWith(Route, StringComparison.Ordinal)) return null;
         var names = Path.GetFileNameWithoutExtension(path).Split('_', 2);
-        lock (gate)
-        {
-            if ((body ??= ReadBody()) is not var (chart, places, solids, guide, tissues) || chart.FindPoint(names[0]) is not { } point) return null;
-            var spot = places.Find(names[0]);
-            if (last?.Point != point) last = (point, new Section(CutPlane.Through(spot, guide.WayAt(point), places.Skin.Bare(spot.Ground)), places.Skin.Bare(spot.Ground), solids, Size));
-            var section = last.Value.Section;
-            if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
-            using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, tissues);
-            if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, guide.WayAt(point));
-            if (names.Length == 1) AddSides(picture, section);
-            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-            return data.ToArray();
-        }
+        if (body.Value is not { } known || known.Chart.FindPoint(names[0]) is not { } point) return null;
+        var section = SectionOf(point, known);
+        if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
+        using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, known.Tissues);
+        if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, known.Guide.WayAt(point));
+        if (names.Length == 1) AddSides(picture, section);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
     }
 
     /// <summary>What the picture of a point's section shows, each with the number of its cells.</summary>
-    public Dictionary<string, int> StructuresOf(string code)
+    public Dictionary<string, int> StructuresOf(string code) =>
+        SectionOf(body.Value!.Value.Chart.FindPoint(code)!, body.Value.Value).Cells.OfType<string>().CountBy(name => name).ToDictionary();
+
+    /// <summary>The last one is kept for its overlays. Nobody waits for that of another point.</summary>
+    private Section SectionOf(TableRow point, Body body)
     {
-        Draw($"{Route}{code}.png");
-        return last!.Value.Section.Cells.OfType<string>().CountBy(name => name).ToDictionary();
+        Lazy<Section> section;
+        lock (gate)
+        {
+            if (last?.Code != point["code"]) last = (point["code"], new(() => Cut(point, body)));
+            section = last.Value.Section;
+        }
+        return section.Value;
     }
 
-    private (Chart, Places, Solids, NeedleGuide, Dictionary<string, string>)? ReadBody()
+    private static Section Cut(TableRow point, Body body)
+    {
+        var spot = body.Places.Find(point["code"]);
+        var ground = body.Places.Skin.Bare(spot.Ground);
+        return new Section(CutPlane.Through(spot, body.Guide.WayAt(point), ground), ground, body.Solids, Size);
+    }
+
+    private static Body? ReadBody(string content)
     {
         if (Chart.Read(content) is not { } chart) return null;
         var folder = Path.Combine(content, "body");
         var description = Description.Read(folder);
         var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)).With(Room.In(description)));
-        return (chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
+        return new Body(chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
     }
 
     private static Vector4 ColourOf(string name, Dictionary<string, string> tissues) => new(name switch

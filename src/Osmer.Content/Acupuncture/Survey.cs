@@ -14,8 +14,8 @@ public static class Survey
 
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
 
-    /// <returns>What is wrong with needles, though the build goes on with them.</returns>
-    public static IReadOnlyList<string> Write(Chart chart, string bodyFolder, string modelFile, string surveyFile)
+    /// <exception cref="ContentException">A needle ends too early, or meets what its text doesn't warn of.</exception>
+    public static void Write(Chart chart, string bodyFolder, string modelFile, string surveyFile)
     {
         try
         {
@@ -26,12 +26,13 @@ public static class Survey
             var guide = new NeedleGuide(places, solids);
             var ways = SideBySide.Select(chart.Points, point => (Point: point, Way: guide.WayAt(point))).ToList();
             var check = new NeedleCheck(chart, places, solids, guide);
+            var faults = SideBySide.Select(ways, needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")).ToList());
+            if (faults.SelectMany(fault => fault).ToList() is { Count: > 0 } all) throw new ContentException(all);
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
             var written = Task.Run(() => set.Write(modelFile));
             var points = SideBySide.Select(ways, needle => (Code: needle.Point["code"], Found: Measure(needle.Point, needle.Way, guide, places, solids, names)));
             written.GetAwaiter().GetResult();
             SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
-            return [.. ways.SelectMany(needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")))];
         }
         catch (AggregateException all)
         {
@@ -57,7 +58,7 @@ public static class Survey
     }
 
     /// <summary>What a needle passes at the greatest depth of its text; no muscle behind a bone, and between the spines of the back only ligaments.</summary>
-    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids) => deepest is { Entry.X: 0, Direction.Z: > 0 } ? [] :
+    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids) => deepest.Entry is { X: 0, Z: < 0 } ? [] :
         solids.Met(deepest.Entry, deepest.Tip).Select(met => met.Part).TakeWhile(part => part.Tissue != "bone").Where(part => part.Tissue == "muscle");
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>

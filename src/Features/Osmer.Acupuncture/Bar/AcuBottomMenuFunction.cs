@@ -28,6 +28,7 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
     public override void WaitForUIInstanceAndDataLoad()
     {
         bottomPanel?.currSence = BarPage.Home;
+        SectionImage.WakeServer();
         SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.Close);
     }
 

@@ -10,6 +10,8 @@ internal sealed class SectionImage(UiImage image)
     private const int FailureText = 3400;
     private const float ToastSeconds = 3;
 
+    private const string ThroughBrain = "BL1";
+
     /// <summary>A picture that comes sooner needs no cover.</summary>
     private const double Patience = 0.3;
 
@@ -38,6 +40,9 @@ internal sealed class SectionImage(UiImage image)
 
     /// <summary>Has a picture come that somebody may want to see next, for a server may draw it only then.</summary>
     public static void Prepare(string name) => ImageCache.Current.Load(UrlOf(name), refresh: false);
+
+    /// <summary>A server that draws sections needs seconds before its first one, and more before the first through the brain. So that is none which somebody waits for.</summary>
+    public static void WakeServer() => _ = WebLink.Current.Get(UrlOf(ThroughBrain));
 
     public void Load(string name)
     {
