@@ -28,7 +28,10 @@ public class ExitFunction(BaseModelView mv, FunctionID fid, bool defaultActive, 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);
-        if (wayOut.Hear(cmd, para, () => !DisablePhysicalKey && GetScene().isRuning() && GetScene().IsRemoveScene())) ExitCurrentState();
+        if (!wayOut.Hear(cmd, para, () => !DisablePhysicalKey && GetScene().isRuning() && GetScene().IsRemoveScene())) return;
+        // The device's key asks as the scene's own button does; what asks by itself needs no second question.
+        if (cmd == SceneMessageCMD.ReactNativeMessage && exitMode == ExitMode.remove) UnsavedWork.Current.AskBefore(ExitCurrentState);
+        else ExitCurrentState();
     }
 
     public void ExitCurrentState() => wayOut.Take(GetScene(), () =>

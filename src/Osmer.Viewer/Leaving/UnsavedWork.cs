@@ -9,7 +9,7 @@ public sealed class UnsavedWork
     private const int TitleText = 12;
     private const int QuestionText = 54;
 
-    private readonly List<Func<bool>> kinds = [() => Pens.PenInk.HasStrokes];
+    private readonly List<Func<bool>> kinds = [() => Pens.PenInk.HasStrokes, () => Marks.MarkSaveDialog.Instance.HasNewText];
     private Question? question;
     private Routine? watch;
 

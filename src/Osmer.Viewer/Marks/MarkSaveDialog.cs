@@ -26,6 +26,9 @@ public sealed class MarkSaveDialog
 
     public bool IsOpen => open is not null;
 
+    /// <summary>Something was typed that isn't saved.</summary>
+    public bool HasNewText => open is { } opening && (opening.Form.Title.Text, opening.Form.Note.Text) != (opening.Marker.title ?? "", opening.Marker.note ?? "");
+
     private static World World => ViewerContext.Current.World;
 
     /// <param name="dialogTitleStr">The heading.</param>
