@@ -3,6 +3,7 @@ namespace Osmer.Core;
 /// <summary>The base of controllers that take a turn in every frame between <see cref="Enter"/> and <see cref="Exit"/>.</summary>
 public abstract class BaseController
 {
+    [Offered]
     public virtual void OnStart()
     {
     }
@@ -27,6 +28,7 @@ public abstract class BaseController
         SystemManager.Instance.OnLateUpdate -= OnLateUpdate;
     }
 
+    [Offered]
     public virtual void Init(string appId, string type)
     {
     }

@@ -64,8 +64,10 @@ public static class Tick
         return routine;
     }
 
+    [Offered]
     public static void StopTasklingInvoke(Routine? routine) => routine?.Stop();
 
+    [Offered]
     public static void StopTasklingInvoke(IEnumerator<Step?> steps)
     {
         if (Now.Routines.TryGetValue(steps, out var routine)) routine.Stop();

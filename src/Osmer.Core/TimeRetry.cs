@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>Calls for another attempt after a wait that grows with each one, until it is reset. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Calls for another attempt after a wait that grows with each one, until it is reset.</summary>
 public sealed class TimeRetry<T>(int delay, Action<int, T> actionFunc, Func<int, int, T, float>? getNextTimeFunc = null)
 {
     private const float ExtraSeconds = 5;
@@ -9,6 +9,7 @@ public sealed class TimeRetry<T>(int delay, Action<int, T> actionFunc, Func<int,
     private float maxSecond;
     private T passData = default!;
 
+    [Offered]
     public void Start(T data)
     {
         passData = data;
@@ -24,6 +25,7 @@ public sealed class TimeRetry<T>(int delay, Action<int, T> actionFunc, Func<int,
     }
 
     /// <summary>Ends it for good, and lets go of whoever waited.</summary>
+    [Offered]
     public void Destroy()
     {
         Reset();

@@ -10,6 +10,7 @@ public abstract class BaseService
 
     public MsgList needMsgList { get; } = new();
 
+    [Offered]
     public virtual void InitSubService()
     {
     }

@@ -19,16 +19,21 @@ public sealed class MainRoot : Component
 
     public Action? CancelAction { get; private set; }
 
+    [Offered]
     public void SetFirstPageAction(Action? action) => BackFirstAction = action;
 
+    [Offered]
     public void SetCancelFirstPageAction(Action? action) => CancelAction = action;
 
     /// <summary>Writes info lines whatever the print-log setting says.</summary>
+    [Offered]
     public void StartInitPCMainroot() => osmer_log.SetFixPrint = true;
 
     /// <summary>The rows of all tabs of a structure, a group for each tab.</summary>
+    [Offered]
     public IReadOnlyList<IGrouping<string, RowMap>> PC_QueryData(string model_name) => RelationDao.QueryRelationBySmName(model_name);
 
+    [Offered]
     public void OpenSearch()
     {
         EngineLog.Write("打开搜索");
@@ -37,6 +42,7 @@ public sealed class MainRoot : Component
     }
 
     /// <summary>Takes away every logo that can be seen.</summary>
+    [Offered]
     public void DestroyLogo()
     {
         while (FindActive(World.Roots, "Logo") is { } logo)
@@ -47,10 +53,12 @@ public sealed class MainRoot : Component
     }
 
     /// <summary>The main menu's way home; this edition has none and asks nothing.</summary>
+    [Offered]
     public void ShowBackHomePanel(Action? confirm = null, Action? cancel = null)
     {
     }
 
+    [Offered]
     public void ShowMainView()
     {
     }

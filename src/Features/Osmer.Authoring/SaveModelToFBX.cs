@@ -1,6 +1,7 @@
 namespace Osmer.Authoring;
 
-/// <summary>Sends the cut pieces of the view in front to the server, as model files in one archive. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Sends the cut pieces of the view in front to the server, as model files in one archive.</summary>
+[Offered]
 public static class SaveModelToFBX
 {
     /// <summary>Calls back with a new record each time, once the archive is there; not at all without pieces.</summary>

@@ -37,6 +37,7 @@ public sealed class ChallengeGameControler
     }
 
     /// <summary>The start that only the anatomy product has, held upright.</summary>
+    [Offered]
     public static void GetGameData(string gameData)
     {
         if (InitConfigHandler.currApp != business.anatomy || ViewerContext.Current.Neighbours.Ui.IsHorizontal)
@@ -49,6 +50,7 @@ public sealed class ChallengeGameControler
 
     public void ChallengeExitGame() => ExitGameAction?.Invoke();
 
+    [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();
 
     private static GameDataJson? Read(string gameData)

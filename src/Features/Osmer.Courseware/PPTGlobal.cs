@@ -87,9 +87,11 @@ public static class PPTGlobal
         if (Now.PageCount > 0) Now.Design = new Vector2(deck.width, deck.height);
     }
 
+    [Offered]
     public static void init() => (Osmer_Data_Path, pptStatus, PPTPath) = ("", PPTStatus.unziping, "");
 
     /// <summary>A shape of the page as its centre, from the screen's centre with y up, and its size.</summary>
+    [Offered]
     public static Rect GetPPTShapeWindowinPageScreen(float x, float y, float w, float h)
     {
         var shape = GetPPTShapeWindowinScreen(x, y, w, h);
@@ -103,6 +105,7 @@ public static class PPTGlobal
         return new Rect(page.X + scale * x, page.Top - scale * y - scale * h, scale * w, scale * h);
     }
 
+    [Offered]
     public static void ColorLog(string message, string color) => osmer_log.osmer_write_log($"<color={color}>{message}</color>");
 
     private sealed class State

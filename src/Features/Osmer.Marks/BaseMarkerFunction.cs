@@ -2,7 +2,7 @@ using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
 
-/// <summary>Fills a mark from its view without asking the user anything. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fills a mark from its view without asking the user anything.</summary>
 public sealed class BaseMarkerFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
     public override void Init() { }
@@ -10,6 +10,7 @@ public sealed class BaseMarkerFunction(BaseModelView mv, FunctionID fid, bool de
     public override void UiInstance(bool isHorizontal) { }
 
     /// <summary>Calls back with the mark; not at all in a type of view that has none.</summary>
+    [Offered]
     public void GetMarkerData(Action<MarkerEntity> callBack)
     {
         if (ModelView is not AnatomyModelView view) return;

@@ -23,12 +23,14 @@ public sealed class CameraSynchronization : Component, ILittleMap
     /// <summary>The figure stands at the other side of the screen than its layout says.</summary>
     public bool IsAtOtherSide { get; private set; }
 
+    [Offered]
     public void SetLittleMapState(bool active)
     {
         Enable(active);
         RefrashLittleMap();
     }
 
+    [Offered]
     public void SetLittleMapState(bool active, IReadOnlyList<string>? names)
     {
         Enable(active);
@@ -36,6 +38,7 @@ public sealed class CameraSynchronization : Component, ILittleMap
     }
 
     /// <summary>Lights the regions of a stored list.</summary>
+    [Offered]
     public void SetLittleMapState(IReadOnlyList<string>? names)
     {
         if (names is null) return;
@@ -62,6 +65,7 @@ public sealed class CameraSynchronization : Component, ILittleMap
     }
 
     /// <summary>Turns the figure for a screen that is held the other way, and takes it to the other side.</summary>
+    [Offered]
     public void Rotate_screen()
     {
         var angles = little_model.Transform.LocalEuler;

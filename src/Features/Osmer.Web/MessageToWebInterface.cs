@@ -62,18 +62,25 @@ public sealed class MessageToWebInterface : Component
         TellPlaces("models position :", currentCenter);
     }
 
+    [Offered]
     public void SetEnabel(bool isOn) => Enabled = isOn;
 
+    [Offered]
     public void MouseDragStartEvent() => Begin(ref IsStart);
 
+    [Offered]
     public void MouseMoveStartEvent() => Begin(ref IsMove);
 
+    [Offered]
     public void MouseRollWheelStartEvent() => Begin(ref isScrollStart);
 
+    [Offered]
     public void MouseDragEndEvent() => End(out IsStart);
 
+    [Offered]
     public void MouseMoveEndEvent() => End(out IsMove);
 
+    [Offered]
     public void MouseRollWheelEndEvent() => End(out isScrollStart);
 
     protected override void OnFirstFrame()

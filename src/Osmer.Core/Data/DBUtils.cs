@@ -40,6 +40,7 @@ public sealed class DBUtils
     }
 
     /// <summary>Creates the table of a row record when it doesn't exist.</summary>
+    [Offered]
     public void CreateTable<T>() where T : class, new()
     {
         if (HasTable(RowType<T>.Table)) return;
@@ -47,6 +48,7 @@ public sealed class DBUtils
         CreateTable(RowType<T>.Table, [.. members.Select(member => member.Name)], [.. members.Select(member => ColumnType(member.Type))]);
     }
 
+    [Offered]
     public void CreateTable(string tableName, IReadOnlyList<string> colNames, IReadOnlyList<string> colTypes)
     {
         ExecuteQuery($"create table {Sql.Name(tableName)} ({Sql.Columns(colNames.Zip(colTypes))})");
@@ -56,6 +58,7 @@ public sealed class DBUtils
     public bool HasTable(string tableName) =>
         ExecuteQuery($"select name from sqlite_master where type = 'table' and name = {tableName}").Count > 0;
 
+    [Offered]
     public void Insert<T>(T row) where T : class, new() =>
         InsertValues(RowType<T>.Table, [.. RowType<T>.Either.ValuesOf(row).Select(pair => pair.Value)]);
 
@@ -66,13 +69,16 @@ public sealed class DBUtils
             osmer_log.osmer_write_log("插入成功");
     }
 
+    [Offered]
     public void DeleteValues(string tableName) => ExecuteQuery($"delete from {Sql.Name(tableName)}");
 
     /// <summary>Deletes the rows that equal all conditions: column, value, column, value and so on.</summary>
+    [Offered]
     public void DeleteValues(string tableName, IReadOnlyList<string> conditions) =>
         ExecuteQuery($"delete from {Sql.Name(tableName)} where {Sql.All(Pairs(conditions))}");
 
     /// <summary>Sets columns in the rows that equal all conditions; both lists hold column, value, column, value and so on.</summary>
+    [Offered]
     public void UpdataData(string tableName, IReadOnlyList<string> values, IReadOnlyList<string> conditions)
     {
         if (!ExecuteQuery($"update {Sql.Name(tableName)} set {Sql.Set(Pairs(values))} where {Sql.All(Pairs(conditions))}").Failed)
@@ -105,6 +111,7 @@ public sealed class DBUtils
         GetDataByProperty<T>($"SELECT * FROM {Sql.Name(tableName)}");
 
     /// <summary>The name of a record's member, to name its column.</summary>
+    [Offered]
     public static string Property<T>(Expression<Func<T, object?>> member) => member.Body switch
     {
         MemberExpression access => access.Member.Name,

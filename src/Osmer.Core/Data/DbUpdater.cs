@@ -59,6 +59,7 @@ public sealed class DbUpdater
 
     public string? GetCurrentDBTimeStamp() => VevaTabVersionDefined.GetInstance().GetLatestUpdateTime(updateKey);
 
+    [Offered]
     public void SetCurrentDBTimeStamp(string updateTime) => VevaTabVersionDefined.GetInstance().Update(updateKey, updateTime);
 
     public string GetAppDBVersion() => InitConfigHandler.currAppInfo.LocalDbVersion;

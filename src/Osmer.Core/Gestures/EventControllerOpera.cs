@@ -13,26 +13,32 @@ public class EventControllerOpera
     {
     }
 
+    [Offered]
     public virtual void AddControllerWithFilter(EventExeQueue<Vector3, object> queue, Action<Vector3> handler, WINDOWS_MODE mode)
     {
     }
 
+    [Offered]
     public virtual void AddControllerWithFilter(EventExeQueue<object, object> queue, Action<Vector3> handler, WINDOWS_MODE mode)
     {
     }
 
+    [Offered]
     public virtual void AddControllerWithFilter(EventExeQueue<Vector3, Vector3> queue, Action<Vector3> handler, WINDOWS_MODE mode)
     {
     }
 
+    [Offered]
     public virtual void RemoveController(EventExeQueue<Vector3, object> queue, Action<Vector3> handler)
     {
     }
 
+    [Offered]
     public virtual void RemoveController(EventExeQueue<object, object> queue, Action<Vector3> handler)
     {
     }
 
+    [Offered]
     public virtual void RemoveController(EventExeQueue<Vector3, Vector3> queue, Action<Vector3> handler)
     {
     }

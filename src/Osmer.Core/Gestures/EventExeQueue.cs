@@ -22,9 +22,11 @@ public sealed class EventExeQueue<T, W>
     public void addController(string ctrlName, Action<T, W> handler, WINDOWS_MODE mode, IModelViewWindow? modelview = null) =>
         Add(FunDic2, ctrlName, new(handler, mode, modelview));
 
+    [Offered]
     public void replaceController(string ctrlName, Action<T> handler, WINDOWS_MODE mode, IModelViewWindow? modelview = null) =>
         Replace(FunDic1, ctrlName, new(handler, mode, modelview));
 
+    [Offered]
     public void replaceController(string ctrlName, Action<T, W> handler, WINDOWS_MODE mode, IModelViewWindow? modelview = null) =>
         Replace(FunDic2, ctrlName, new(handler, mode, modelview));
 
@@ -50,6 +52,7 @@ public sealed class EventExeQueue<T, W>
 
     public void Play() => isPaused = false;
 
+    [Offered]
     public bool isNULL() => FunDic1.Count == 0 && FunDic2.Count == 0;
 
     /// <summary>Whether there is a handler that the filter lets hear.</summary>

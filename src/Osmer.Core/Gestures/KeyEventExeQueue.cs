@@ -17,10 +17,13 @@ public sealed class KeyEventExeQueue(InputState input, ExeCache cache)
 
     public void removeFilter(string filterName) => filterNameQueue.Remove(filterName);
 
+    [Offered]
     public void Pause() => isPaused = true;
 
+    [Offered]
     public void Play() => isPaused = false;
 
+    [Offered]
     public bool isNULL() => FunDic1.Count == 0;
 
     /// <summary>Records the handlers whose keys are held now; called only in frames in which a key went down.</summary>

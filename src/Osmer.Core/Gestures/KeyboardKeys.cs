@@ -11,5 +11,6 @@ public sealed class KeyboardKeys
 
     public List<Key> andKeys { get; } = [];
 
+    [Offered]
     public void add(Key ky) => andKeys.Add(ky);
 }

@@ -22,6 +22,7 @@ public static class ModelDisplayWindow
 
     public static void Close() => Window.isActive = false;
 
+    [Offered]
     public static bool isOpened() => Window.isActive;
 
     /// <summary>Places the window, on request without a margin at the left and the bottom for the UI. It is neither opened nor closed.</summary>

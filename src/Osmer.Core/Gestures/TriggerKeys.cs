@@ -9,5 +9,6 @@ public sealed class TriggerKeys
 
     public void addOR(KeyboardKeys kys) => conditionOR.Add(kys);
 
+    [Offered]
     public void addAND(KeyboardKeys kys) => conditionAND.Add(kys);
 }

@@ -29,9 +29,11 @@ public sealed record MessageHandler(int id, string seq, string name, JToken? dat
     };
 
     /// <summary>The data as a value of this type; nothing for a JSON null.</summary>
+    [Offered]
     public T? getData<T>() => data is null or { Type: JTokenType.Null } ? default : data is T token ? token : data.ToObject<T>();
 
     /// <summary>Replies to the host.</summary>
+    [Offered]
     public void send(JToken? reply) => VexaMessageManager.SendMessageToRN(Envelope.Write(id, End, name, reply));
 
     private static int ReadId(JObject envelope) =>

@@ -114,6 +114,7 @@ public sealed partial class VexaMessageManager : Component
         callBack?.Invoke();
     }
 
+    [Offered]
     public void onMessage(string text) => Guard.Raise(OnMessage, text, "a text for everybody");
 
     /// <summary>Writes a text into the log.</summary>

@@ -79,6 +79,7 @@ public sealed class MultiLanguageSystem
     }
 
     /// <summary>The language of the device, as far as the viewer speaks it.</summary>
+    [Offered]
     public Language GetDefaultLanguage() => LanguageOf(Device.Current.Locale);
 
     /// <summary>Chinese for every Chinese locale, such as "zh_TW"; English for all others.</summary>

@@ -21,6 +21,7 @@ public sealed class Messenger
 
     /// <param name="key">The name of the service, followed by that of the type.</param>
     /// <exception cref="InvalidOperationException">No such handler is known under the key.</exception>
+    [Offered]
     public static void RemoveListener(string key, Delegate handler)
     {
         foreach (var service in Services)
@@ -35,6 +36,7 @@ public sealed class Messenger
         throw new InvalidOperationException($"正在尝试删除\"{key}\" 类型的侦听器  但Messenger不知道此事件类型");
     }
 
+    [Offered]
     public static void Cleanup() => Services.Clear();
 
     private static void Add(MsgType type, Delegate handler, string serviceName)

@@ -1,6 +1,6 @@
 namespace Osmer.Core;
 
-/// <summary>Turns the displays of a desktop computer, for walls and tables that stand upright. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Turns the displays of a desktop computer, for walls and tables that stand upright.</summary>
 public static class OsmerDisplay
 {
     private static IDisplays Displays => ViewerContext.Current.Neighbours.Displays;
@@ -19,6 +19,7 @@ public static class OsmerDisplay
         return Displays.Apply(display, new DisplaySettings(width, height, orientation));
     }
 
+    [Offered]
     public static void ResetAllRotations()
     {
         for (uint number = 1; number <= Displays.Count; number++) Rotate(number, Orientations.DEGREES_CW_0);

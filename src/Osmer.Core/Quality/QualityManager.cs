@@ -27,10 +27,13 @@ public static class QualityManager
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
+    [Offered]
     public static bool SystemIsLowMemoryMode() => Now.IsLowMemory;
 
+    [Offered]
     public static bool systemIsPowerSaving() => Now.IsPowerSaving;
 
+    [Offered]
     public static bool IsAppIdel() => Now.IsIdle;
 
     public static void SetAppQuality(bool isLowMemory, bool isPerformanceProtect, bool isPowerSaving)
@@ -79,8 +82,10 @@ public static class QualityManager
     public static void SetSystemPowerSavingMode(bool flag) => Now.IsPowerSaving = flag;
 
     /// <summary>Waits longer before it idles.</summary>
+    [Offered]
     public static void SetSoftPowerSavingTimer() => (Now.IdleDelayNormal, Now.IdleDelayPowerSaving) = (60f, 30f);
 
+    [Offered]
     public static void ResetPowerSavingTimer() => (Now.IdleDelayNormal, Now.IdleDelayPowerSaving) = (10f, 3f);
 
     private static void ApplyFrameRate()

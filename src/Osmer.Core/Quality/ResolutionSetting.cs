@@ -14,9 +14,11 @@ public static class ResolutionSetting
 
     public static void InitScreenMoudle() => Now.Moudle = Read();
 
+    [Offered]
     public static ScreenMoudle GetScreenMoudle() => Now.Moudle;
 
-    /// <summary>Looks at the screen again; whether its shape has changed. Where it stands now, the first display of a desktop computer is turned with it. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    /// <summary>Looks at the screen again; whether its shape has changed. Where it stands now, the first display of a desktop computer is turned with it.</summary>
+    [Offered]
     public static bool CheckScreen()
     {
         var before = Now.Moudle;
@@ -26,6 +28,7 @@ public static class ResolutionSetting
     }
 
     /// <summary>The picture is never drawn as finely as on such a screen.</summary>
+    [Offered]
     public static bool Is4KScreen() => false;
 
     /// <summary>Lets the window fill the screen or not, as the settings file has it.</summary>
@@ -34,9 +37,11 @@ public static class ResolutionSetting
     /// <summary>Ends the program after this frame.</summary>
     public static void CloseWindow() => ViewerContext.Current.World.AskToQuit();
 
+    [Offered]
     public static void CloseWindowWithPackageName() => CloseWindow();
 
     /// <summary>Calls back after a second, when a window that was made larger has settled.</summary>
+    [Offered]
     public static IEnumerator<Step?> MaxWindow(Action? maxDown)
     {
         yield return Step.Seconds(0.5f);

@@ -51,6 +51,7 @@ public static class ComponentConfig
     }
 
     /// <summary>Writes the file anew from the current values.</summary>
+    [Offered]
     public static void UpdateConfig()
     {
         File.Delete(filePath);
@@ -79,14 +80,17 @@ public static class ComponentConfig
     public static void SetFyDataJson(string path, JObject data) => SafeFile.Write(path, data.ToString(Formatting.None));
 
     /// <summary>The lines that are longer than one character; a missing file is made.</summary>
+    [Offered]
     public static List<string> ReadTextLine(string path)
     {
         if (!File.Exists(path)) SafeFile.Write(path, "");
         return PublicTools.LoadFileText(path);
     }
 
+    [Offered]
     public static void WriteTextLine(string line, string path) => WriteTextLine([line], path);
 
+    [Offered]
     public static void WriteTextLine(IEnumerable<string> lines, string path) => File.AppendAllText(path, string.Concat(lines.Select(line => line + "\r\n")));
 
     private static JObject? Load()

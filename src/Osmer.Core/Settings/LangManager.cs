@@ -1,10 +1,11 @@
 namespace Osmer.Core;
 
-/// <summary>Chooses the language of the program from the stored one, the device's, and those that there are. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Chooses the language of the program from the stored one, the device's, and those that there are.</summary>
 public static class LangManager
 {
     public static string systemLang => ViewerContext.Current.Shared<State>().Language;
 
+    [Offered]
     public static void Initialize(string mainLang, IReadOnlyCollection<string>? langList)
     {
         var language = PrefsManager.langType is { Length: > 0 } stored ? stored : LanguageOf(Device.Current.Locale, mainLang);

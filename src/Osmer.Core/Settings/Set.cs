@@ -53,7 +53,8 @@ public static class Set
         Store.SetString("LowMemory", Device.Current.SystemMemorySize <= SmallMemory ? "true" : flags[0]);
     }
 
-    /// <summary>The code of the stored background's theme: 1 black, 2 grey, 3 white. Nothing in this program calls it.</summary>
+    /// <summary>The code of the stored background's theme: 1 black, 2 grey, 3 white.</summary>
+    [Offered]
     public static int GetUserSettingColor() => Store.GetString(ColourKey) switch { "white" => 3, "gray" => 2, _ => 1 };
 
     public static void rnSetLog(string flag) => Store.SetString("PrintLog", flag);

@@ -24,8 +24,10 @@ public sealed class InitConfigHandler
 
     private static State Now => ViewerContext.Current.Shared<State>();
 
+    [Offered]
     public static string GetAppType() => currApp;
 
+    [Offered]
     public static AppInfo GetAppInfo() => currAppInfo;
 
     public static void InitConfig(Action? action = null)

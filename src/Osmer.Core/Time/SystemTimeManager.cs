@@ -1,11 +1,12 @@
 namespace Osmer.Core.Time;
 
-/// <summary>Tells whether the server's time lies in a window of the configuration. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Tells whether the server's time lies in a window of the configuration.</summary>
 public static class SystemTimeManager
 {
     private static DateTime Now => TimeManager.GetServerLocalDateTime();
 
     /// <summary>The window 0 is always open.</summary>
+    [Offered]
     public static bool IsInTime(int id) => id == 0 || SpansOf(id).Exists(IsSystemTimeDefInTime);
 
     public static bool IsSystemTimeDefInTime(SystemTimeSpanDefinition span) => span.type switch
@@ -16,6 +17,7 @@ public static class SystemTimeManager
     };
 
     /// <summary>When the window closes today; the earliest of all moments when there is no such window.</summary>
+    [Offered]
     public static DateTime GetTodayLastTime(int id) => SpansOf(id).Select(span => span.type switch
     {
         SystemTimeType.Normal => Day(span.end) + TimeOfDay(span.end),

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Time;
 
-/// <summary>The server's clock: a stamp that it sent, and the time that has passed here since. Until one comes it stands at 1970. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The server's clock: a stamp that it sent, and the time that has passed here since. Until one comes it stands at 1970.</summary>
 public static class TimeManager
 {
     public static event Action? OnGetRoleOnlineSecEvent { add => Now.OnlineTold += value; remove => Now.OnlineTold -= value; }
@@ -13,6 +13,7 @@ public static class TimeManager
 
     private static double Elapsed => ViewerContext.Current.World.Clock.RealTime;
 
+    [Offered]
     public static void Initialize(IReadOnlyDictionary<string, SpObject> values)
     {
         var now = Now;
@@ -30,35 +31,47 @@ public static class TimeManager
 
     public static DateTime GetServerLocalDateTime(int offsetHours = 0) => TimeUtil.ToLocalDateTime(GetServerUtcTimestamp()).AddHours(offsetHours);
 
+    [Offered]
     public static DateTime GetServerUtcDateTime(int offsetHours = 0) => TimeUtil.ToUtcDateTime(GetServerUtcTimestamp()).AddHours(offsetHours);
 
     /// <summary>In seconds.</summary>
     public static int GetServerTimeZone() => Now.timeZone;
 
+    [Offered]
     public static DateTime GetLocalTimeByServerTime(DateTime serverTime) => DateTime.SpecifyKind(serverTime.AddSeconds(-Now.timeZone), DateTimeKind.Utc).ToLocalTime();
 
+    [Offered]
     public static long GetLoginUtcTimestamp() => Now.loginTimestamp;
 
+    [Offered]
     public static DateTime GetLoginLocalDateTime() => TimeUtil.ToLocalDateTime(Now.loginTimestamp);
 
+    [Offered]
     public static DateTime GetLoginUtcDateTime() => TimeUtil.ToUtcDateTime(Now.loginTimestamp);
 
     public static DateTime GetZeroRefreshLocalTime() => GetServerLocalDateTime().Date;
 
+    [Offered]
     public static DateTime GetFiveRefreshLocalTime() => GetZeroRefreshLocalTime().AddHours((int)TimeResetType.Five);
 
     public static long GetCurrentOnlineLength() => GetServerUtcTimestamp() - Now.loginTimestamp;
 
+    [Offered]
     public static int GetDayOnlineLength() => Now.onlineLength + (int)(GetServerUtcTimestamp() - Now.onlineSyncTime);
 
+    [Offered]
     public static long GetAddictedLength() => Now.addictedLength + GetCurrentOnlineLength();
 
+    [Offered]
     public static void AddTimeResetListener(Action<TimeResetType> callback) => Now.OnTimeReset = DelegateUtil.AddOnce(Now.OnTimeReset, callback);
 
+    [Offered]
     public static void RemoveTimeResetListener(Action<TimeResetType> callback) => Now.OnTimeReset -= callback;
 
+    [Offered]
     public static void OnNightNineResetTimeFromServer() => Now.OnTimeReset?.Invoke(TimeResetType.NightNine);
 
+    [Offered]
     public static void OnZoneResetTimeFromServer()
     {
         (Now.onlineLength, Now.onlineSyncTime) = (0, GetServerUtcTimestamp());
@@ -66,6 +79,7 @@ public static class TimeManager
     }
 
     /// <summary>Takes the server's word on how long the user has been online.</summary>
+    [Offered]
     public static void OnGetRoleOnlineSec(IReadOnlyDictionary<string, SpObject> reply)
     {
         var (now, before) = (Now, Now.serverLoginTime);

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Time;
 
-/// <summary>A moment at which somebody wants to be called. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A moment at which somebody wants to be called.</summary>
 public sealed class TimeNotifyInfo
 {
     public DateTime Date { get; set; }

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Time;
 
-/// <summary>Calls back when moments of the server's time come, once or again and again. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Calls back when moments of the server's time come, once or again and again.</summary>
 public static class TimeNotifyManager
 {
     /// <summary>Tells each whole hour.</summary>
@@ -8,6 +8,7 @@ public static class TimeNotifyManager
 
     private static State Now => ViewerContext.Current.Shared<State>();
 
+    [Offered]
     public static void Initialize()
     {
         Clear();
@@ -27,10 +28,12 @@ public static class TimeNotifyManager
 
     public static void RemoveTimeNotify(TimeNotifyInfo record) => Now.callBack.Remove(record);
 
+    [Offered]
     public static void RemoveTimeNotifyByPassData(object data) => GetTimeListByPassData(data).ForEach(RemoveTimeNotify);
 
     public static List<TimeNotifyInfo> GetTimeNotifyList() => [.. Now.callBack.Keys];
 
+    [Offered]
     public static List<TimeNotifyInfo> GetTimeListById(long id) => GetTimeNotifyList().FindAll(record => record.Id <= id);
 
     public static List<TimeNotifyInfo> GetTimeListByPassData(object data) => GetTimeNotifyList().FindAll(record => ReferenceEquals(record.passData, data));

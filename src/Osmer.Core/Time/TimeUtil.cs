@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Time;
 
-/// <summary>Turns stamps into moments, and moments and durations into texts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Turns stamps into moments, and moments and durations into texts.</summary>
 public static class TimeUtil
 {
     private static readonly string[] Weekdays = ["周日", "周一", "周二", "周三", "周四", "周五", "周六"];
@@ -18,8 +18,10 @@ public static class TimeUtil
 
     public static TimeSpan ConvertToTimeSpan(long seconds) => TimeSpan.FromSeconds(seconds);
 
+    [Offered]
     public static string GetTimeString(long n) => $"{n:00}";
 
+    [Offered]
     public static string Format(uint seconds, bool withText = false, bool withHours = false)
     {
         var (h, m, s) = (seconds / 3600, seconds / 60 % 60, seconds % 60);
@@ -28,11 +30,14 @@ public static class TimeUtil
     }
 
     /// <summary>Fills "dd", "hh", "mm" and "ss" in.</summary>
+    [Offered]
     public static string ToString(TimeSpan duration, string format) => format
         .Replace("dd", $"{duration.Days}").Replace("hh", $"{duration.Hours:00}").Replace("mm", $"{duration.Minutes:00}").Replace("ss", $"{duration.Seconds:00}");
 
+    [Offered]
     public static string GetFullOffsetString(long seconds) => GetFullOffsetString(ConvertToTimeSpan(seconds));
 
+    [Offered]
     public static string GetFullOffsetString(TimeSpan duration) => duration.Duration() switch
     {
         { Days: > 0 } span => Text("{0}天{1}小时{2}分钟{3}秒", span.Days, span.Hours, span.Minutes, span.Seconds),
@@ -42,6 +47,7 @@ public static class TimeUtil
     };
 
     /// <summary>How far a moment is from now, in the largest unit below <paramref name="maxRangeSecond"/>.</summary>
+    [Offered]
     public static string GetTimeOffsetString(DateTime moment, long maxRangeSecond, bool needCutOff, bool needAfterBeforeString)
     {
         var ago = (long)(Now - moment).TotalSeconds;
@@ -54,11 +60,14 @@ public static class TimeUtil
     }
 
     /// <summary>Sunday is 0.</summary>
+    [Offered]
     public static string GetDayOfWeekName(int day) => Weekdays.ElementAtOrDefault(day) is { } name ? Text(name) : "";
 
     /// <summary>Today, where a day begins at five in the morning.</summary>
+    [Offered]
     public static bool IsInTodayTime(DateTime moment) => moment.AddHours(-(int)TimeResetType.Five).Date == Now.AddHours(-(int)TimeResetType.Five).Date;
 
+    [Offered]
     public static bool IsInToday(DateTime moment) => moment >= Now.Date.AddSeconds(-1) && moment <= Now.Date.AddDays(1).AddSeconds(-1);
 
     private static string Text(string key, params object[] values) => string.Format(CultureInfo.InvariantCulture, LangDefined.GetText(key), values);

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>The base of an object that refuses work once it is disposed of. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The base of an object that refuses work once it is disposed of.</summary>
 public class BaseDisposal : IDisposable
 {
     private bool disposed;
@@ -11,8 +11,10 @@ public class BaseDisposal : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    [Offered]
     public void Close() => Dispose();
 
+    [Offered]
     public void SamplePublicMethod()
     {
         if (disposed) throw new ObjectDisposedException(ToString(), $"{this} is disposed");

@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Short ways into dictionaries, lists and JSON objects. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Short ways into dictionaries, lists and JSON objects.</summary>
+[Offered]
 public static class ContainerExtensions
 {
     public static void AddValue<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value) => dict[key] = value;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Compares dates that are written as texts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Compares dates that are written as texts.</summary>
 public static class DateUtils
 {
     private const string DayPattern = "yyyy-MM-dd";
@@ -12,14 +12,18 @@ public static class DateUtils
     private static DateTime Now => ViewerContext.Current.World.Clock.Now;
 
     /// <summary>The date is today or later.</summary>
+    [Offered]
     public static bool checkTimeAndSystemTime(string dateStr) => Read(dateStr, DayPattern).AddDays(1) > Now;
 
+    [Offered]
     public static bool CompareTime(string targetTimeStr, string standTimeStr, string dataPattern = DayPattern) =>
         Read(targetTimeStr, dataPattern) > Read(standTimeStr, dataPattern);
 
+    [Offered]
     public static bool isLongTime(string timeStr, string nowTime) => Read(timeStr, DayPattern).Year - Read(nowTime, DayPattern).Year > LongYears;
 
     /// <summary>The time of the server that the setting "TimeServer" names, or of the content server; the device's own when it doesn't answer.</summary>
+    [Offered]
     public static Task<string> GetNetDateTime()
     {
         var server = ViewerContext.Current.Settings.GetString(TimeServerKey, Api.BaseUrlJiePou ?? "");

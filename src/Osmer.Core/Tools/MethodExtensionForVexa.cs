@@ -1,10 +1,12 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>Short ways to the components and the descendants of an object. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Short ways to the components and the descendants of an object.</summary>
 public static class MethodExtensionForVexa
 {
+    [Offered]
     public static T AddComponent<T>(this Transform transform) where T : Component, new() => transform.Entity.AddComponent<T>();
 
+    [Offered]
     public static T GetOrAddComponent<T>(this Entity entity, bool enable = true) where T : Component, new()
     {
         var component = entity.GetOrAdd<T>();
@@ -12,6 +14,7 @@ public static class MethodExtensionForVexa
         return component;
     }
 
+    [Offered]
     public static T GetOrAddComponent<T>(this Component beside, bool enable) where T : Component, new() => beside.Entity.GetOrAddComponent<T>(enable);
 
     /// <summary>The object first, then all below it, depth first.</summary>

@@ -10,6 +10,7 @@ public sealed class PolygonDrawer : Component
     /// <summary>The corners in their order; their local places count.</summary>
     public Transform[] vertices { get; set; } = [];
 
+    [Offered]
     public void Draw()
     {
         var places = Array.ConvertAll(vertices, corner => corner.LocalPosition);

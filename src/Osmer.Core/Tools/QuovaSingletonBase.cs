@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>The base of a component of which there is one; it is made when it is first asked for, and again after it is gone. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The base of a component of which there is one; it is made when it is first asked for, and again after it is gone.</summary>
 public abstract class QuovaSingletonBase<T> : Component where T : QuovaSingletonBase<T>, new()
 {
     public static T Instance => Kept.Value.IsGone() ? new Entity(ViewerContext.Current.World, typeof(T).FullName!).AddComponent<T>() : Kept.Value!;

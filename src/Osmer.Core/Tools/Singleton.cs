@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>The base of a component of which there is one, and which isn't made anew once the program is ending. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The base of a component of which there is one, and which isn't made anew once the program is ending.</summary>
 public abstract class Singleton<T> : QuovaSingletonBase<T> where T : Singleton<T>, new()
 {
     public static new T? Instance => Kept.Value is { IsDestroyed: true, _applicationIsQuitting: true } ? null : QuovaSingletonBase<T>.Instance;

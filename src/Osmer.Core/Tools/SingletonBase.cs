@@ -1,6 +1,6 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>The base of a class of which each run of the viewer has one object. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The base of a class of which each run of the viewer has one object.</summary>
 public abstract class SingletonBase<T> where T : SingletonBase<T>, new()
 {
     private bool isBegun;

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Fits pictures of the scene to the screen. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fits pictures of the scene to the screen.</summary>
+[Offered]
 public static class SpriteUtil
 {
     /// <summary>On a screen that is wider than the design, enlarges the picture until it fills the width.</summary>

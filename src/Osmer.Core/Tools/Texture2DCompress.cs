@@ -1,6 +1,7 @@
 namespace Osmer.Core.Tools;
 
-/// <summary>Takes the screen at another size. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Takes the screen at another size.</summary>
+[Offered]
 public static class Texture2DCompress
 {
     public static Task<Texture> ThreadedScale(int newWidth, int newHeight, bool useBilinear)

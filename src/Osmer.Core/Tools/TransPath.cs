@@ -34,12 +34,15 @@ public sealed class TransPath : Component
         return (pathNodes.LastOrDefault() ?? Transform).Position;
     }
 
+    [Offered]
     public void TestMoveAlongPath() => NewMover()?.StartPath();
 
+    [Offered]
     public void TestReverse() => NewMover()?.StartRevertPath();
 
     public void testKill() => map?.Finish();
 
+    [Offered]
     public void Pause() => map?.Pause();
 
     private MoveAlongPath? NewMover()

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>A node of a tree of values. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A node of a tree of values.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class TreeNode<T> where T : notnull
 {
@@ -39,8 +39,10 @@ public sealed class TreeNode<T> where T : notnull
         node.Parent = this;
     }
 
+    [Offered]
     public void TraverseDown(Action<TreeNode<T>>? action) => Find(_ => true).ForEach(node => action?.Invoke(node));
 
+    [Offered]
     public void TraverseUp(Action<TreeNode<T>> action)
     {
         for (var node = this; node is not null; node = node.Parent) action(node);
@@ -48,14 +50,17 @@ public sealed class TreeNode<T> where T : notnull
 
     public List<TreeNode<T>> Find(Func<TreeNode<T>, bool> predicate) => [.. All().Where(predicate)];
 
+    [Offered]
     public TreeNode<T> FindRoot() => Parent?.FindRoot() ?? this;
 
     public int GetLevel() => Parent?.GetLevel() + 1 ?? 0;
 
     public string Print(Func<TreeNode<T>, string> textOf) => string.Concat(All().Select(node => textOf(node) + "\n"));
 
+    [Offered]
     public Dictionary<T, TreeNode<T>> GetTreeNodeMap() => GetTreeNodeMap(payload => payload);
 
+    [Offered]
     public Dictionary<TKey, TreeNode<T>> GetTreeNodeMap<TKey>(Func<T, TKey> selector) where TKey : notnull => All().ToDictionary(node => selector(node.Payload));
 
     private IEnumerable<TreeNode<T>> All() => (Children ?? []).SelectMany(child => child.All()).Prepend(this);

@@ -2,14 +2,16 @@ using System.Text;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Posts JSON without the user's token. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Posts JSON without the user's token.</summary>
 public static class WebClientHelper
 {
     /// <summary>The task fails with an <see cref="HttpRequestException"/> unless the server answers well.</summary>
+    [Offered]
     public static Task<string> Post(string url, string jsonData) =>
         Send(url, jsonData).OnMainThread(reply => reply.IsSuccess ? reply.Text : throw new HttpRequestException(reply.Error));
 
     /// <param name="onError">Gets nothing when only the body of the answer is missing.</param>
+    [Offered]
     public static void PostAsync(string url, string jsonData, Action<string>? onComplete, Action<Exception?>? onError) =>
         Tick.StartTasklingInvoke(Tell(Send(url, jsonData), onComplete, onError));
 

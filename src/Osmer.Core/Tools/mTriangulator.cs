@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.Core.Tools;
 
-/// <summary>Fills a simple polygon with triangles, each of them clockwise. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fills a simple polygon with triangles, each of them clockwise.</summary>
 public sealed class mTriangulator(IEnumerable<Vector2> points)
 {
     private readonly Vector2[] m_points = [.. points];

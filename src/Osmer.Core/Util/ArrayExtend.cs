@@ -1,6 +1,7 @@
 namespace Osmer.Core.Util;
 
-/// <summary>Finds texts in lists. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Finds texts in lists.</summary>
+[Offered]
 public static class ArrayExtend
 {
     /// <summary>The first item that contains the value anywhere, or -1.</summary>

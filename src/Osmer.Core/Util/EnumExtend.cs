@@ -3,7 +3,8 @@ using System.Reflection;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Names the members of enumerations for people. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Names the members of enumerations for people.</summary>
+[Offered]
 public static class EnumExtend
 {
     /// <summary>The description of a member, translated when a function is given; its name when it has none.</summary>

@@ -7,8 +7,10 @@ public static class JsonHelper
 
     public static Wrapper<T>? FromPageJson<T>(string json) => Json.ReadExact<Wrapper<T>>(json);
 
+    [Offered]
     public static string ToJson<T>(T[] array, bool prettyPrint = false) => Json.Write(new Wrapper<T> { List = array }, prettyPrint);
 
+    [Offered]
     public static string ToJson<T>(List<T> list) => ToJson(list.ToArray());
 
     /// <summary>The envelope of a list: the server's answer code, an optional page and the records.</summary>

@@ -8,6 +8,7 @@ public readonly struct JsonNode(JToken? token)
 {
     private readonly JToken? token = token;
 
+    [Offered]
     public static JsonNode Parse(string text) => new(Json.Parse(text));
 
     public bool Exists => token is not null && token.Type != JTokenType.Null;

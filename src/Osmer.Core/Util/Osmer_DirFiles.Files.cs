@@ -5,11 +5,14 @@ public static partial class Osmer_DirFiles
     private const string FileAddress = "file:///";
 
     /// <summary>The path up to and including its last separator; the whole text when it has none.</summary>
+    [Offered]
     public static string get_dir_from_full_path(string path) => path[..(LastSeparator(path) is >= 0 and var last ? last + 1 : path.Length)];
 
+    [Offered]
     public static string get_file_name_from_full_path(string path) => path[(LastSeparator(path) + 1)..];
 
     /// <summary>The name of the last folder, with or without a separator behind it.</summary>
+    [Offered]
     public static string get_floderName_from_path(string path)
     {
         if (path.EndsWith('/')) path = path[..^1];
@@ -17,8 +20,10 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>The text behind the last point; the whole name when it has none.</summary>
+    [Offered]
     public static string get_name_suffix(string full_name) => full_name[(full_name.LastIndexOf('.') + 1)..];
 
+    [Offered]
     public static string remove_name_suffix(string full_name) => full_name.LastIndexOf('.') is >= 0 and var point ? full_name[..point] : full_name;
 
     /// <summary>Where a downloaded file lies: flat in the data folder, the versions of one name side by side.</summary>
@@ -60,6 +65,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>The names, without extension, of all files in the folder and below.</summary>
+    [Offered]
     public static List<string> GetAllFileNameFromDir(string srcPath) =>
         [.. Directory.EnumerateFiles(srcPath, "*", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).OfType<string>()];
 
@@ -70,6 +76,7 @@ public static partial class Osmer_DirFiles
     public static string? ReadJsonFromPath(string path) => Read(path, File.ReadAllText, text => text);
 
     /// <summary>A packaged picture, or nothing.</summary>
+    [Offered]
     public static Texture? GetTextForStreamingAssets(string path) => GetLocalImg(Packaged(path));
 
     /// <summary>The picture in a file, or nothing.</summary>

@@ -4,22 +4,27 @@ namespace Osmer.Core.Util;
 
 public static partial class Osmer_DirFiles
 {
+    [Offered]
     public static bool if_exit_directory(string dir) => Directory.Exists(dir);
 
     /// <summary>The name of the first folder in a folder, or nothing.</summary>
+    [Offered]
     public static string GetFirstDirInDir(string searchDirPath) =>
         Directory.EnumerateDirectories(searchDirPath).Select(folder => Path.GetFileName(folder)).Order(StringComparer.Ordinal).FirstOrDefault("");
 
     /// <summary>The folder in which a file lies, its name in any case; empty when it isn't there.</summary>
+    [Offered]
     public static string findFileInPath(string path, string fileName, bool isRecursion) =>
         Path.GetDirectoryName(Directory.EnumerateFiles(path, "*", isRecursion ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly)
             .FirstOrDefault(file => Path.GetFileName(file).Equals(fileName, StringComparison.OrdinalIgnoreCase))) ?? "";
 
     /// <summary>The files of a folder that has no folders in it; none when it has.</summary>
+    [Offered]
     public static List<string> GetAllDirInfoFromPath(string path) =>
         Directory.EnumerateDirectories(path).Any() ? [] : [.. Directory.EnumerateFiles(path).Select(Path.GetFullPath)];
 
     /// <summary>Deletes the files of a folder, and its folders except those that are named.</summary>
+    [Offered]
     public static void DelectDirFiles(string srcPath, IReadOnlyCollection<string> filterDirNames)
     {
         foreach (var file in Directory.GetFiles(srcPath)) File.Delete(file);
@@ -31,12 +36,14 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Deletes the folders of a folder; its own files stay.</summary>
+    [Offered]
     public static void DelectDir(string srcPath)
     {
         foreach (var folder in Directory.GetDirectories(srcPath)) Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Deletes the files of a folder whose names go on like this behind their first point; what can't be deleted stays.</summary>
+    [Offered]
     public static void ClearFileWithSuffix(string filePath, params IReadOnlyList<string> suffixes)
     {
         try
@@ -50,6 +57,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Moves the files of a folder; the target is the beginning of their new paths.</summary>
+    [Offered]
     public static void MoveDir(string srcPath, string targetPath)
     {
         foreach (var file in Directory.GetFiles(srcPath)) File.Move(file, targetPath + Path.GetFileName(file));
@@ -67,6 +75,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Reads an XML file, or nothing when it isn't there.</summary>
+    [Offered]
     public static XmlDocument? loadXml(string path, string fileName)
     {
         var file = path + fileName.Replace(".xml.xml", ".xml");
@@ -76,6 +85,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>The lines of a text file without their commas, or nothing when it can't be read.</summary>
+    [Offered]
     public static List<string>? ReadFileWithLine(string txt_file_path)
     {
         try
@@ -90,6 +100,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Where the archive of a cut model lies; the time of its last change stands for its version.</summary>
+    [Offered]
     public static string GetAbPathByDownLoadFileInfoForCutModel(DownloadFileInfo fileInfo)
     {
         var version = string.Concat(fileInfo.updateTime.Where(unit => unit is not ('-' or ':' or ' ')));
@@ -97,6 +108,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Deletes the other versions of a downloaded file.</summary>
+    [Offered]
     public static void deleteyDownloadPreVersion(DownloadFileInfo theDownloadItem)
     {
         try

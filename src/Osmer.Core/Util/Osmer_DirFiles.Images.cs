@@ -20,6 +20,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Loads a picture for somebody who has no routine of his own.</summary>
+    [Offered]
     public static void DownLoadImageSync(string url, Action<Texture> callback) =>
         Tick.StartTasklingInvoke(DownloadImage(url, callback, false, false));
 
@@ -27,6 +28,7 @@ public static partial class Osmer_DirFiles
     public static void DownLoadImagebyHttp(string url, Action<Texture> callback) => ImageQueue.Current.Add(url, callback);
 
     /// <summary>Drops the pictures that wait in the queue.</summary>
+    [Offered]
     public static void ClearQueue() => ImageQueue.Current.Clear();
 
     /// <summary>Fetches a picture into a file as PNG unless the file is there.</summary>

@@ -5,9 +5,11 @@ namespace Osmer.Core.Util;
 public static partial class Osmer_DirFiles
 {
     /// <summary>The text of a file in the data folder, or nothing.</summary>
+    [Offered]
     public static string? GetAppConfigForPersistentDataPath(string path) => ReadJsonFromPath(ViewerContext.Current.Files.Data + "/" + path);
 
     /// <summary>The bytes of a file, or nothing.</summary>
+    [Offered]
     public static byte[]? GetLocalFile(string path) => Read(path, File.ReadAllBytes, bytes => $"{bytes.Length}");
 
     /// <summary>Copies a file from a path or a server over the target, then calls back; a failure is logged and calls nothing.</summary>
@@ -32,6 +34,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Fetches a file unless it is there, then calls back.</summary>
+    [Offered]
     public static void DownLoadFile(string resource_path, string tartget_path, Action? DownLoad_complete)
     {
         if (File.Exists(tartget_path)) DownLoad_complete?.Invoke();
@@ -46,6 +49,7 @@ public static partial class Osmer_DirFiles
         return answer.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? -1;
     }
 
+    [Offered]
     public static byte[] CompressBytes(byte[] bytes)
     {
         var packed = new MemoryStream();
@@ -53,6 +57,7 @@ public static partial class Osmer_DirFiles
         return packed.ToArray();
     }
 
+    [Offered]
     public static byte[] Decompress(byte[] bytes)
     {
         using var zip = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);

@@ -33,6 +33,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Unpacks an archive, over an existing file of the target's name when that is wanted, and calls back with 1 at the end.</summary>
+    [Offered]
     public static IEnumerator<Step?> UnZipAsync(string sourcePath, string targetPath, Action<float>? callProgress, bool overWrite)
     {
         if (overWrite) DelFile(targetPath);

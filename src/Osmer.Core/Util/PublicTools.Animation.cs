@@ -16,6 +16,7 @@ public static partial class PublicTools
     public static bool IsPlayAnimation() =>
         !IsFrameLimit || (ViewerContext.Current.Neighbours.Scenes.SubSceneType is { } type && AnimatedSceneTypes.Contains(type));
 
+    [Offered]
     public static void SetFrameLimitSwitch(bool isOn) => IsFrameLimit = isOn;
 
     private sealed class FrameLimit

@@ -8,6 +8,7 @@ public static partial class PublicTools
 
     /// <summary>Writes a record as XML.</summary>
     /// <exception cref="IOException">The file is there already.</exception>
+    [Offered]
     public static void SaveObject<T>(string path, T record)
     {
         if (File.Exists(path)) throw new IOException($"'{path}' is there already.");
@@ -22,6 +23,7 @@ public static partial class PublicTools
     }
 
     /// <summary>A copy of all that the record's XML carries.</summary>
+    [Offered]
     public static T DeepCopy<T>(T record) where T : class => XmlHelper.DeserializeXmlElement<T>(XmlHelper.SerializerXmlElement(record))!;
 
     /// <summary>The lines that are longer than one character; none when the file can't be read.</summary>
@@ -31,6 +33,7 @@ public static partial class PublicTools
         catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return []; }
     }
 
+    [Offered]
     public static MsgData getToOsmerAppMsg(string path)
     {
         string[] marks = ["code#", "Progress#", "msg#", "fileName#"], values = ["", "", "", ""];
@@ -40,6 +43,7 @@ public static partial class PublicTools
     }
 
     /// <summary>Writes the texture as a PNG file into a folder of the data, and tells where.</summary>
+    [Offered]
     public static string Texture2DToLocalImgReturnPath(Texture texture, string folder, string file)
     {
         var path = $"{GetRootPath()}/{folder}/{file}";
@@ -48,8 +52,10 @@ public static partial class PublicTools
         return path;
     }
 
+    [Offered]
     public static Texture GetTexture2DFromExtral(string path) => new(Picture.Decode(File.ReadAllBytes(path)));
 
+    [Offered]
     public static void CopyDir(string source, string destination, bool deletesFirst)
     {
         if (deletesFirst && Directory.Exists(destination)) Directory.Delete(destination, recursive: true);

@@ -23,6 +23,7 @@ public static partial class PublicTools
 
     public static void CopyStringToClipBoard(string text) => ViewerContext.Current.World.Input.Clipboard.Text = text;
 
+    [Offered]
     public static async Task ExcuteCmdProgram(string program, string arguments)
     {
         using var process = Process.Start(program, arguments);
@@ -30,6 +31,7 @@ public static partial class PublicTools
     }
 
     /// <summary>All that a program writes until it ends.</summary>
+    [Offered]
     public static async Task<string> GetExeOutStr(string program, string arguments = "")
     {
         using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, CreateNoWindow = true })!;
@@ -39,11 +41,13 @@ public static partial class PublicTools
     }
 
     /// <summary>Brings the singletons into being that derive directly from a type.</summary>
+    [Offered]
     public static void GetChildTypesPropValue(Type parent)
     {
         foreach (var type in HeirsOf(parent)) type.GetProperty("Instance", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)?.GetValue(null);
     }
 
+    [Offered]
     public static void ExcuteChildTypeMethod(Type parent, string method, params object?[] arguments)
     {
         foreach (var type in HeirsOf(parent)) type.GetMethod(method)?.Invoke(Activator.CreateInstance(type), arguments);

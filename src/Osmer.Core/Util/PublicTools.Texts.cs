@@ -4,10 +4,12 @@ namespace Osmer.Core.Util;
 
 public static partial class PublicTools
 {
+    [Offered]
     public static string Color2Color32(Colour colour) =>
         "#" + string.Concat(((float[])[colour.R, colour.G, colour.B]).Select(share => $"{(int)MathF.Round(Math.Clamp(share, 0, 1) * 255):X2}"));
 
     /// <summary>Reads a colour as HTML writes it; what can't be read is clear.</summary>
+    [Offered]
     public static Colour Color322Color(string text)
     {
         if (text.StartsWith('#')) return Colour.TryFromHex(text[1..], out var colour) ? colour : Colour.Clear;
@@ -15,11 +17,14 @@ public static partial class PublicTools
         return new Colour(named.R / 255f, named.G / 255f, named.B / 255f, named.A / 255f);
     }
 
+    [Offered]
     public static bool isNoLowerTargetVersion(string version, string target) => CompareVersions(version, target) >= 0;
 
+    [Offered]
     public static bool version_is_larger(string version, string other) => CompareVersions(version, other) > 0;
 
     /// <summary>The value as a Boolean, Int32, Int64 or String.</summary>
+    [Offered]
     public static object GetTypeValue(string typeName, object? value) => (typeName.Replace("System.", ""), $"{value}") switch
     {
         ("Boolean", var text) => text.Length > 0 && bool.Parse(text),

@@ -35,12 +35,16 @@ public static partial class PublicTools
 
     public static DateTime StringToDataTime(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
 
+    [Offered]
     public static int GetSubSeconds(DateTime one, DateTime other) => (int)(one - other).Duration().TotalSeconds;
 
+    [Offered]
     public static int GetSubMinutes(DateTime one, DateTime other) => (int)(one - other).Duration().TotalMinutes;
 
+    [Offered]
     public static int GetSubHours(DateTime one, DateTime other) => (int)(one - other).Duration().TotalHours;
 
+    [Offered]
     public static int GetSubDays(DateTime one, DateTime other) => (one - other).Duration().Days;
 
     private static long Since(string stamp) =>

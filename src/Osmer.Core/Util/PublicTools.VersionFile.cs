@@ -36,6 +36,7 @@ public static partial class PublicTools
     }
 
     /// <summary>The stored version, or nothing when the file is missing or holds none.</summary>
+    [Offered]
     public static string? read_version_from_file(string path)
     {
         try

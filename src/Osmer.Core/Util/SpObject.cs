@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Util;
 
-/// <summary>One value of a message between server and program; a table holds further ones by name. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>One value of a message between server and program; a table holds further ones by name.</summary>
 public sealed class SpObject(ArgType type, object? value)
 {
     public ArgType mType { get; } = type;

@@ -14,6 +14,7 @@ public static class StringExtend
     public static int ToInt32(this string? text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
+    [Offered]
     public static long ToLong(this string? text) =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 

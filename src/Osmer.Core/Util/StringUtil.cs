@@ -3,7 +3,8 @@ using System.Text;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Number texts and the "/u" form of Chinese texts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Number texts and the "/u" form of Chinese texts.</summary>
+[Offered]
 public static class StringUtil
 {
     public static string CnToUnicode(string? text) =>

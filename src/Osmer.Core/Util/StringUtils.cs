@@ -23,10 +23,13 @@ public static class StringUtils
         text.Length > length ? text[..Math.Max(0, length - 3)] + "..." : text;
 
     /// <summary>The pairs as the tail of a query, each with a leading "&amp;".</summary>
+    [Offered]
     public static string parseParams(IReadOnlyDictionary<string, string> pairs) =>
         string.Concat(pairs.Select(pair => $"&{pair.Key}={pair.Value}"));
 
+    [Offered]
     public static string GetPlatform() => "android";
 
+    [Offered]
     public static string ToSixteen(string input, bool ignoreEditor = false) => StringToHexString(input);
 }

@@ -3,7 +3,8 @@ using System.Security.Cryptography;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Makes a token that tells this device from others and lasts for a day. Nothing in this program calls it; it is there for servers that ask for one.</summary>
+/// <summary>Makes a token that tells this device from others and lasts for a day. It is for servers that ask for one.</summary>
+[Offered]
 public static class TokenHelper
 {
     public static string Create()

@@ -1,6 +1,7 @@
 namespace Osmer.Core.Util;
 
-/// <summary>Finds classes of the viewer by their names. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Finds classes of the viewer by their names.</summary>
+[Offered]
 public static class TypeFinder
 {
     public static Type ResolveType(string className) =>

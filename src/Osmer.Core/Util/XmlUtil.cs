@@ -12,6 +12,7 @@ public static class XmlUtil
         IgnoreWhitespace = true,
     };
 
+    [Offered]
     public static XmlReaderSettings GetSettings() => Settings;
 
     public static XmlReader CreateXmlReader(string text) => XmlReader.Create(new StringReader(text), Settings);

@@ -2,10 +2,11 @@ using System.IO.Compression;
 
 namespace Osmer.Core.Util;
 
-/// <summary>Unpacks archives that are held in memory. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Unpacks archives that are held in memory.</summary>
 public static class ZipUtil
 {
     /// <summary>The files by their bare names; two of one name in different folders are an error.</summary>
+    [Offered]
     public static Dictionary<string, byte[]> UnZipBytesToFiles(byte[] bytes)
     {
         using var archive = new ZipArchive(new MemoryStream(bytes));

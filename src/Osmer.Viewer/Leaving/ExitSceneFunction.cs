@@ -31,5 +31,6 @@ public class ExitSceneFunction(BaseOsmerScene scene, FunctionID fid, bool defaul
 
     public void ExitCurrentState() => wayOut.Take(Scene, WayOut.LeaveToModelLib);
 
+    [Offered]
     public void RemoveScene() => wayOut.RemoveScene();
 }

@@ -57,6 +57,7 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
         else CurrentGcomponent.Hide();
     }
 
+    [Offered]
     public void RefreshUI() => UiDisplay(true);
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)

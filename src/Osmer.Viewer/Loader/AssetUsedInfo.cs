@@ -16,8 +16,10 @@ public sealed class AssetUsedInfo(bool isNewFramework)
     /// <summary>It was first loaded for a model view.</summary>
     public bool Special { get; } = isNewFramework;
 
+    [Offered]
     public int GetRefcount() => refCount;
 
+    [Offered]
     public Entity? GetEntita() => AssetObjct;
 
     public void Add(LoadListItem workload, Entity assetObjct)

@@ -10,6 +10,7 @@ public static class DownLoad
     }
 
     /// <summary>Always from the server; a picture that can't be had comes as none.</summary>
+    [Offered]
     public static IEnumerator<Step?> DownloadImageNoCache(string url, Action<Texture?> callback)
     {
         var loading = ImageCache.Fetch(WebLink.Current, url);

@@ -38,6 +38,7 @@ public sealed class IconManager : Component, IPictureSource
     }
 
     /// <summary>Serves those who wait from the files "image/address.ab" of the data folder, without any server.</summary>
+    [Offered]
     public IEnumerator<Step?> Run() => Serve(url =>
     {
         var file = Path.Combine(Path.GetDirectoryName(ImageCache.PathOf(url))!, Path.GetFileName(url) + ".ab");

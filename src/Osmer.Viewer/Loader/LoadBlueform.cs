@@ -113,14 +113,19 @@ public sealed class LoadBlueform : Component, ISceneLoader, IModelLoader
 
     public void ClearAll(BaseOsmerScene? scene) => run.ClearAll(scene);
 
+    [Offered]
     public string ReturnLoadAssetName(string name) => stock.Files.ReturnLoadAssetName(name);
 
+    [Offered]
     public bool checkIsAssetBundle(string name) => stock.Files.checkIsAssetBundle(name);
 
+    [Offered]
     public string GetAbPathByFileName(string name) => stock.Files.GetAbPathByFileName(name);
 
+    [Offered]
     public bool isResident(string name) => blueform_resident_list1.Contains(name);
 
+    [Offered]
     public bool FindAssetLoaded(string name) => AlreadyLoadedList.ContainsKey(name);
 
     public Entity? FindBlueformInstance(string am_no) => AlreadyLoadedList.GetValueOrDefault(am_no)?.AssetObjct;
@@ -129,6 +134,7 @@ public sealed class LoadBlueform : Component, ISceneLoader, IModelLoader
 
     public Model[]? GetModelsByBlueformName(string blueformName) => FindBlueformInstance(blueformName)?.Get<BlueformData>()?.models;
 
+    [Offered]
     public Entity? GetLastLoadedListEntita() => stock.Assets.Names.Count == 0 ? null : FindBlueformInstance(stock.Assets.Names[^1]);
 
     public bool IsLoadedInOldFrame(string assetName) => stock.Assets.IsLoadedInOldFrame(assetName);
@@ -144,6 +150,7 @@ public sealed class LoadBlueform : Component, ISceneLoader, IModelLoader
 
     public void UnloadSecondAssets(string needUnloadAssetName) => UnloadSecondLoadedAsset(needUnloadAssetName);
 
+    [Offered]
     public void UnloadLastOneSecondModel()
     {
         if (stock.Assets.Names.Count > 0) UnloadSecondLoadedAsset(stock.Assets.Names[^1]);
@@ -154,6 +161,7 @@ public sealed class LoadBlueform : Component, ISceneLoader, IModelLoader
         if (!isBusy()) stock.Sweep.CheckNext();
     }
 
+    [Offered]
     public bool checkBlueformIsUsing(string blueformName) => stock.Sweep.checkBlueformIsUsing(blueformName);
 
     protected override void OnCreated()

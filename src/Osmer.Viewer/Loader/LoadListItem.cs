@@ -44,6 +44,7 @@ public sealed class LoadListItem
 
     public void SetLastOne() => IsLastOne = true;
 
+    [Offered]
     public bool IslastOneInQueue() => IsLastOne;
 
     public void SetLoadFlagEnd(bool emergency) => flag = emergency ? LOAD_FLAG.EMERGENCY_END : LOAD_FLAG.NORMAL_END;

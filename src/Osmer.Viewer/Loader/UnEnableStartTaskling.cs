@@ -2,7 +2,7 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Loader;
 
-/// <summary>Fetches pictures for items that may be hidden meanwhile; what arrives after its item is gone is dropped. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fetches pictures for items that may be hidden meanwhile; what arrives after its item is gone is dropped.</summary>
 public sealed class UnEnableStartTaskling : Component
 {
     public static UnEnableStartTaskling Instance =>

@@ -46,6 +46,7 @@ public sealed class LoadMarker
 
     /// <param name="filePath">Where a picture of the body goes; empty for none.</param>
     /// <param name="callback">Gets the record of the view in front.</param>
+    [Offered]
     public IEnumerator<Step?> ReturnShotItem(string filePath, Action<ShotItem>? callback)
     {
         yield return filePath.Length == 0 ? Step.Seconds(SettleSeconds) : Step.Of(BodyPicture.Save(BodyPicture.Take(), filePath));
@@ -65,6 +66,7 @@ public sealed class LoadMarker
     public string handleSceneParam(string? sceneType) => SceneParams.GetValueOrDefault(sceneType ?? "")?.Invoke() ?? "";
 
     /// <summary>Puts each cut copy in the place of the part that it was cut from.</summary>
+    [Offered]
     public void ReplaceRightMenuCtrlModel() => ModelControll.instance?.initCutModelData();
 
     private static bool TakesState(veva_noun row) => row.sceneType is SceneTYPE.MODELS or SceneTYPE.DetailSystem;

@@ -69,6 +69,7 @@ public sealed class EntitaRenderer
         CurrentRendererType = RendererType.Mesh;
     }
 
+    [Offered]
     public void SwitchToEntita() => CurrentRendererType = RendererType.Entita;
 
     public void SetVisible(bool isVisible)

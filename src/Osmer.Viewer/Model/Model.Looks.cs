@@ -94,11 +94,13 @@ public sealed partial class Model
         if (HasRenderer) AreaColours = AreaColours with { Chosen = colour };
     }
 
+    [Offered]
     public void ChangeResColor(Colour colour)
     {
         if (HasRenderer) AreaColours = AreaColours with { Response = colour };
     }
 
+    [Offered]
     public void ChangeHightColor(Colour colour)
     {
         if (HasRenderer) AreaColours = AreaColours with { Selected = colour };

@@ -103,6 +103,7 @@ public sealed partial class Model : Component
 
     public void BecomeDisanableCollider() => SetCollider(false);
 
+    [Offered]
     public void BecomeFix() => isBackground = true;
 
     public void SetForAnimationModelView(bool flag) => IgnoreInitRenderType = flag;
@@ -110,6 +111,7 @@ public sealed partial class Model : Component
     public void SetModelVisileState(bool visible) =>
         currentVisibleType = visible ? ModelVisibleType.Display : ModelVisibleType.Hide;
 
+    [Offered]
     public void CopyState(Model target)
     {
         target.currentVisibleType = currentVisibleType;

@@ -35,9 +35,11 @@ public sealed partial class ModelControll
 
     public void HideAllModel() => SetModelsVisible(allModelData.Values, false);
 
+    [Offered]
     public void Hidemodel(string name, bool show) => SetModelVisible(allModelData.GetValueOrDefault(name), show);
 
     /// <summary>Switches the object of a shown part without touching its record.</summary>
+    [Offered]
     public void HidemodelByState(string name, bool show)
     {
         if (allModelData.TryGetValue(name, out var part) && part.isActive) part.Entity.SetActive(show);
@@ -93,6 +95,7 @@ public sealed partial class ModelControll
         return part.Entity;
     }
 
+    [Offered]
     public void ChangeModelMeshCollider(string name, bool show)
     {
         if (!currentModelData.TryGetValue(name, out var part)) return;

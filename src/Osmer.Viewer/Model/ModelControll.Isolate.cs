@@ -92,6 +92,7 @@ public sealed partial class ModelControll
     }
 
     /// <summary>Fits the colliders of a set that is moved by bones to its present pose.</summary>
+    [Offered]
     public void LoadSceneRenderJR(Entity? set)
     {
         if (set.IsGone() || set.Get<BlueformData>() is not { } data)

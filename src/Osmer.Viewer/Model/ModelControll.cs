@@ -142,6 +142,7 @@ public sealed partial class ModelControll : Component, IModels
         return [.. names.Select(name => allModelData.GetValueOrDefault(name)).OfType<Model>()];
     }
 
+    [Offered]
     public Vector3 getModelPosition(string name)
     {
         var stored = UpdateDao.selectModelPosition(name);
@@ -151,6 +152,7 @@ public sealed partial class ModelControll : Component, IModels
     }
 
     /// <summary>The names that aren't registered, and those that occur more than once.</summary>
+    [Offered]
     public (List<string> Missing, List<string> Repeated) CheckModelName(IReadOnlyList<string> names) =>
         ([.. names.Where(name => !allModelData.ContainsKey(name))],
          [.. names.GroupBy(name => name).Where(group => group.Count() > 1).Select(group => group.Key)]);
@@ -162,6 +164,7 @@ public sealed partial class ModelControll : Component, IModels
             if (allModelData.TryGetValue(name, out var model)) action(model);
     }
 
+    [Offered]
     public void saveAllModelPostion()
     {
         allModelPosition.Clear();

@@ -1,10 +1,11 @@
 namespace Osmer.Viewer.Models;
 
-/// <summary>Brings the parts of the current view into a whole set of states, a slice in each frame. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Brings the parts of the current view into a whole set of states, a slice in each frame.</summary>
 public static class ModelControllExtend
 {
     private const int Slice = 50;
 
+    [Offered]
     public static void ModelShowStateByName1(ModelControll registry, Dictionary<string, int> states)
     {
         var hidden = registry.currentModelData.Keys.Where(name => !states.ContainsKey(name)).ToList();
@@ -44,6 +45,7 @@ public static class ModelControllExtend
         registry.c2 = null;
     }
 
+    [Offered]
     public static bool IsCanotClickLayerMenu(ModelControll registry) => registry.c1 is not null || registry.c2 is not null;
 
     private static Routine? Run(IEnumerator<Step?> steps) =>

@@ -36,6 +36,7 @@ public sealed class ModelOperatorHandle
     public Entity MarkLineManager { get; }
 
     /// <summary>Has a camera draw on a rectangle of the screen, given in pixels from the top left.</summary>
+    [Offered]
     public static void SwitchRectToCamera(Rect rect0, Camera camrea)
     {
         var screen = camrea.World.Screen;

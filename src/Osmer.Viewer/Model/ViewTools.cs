@@ -18,6 +18,7 @@ public static class ViewTools
             return Vector3.Transform(box.Centre, view.Models.Rotation);
         }
 
+        [Offered]
         public static void AutoSetCamera(IReadOnlyList<Model> parts)
         {
             var centre = PublicTools.CalculateCamera(parts);

@@ -1,6 +1,7 @@
 namespace Osmer.Viewer.Relations;
 
-/// <summary>Tells a structure's note to whoever has no access to the relations of his own. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Tells a structure's note to whoever has no access to the relations of his own.</summary>
+[Offered]
 public sealed class ModelDefined
 {
     private readonly ResRelationDao relations = new ResRelationDaoImpl();

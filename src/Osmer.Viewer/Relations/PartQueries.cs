@@ -17,17 +17,20 @@ public static class PartQueries
 
         public void saveErrData(string smName, string reamrk) => Chinese.Run($"insert into check_error (sm_name, remark) values ({smName}, {reamrk})");
 
+        [Offered]
         public List<RowMap> getErrorList() =>
         [
             .. Chinese.Run($"select e.sm_name, s.sm_ch_name, s.right_menu_name, e.remark from check_error e left join veva_submodel s on s.sm_name = e.sm_name")
                 .Select(row => new RowMap(row, ["sm_name", "sm_ch_name", "right_menu_name", "remark"])),
         ];
 
+        [Offered]
         public List<RowMap> LikeSubmodel(string keyName) => keyName.Length == 0
             ? []
             : Names($"select sm_name, ch_name as sm_ch_name from veva_pc_search where instr(lower(ch_name), lower({keyName})) limit {MostFound}");
 
         /// <summary>The sections of the mouth are no parts of their own.</summary>
+        [Offered]
         public List<RowMap> LikeSubmodelByprefix(string suffix, string keyName) => keyName.Length == 0 ? [] : Names(
             $"""
             select sm_name, sm_ch_name from veva_submodel

@@ -40,12 +40,16 @@ public abstract class BaseFunction : CommandReceiver
     /// <summary>Whether the commands Open and Close open and close the function; most pass them over.</summary>
     protected virtual bool OpensByCommand => false;
 
+    [Offered]
     public bool GetActive() => EventActive;
 
+    [Offered]
     public bool IsAModelViewFunction() => IsModelFunction;
 
+    [Offered]
     public FunctionID GetFunctionId() => Id;
 
+    [Offered]
     public FunctionState GetFunctionState() => State;
 
     public abstract BaseOsmerScene GetScene();
@@ -72,6 +76,7 @@ public abstract class BaseFunction : CommandReceiver
 
     public abstract void UiDisplay(bool visible);
 
+    [Offered]
     public virtual void PostLoadProcess()
     {
         if (EventActive) Open();

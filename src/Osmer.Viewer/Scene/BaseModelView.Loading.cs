@@ -19,6 +19,7 @@ public partial class BaseModelView
 
     public void SetAssetLoadMode(AssetLoadMode mode) => _assetLoadMode = mode;
 
+    [Offered]
     public AssetLoadMode GetAssetLoadMode() => _assetLoadMode;
 
     public List<LoadListItem> GetEmergencyAsset() =>

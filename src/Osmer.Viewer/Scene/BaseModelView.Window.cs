@@ -16,6 +16,7 @@ public partial class BaseModelView
     /// <summary>The render layer of the view's models.</summary>
     public int ModelLayer { get; private set; } = LayerId.Default;
 
+    [Offered]
     public int GetModelLayer() => ModelLayer;
 
     public void SetModelLayer(int layer) => ModelLayer = layer;
@@ -26,6 +27,7 @@ public partial class BaseModelView
         ModelDisplayWindow.isInWindow(position) && (Window is { Width: 0, Height: 0 } || Window.Contains(position.X, position.Y));
 
     /// <summary>Gives the view a window and a camera of its own, which is made when the view opens.</summary>
+    [Offered]
     public void SetScreenViewCameraWindow(Rect window, Rect rect)
     {
         Window = window;
@@ -33,6 +35,7 @@ public partial class BaseModelView
     }
 
     /// <summary>Gives the view a window in pixels and at once a camera that fills it.</summary>
+    [Offered]
     public void SetScreenWindow(Rect rect)
     {
         Window = rect;

@@ -117,28 +117,37 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
 
     protected List<string> _cutAsset { get; } = [];
 
+    [Offered]
     public List<BaseModelFunction> GetModelFUnctionList() => Functions;
 
+    [Offered]
     public BaseOsmerScene GetScene() => Scene;
 
+    [Offered]
     public FunctionID GetFunctionId() => Id;
 
+    [Offered]
     public int GetIndexNo() => IndexNo;
 
+    [Offered]
     public string GetNoun() => Noun;
 
     /// <summary>In the language of now, not of when the view was opened.</summary>
     public string GetNounName() => SceneManagement.instance.GetNounDBData(vevaNoun.nounNo)?.nounName ?? vevaNoun.nounName;
 
+    [Offered]
     public veva_noun GetVevaNoun() => vevaNoun;
 
     public Dictionary<string, Model> GetCurrentModelData() => CurrentModelData;
 
+    [Offered]
     public bool IsNeedLoadInheritModel() => IsLoadInheritModel;
 
+    [Offered]
     public object? GetPreScenePara(string paraName) => Scene.GetPreScenePara(paraName);
 
     /// <summary>Names the cut models of the bookmark, or is empty.</summary>
+    [Offered]
     public string GetCutTimeStamp() => BookMark?.markerCuts?.timeStamp ?? "";
 
     public virtual Model? GetModelByName(string modelname) => CurrentModelData.GetValueOrDefault(modelname);
@@ -166,6 +175,7 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
     {
     }
 
+    [Offered]
     public virtual void InstantiateModelByAsset(Entity model)
     {
     }
@@ -184,8 +194,10 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
         if (!Functions.Contains(fun)) Functions.Add(fun);
     }
 
+    [Offered]
     public void EnableFunction(FunctionID id) => Functions.Find(function => function.Id == id)?.Enable();
 
+    [Offered]
     public void DisableFunction(FunctionID id) => Functions.Find(function => function.Id == id)?.Disable();
 
     /// <summary>Shows the view and opens its functions; before it has its objects, nothing happens.</summary>

@@ -24,6 +24,7 @@ public partial class BaseOsmerScene
 
     public RecordMenuStateData? SaveMenuStates(FunctionID id) => FindMenu(id)?.SaveMenuStates();
 
+    [Offered]
     public List<RecordMenuStateData> SaveAllMenuStates() =>
         [.. UiManager.RecordMenuDic.Values.OfType<BaseModelMenuFunction>().Select(menu => menu.SaveMenuStates()).OfType<RecordMenuStateData>()];
 

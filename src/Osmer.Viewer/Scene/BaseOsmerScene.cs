@@ -86,22 +86,30 @@ public abstract partial class BaseOsmerScene : IAssetOwner
 
     private static SceneManagement Manager => SceneManagement.instance;
 
+    [Offered]
     public veva_noun? GetVevaNoun() => tempNoun;
 
+    [Offered]
     public int GetId() => IndexNo;
 
+    [Offered]
     public bool IsPlayingAnimation() => IsPlaying;
 
+    [Offered]
     public OsmerSceneType GetSceneType() => Type;
 
+    [Offered]
     public string GetSceneName() => SceneNoun;
 
+    [Offered]
     public OsmerSceneState GetSceneState() => State;
 
     public bool isRuning() => State == OsmerSceneState.Run;
 
+    [Offered]
     public List<BaseModelView> GetModelViewList() => modelViewList;
 
+    [Offered]
     public UiComponent? GetSceneUIPageRoot() => UiManager.UIPageRoot;
 
     /// <summary>Makes the scene's views and functions; whoever opens the scene calls it before adding the scene.</summary>
@@ -124,6 +132,7 @@ public abstract partial class BaseOsmerScene : IAssetOwner
         if (!Functions.Contains(function)) Functions.Add(function);
     }
 
+    [Offered]
     public BaseSceneFunction? ReturnSceneFunByName(FunctionID id) => Functions.Find(function => function.Id == id);
 
     /// <summary>Hands out a render layer of its own for a view, as long as there are any.</summary>
@@ -201,6 +210,7 @@ public abstract partial class BaseOsmerScene : IAssetOwner
         SetCustomThemConfig(false);
     }
 
+    [Offered]
     public virtual void Reset() => Guard.Each(modelViewList, view => view.Reset(), nameof(Reset));
 
     public void SetPlaying(bool playing)

@@ -15,6 +15,7 @@ public abstract class BaseSceneFunction : BaseFunction
     public override BaseOsmerScene GetScene() => Scene;
 
     /// <summary>Brings the function up outside the start-up of its scene.</summary>
+    [Offered]
     public virtual void Start()
     {
         if (!EventActive) return;

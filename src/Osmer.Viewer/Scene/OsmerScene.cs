@@ -7,5 +7,6 @@ public sealed class OsmerScene(string name, string type)
 
     public string SceneType { get; } = type;
 
+    [Offered]
     public string GetSceneName() => Secen_Noun;
 }

@@ -1,6 +1,7 @@
 namespace Osmer.Viewer.Scene;
 
-/// <summary>A start-up step that only notes that it was reached. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A start-up step that only notes that it was reached.</summary>
+[Offered]
 public sealed class SceneChangeHandler
 {
     public bool skipSceneJump { get; set; }

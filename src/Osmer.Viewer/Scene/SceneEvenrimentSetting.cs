@@ -28,6 +28,7 @@ public sealed class SceneEvenrimentSetting : Component
 
     public void SetBgWhite() => SetBackground(Colour.White, "White");
 
+    [Offered]
     public void SetBgColor(ThemeType type)
     {
         switch (type)

@@ -130,6 +130,7 @@ public partial class SceneManagement
     }
 
     /// <summary>Brings a scene of the stack to the front, also one that waits in the background for its first time.</summary>
+    [Offered]
     public bool ChangeSceneToFront(string SceneName)
     {
         if (isPageChanging || SystemSceneQueue.Count < 2 || FindScene(SceneName) is not { } scene) return false;

@@ -75,6 +75,7 @@ public partial class SceneManagement
         ViewerContext.Current.Neighbours.Ui.ResetCursorMode();
     }
 
+    [Offered]
     public void SetCurrentThirdSubScene(string name, string type)
     {
         LogNewRecord(CurrentThirdSubScene, name, type);
@@ -85,6 +86,7 @@ public partial class SceneManagement
 
     public void ClearCurrentSubScene() => CurrentSubScene = null;
 
+    [Offered]
     public void ClearCurrentThirdSubScene() => CurrentThirdSubScene = null;
 
     /// <summary>Whether a touch on a part makes it the centre of rotation in this view.</summary>

@@ -40,6 +40,7 @@ public sealed partial class SceneManagement : Component, IScenes
 
     string? IScenes.CurrentSceneNoun => getCurrentScene()?.SceneNoun;
 
+    [Offered]
     public SceneState getState() => state;
 
     public void enterState(SceneState st)
@@ -77,6 +78,7 @@ public sealed partial class SceneManagement : Component, IScenes
     public bool isNullScene(BaseOsmerScene? scene) => scene?.SceneType == NullType;
 
     /// <summary>Whether the scene stands alone over the base scene, or nowhere.</summary>
+    [Offered]
     public bool IsIndependence(BaseOsmerScene scene) => SystemSceneQueue.IndexOf(scene) < 2;
 
     /// <summary>Keeps a value for the next scene that is made or comes back to the front.</summary>

@@ -14,6 +14,7 @@ public sealed class FrameSetting : Component
     private int m_FrameCount;
 
     /// <summary>Starts the measuring.</summary>
+    [Offered]
     public static void SettingConfig() => new Entity(ViewerContext.Current.World, nameof(FrameSetting)).AddComponent<FrameSetting>();
 
     protected override void OnEnabled() => UiSystem.Of(World).Panels.Root.AddChild(label);

@@ -145,6 +145,7 @@ public sealed partial class SceneUIManager
 
     public bool IsFunctionLoadComponentAll(BaseFunction fun) => FunComponentLoadStates.GetValueOrDefault(fun)?.IsLoadedAll() ?? true;
 
+    [Offered]
     public bool IsAllZuik(BaseFunction fun) => FunComponentLoadStates.GetValueOrDefault(fun)?.isAllZuik() ?? false;
 
     private void SetSeen(bool seen)

@@ -62,6 +62,7 @@ public sealed partial class UIGcomponentAgent
 
     public void Display(UiObject gObject, bool b) => (gObject.Touchable, gObject.Visible) = (b, b);
 
+    [Offered]
     public void DisableAndFade(UiObject gObject, bool b)
     {
         gObject.Enabled = b;
@@ -70,6 +71,7 @@ public sealed partial class UIGcomponentAgent
 
     public void FadeAndNoDisable(UiObject gObject, bool b) => gObject.Alpha = b ? 1f : UiObject.DisabledAlpha;
 
+    [Offered]
     public void DisableNoFade(UiObject gObject, bool b) => gObject.Touchable = b;
 
     public void ChangeColor() => ccManager.ChangeColor(TargetPanel);
@@ -77,6 +79,7 @@ public sealed partial class UIGcomponentAgent
     public void SetButtonColor(UiComponent gComponent, ButtonSate state) => ccManager.SetButtonColor(gComponent, state);
 
     /// <summary>Every object that was given an event.</summary>
+    [Offered]
     public IReadOnlyList<UiObject> GetAllEventBtn() => allGBtnList;
 
     public List<UiObject> GetAllEventBtnWithOutSome(IReadOnlyCollection<UiObject> filter) => [.. allGBtnList.Where(node => !filter.Contains(node))];

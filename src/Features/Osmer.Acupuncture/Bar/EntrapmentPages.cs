@@ -56,7 +56,8 @@ public static class EntrapmentPages
             ShowStructure(bar, modelName, chinese, english, note);
         }
 
-        /// <summary>Shows a structure on the page that is open, in whatever view. Nothing in this program calls it; it is for callers that pick structures by themselves.</summary>
+        /// <summary>Shows a structure on the page that is open, in whatever view. It is for callers that pick structures by themselves.</summary>
+        [Offered]
         public void handleAcuNewModel(string modelName, string chinese, string english, string note)
         {
             EngineLog.Write(" 当前场景 -" + bar.currSence);

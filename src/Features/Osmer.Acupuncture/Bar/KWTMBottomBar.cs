@@ -55,6 +55,7 @@ public abstract class KWTMBottomBar : Component
 
     private protected PanelParts Parts { get; private set; } = null!;
 
+    [Offered]
     public bool IsBottomInfoPanelShow() => strip.Visible;
 
     public KWTMMenuItem? ItemOf(string kind) => listContent.Find(item => item.Kind == kind);

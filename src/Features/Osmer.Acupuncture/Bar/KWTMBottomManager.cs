@@ -24,6 +24,7 @@ public sealed class KWTMBottomManager : KWTMBottomBar
 
     public static void ExitJmProduct() => AcuController.Instance?.ClickModelLibBack();
 
+    [Offered]
     public static void SetExitJMProductEvent(Action action) => ListeningBar.Current.Instance?._exitJmProductAction = action;
 
     public static void handerKWTMKAYABottomStateTrue() => AcuController.Instance?.closeWin();

@@ -91,7 +91,7 @@ public sealed class PouMianContent
         unpicked();
     }
 
-    /// <summary>Shows the next structure of the section, and after the last one the first. Nothing in this program calls it; a tour through a section adds it to the ticks of each second.</summary>
+    /// <summary>Shows the next structure of the section, and after the last one the first. A tour through a section adds it to the ticks of each second.</summary>
     public void RegistCallMenuList()
     {
         if (!active || listView.Children.OfType<UiButton>().ToList() is not { Count: > 0 } list) return;

@@ -65,8 +65,10 @@ public sealed class ACULineManager
         foreach (var point in ACUPointDic.Values) point.SetStatus(ACUStatus.Hide, NoLine, AcuLineOutlineState.None);
     }
 
+    [Offered]
     public bool IsHaveSelectLine() => SelectJl is not null;
 
+    [Offered]
     public Entity? GetAcuQiu(string name) => GetACUPointInfo(name)?.theQiu;
 
     public ACUPointInfo? GetACUPointInfo(string AcuName) => ACUPointDic.GetValueOrDefault(AcuName);

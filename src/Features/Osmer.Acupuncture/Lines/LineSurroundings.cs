@@ -17,8 +17,10 @@ public static class LineSurroundings
 
     extension(ACULineManager lines)
     {
+        [Offered]
         public bool isNeiBuXunXingShow() => lines.NeiBuXunxingDisplaying;
 
+        [Offered]
         public bool IsShowingYinCangZheDang() => lines.YinCangZheDangDisplaying;
 
         public bool IsExistYinCangZheDangCurrent() => !string.IsNullOrWhiteSpace(lines.SelectJl?.Yincangzhedang);

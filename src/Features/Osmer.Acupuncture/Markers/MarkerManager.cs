@@ -29,6 +29,7 @@ public abstract class MarkerManager
         }
     }
 
+    [Offered]
     public void Show() => SetShown(true);
 
     public void Hide() => SetShown(false);

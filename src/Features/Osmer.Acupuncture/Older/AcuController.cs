@@ -23,6 +23,7 @@ public sealed class AcuController : Component
 
     public static void SendNoAcuMessageToRn() => Alert("没有找到穴位", "No point has this name");
 
+    [Offered]
     public void InitData()
     {
         _jlData = _acuDao.GetAllJlList(KWTMCtrl.ViewNumber);
@@ -47,6 +48,7 @@ public sealed class AcuController : Component
         SystemManager.DispatchGameHome();
     }
 
+    [Offered]
     public void SetModelLibBackEvent(Action action) => modelLibBack.OnClick.Set(() =>
     {
         action();
@@ -54,6 +56,7 @@ public sealed class AcuController : Component
     });
 
     /// <summary>Tells the host when the view can't show the point of this hex-coded name.</summary>
+    [Offered]
     public void searchACU(string name)
     {
         var view = KWTMCtrl.ViewNumber;

@@ -101,6 +101,7 @@ public sealed partial class KWTMCtrl
     }
 
     /// <summary>Leaves the surroundings of the current point and the organs.</summary>
+    [Offered]
     public void showModel(bool isshow)
     {
         if (!isshow || thisacu is not { } row) return;
@@ -108,6 +109,7 @@ public sealed partial class KWTMCtrl
         ModelControll.instance?.ChangeModelShowStateByName(NameLists.Split($"{row.zhouwei},{neizangListName}"), true);
     }
 
+    [Offered]
     public void ResetSJDMJMModelState()
     {
         foreach (var thing in SJ.Concat(DM).Concat(JM)) thing.SetActive(true);

@@ -150,6 +150,7 @@ public sealed partial class KWTMCtrl : IMeridians
 
     public void ClickHome() => KWTMUICtrl.ClickHome();
 
+    [Offered]
     public static void backKWTM() => BarHost.Send(nameof(backKWTM));
 
     /// <summary>Names the lines anew, and has the bar read its page again.</summary>

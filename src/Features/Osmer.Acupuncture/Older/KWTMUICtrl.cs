@@ -39,6 +39,7 @@ public sealed class KWTMUICtrl : Component
         else if (AcuController.Instance is not null) ListeningBar.Current.Instance?.showConfirm();
     }
 
+    [Offered]
     public static void ClickBack() => BarHost.Send("clickBack");
 
     public void ClearRm()

@@ -15,6 +15,7 @@ public sealed class JLSearchControler
 
     public void HideJlSearchPanel() => UIManager.HideModule<JLSearchPanel>();
 
+    [Offered]
     public void ShowAcuParentPanel(acu_parent record)
     {
         AcuParent = record;
@@ -27,5 +28,6 @@ public sealed class JLSearchControler
         UIManager.HideModule<AcuParentPanel>();
     }
 
+    [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Osmer.Acupuncture;
 
-/// <summary>Passes broadcasts on to the bar of the views without a scene, which knows each by the name of its message to the host. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Passes broadcasts on to the bar of the views without a scene, which knows each by the name of its message to the host.</summary>
 public sealed class AcuMenuService : BaseService
 {
     private static readonly (MsgType Type, string Name, bool HasData)[] Forwarded =

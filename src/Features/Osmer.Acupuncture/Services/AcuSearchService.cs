@@ -1,6 +1,6 @@
 namespace Osmer.Acupuncture;
 
-/// <summary>Opens the search for meridians and points when the toolbar asks for a search. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Opens the search for meridians and points when the toolbar asks for a search.</summary>
 public sealed class AcuSearchService : BaseService
 {
     public AcuSearchService()

@@ -11,6 +11,7 @@ public sealed class AcuService : BaseService
         Messenger.Broadcast(MsgType.Operate_LoadView, FirstView);
     }
 
+    [Offered]
     public static void GetAcuInfo(AcuDaoImpl.Acu acu) => osmer_log.error_log("acu.name===" + acu.name);
 
     public override void AddListener()

@@ -1,6 +1,6 @@
 namespace Osmer.Acupuncture;
 
-/// <summary>The pens' place among the services; no broadcast concerns them. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The pens' place among the services; no broadcast concerns them.</summary>
 public sealed class BrashService : BaseService
 {
     public BrashService() => osmer_log.error_log("教学服务--初始化成功");

@@ -1,6 +1,6 @@
 namespace Osmer.Acupuncture;
 
-/// <summary>Opens the view whose number is broadcast. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Opens the view whose number is broadcast.</summary>
 public sealed class OperateModelService : BaseService
 {
     public OperateModelService()

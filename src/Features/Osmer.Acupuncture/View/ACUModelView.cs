@@ -72,6 +72,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
+    [Offered]
     public bool IsAnatoyMode() => AnatomyFlag;
 
     public ACUMenuType GetMenuType() =>

@@ -27,6 +27,7 @@ public sealed class ARControll : Component
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
+    [Offered]
     public static void ClickARButton() => Tell(nameof(SceneInnerMessage.ClickAR));
 
     public void openAR()
@@ -66,6 +67,7 @@ public sealed class ARControll : Component
         return _ClodeARCamera.Entity;
     }
 
+    [Offered]
     public void ButtonARTest() => CreatCloudAR();
 
     internal static void Tell(string name, JObject? data = null) => VexaMessageManager.Instance?.SendMessageToRN(name, data, "message : ");

@@ -5,6 +5,7 @@ namespace Osmer.AugmentedReality;
 /// <summary>Tells the host which view was recognised; a device that recognises pictures by itself reports them here.</summary>
 public sealed class ARDataInfo : Component
 {
+    [Offered]
     public static void ReceiveMessages(string name) => Report(SceneManagement.instance.GetNounDBData(name));
 
     internal static void Report(veva_noun? view)

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Osmer.AugmentedReality;
 
-/// <summary>Takes what a server has recognised; a film that belongs to it plays on the printed picture. Nothing in this program calls it; it is there for a server that recognises pictures or keeps levels.</summary>
+/// <summary>Takes what a server has recognised; a film that belongs to it plays on the printed picture. It is for a server that recognises pictures or keeps levels.</summary>
+[Offered]
 public sealed class CloudController : Component
 {
     /// <summary>1 when the last result is a model, else 0.</summary>

@@ -1,6 +1,6 @@
 namespace Osmer.AugmentedReality;
 
-/// <summary>Fetches a film and plays it on a plate, over and over and without its sound. Nothing in this program calls it; it is there for a server that recognises pictures or keeps levels.</summary>
+/// <summary>Fetches a film and plays it on a plate, over and over and without its sound. It is for a server that recognises pictures or keeps levels.</summary>
 /// <param name="ready">Called when its first picture is seen.</param>
 internal sealed class LoopingFilm(string address, Action ready) : Component
 {

@@ -66,6 +66,7 @@ public static partial class UpdateDataTools
     /// <summary>Makes a list that was typed with a Chinese keyboard, or over several lines, fit for the database.</summary>
     public static string FormatStr(string sourceStr) => sourceStr.Replace('，', ',').Replace(" ", "").Replace("\n", "");
 
+    [Offered]
     public static string GetMacAddress() => ChangeLog.MacAddress;
 
     public static veva_noun_relation? GetNounRelation(string noun) =>
@@ -73,6 +74,7 @@ public static partial class UpdateDataTools
             ? new() { nounNo = row["nounNo"], relationNo = row["relationNo"] }
             : null;
 
+    [Offered]
     public static veva_noun? GetNounDbData(string noun) => RowsOf<veva_noun>().Select(view => view.nounNo == noun).LastOrDefault();
 
     internal static DbRepository<T> RowsOf<T>() where T : class, new()

@@ -5,6 +5,7 @@ public sealed class SimulationTest(UIToggleManager toggleManager) : Component
 {
     private const int Pages = 3;
 
+    [Offered]
     public void CreateToggles() => toggleManager.CreateUIToggleGroup(
         toggleManager.Entity,
         Enumerable.Range(1, Pages).Select(page => new ToggleDefinition(page, $"第{page}页，的撒嘎嘎爱国")),

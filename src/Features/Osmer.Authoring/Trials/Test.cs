@@ -10,10 +10,13 @@ public sealed class Test : Component
 
     public PartLook transparent { get; set; } = PartLook.Own.Faded();
 
+    [Offered]
     public void High() => Show(standard.Highlighted(mask));
 
+    [Offered]
     public void Standard() => Show(standard);
 
+    [Offered]
     public void Transparent() => Show(transparent);
 
     private void Show(PartLook look)

@@ -18,6 +18,7 @@ public sealed class TestMsg : Component
     public BaseService? acuModule { get; private set; }
 
     /// <summary>Services that run already go first: nobody could remove their listeners later.</summary>
+    [Offered]
     public void OpenKWTM()
     {
         CloseKWTM();

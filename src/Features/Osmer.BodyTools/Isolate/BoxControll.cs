@@ -77,6 +77,7 @@ public sealed class BoxControll : IFrameBox
     }
 
     /// <summary>Lets the body of the base scene shrink until it is inside the frame.</summary>
+    [Offered]
     public void StartNarrowTrigger()
     {
         isNarrowBox = true;

@@ -44,6 +44,7 @@ public sealed class ISOMenuFunction(BaseModelView mv, FunctionID fid, bool defau
 
     public void setMenuModeChangeCtrlType(int type) => menuModeChangeControl.SelectedIndex = type;
 
+    [Offered]
     public void BackBtnAction() => SceneManagement.instance.RemoveScene();
 
     /// <summary>The view may pass a press over, or gather by itself at a reset.</summary>

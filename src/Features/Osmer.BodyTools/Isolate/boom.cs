@@ -9,8 +9,10 @@ public sealed class @boom : Component
 
     public bool isboom { get; private set; }
 
+    [Offered]
     public void Boom() => Spread(true, num);
 
+    [Offered]
     public void ClearBoom() => Spread(false, 1 / num);
 
     private void Spread(bool isSpread, float factor)

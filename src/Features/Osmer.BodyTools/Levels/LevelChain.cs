@@ -27,6 +27,7 @@ public static class LevelChain
     }
 
     /// <summary>The captions of a level and of those above it, from a server's list.</summary>
+    [Offered]
     public static List<string> GetModelParentChildLevelInfo(List<ParentChileLevelData>? parentChileLevels, string name)
     {
         List<ParentChileLevelData> met = [];

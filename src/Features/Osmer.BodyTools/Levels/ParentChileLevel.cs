@@ -1,4 +1,4 @@
 namespace Osmer.BodyTools;
 
-/// <summary>A server's answer with levels. Nothing in this program calls it; it is there for a server that recognises pictures or keeps levels.</summary>
+/// <summary>A server's answer with levels. It is for a server that recognises pictures or keeps levels.</summary>
 public sealed record ParentChileLevel(string msg, int code, List<ParentChileLevelData>? list);

@@ -59,6 +59,7 @@ public sealed class TopParentChildLevelMenuFunction(BaseModelView mv, FunctionID
 
     public override void Reset() => DeletList();
 
+    [Offered]
     public void RefreshUI() => CurrentGcomponent?.Show();
 
     public void DeletList() => ShowChain("");

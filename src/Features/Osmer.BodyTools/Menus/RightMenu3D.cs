@@ -110,8 +110,10 @@ public sealed class RightMenu3D : BaseModelFunction
         if (ModelView.vevaNoun.sceneType is "ACU" or "ANATOMY_TRAIN") UiDisplay(false);
     }
 
+    [Offered]
     public void AddClick(string name, bool UserClick) => Step(InitRmListDefinition.FindIndex(entry => entry.RmName == name), true, UserClick);
 
+    [Offered]
     public void MinuClick(string name, bool UserClick) => Step(InitRmListDefinition.FindIndex(entry => entry.RmName == name), false, UserClick);
 
     public void Undo(RightMenu3DBackEvent e) => Replay(e, !e.ActionAdd);

@@ -69,6 +69,7 @@ public sealed class GugeViewChange
         for (var i = 0; i < Math.Abs(way); i++) change(Math.Sign(way));
     }
 
+    [Offered]
     public bool CheckIsHaveBzjg() => false;
 
     internal void DropWaitingSteps()

@@ -28,6 +28,7 @@ public sealed class RightMenuUIAnimation(RightMenuData data)
         AllowSteps(data.nowLayerNo, data.layerNO);
     }
 
+    [Offered]
     public void InitBtnChildren()
     {
         ChangeBtnState();

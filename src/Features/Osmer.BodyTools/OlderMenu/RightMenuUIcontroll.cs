@@ -64,8 +64,10 @@ public sealed class RightMenuUIcontroll(RightMenuControll rightMenuControll)
         if (PartPicker.Find(camera, mousePosition) is not { Tag: MenuTag }) CloseALLRightMenuChildren();
     }
 
+    [Offered]
     public void DisabelALLButton() => SetAllUsable(false);
 
+    [Offered]
     public void EnableAllButton() => SetAllUsable(true);
 
     /// <summary>Raises the rings so far that these parts are covered; no part is shown, and the skeleton stays as it is.</summary>
@@ -113,6 +115,7 @@ public sealed class RightMenuUIcontroll(RightMenuControll rightMenuControll)
     public void SetModelLayer(int index, int layer) => StepTo(rightMenuControll.Positions.ElementAtOrDefault(index - 1), layer);
 
     /// <summary>The same, but the skeleton is an item like the others and keeps its display mode.</summary>
+    [Offered]
     public void SetModelLayerNoGuge(int index, int layer)
     {
         if (rightMenuControll.Positions.ElementAtOrDefault(index - 1) is not { } item) return;

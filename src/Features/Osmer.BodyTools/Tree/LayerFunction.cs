@@ -117,6 +117,7 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
     }
 
     /// <summary>Brings the row of one part, and the groups above it, in line with that part.</summary>
+    [Offered]
     public void DispatchSingleChildLogic(Model m)
     {
         allMenuDatas?.Leaves().FirstOrDefault(leaf => leaf.name == m.Entity.Name)?.DispatchFromChild(LayerInfo.StateOf(m));
@@ -127,8 +128,10 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
 
     void ILayerTree.OnSelectClicked(LayerInfo info) => Commands.OnSelectClicked(info);
 
+    [Offered]
     public static void SendCancelSelectedMessageToRn() => VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.ClickBlank, "");
 
+    [Offered]
     public static void ReturnLayerParentInfoToRn(string name, JObject data_obj) =>
         VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage(name, data_obj, reply => EngineLog.Write($"message : {reply}")));
 }

@@ -39,15 +39,18 @@ public sealed class LayerStateGroup(ILayerTree layerFunction)
     }
 
     /// <summary>Selects the groups above a node of which all children are selected, and releases the others.</summary>
+    [Offered]
     public void ChangePanrent(LayerInfo info)
     {
         for (var node = info; node is { isExist: true, parent: { } above }; node = above) ChangeCurrent(above, Array.TrueForAll(above.children, child => child.isSelected));
     }
 
     /// <summary>The parts that the last click has selected.</summary>
+    [Offered]
     public List<string> GetAddNames() => PartsOnlyIn(currentShowItems, currentShowItems1);
 
     /// <summary>The parts that the last click has released.</summary>
+    [Offered]
     public List<string> GetRemoveNames() => PartsOnlyIn(currentShowItems1, currentShowItems);
 
     /// <summary>The names of the parts that the view has below a node, in the tree's order.</summary>

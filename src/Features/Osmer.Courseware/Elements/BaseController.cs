@@ -58,6 +58,7 @@ public abstract class BaseController(string name, ElementBaseClass record) : IDi
     public virtual void Dispose() => holder?.Destroy();
 
     /// <summary>Sorts the element's own steps and numbers them from 0.</summary>
+    [Offered]
     public void DoSort()
     {
         Record.aniList.Sort();
@@ -65,12 +66,14 @@ public abstract class BaseController(string name, ElementBaseClass record) : IDi
     }
 
     /// <summary>Runs those of the element's own steps whose time has passed.</summary>
+    [Offered]
     public void runAni(float slideTime)
     {
         while (AniIndex < Record.aniList.Count && slideTime > Record.aniList[AniIndex].slideTime) DoAnimation(Record.aniList[AniIndex++]);
     }
 
     /// <summary>The element's centre, from the screen's centre with y up, and its size, on a page that is stretched over the screen.</summary>
+    [Offered]
     public Rect StretchedRect()
     {
         var (across, down) = (PPTGlobal.SLIDE_WIDTH / PPTGlobal.Set_WIDTH, PPTGlobal.SLIDE_Height / PPTGlobal.Set_Height);

@@ -8,12 +8,13 @@ public sealed class ModelController(ModelElement me, SlideObject slide, ModelFra
     /// <summary>Views whose number begins so are not opened: they only become the current one.</summary>
     private const string LoadedPrefix = "DA";
 
-    /// <summary>That of the page that is open. Nothing in this program calls it; it is for tools that add steps to its record.</summary>
+    /// <summary>That of the page that is open. It is for tools that add steps to its record.</summary>
     public static ModelController? instance => PPTController.Instance?.currentSlideObj?.Elements.OfType<ModelController>().LastOrDefault();
 
     public PageRecord Operations { get; private set; } = null!;
 
-    /// <summary>The colour that an element of a control file names by the numbers R, G and B, each up to 255. Nothing in this program calls it; it is for records that tell of colours.</summary>
+    /// <summary>The colour that an element of a control file names by the numbers R, G and B, each up to 255. It is for records that tell of colours.</summary>
+    [Offered]
     public static Colour getColor(XElement element)
     {
         return new Colour(Share("R"), Share("G"), Share("B"));

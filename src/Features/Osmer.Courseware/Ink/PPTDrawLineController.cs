@@ -93,9 +93,11 @@ public sealed class PPTDrawLineController(InkTrail Particles)
         Note(new DrawLineRecordItem(slideTime, null, nl: false, pl: false, isnew: true, isClear: true));
     }
 
-    /// <summary>Leads the light trail to a point of the screen. Nothing in this program calls it, nor its counterpart; they are for a pointer without a pen.</summary>
+    /// <summary>Leads the light trail to a point of the screen. It is for a pointer without a pen.</summary>
+    [Offered]
     public void showParticles(float x, float y, float z) => Particles.MoveTo(new Vector2(x, y));
 
+    [Offered]
     public void stopParticles() => Particles.Clear();
 
     /// <summary>Hides the eraser when there is nothing to erase.</summary>
@@ -106,6 +108,7 @@ public sealed class PPTDrawLineController(InkTrail Particles)
         rubberButton.Visible = false;
     }
 
+    [Offered]
     public void ToggleCurrentPageRecord()
     {
         isPageRecording = !isPageRecording;
@@ -113,6 +116,7 @@ public sealed class PPTDrawLineController(InkTrail Particles)
     }
 
     /// <summary>Erases the page and writes what was recorded; when that fails, the records are kept.</summary>
+    [Offered]
     public void savePoints(int page)
     {
         ClearAllLine();

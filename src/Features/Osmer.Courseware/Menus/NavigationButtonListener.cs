@@ -25,7 +25,8 @@ internal sealed class NavigationButtonListener
 
     public Listeners OnMouseClick => button.OnClick;
 
-    /// <summary>Takes the button off the row. Nothing in this program calls it; it is for decks that lose a page while they are open.</summary>
+    /// <summary>Takes the button off the row. It is for decks that lose a page while they are open.</summary>
+    [Offered]
     public void DestroyButton() => button.Dispose();
 
     public void changeButtonColor(int page) => button.Require<UiShape>("sheet").Fill = page == index ? Orange : Colour.White;

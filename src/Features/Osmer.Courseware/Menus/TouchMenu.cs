@@ -73,7 +73,8 @@ public sealed class TouchMenu
         return MathF.Abs(p.X - width / 2) < width / (isUseFullWidth ? 2 : 4) && MathF.Abs(p.Y - height / 2 - AreaLift) < (height - bars) / 2;
     }
 
-    /// <summary>The same over the full width, whatever is asked for. Nothing in this program calls it; it is for taps that mean the whole page.</summary>
+    /// <summary>The same over the full width, whatever is asked for. It is for taps that mean the whole page.</summary>
+    [Offered]
     public bool CheckTapArea(Vector3 p, bool isUseFullWidth) => CheckClickArea(p, isUseFullWidth: true);
 
     private void Choose(int page)

@@ -27,6 +27,7 @@ public sealed class PPTShowProgress(Entity canvas_obj)
     }
 
     /// <param name="callBackbutton">What the back button does; without it there is none.</param>
+    [Offered]
     public void Set_Progress(string title, Action? callBackbutton)
     {
         Find<PanelText>("Title").Text = title;

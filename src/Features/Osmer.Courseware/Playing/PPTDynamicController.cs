@@ -38,7 +38,8 @@ public sealed class PPTDynamicController(PPTResourcePool pool)
 
     public bool Exists(int page) => page >= 1 && page <= allCount;
 
-    /// <summary>The sound of that file, when a built page has fetched it. Nothing in this program calls it; it is for tools that play a deck's sounds without its pages.</summary>
+    /// <summary>The sound of that file, when a built page has fetched it. It is for tools that play a deck's sounds without its pages.</summary>
+    [Offered]
     public SoundClip? GetAudio(string fileName) =>
         pool.slideObjs.Values.SelectMany(page => page.Elements).OfType<AudioController>().FirstOrDefault(sound => sound.FileName == fileName)?.tmpClip;
 

@@ -14,15 +14,18 @@ public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActi
     /// <summary>Films that were written for the open deck alone, and go with it. Nothing in this program adds one; it is for decks that bring films in another form.</summary>
     public List<string> loadMp4s { get; } = [];
 
-    /// <summary>Makes the folder that a file is to lie in. Nothing in this program calls it, nor what follows; they are for tools that write decks.</summary>
+    /// <summary>Makes the folder that a file is to lie in. It is for tools that write decks.</summary>
+    [Offered]
     public static void mkdir(string filePath)
     {
         if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
     }
 
     /// <summary>Reads a record from an XML file; what is wrong with it is the caller's to handle.</summary>
+    [Offered]
     public static T Deserialize<T>(string xmlPath) where T : class => PublicTools.Deserialize<T>(xmlPath);
 
+    [Offered]
     public string getDataUrl() => (isLocalPlayer ? PPTGlobal.Osmer_Data_Path : PPTGlobal.PPTPath + "data/") + "osmer.dat";
 
     /// <summary>Reads the control file beside the frame; <see cref="slideDoc"/> stays empty when that fails.</summary>

@@ -16,9 +16,11 @@ public sealed class PPTTouchCtrl : Component
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
-    /// <summary>Has two fingers open the panel where no deck is played. Nothing in this program calls it, nor its counterpart; they are for a room of its own with that panel.</summary>
+    /// <summary>Has two fingers open the panel where no deck is played. It is for a room of its own with that panel.</summary>
+    [Offered]
     public static PPTTouchCtrl SetPPTTouchCtrl() => new Entity(ViewerContext.Current.World, nameof(PPTTouchCtrl)).AddComponent<PPTTouchCtrl>();
 
+    [Offered]
     public static void RemovePPTCtrl() => ViewerContext.Current.World.Find(nameof(PPTTouchCtrl))?.DestroyNow();
 
     protected override void OnUpdate()

@@ -46,6 +46,7 @@ public sealed class ExamDefined
     }
 
     /// <summary>The same, but the first book begins with the server's banks.</summary>
+    [Offered]
     public IEnumerator<Step?> GetChapterData(Action<ExamRoot>? callback)
     {
         var request = WebLink.Current.Get($"{Api.BaseUrlJiePou}{NetInterface.GetChapter}token={Token}", ServerTime);

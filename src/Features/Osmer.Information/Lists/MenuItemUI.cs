@@ -68,6 +68,7 @@ public sealed class MenuItemUI : Component
 
     public void EnableSprite() => SetThisThemerBtnActive(true);
 
+    [Offered]
     public void ResetSprite() => SetThisThemerBtnActive(false);
 
     public void SetThisThemerBtnActive(bool isChoose) => menuBtn.Drawn.Selected = isChoose;

@@ -3,7 +3,7 @@ using Osmer.Ui;
 
 namespace Osmer.Information;
 
-/// <summary>A list of buttons that is shown a page at a time, or whole while it is short. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A list of buttons that is shown a page at a time, or whole while it is short.</summary>
 public sealed class MenuItemUIManager : Component
 {
     private const int LandscapePage = 10;
@@ -46,6 +46,7 @@ public sealed class MenuItemUIManager : Component
 
     public int MenuShowLength => UIManager.IsHorizontal ? LandscapePage : PortraitPage;
 
+    [Offered]
     public void Clear()
     {
         (isSingle, LastClickMenu) = (false, null);
@@ -54,8 +55,10 @@ public sealed class MenuItemUIManager : Component
         SetMenuPosition(0);
     }
 
+    [Offered]
     public void SetMenuListLength() => PanelRect.Of(parentTransParent).SizeDelta = UIManager.IsHorizontal ? LandscapeSize : PortraitSize;
 
+    [Offered]
     public void SetViewMode(int listCount)
     {
         isChangeView = listCount < MenuShowLength;
@@ -63,6 +66,7 @@ public sealed class MenuItemUIManager : Component
         ChangeViewParentTrans.SetActive(isChangeView);
     }
 
+    [Offered]
     public void CreateOneMenuWithData(string title, Action<bool>? chooseOrUnChooseEvent) => SetOneMenuWithData(
         uiBlueform.Clone(isChangeView ? ChangeViewParentTrans : parentTrans).GetOrAdd<MenuItemUI>(), title, chooseOrUnChooseEvent, isCanClickBeUnChoose: false);
 
@@ -83,6 +87,7 @@ public sealed class MenuItemUIManager : Component
     }
 
     /// <summary>Makes an item a heading.</summary>
+    [Offered]
     public void SetTitleMenuWithData(MenuItemUI temp_ui, string title)
     {
         temp_ui.Entity.SetActive(true);
@@ -99,6 +104,7 @@ public sealed class MenuItemUIManager : Component
     public MenuItemUI GetUIWithTitle(string title) =>
         MenuItemList.FindAll(item => item.content == title) is [var only] ? only : throw new KeyNotFoundException($"The list has not just one item '{title}'.");
 
+    [Offered]
     public MenuItemUI SelectMenuWithTitle(string title, bool isExcuteAction)
     {
         var item = GetUIWithTitle(title);
@@ -108,6 +114,7 @@ public sealed class MenuItemUIManager : Component
     }
 
     /// <summary>The last item of a page is the first of the next; the first page follows the last.</summary>
+    [Offered]
     public void NextPage()
     {
         var step = MenuShowLength - 1;

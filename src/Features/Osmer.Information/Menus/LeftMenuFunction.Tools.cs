@@ -177,6 +177,7 @@ public partial class LeftMenuFunction
         && (button == Teach ? Has(FunctionID.Teach) : !isHidePartUI && (button == Split ? _initBtnStatus.Split : _initBtnStatus.Cursor));
 
     /// <summary>For a button that holds the picture still: the pens draw while it is released. Nothing in this program binds it.</summary>
+    [Offered]
     public void QuietEvent(UiButton tapped)
     {
         EngineLog.Write(tapped.Selected ? "动态模型" : "静态模型");

@@ -61,6 +61,7 @@ public partial class LeftMenuFunction : BaseModelFunction
         else CurrentGcomponent.Hide();
     }
 
+    [Offered]
     public void RefreshUI() => CurrentGcomponent.Show();
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)

@@ -79,8 +79,10 @@ public sealed class ModelMessageController : IStructureMessages
 
     public void SetActive(bool active) => Active = active;
 
+    [Offered]
     public void SetMenuFilter(string[] filterArray) => Filter.SetMenuFilter(filterArray);
 
+    [Offered]
     public void SetRemoveMenus(string[] RemoveArray) => Filter.SetRemoveMenus(RemoveArray);
 
     public void ShowModelMessage(JObject? message_data)
@@ -131,6 +133,7 @@ public sealed class ModelMessageController : IStructureMessages
         simpleText = text;
     }
 
+    [Offered]
     public void CloseSimpleMsg()
     {
         if (SimpleMsg.Length > 0) ShowSimpleMsg("");
@@ -194,6 +197,7 @@ public sealed class ModelMessageController : IStructureMessages
         HidePanel();
     }
 
+    [Offered]
     public void HideMainMessagePanel() => HideMainMessagePanelEvent?.Invoke();
 
     public void OpenSubSceneMessage() => OpenSubScene?.Invoke();
@@ -202,6 +206,7 @@ public sealed class ModelMessageController : IStructureMessages
 
     public void ExcuteBackAction() => BacAction?.Invoke();
 
+    [Offered]
     public void ResetMessagePanel()
     {
         BackModelMessagePanelEvent?.Invoke();

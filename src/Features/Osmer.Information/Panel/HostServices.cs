@@ -30,9 +30,11 @@ public static class HostServices
 
     public static void ShowSetting() => Tell(ReactMessage.SceneInnerMessage.Setting);
 
+    [Offered]
     public static void ShowComment() => Tell(ReactMessage.SceneInnerMessage.ShowComment);
 
     /// <summary>Lets a panel's microphone button start and end the search by voice.</summary>
+    [Offered]
     public static void AudioSearch(UiComponent ui) =>
         ui.GetChild<UiComponent>("AudioSearch")?.GetChild<UiButton>("AudioSearch")?.GetController("button")?.OnChanged.Add(change =>
         {

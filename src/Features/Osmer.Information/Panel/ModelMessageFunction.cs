@@ -54,6 +54,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     public void PreSetSceneMenu(string chooseModelName, string sceneChName, ModeChooseType menuType) =>
         (preChooseType, PreShowSceneMenu, PreShowSceneMenu1) = (menuType, chooseModelName, sceneChName);
 
+    [Offered]
     public void PreSetChooseModel(string chooseModelName, ModeChooseType menuType) =>
         (preChooseType, PreShowSceneMenu) = (menuType, chooseModelName);
 

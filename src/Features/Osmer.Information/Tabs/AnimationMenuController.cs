@@ -18,6 +18,7 @@ public sealed class AnimationMenuController
 
     public Animation? CurrentAimation { get; private set; }
 
+    [Offered]
     public void SetActive(bool active) => Active = active;
 
     /// <param name="animations">Those between which the user can switch.</param>
@@ -37,19 +38,21 @@ public sealed class AnimationMenuController
 
     public void ShowAnimMessage(Animation current) => ShowAnimMessage([current], current);
 
-    /// <summary>Opens the animation that was shown last once more. Nothing in this program calls it, nor what follows; they are for a menu of animations beside the body.</summary>
+    /// <summary>Opens the animation that was shown last once more. It is for a menu of animations beside the body.</summary>
     public void ShowAnimMessage()
     {
         if (CurrentAimation is { } current) ShowAnimMessage(animations, current);
     }
 
     /// <summary>Leaves the animation, if one is in front.</summary>
+    [Offered]
     public static void HideAnimMessagePanel()
     {
         if (SceneManagement.instance.getCurrentScene() is ViewScene { Request: MotionRequest }) SceneManagement.instance.RemoveScene();
     }
 
     /// <summary>Tells that an entry was chosen.</summary>
+    [Offered]
     public void CreateMenuItem(string AnimationMsg)
     {
         EngineLog.Write("AnimationMenuController CreateMenuItem  SelectMenuItem " + AnimationMsg);
@@ -57,5 +60,6 @@ public sealed class AnimationMenuController
     }
 
     /// <summary>Tells the name of the structure that the menu is about.</summary>
+    [Offered]
     public void ShowModelChinese(string chinese) => Guard.Raise(ShowChinese, chinese, "showing the name of a structure");
 }

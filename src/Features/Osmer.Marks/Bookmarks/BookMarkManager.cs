@@ -57,6 +57,7 @@ public sealed class BookMarkManager : IBookmarks
         return true;
     }
 
+    [Offered]
     public void LoadTempMark() => LoadBookmark(mark_temp);
 
     public IEnumerator<Step?> startLoadBookMark(Action callback)

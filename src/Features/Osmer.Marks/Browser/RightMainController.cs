@@ -54,6 +54,7 @@ public sealed class RightMainController
     public void HidePanel() => UIManager.HideModule(RightMainPanel, true);
 
     /// <summary>The next opening begins at the first tab.</summary>
+    [Offered]
     public void RefrashCurBtnType() => isHaseInit = false;
 
     /// <summary>Runs the action as soon as the library is known, and not at all when it can't be had.</summary>

@@ -3,13 +3,14 @@ using Osmer.Ui;
 
 namespace Osmer.Marks;
 
-/// <summary>Shows the browser's present tab in a list outside the browser, once a list of videos has loaded. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Shows the browser's present tab in a list outside the browser, once a list of videos has loaded.</summary>
 public sealed class TreeScrollViewGenerator(UiComponent TreeScrollView)
 {
     private const string OnlyView = "JP0001";
 
     public IReadOnlyList<VideoMenuData> MenuDatas { get; private set; } = [];
 
+    [Offered]
     public void InitData(string treeListUrl)
     {
         if (MenuDatas.Count > 0) ShowTreeList();
@@ -22,8 +23,10 @@ public sealed class TreeScrollViewGenerator(UiComponent TreeScrollView)
         foreach (var (place, group) in RightMainController.Instance.animList.Index()) _ = new AnatomyItem(TreeScrollView, group, place == 0);
     }
 
+    [Offered]
     public void OnClickVideo(string url) => HostServices.PlayVideo("", url);
 
+    [Offered]
     public void ChangeView() => ViewSwitch.Current.changeSubmodel(OnlyView);
 
     private void OnDataLoadComplete(List<VideoMenuData> videos)

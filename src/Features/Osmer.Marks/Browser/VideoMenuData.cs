@@ -1,6 +1,6 @@
 namespace Osmer.Marks;
 
-/// <summary>One entry of a list of videos. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>One entry of a list of videos.</summary>
 public sealed class VideoMenuData
 {
     public string icon_url = "";

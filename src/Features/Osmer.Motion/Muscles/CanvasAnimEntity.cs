@@ -75,8 +75,10 @@ public sealed class CanvasAnimEntity : Component
         Write("animDescriptionTxt", animDescription);
     }
 
+    [Offered]
     public void SetKfBtnVisible(bool isShow) => ShowInPlaceOfRoles(kfAnimBtnElements.Select(button => button.Entity).Concat(Children("KfContentUis")), isShow);
 
+    [Offered]
     public void SetYogaBtnVisible(bool isShow) => ShowInPlaceOfRoles(YogaAnimBtnElements.Select(button => button.Entity), isShow);
 
     /// <summary>What the buttons of the sagittal, the coronal and the horizontal plane do.</summary>

@@ -113,6 +113,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     }
 
     /// <summary>For authors: logs the names in the lists of the open exercise that mean no part, and those that stand twice.</summary>
+    [Offered]
     public void CheckData()
     {
         EngineLog.Write($"动画编号--------{current_am_no}---------");
@@ -133,10 +134,12 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         }
     }
 
-    /// <summary>Closes the panels above the player. Nothing in this program calls it; it is for a host that wants the room.</summary>
+    /// <summary>Closes the panels above the player. It is for a host that wants the room.</summary>
+    [Offered]
     public void ReleaseBottomBtnsState() => panels?.Close();
 
-    /// <summary>Has taps meet these parts or pass through them; their names stand between commas. Nothing in this program calls it; it is for exercises whose muscles cover each other.</summary>
+    /// <summary>Has taps meet these parts or pass through them; their names stand between commas. It is for exercises whose muscles cover each other.</summary>
+    [Offered]
     public static void SetModelsColliderEnable(string names, bool enable) =>
         ModelControll.instance?.ApplyOnModels(names.Split(','), part => part.Entity.Get<MeshCollider>()?.Enabled = enable);
 

@@ -29,6 +29,7 @@ public abstract class AnimBaseCtrl
         Timers.cancelCycletimeTimer(PollName);
     }
 
+    [Offered]
     public static void AnimStop(TimelinePlayer pad)
     {
         pad.Stop();

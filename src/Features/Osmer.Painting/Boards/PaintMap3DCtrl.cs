@@ -105,7 +105,8 @@ public sealed class PaintMap3DCtrl : Component
         Edit(board);
     }
 
-    /// <summary>Takes back what was drawn on the open board since it was opened. Nothing in this program calls it; it is for a button beside undo.</summary>
+    /// <summary>Takes back what was drawn on the open board since it was opened. It is for a button beside undo.</summary>
+    [Offered]
     public void UndoAll()
     {
         Pen?.Finish();

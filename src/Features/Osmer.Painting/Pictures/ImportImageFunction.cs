@@ -47,6 +47,7 @@ public sealed class ImportImageFunction(BaseModelView mv, FunctionID fid, bool d
     }
 
     /// <summary>Shows files in their own shapes, up to the first empty path.</summary>
+    [Offered]
     public void ReadImagesLocaly(IEnumerable<string> strs) => Read(strs.TakeWhile(path => !string.IsNullOrEmpty(path)).Select(path => new ImageInfo(path, "", "")));
 
     public void OnImageSeleced(ImageItem imageItem) => slots.ForEach(slot => slot.Select(slot == imageItem));

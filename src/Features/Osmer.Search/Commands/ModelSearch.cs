@@ -80,6 +80,7 @@ public sealed class ModelSearch : ISearch
     }
 
     /// <summary>In a view without a scene: shows only these parts, as they are normally, and returns them.</summary>
+    [Offered]
     public List<Model> ModelScreenByName(string names)
     {
         if (ModelControll.instance is not { } registry) return [];

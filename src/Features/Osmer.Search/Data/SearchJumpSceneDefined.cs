@@ -10,6 +10,7 @@ public static class SearchJumpSceneDefined
         """).Select(row => $"{row["noun_no"]},{row["qiu"]}").LastOrDefault("");
 
     /// <summary>Whether a result names a part that the view lacks.</summary>
+    [Offered]
     public static bool JumpModelSceneJudgment(string submodelList, string resNo)
     {
         var listed = Json.ParseObject(submodelList)?.Properties().Select(part => part.Name).ToList() ?? [];

@@ -61,6 +61,7 @@ public sealed class SearchKeywordDefined
         });
 
     /// <summary>Tells the server how a search ended.</summary>
+    [Offered]
     public IEnumerator<Step?> AsyncSearchResult(string key, int result)
     {
         var call = SearchServer.Get(

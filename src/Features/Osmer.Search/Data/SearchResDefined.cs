@@ -49,14 +49,17 @@ public sealed class SearchResDefined
         }.Sorted();
     }
 
+    [Offered]
     public List<SearchResDefinition> GetSearchResultList(string keyword, SearchType searchType) => GetSearchResultList([keyword], searchType);
 
+    [Offered]
     public List<SearchResDefinition> GetSearchResultList(List<string> keywords, SearchType searchType)
     {
         var types = SearchKeywordDefined.GetSearchType(searchType);
         return list.FindAll(row => types.Contains(row.ResType) && keywords.Exists(keyword => Holds(row.ResName, keyword)));
     }
 
+    [Offered]
     public SearchResDefinition? GetSearchResult(string modelName) => list.Find(row => row.ResNo == modelName && row.MoudleName == Male);
 
     private static bool Holds(string name, string keyword) => name.Contains(keyword, StringComparison.OrdinalIgnoreCase);

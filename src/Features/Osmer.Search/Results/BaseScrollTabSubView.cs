@@ -54,6 +54,7 @@ public abstract class BaseScrollTabSubView : UiComponent
     protected void PhoneSubContentAction(SearchResDefinition item, bool islocalView) => ResultActions.Run(item, Results.SearchType, islocalView);
 
     /// <summary>For desktop hosts, where a landmark's view can be copied to a slide.</summary>
+    [Offered]
     protected void PCSubContentAction(SearchResDefinition item, bool islocalView) => ResultActions.Run(item, Results.SearchType, islocalView, PPTRkeyMode.CopyPTT);
 
     protected void ShowRow(UiButton cell, SearchResDefinition row, string detail)

@@ -42,8 +42,10 @@ public sealed class ScrollTabView : UiComponent
         else ViewPager.Scroller!.Position = new Vector2(index * Width, 0);
     }
 
+    [Offered]
     public void ScrollToNext() => ScrollBy(1);
 
+    [Offered]
     public void ScrollToLast() => ScrollBy(-1);
 
     protected override void OnResized()

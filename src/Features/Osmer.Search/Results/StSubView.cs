@@ -7,6 +7,7 @@ public sealed class StSubView : UiComponent
 {
     private const float PageHeight = 800;
 
+    [Offered]
     public void InstanceRequest(ResultSet results)
     {
         RemoveChildren(dispose: true);

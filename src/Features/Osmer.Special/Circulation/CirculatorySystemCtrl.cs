@@ -12,7 +12,8 @@ public sealed class CirculatorySystemCtrl
 
     public static CirculatorySystemCtrl Instance => ViewerContext.Current.Shared<CirculatorySystemCtrl>();
 
-    /// <summary>Opens the circulation by itself, with the settings as they are stored. Nothing in this program calls it; it is for a program that shows nothing else.</summary>
+    /// <summary>Opens the circulation by itself, with the settings as they are stored. It is for a program that shows nothing else.</summary>
+    [Offered]
     public static void Init()
     {
         ComponentConfig.CheckResChange = false;

@@ -89,9 +89,11 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         BZJGXTUIList.ScrollToItem(index);
     }
 
-    /// <summary>Turns the panel to its other page, which stays as it was filled. Nothing in this program calls it; it is for scenes that want the line beside the list.</summary>
+    /// <summary>Turns the panel to its other page, which stays as it was filled. It is for scenes that want the line beside the list.</summary>
+    [Offered]
     public void SetMessageMode(MessageMode mode) => CurrentGcomponent.TargetPanel.GetController(nameof(MessageMode))!.SelectedIndex = (int)mode;
 
+    [Offered]
     public void ShowSimpleMessage(string des)
     {
         simpleText.Say(() => simpleText.Text = des);

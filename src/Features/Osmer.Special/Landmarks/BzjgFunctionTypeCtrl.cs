@@ -99,13 +99,15 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
         _oldSelectObj = null;
     }
 
-    /// <summary>Takes the light off at a painted level, and nowhere else. Nothing in this program calls it, nor the two that follow; they are for tools that paint the skeleton by themselves.</summary>
+    /// <summary>Takes the light off at a painted level, and nowhere else. It is for tools that paint the skeleton by themselves.</summary>
+    [Offered]
     public void ResetSelectHight()
     {
         if (IsIntoBzjgChange) ResetOldSelectColor();
     }
 
     /// <summary>Has taps meet the boxes of the present level or pass through them.</summary>
+    [Offered]
     public Model[] PzkMeshController(bool isopen)
     {
         var boxes = LoadBlueform.instance?.GetModelsByBlueformName(TypeName) ?? [];
@@ -114,6 +116,7 @@ public sealed class BzjgFunctionTypeCtrl : ILandmarks
     }
 
     /// <summary>Gives a part the look that it has while it is neither selected nor dyed; it shows with the next change to that.</summary>
+    [Offered]
     public static void ChanegNormalMat(Entity obj, PartLook mat)
     {
         if (obj.Get<Model>() is { } part) part.Materials = part.Materials with { Normal = mat };

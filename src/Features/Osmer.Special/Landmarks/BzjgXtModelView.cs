@@ -105,7 +105,8 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
         Guard.Raise(OnClickModel, Vector3.Zero, "what follows a tap on a landmark");
     }
 
-    /// <summary>Lights the landmark of a box that the view has, and of no other. Nothing in this program calls it, nor what follows; they are for tools that choose landmarks by name.</summary>
+    /// <summary>Lights the landmark of a box that the view has, and of no other. It is for tools that choose landmarks by name.</summary>
+    [Offered]
     public void ChangeColor(string name)
     {
         ResetOldSelectColor();
@@ -113,6 +114,7 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     }
 
     /// <summary>Has the menu tell about a landmark.</summary>
+    [Offered]
     public void ShowMessage(VevaBzjg message) => SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.BzJgSelect, message);
 
     /// <summary>Turns to a landmark and lights it.</summary>
@@ -131,6 +133,7 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     public List<VevaBzjg>? ReturnVevaBzjgsByPzkName(string name) => _bzjgDao.queryVevaBzjgsByPzk(name, _typeInfoData.splitType);
 
     /// <summary>Notes for a recording that nothing is chosen any more.</summary>
+    [Offered]
     public static void CancleSelect()
     {
         if (ViewerContext.Current.Neighbours.Recorder is { Active: true } recorder) recorder.RecordCommand(new() { type = ActionType.cancleSelect });

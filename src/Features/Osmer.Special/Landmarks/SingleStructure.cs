@@ -55,6 +55,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     }
 
     /// <summary>Lays the areas of one kind over some parts of the view that stands, until <see cref="ExitBZJG"/>.</summary>
+    [Offered]
     public IEnumerator<Step?> InitBZJGOnModels(List<string> modelNames, string loadModelName, string splitType, Action? CallBack)
     {
         yield return null;

@@ -26,6 +26,7 @@ public sealed class NewQZDTest : Component
     /// <summary>The side of the square that the picture fills; without one it covers the whole map.</summary>
     public int width { get; set; }
 
+    [Offered]
     public void ChangeSelectColor()
     {
         ResetSelectColor();

@@ -21,7 +21,7 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
         stop = new Point(info.stop_model, info.stop_highlight_model, info.stop_camera_params);
     }
 
-    /// <summary>Opened from a mark, which is then the shown one. Nothing in this program calls it; it is for marks that keep one muscle.</summary>
+    /// <summary>Opened from a mark, which is then the shown one. It is for marks that keep one muscle.</summary>
     public SingleQzdModelView(
         BaseOsmerScene scene, Vector3 location, AnatomyModelView? parent, string submodellist, string sceneType, veva_rgb? info, string muscles, MarkerEntity marker)
         : this(scene, location, parent, submodellist, sceneType, info, muscles) => currentShowMarker = marker;

@@ -58,10 +58,12 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
 
     public void StopBtnEvent() => Switch(_btnToggleBlue, SceneMessageCMD.SingleQzdStopPointVisible, _btnToggleRed, SceneMessageCMD.SingleQzdStartPointVisible);
 
-    /// <summary>Turns the panel to the page of the tapped muscle or of the one that stands alone. Nothing in this program calls it, nor what follows; they are for scenes that give the panel other buttons.</summary>
+    /// <summary>Turns the panel to the page of the tapped muscle or of the one that stands alone. It is for scenes that give the panel other buttons.</summary>
+    [Offered]
     public void SetMessageMode(int index) => Panel.GetController("chooseMode")!.SelectedIndex = index;
 
     /// <summary>Gives a button of the panel another task.</summary>
+    [Offered]
     public UiButton AddEvent(string itemName, Action callback)
     {
         var button = Panel.Require<UiButton>(itemName);
@@ -72,6 +74,7 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
     }
 
     /// <summary>Leaves the scene.</summary>
+    [Offered]
     public static void backBtnEvent() => SceneManagement.instance.RemoveScene();
 
     private void ShowSingleQzd()

@@ -1,6 +1,7 @@
 namespace Osmer.Special;
 
-/// <summary>The layers of CT sections. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The layers of CT sections.</summary>
+[Offered]
 public sealed class DuanCengLayerInfoDefined() : RecordTable<DuanCengLayerInfoDefinition>("duanceng_layer_info")
 {
     public static DuanCengLayerInfoDefined GetInstance() => Loaded<DuanCengLayerInfoDefined>();

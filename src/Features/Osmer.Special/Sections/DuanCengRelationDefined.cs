@@ -1,6 +1,7 @@
 namespace Osmer.Special;
 
-/// <summary>Which section models belong to which frame of a CT picture. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Which section models belong to which frame of a CT picture.</summary>
+[Offered]
 public sealed class DuanCengRelationDefined() : RecordTable<DuanCengRelationDefinition>("duanceng_relation")
 {
     public static DuanCengRelationDefined GetInstance() => Loaded<DuanCengRelationDefined>();

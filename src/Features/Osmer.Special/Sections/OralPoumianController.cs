@@ -66,6 +66,7 @@ public sealed class OralPoumianController
     }
 
     /// <summary>For authors: Space and G step through all sections, and F stores the camera and goes on.</summary>
+    [Offered]
     public void WriteCameraParams()
     {
         var database = DBUtils._DBInstance();

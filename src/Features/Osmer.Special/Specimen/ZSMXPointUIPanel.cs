@@ -95,7 +95,8 @@ public sealed class ZSMXPointUIPanel : BasePanel
         Select(null);
     }
 
-    /// <summary>A stored camera as single numbers. Nothing in this program calls it; it is for a flight from point to point.</summary>
+    /// <summary>A stored camera as single numbers. It is for a flight from point to point.</summary>
+    [Offered]
     public static CameraParamsVector3 ChangeCamera(camera_params camera) => new(camera);
 
     private void SetStates(Func<string, ZSMXUIPointState> stateOf)

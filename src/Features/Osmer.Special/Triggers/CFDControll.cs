@@ -79,17 +79,22 @@ public sealed class CFDControll
         else ModelControll.instance?.ApplyOnModels(thisqiu.height_muscle.Split(','), muscle => muscle.BecomeSingleDisplay());
     }
 
-    /// <summary>Turns the button for muscles and tells its new state; the body stays as it is. Nothing in this program calls it, nor what follows; they are for a host with buttons of its own.</summary>
+    /// <summary>Turns the button for muscles and tells its new state; the body stays as it is. It is for a host with buttons of its own.</summary>
+    [Offered]
     public static bool ShowMuscleF() => Panel?.Switches.Flip(SceneMessageCMD.CFDShowMuscle) ?? false;
 
+    [Offered]
     public static bool ShowSkinF() => Panel?.Switches.Flip(SceneMessageCMD.CFDShowSkin) ?? false;
 
+    [Offered]
     public static bool ShowTengTongQUF() => Panel?.Switches.Flip(SceneMessageCMD.CFDShowTengTongQU) ?? false;
 
     /// <summary>Shows or hides the three buttons.</summary>
+    [Offered]
     public static void SetActiveCfdBtns(bool active) => Panel?.Switches.SetActive(active);
 
     /// <summary>Shows or hides the eyes of the tapped skin.</summary>
+    [Offered]
     public static void SetCfdEyesVisible(bool isShow) => SetVisible(PartsOf(BodySet).Where(part => part.Entity.Name.Contains("Eyes")), isShow);
 
     public void ExitCFD()

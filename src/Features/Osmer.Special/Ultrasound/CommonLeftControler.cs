@@ -90,7 +90,8 @@ public sealed class CommonLeftControler
 
     public void BordcastTanTouMessage(JGCSTanTouDefinition info) => EventTanTouAction?.Invoke(info);
 
-    /// <summary>Nothing in this program calls it; it is for whoever changes the muscles while the panel is open.</summary>
+    /// <summary>It is for whoever changes the muscles while the panel is open.</summary>
+    [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();
 
     /// <summary>The question was about the view before; a yes would leave the new one.</summary>

@@ -57,9 +57,11 @@ public sealed class JGCSControler : BaseService
         return currListTanTou?.ConvertAll(position => new OptionData(position.Caption)) ?? [];
     }
 
-    /// <summary>Nothing in this program calls it, nor what follows; they are for another list of the joints.</summary>
+    /// <summary>It is for another list of the joints.</summary>
+    [Offered]
     public static List<JGCSDefinition> GetJointInfos() => JGCSDefined.GetInstance().list;
 
+    [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();
 
     public void BordcastJGMuscleMessage(string nounNo) => OnLoadModelComplete?.Invoke(nounNo);

@@ -88,6 +88,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
     public void Clear() => Tell(SceneMessageCMD.ClearPenHandwriting);
 
     /// <summary>Switches the pens on or off for a toolbar that the caller has.</summary>
+    [Offered]
     public void TeachFunction(UIGcomponentAgent agent)
     {
         BrushOf(agent).Visible = isShowTeach = !isShowTeach;
@@ -95,13 +96,16 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
         SendMessageInModelView(Id, SceneMessageCMD.ShowTeachPanel, isShowTeach ? null : false);
     }
 
+    [Offered]
     public void ShowBrushPanel() => SendMessageInModelView(Id, SceneMessageCMD.ShowTeachPanel, true);
 
+    [Offered]
     public static void ReceiveBrushIconMessages(int index, UIGcomponentAgent agent)
     {
         if (index is >= 0 and <= 2) BrushOf(agent).GetController("BrushType")?.SelectedIndex = index;
     }
 
+    [Offered]
     public static void ReceiveColorMessages(int index, UIGcomponentAgent agent) => BrushColours.Tint(BrushOf(agent), index);
 
     private static UiButton BrushOf(UIGcomponentAgent agent) => agent.TargetPanel.Require<UiButton>("brush");

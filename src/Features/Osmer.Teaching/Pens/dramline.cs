@@ -93,8 +93,10 @@ public sealed class dramline : IPens
 
     public void SaveThicknessIndex(int num) => Use(remembered[(int)currentPenMode] = Tip.WithThickness(num));
 
+    [Offered]
     public void ChooseColor(int num) => Use(Tip.WithColour(num));
 
+    [Offered]
     public void ChooseThickness(int num) => Use(Tip.WithThickness(num));
 
     public void PrintBeginDraw(Vector3 position)
@@ -152,9 +154,11 @@ public sealed class dramline : IPens
     }
 
     /// <inheritdoc cref="OpenLock"/>
+    [Offered]
     public void PaintCtrl() => OpenLock();
 
     /// <summary>While a replay pauses, its strokes are away and the body can be moved.</summary>
+    [Offered]
     public void PauseOrResumeDraw(bool isPause)
     {
         HideOrShowCamera(!isPause);
@@ -183,12 +187,14 @@ public sealed class dramline : IPens
     }
 
     /// <summary>Keeps the 3D pen's button away through later openings, or lets it come again.</summary>
+    [Offered]
     public void DisableThreeDBtn(bool isOpen)
     {
         SetThreeDimensionActive(!isOpen);
         isSetThreeBtn = !isOpen;
     }
 
+    [Offered]
     public void CloseShare()
     {
         OffersShare = false;

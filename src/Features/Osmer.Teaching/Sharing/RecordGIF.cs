@@ -53,6 +53,7 @@ public sealed class RecordGIF
     }
 
     /// <summary>Begins the file's name. Like the settings it counts until the next frame, when the recording begins.</summary>
+    [Offered]
     public void SetGifFileName(string name) => optionalGifFileName = Path.GetFileName(name);
 
     /// <param name="autoAspect">The picture has the shape of the screen.</param>
@@ -62,6 +63,7 @@ public sealed class RecordGIF
     /// <param name="fps">Pictures a second.</param>
     /// <param name="loop">How often it plays; 0 means for ever.</param>
     /// <param name="quality">Lower is finer.</param>
+    [Offered]
     public void SetRecordSettings(bool autoAspect, int width, int height, float duration, int fps, int loop, int quality)
     {
         var screen = ViewerContext.Current.World.Screen;

@@ -11,6 +11,7 @@ public sealed class AnatomyConvertZentorDefined() : RecordTable<vevaNounRelation
     public string AnatomyConvertZentorNoun(string appid_3d) =>
         string.IsNullOrEmpty(appid_3d) ? appid_3d : First(relation => relation.appid_3d == appid_3d)?.noun_zentor ?? appid_3d;
 
+    [Offered]
     public string? GetAnatomytZentorNounType(string app_id) => GetAnatomytZentorVeva(app_id)?.sceneType;
 
     public veva_noun? GetAnatomytZentorVeva(string app_id)

@@ -16,9 +16,11 @@ public class BaseDefined
     public virtual string PrimaryFieldKey => "id";
 
     /// <summary>The rows that <see cref="Initialize{T}"/> has read, by the text of their key.</summary>
+    [Offered]
     public IReadOnlyDictionary<string, object> GetAllData() => list;
 
     /// <summary>Reads the table that is named like the record type unless that is done, then calls back.</summary>
+    [Offered]
     public virtual IEnumerator<Step?> Initialize<T>(Action callback) where T : class, new()
     {
         var table = typeof(T).Name;
@@ -38,15 +40,19 @@ public class BaseDefined
     public virtual SqlStatement? GetSqlByUpdateData(IncrementalDataDefinition change) =>
         change.Data is { } data ? Statement(change.Type, KeyOf(change.Old), KeyOf(data), Values(data)) : null;
 
+    [Offered]
     public SqlStatement Add(JObject data) => Statement("insert", "", "", Values(data))!;
 
     /// <summary>Without an old key the new one finds the row.</summary>
+    [Offered]
     public SqlStatement Update(JObject data, string oldPrimaryKeyValue) => Statement("update", oldPrimaryKeyValue, KeyOf(data), Values(data))!;
 
     /// <summary>Inserts a record; the map names the column for each of its members.</summary>
+    [Offered]
     public SqlStatement Add<T>(T model, IReadOnlyDictionary<string, string> filedTableNameDic) where T : class, new() =>
         Statement("insert", "", "", Values(model, filedTableNameDic))!;
 
+    [Offered]
     public SqlStatement Update<T>(T model, IReadOnlyDictionary<string, string> filedTableNameDic, string oldPrimaryKeyValue) where T : class, new() =>
         Statement("update", oldPrimaryKeyValue, TextOf(model, PrimaryFieldKey), Values(model, filedTableNameDic))!;
 

@@ -6,6 +6,7 @@ namespace Osmer.Core.Data;
 public abstract class BaseDefinition
 {
     /// <summary>The value as a flag, a whole number or a text; empty for any other type.</summary>
+    [Offered]
     public static object GetTypeValue(Type type, object input)
     {
         if (type == typeof(bool) || type == typeof(long) || type == typeof(int) || type == typeof(string))
@@ -14,5 +15,6 @@ public abstract class BaseDefinition
         return "";
     }
 
+    [Offered]
     public static object GetTypeDefaultValue(Type type) => type == typeof(bool) ? false : type == typeof(string) ? "" : 0;
 }

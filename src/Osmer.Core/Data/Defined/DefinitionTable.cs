@@ -30,6 +30,7 @@ public abstract class DefinitionTable(string table)
     }
 
     /// <summary>Drops the rows; the next look-up reads them again.</summary>
+    [Offered]
     public void UpdateData()
     {
         source = null;

@@ -12,8 +12,10 @@ public sealed class ResModelParentDefined() : RecordTable<ResModelParentDefiniti
     /// <summary>The first group with this caption, in the user's language.</summary>
     public ResModelParentDefinition? GetDefByChName(string? name) => First(group => group.ch_name == name);
 
+    [Offered]
     public List<ResModelParentDefinition> GetResInfoByList(IReadOnlyCollection<string> nameList) => All(group => nameList.Contains(group.name));
 
+    [Offered]
     public List<ResModelParentDefinition> GetAllResModelDef() => All(_ => true);
 
     protected override IEnumerable<DbRow> Counting(DbRows rows) => rows.DistinctBy(row => row["name"]);

@@ -12,6 +12,7 @@ public sealed class VevaFileDownLoadDefined() : DefinitionTable(FileDownload)
     public static VevaFileDownLoadDefined GetInstance(bool isInit) =>
         isInit ? Loaded<VevaFileDownLoadDefined>() : ViewerContext.Current.Shared<VevaFileDownLoadDefined>();
 
+    [Offered]
     public VevaFileDownLoadDefinition? GetDefByRefNameAndPlat(string refName, string plat)
     {
         Initialize();
@@ -19,10 +20,12 @@ public sealed class VevaFileDownLoadDefined() : DefinitionTable(FileDownload)
     }
 
     /// <summary>Writes a file's record over the row with this id; the local folder is forgotten.</summary>
+    [Offered]
     public void Update(int id, VevaFileDownLoadDefinition definition) =>
         Write($"update veva_file_download set {Sql.Set(WithoutFolder(definition))} where id = {id}");
 
     /// <summary>Adds a row without an id and without a local folder.</summary>
+    [Offered]
     public void Insert(VevaFileDownLoadDefinition definition)
     {
         var values = WithoutFolder(definition).ToList();

@@ -47,6 +47,7 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null) : IDisp
 
     public void DownloadFileAsync(string source, string destinationPath) => Tick.StartTasklingInvoke(Download(source, destinationPath, useFileNameFromServer: false));
 
+    [Offered]
     public void DownloadFileAsyncPreserveServerFileName(string source, string destinationDirectory) =>
         Tick.StartTasklingInvoke(Download(source, Path.Combine(destinationDirectory, $"{Guid.NewGuid()}.tmp"), useFileNameFromServer: true));
 
@@ -57,6 +58,7 @@ public sealed class FileDownloader(IDownloadCache? downloadCache = null) : IDisp
     }
 
     /// <summary>Throws away what the last download brought; one that still runs keeps its file.</summary>
+    [Offered]
     public void DeleteDownloadedFile()
     {
         if (localFileName is not null) Osmer_DirFiles.DelFile(localFileName);

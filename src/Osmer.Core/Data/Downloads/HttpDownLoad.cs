@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches a file to its place; when that fails, the cover tells the user and the host hears of it. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fetches a file to its place; when that fails, the cover tells the user and the host hears of it.</summary>
 public sealed class HttpDownLoad
 {
     private Action? leave;
@@ -23,6 +23,7 @@ public sealed class HttpDownLoad
         return leave is not null;
     }
 
+    [Offered]
     public void Stop() => leave?.Invoke();
 
     private void TellFailure(string url, string error)

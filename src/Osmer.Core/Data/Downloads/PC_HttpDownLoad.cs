@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches a file to its place for a screen that shows the sizes and the failure itself. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fetches a file to its place for a screen that shows the sizes and the failure itself.</summary>
 public sealed class PC_HttpDownLoad
 {
     private const double Kilo = 1024;
@@ -33,9 +33,11 @@ public sealed class PC_HttpDownLoad
         return size.ToString("0.00", CultureInfo.InvariantCulture) + Units[unit];
     }
 
+    [Offered]
     public static Task<long> GetLength(string url) => Osmer_DirFiles.GetHTTPFileLength(url);
 
     /// <summary>Whether the download has begun.</summary>
+    [Offered]
     public bool DownLoad(string downUrl, string savePath, Action? callBack, Action<string>? errorCallBack)
     {
         (last, isDone) = (null, false);

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The one download to a place, however many wait for it. An older file stays there until as many bytes have come as were announced. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The one download to a place, however many wait for it. An older file stays there until as many bytes have come as were announced.</summary>
 internal sealed class PlacedDownload
 {
     private const int MaxAttempts = 10;

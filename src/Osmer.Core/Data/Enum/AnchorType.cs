@@ -13,6 +13,7 @@ public static class AnchorType
     public const string BOTTOM_RIGHT = "br";
 
     /// <summary>The object that stands for a place; empty for another code.</summary>
+    [Offered]
     public static string GetAnchorName(string type) => type switch
     {
         CENTER => "UIRoot",

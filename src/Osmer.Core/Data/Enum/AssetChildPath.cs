@@ -72,6 +72,7 @@ public static class AssetChildPath
     ];
 
     /// <summary>What lies at a path, by its first letters in any case.</summary>
+    [Offered]
     public static AssetType GetAssetType(string childPath) =>
         Types.FirstOrDefault(type => childPath.StartsWith(type.Start, StringComparison.OrdinalIgnoreCase)).Type;
 }

@@ -14,9 +14,11 @@ public static class ChannelLoginType
     public const string Facebook = "fb";
 
     /// <summary>Whether the operator's own servers do the login.</summary>
+    [Offered]
     public static bool IsInternalLogin(string loginType) => loginType is Zuk or Guest or Account or IntranetAccount or IntranetGuest;
 
     /// <summary>What the user may choose from; developers have more.</summary>
+    [Offered]
     public static List<string> GetChannelLoginList(bool isDebug) =>
         isDebug ? [Account, Guest, Zuk, IntranetAccount, IntranetGuest] : [Account, Guest];
 }

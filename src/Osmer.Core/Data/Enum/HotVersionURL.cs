@@ -9,10 +9,13 @@ public static class HotVersionURL
 
     public static string GetOperatePlatformUrl() => Root + OperatePlatform.GetCurrent();
 
+    [Offered]
     public static string GetUserAgreementUrl() => $"{Root}{CommonDirectory}/{AssetFixedName.UserAgreement_Txt}";
 
+    [Offered]
     public static string GetServerVersionUrl() => Fresh(AssetFixedName.Version_Json);
 
+    [Offered]
     public static string GetMaintainTxtUrl(string lang) => Fresh(CdnAssetURL.ForLanguage("mt", lang));
 
     /// <summary>The changing end keeps caches on the way from answering.</summary>

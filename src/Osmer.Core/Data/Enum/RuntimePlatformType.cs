@@ -18,6 +18,7 @@ public static class RuntimePlatformType
         : OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() ? Windows
         : "";
 
+    [Offered]
     public static int GetCurrentId() =>
         OperatingSystem.IsAndroid() ? Android_Id
         : OperatingSystem.IsIOS() ? IOS_Id

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Takes out of a GLB file what it is there for. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Takes out of a GLB file what it is there for.</summary>
 public static class AssetBundleUtil
 {
     /// <summary>Its set of parts; nothing when it can't be read or something else is wanted.</summary>

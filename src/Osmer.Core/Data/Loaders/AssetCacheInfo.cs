@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Something that a loader keeps under its name; it stays as long as a tag pins it. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Something that a loader keeps under its name; it stays as long as a tag pins it.</summary>
 public sealed class AssetCacheInfo<T>(string name, T? asset) where T : class
 {
     private readonly HashSet<byte> _fixedTypeList = [];

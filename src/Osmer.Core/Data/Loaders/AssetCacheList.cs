@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>What a loader keeps, the longest unused first. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>What a loader keeps, the longest unused first.</summary>
 public sealed class AssetCacheList<T> where T : class
 {
     private readonly List<AssetCacheInfo<T>> entries = [];
@@ -39,6 +39,7 @@ public sealed class AssetCacheList<T> where T : class
 
     public void ClearCache() => entries.Clear();
 
+    [Offered]
     public void RemoveFixed(byte type) => entries.ForEach(entry => entry.RemoveFixed(type));
 
     /// <summary>Keeps the newest within the budget, and pins none.</summary>

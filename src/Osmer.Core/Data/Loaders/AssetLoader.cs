@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches sets of parts, textures or sounds by name, one after the other, and keeps those used last. Those who want the same one share a request. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fetches sets of parts, textures or sounds by name, one after the other, and keeps those used last. Those who want the same one share a request.</summary>
 public class AssetLoader<T> : Component where T : class
 {
     private readonly List<AssetWaitInfo> _waitList = [];
@@ -11,9 +11,11 @@ public class AssetLoader<T> : Component where T : class
     public AssetCacheList<T> Cache { get; } = new();
 
     /// <param name="isEndOfFrame">A request is sent late in the frame, not at once.</param>
+    [Offered]
     public void Init(AssetLoadType loadType, int maxCache, bool isEndOfFrame = false) => (_loadType, Cache.MaxCache, _isEndOfFrame) = (loadType, maxCache, isEndOfFrame);
 
     /// <param name="onComplete">Gets nothing when what came can't be read.</param>
+    [Offered]
     public void Load(string? name, Action<T?>? onComplete, Action<string?>? onError = null, string lang = "", bool cache = true)
     {
         if (string.IsNullOrEmpty(name))
@@ -32,13 +34,17 @@ public class AssetLoader<T> : Component where T : class
     }
 
     /// <summary>Pins them with a tag; each leaves the list when it is done or has failed.</summary>
+    [Offered]
     public void PreLoad(List<PreLoadInfo> list, Action? onComplete, Action<PreLoadInfo>? onProgress = null, byte type = 0) => StartRoutine(Pin(list, onComplete, onProgress, type));
 
     /// <param name="name">Empty for all names.</param>
+    [Offered]
     public void CancelLoad(Action<T?>? onComplete, string name = "") => Cancel(request => request.OnComplete == onComplete && (name.Length == 0 || request.name == name));
 
+    [Offered]
     public void CancelAll() => Cancel(_ => true);
 
+    [Offered]
     public bool Contains(string name) => Cache.Contains(name) || _waitList.Exists(request => request.name == name);
 
     public virtual string GetUrl(string name, string lang) => name;

@@ -1,12 +1,14 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Reads sets of parts from files of this device at once, and keeps those used last. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Reads sets of parts from files of this device at once, and keeps those used last.</summary>
 public class BundleLoader<T> : Component where T : class
 {
     public AssetCacheList<T> Cache { get; } = new();
 
+    [Offered]
     public void Init(int maxCache) => Cache.MaxCache = maxCache;
 
+    [Offered]
     public T? Load(string? name, string lang = "", bool cache = true)
     {
         var asset = string.IsNullOrEmpty(name) ? null : Read(name, lang, cache);
@@ -15,6 +17,7 @@ public class BundleLoader<T> : Component where T : class
     }
 
     /// <summary>Pins one in each frame; it leaves the list then.</summary>
+    [Offered]
     public void PreLoad(List<PreLoadInfo> list, Action? onComplete, Action<PreLoadInfo>? onProgress = null) => StartRoutine(Pin(list, onComplete, onProgress));
 
     public virtual string GetPath(string name, string lang) => name;

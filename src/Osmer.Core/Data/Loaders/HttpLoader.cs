@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Osmer.Core.Data;
 
-/// <summary>Sends requests one at a time and keeps the replies that were read last. Those who read one address share a request; a post never does. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Sends requests one at a time and keeps the replies that were read last. Those who read one address share a request; a post never does.</summary>
 public sealed class HttpLoader : Component
 {
     private readonly AssetCacheList<byte[]> _cacheList = new();
@@ -15,28 +15,36 @@ public sealed class HttpLoader : Component
     /// <summary>A request is sent late in the frame, not at once.</summary>
     public bool isEndOfFrame { get; set; }
 
+    [Offered]
     public void Get(string? url, Action<string, byte[]>? onComplete, Action<string?>? onError = null, Action<float>? onProgress = null, bool cache = true) =>
         Load(new LoadInfo(url ?? "", null, cache, onComplete, onError, onProgress));
 
+    [Offered]
     public void Post(string? url, IReadOnlyDictionary<string, string> form, Action<string, byte[]>? onComplete, Action<string?>? onError = null, Action<float>? onProgress = null) =>
         Load(new LoadInfo(url ?? "", form, false, onComplete, onError, onProgress));
 
     /// <summary>Keeps the replies of these addresses for good; each leaves the list when it is done or has failed.</summary>
+    [Offered]
     public void PreLoad(List<string> list, Action? onComplete, Action<string>? onProgress = null) => StartRoutine(Pin(list, onComplete, onProgress));
 
     /// <param name="url">Empty for all addresses.</param>
+    [Offered]
     public void CancelLoad(Action<string, byte[]>? onComplete, string url = "") => Cancel(request => request.OnComplete == onComplete && (url.Length == 0 || request.url == url));
 
     public void CancelAll() => Cancel(_ => true);
 
+    [Offered]
     public void ClearCache() => _cacheList.ClearCache();
 
+    [Offered]
     public void RemoveCache(string url) => _cacheList.RemoveCache(url);
 
+    [Offered]
     public void ResetCache() => _cacheList.ResetCache();
 
     public AssetCacheInfo<byte[]>? GetCacheInfo(string url) => _cacheList.GetCacheInfo(url, sortLast: false);
 
+    [Offered]
     public bool Contains(string url) => _cacheList.Contains(url) || _waitList.Exists(request => request.url == url);
 
     protected override void OnUpdate()

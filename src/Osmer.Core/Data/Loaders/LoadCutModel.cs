@@ -1,10 +1,12 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Puts a model of another program into the world, from a file or an address; it may lie in a zip archive. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Puts a model of another program into the world, from a file or an address; it may lie in a zip archive.</summary>
 public class LoadCutModel : Component
 {
+    [Offered]
     public void LoadLocalModel(string modelpath) => StartRoutine(Read(modelpath, null, null));
 
+    [Offered]
     public void LoadAvatarFromFile(string url) => LoadModelFromURL(url, Path.GetExtension(url.Split('?', '#')[0]), null, null);
 
     /// <param name="onMaterialsLoad">Gets the finished model in place of <see cref="OnMaterialsLoad"/>.</param>

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>A reply on its way into memory, which tells how far it is. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A reply on its way into memory, which tells how far it is.</summary>
 internal sealed class MemoryTransfer
 {
     private readonly CancellationTokenSource cancellation = new();

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Fetches whole replies one at a time, as bytes or text, and hands one over in each frame. A reply must be as long as announced. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Fetches whole replies one at a time, as bytes or text, and hands one over in each frame. A reply must be as long as announced.</summary>
 public sealed class URLLoader
 {
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(15);
@@ -17,17 +17,21 @@ public sealed class URLLoader
 
     public double totalBytes => running?.Transfer.Total ?? 0;
 
+    [Offered]
     public void DownloadBytes(string url, Action<byte[]> onComplete, Action<string>? onException) => Add(url, onComplete, reply => onComplete(reply.Body), onException);
 
+    [Offered]
     public void DownloadText(string url, Action<string> onComplete, Action<string>? onException) => Add(url, onComplete, reply => onComplete(reply.Text), onException);
 
     /// <summary>Forgets the waiting requests with this callback, or if there are none, those that are done.</summary>
+    [Offered]
     public void CancelLoad(Delegate onComplete)
     {
         if (_waitList.RemoveAll(request => request.Callback == onComplete) == 0) _completedList.RemoveAll(done => done.Request.Callback == onComplete);
         if (_waitList.Count == 0) StopTransfer();
     }
 
+    [Offered]
     public void CancelAll()
     {
         _waitList.Clear();

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Completes addresses. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Completes addresses.</summary>
 public static class URLUtil
 {
     /// <summary>Puts a scheme before an address that names none anywhere.</summary>

@@ -32,6 +32,7 @@ public sealed class LabelDaoImpl : LabelDao
     /// <summary>Nothing when the text is no mark.</summary>
     public MarkerEntity? getMarkerEntity(string? text) => MarkReader.Read(text);
 
+    [Offered]
     public string getBtnType(MarkerEntity marker)
     {
         (int Count, string Kind)[] contents =

@@ -7,6 +7,7 @@ public static partial class HttpHelper
     private static readonly TimeSpan UploadTime = TimeSpan.FromMinutes(10);
 
     /// <summary>Fetches a text; one of the two callbacks runs.</summary>
+    [Offered]
     public static void Get(string url, Action<string>? onError, Action<string>? onSuccess) =>
         Tick.StartTasklingInvoke(GetTaskling(url, onError, onSuccess));
 
@@ -26,6 +27,7 @@ public static partial class HttpHelper
     public static void LoadTextureByHttp(string url, Action<Texture?>? complete) => Tick.StartTasklingInvoke(IELoadTextureByHttp(url, complete));
 
     /// <summary>Reads a picture file into a texture, or nothing.</summary>
+    [Offered]
     public static Texture? LoadTextureByIO(string filepath, Action<Texture>? callBack)
     {
         var texture = Osmer_DirFiles.GetLocalImg(filepath);
@@ -85,12 +87,14 @@ public static partial class HttpHelper
         callback?.Invoke(reply.IsSuccess ? StringUtils.ToStr(ServerReply.Successful(reply.Text)?["url"]) : "");
     }
 
+    [Offered]
     public static void GetTexture(string url, Action<string>? onError, Action<Texture>? onSuccess) => LoadTextureByHttp(url, texture =>
     {
         if (texture is null) onError?.Invoke("download resource is null");
         else onSuccess?.Invoke(texture);
     });
 
+    [Offered]
     public static IEnumerator<Step?> OnLoadImage(string path, Action<Texture> callBack) => IELoadTextureByHttp(path, texture =>
     {
         if (texture is not null) callBack(texture);

@@ -28,6 +28,7 @@ public static partial class HttpHelper
     public static string GetHostAddress() => "127.0.0.1";
 
     /// <summary>Whether the text is an IPv4 address of four decimal numbers.</summary>
+    [Offered]
     public static bool IsIP(string ip) => FourNumbers().IsMatch(ip) && ip.Split('.').All(field => int.Parse(field) <= 255);
 
     /// <summary>The text as a log line may show it: without the user token's value.</summary>
@@ -78,6 +79,7 @@ public static partial class HttpHelper
     public static Task<string> HTTPJsonPut(string url, string data) => SendJson(HttpMethod.Put, url, data).OnMainThread(TextOrFailure);
 
     /// <summary>Sends a JSON text with DELETE; the task fails with the request.</summary>
+    [Offered]
     public static Task<string> HTTPJsonDelete(string url, string data) => SendJson(HttpMethod.Delete, url, data).OnMainThread(TextOrFailure);
 
     /// <summary>Posts nothing and hands the reply over as it came, on another thread; for replies that are long to read.</summary>
@@ -87,16 +89,21 @@ public static partial class HttpHelper
         return SendJson(HttpMethod.Post, url, "", time, cancel);
     }
 
+    [Offered]
     public static Task<string> CommonHttpRequest(string data, string uri, string type) => SendJson(HttpMethod.Parse(type), uri, data).OnMainThread(TextOrFailure);
 
     /// <summary>Whether the content server answers, whatever it says.</summary>
+    [Offered]
     public static Task<bool> checkNet() => WebLink.Current.Get(AddToken(Api.BaseUrlJiePou ?? ""), ReadTime).OnMainThread(reply => reply.HasAnswer);
 
     /// <summary>Milliseconds since 1970, for a local time.</summary>
+    [Offered]
     public static long ConvertDataTimeLong(DateTime dt) => new DateTimeOffset(dt).ToUnixTimeMilliseconds();
 
+    [Offered]
     public static DateTime ConvertLongDateTime(long d) => DateTimeOffset.FromUnixTimeMilliseconds(d).LocalDateTime;
 
+    [Offered]
     public static string ConvertToJsonString<T>(T model) => Json.Write(model);
 
     private static Task<WebReply> SendJson(HttpMethod method, string url, string json, TimeSpan? time = null, CancellationToken cancel = default) =>

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Osmer.Core.Data.Remote;
 
-/// <summary>Writes records as the parameters of a request. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Writes records as the parameters of a request.</summary>
 public static class HttpUtility
 {
     /// <summary>Every public property as "name=value", behind the text that the builder begins with.</summary>

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data.Remote;
 
-/// <summary>Turns records into texts and back. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Turns records into texts and back.</summary>
 public interface ISerializer
 {
     string Serialize<T>(T obj, bool readableOutput = false);

@@ -2,11 +2,12 @@ using System.Text;
 
 namespace Osmer.Core.Data.Remote;
 
-/// <summary>Asks a server for records; a request that fails calls nothing. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Asks a server for records; a request that fails calls nothing.</summary>
 public sealed class RemoteRepository<T>(ISerializer? serializer = null)
 {
     public ISerializer Serializer { get; } = serializer ?? SerializerJson.Instance;
 
+    [Offered]
     public void Get<TResult>(string url, Action<TResult?> onSuccess) => Send(new HttpRequest(url), data =>
     {
         var result = Json.Read<TResult>(data);
@@ -15,6 +16,7 @@ public sealed class RemoteRepository<T>(ISerializer? serializer = null)
     });
 
     /// <summary>The properties of the record are the query.</summary>
+    [Offered]
     public void Get<TResult>(string url, T instance, Action<TResult?> onSuccess)
     {
         var parameters = HttpUtility.BuildParameters(instance, new StringBuilder("?"));
@@ -22,6 +24,7 @@ public sealed class RemoteRepository<T>(ISerializer? serializer = null)
         Send(new HttpRequest(url, HttpMethod.Get, parameters), data => onSuccess(Json.Read<TResult>(data)));
     }
 
+    [Offered]
     public void Post<TResult>(string url, T instance, Action<TResult?> onSuccess) =>
         Send(new HttpRequest(url, HttpMethod.Post, HttpUtility.BuildParameters(instance, new StringBuilder())),
             data => onSuccess(Serializer.Deserialize<TResult>(data)));

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data.Remote;
 
-/// <summary>Writes records as JSON. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Writes records as JSON.</summary>
 public sealed class SerializerJson : ISerializer
 {
     public static readonly SerializerJson Instance = new();

@@ -3,7 +3,7 @@ using System.Xml.Serialization;
 
 namespace Osmer.Core.Data.Remote;
 
-/// <summary>Writes records as XML without a declaration. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Writes records as XML without a declaration.</summary>
 public sealed class SerializerXml : ISerializer
 {
     public static readonly SerializerXml Instance = new();

@@ -10,6 +10,7 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
     private DatabaseFile File => file ?? throw new InvalidOperationException($"The repository of {RowType<T>.Table} has no database yet: call CreateDb first.");
 
     /// <summary>The first row that passes, or nothing.</summary>
+    [Offered]
     public static T? SelectFromSqlite(Func<T, bool> selector)
     {
         var repository = new DbRepository<T>();
@@ -32,12 +33,14 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
         file ??= DatabaseFiles.Current[dbPath];
     }
 
-    /// <summary>Takes another file beside the viewer's own. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    /// <summary>Takes another file beside the viewer's own.</summary>
+    [Offered]
     public void DataService(string DatabaseName) => file = DatabaseFiles.Current[$"{PublicData.instance!.dbPath}/{DatabaseName}"];
 
     public void CreateTable() => Run(
         $"create table if not exists {Sql.Name(RowType<T>.Table)} ({Sql.Columns(Type.Members.Select(member => (member.Name, ColumnType(member))))})");
 
+    [Offered]
     public void DropTable() => Run($"drop table if exists {Sql.Name(RowType<T>.Table)}");
 
     public void Insert(T instance)
@@ -46,6 +49,7 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
         Run($"insert into {Sql.Name(RowType<T>.Table)} ({Sql.Names(values.Select(pair => pair.Column))}) values {values.Select(pair => pair.Value)}");
     }
 
+    [Offered]
     public void InsertAll(IEnumerable<T> instances)
     {
         foreach (var instance in instances) Insert(instance);
@@ -65,6 +69,7 @@ public sealed class DbRepository<T> : IRepository<T> where T : class, new()
     public T? SelectOne(Func<T, bool> predicate) => Select(predicate).FirstOrDefault();
 
     /// <summary>Lets go of the database; the connection stays open for others.</summary>
+    [Offered]
     public void Close() => file = null;
 
     private static string ColumnType(RowMember member) =>

@@ -4,12 +4,13 @@ using Osmer.Viewer.Loader;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Helps an author to pose the body of the base scene about one part, and to keep that pose with a key. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Helps an author to pose the body of the base scene about one part, and to keep that pose with a key.</summary>
 public static partial class CameraPosing
 {
     extension(CameraParamsOpera camera)
     {
         /// <summary>Makes the body turn and grow about this part.</summary>
+        [Offered]
         public void SetRotateOnBZJG(string name)
         {
             if (ModelControll.AllParts.TryGetValue(name, out var part)) CentreOn(part);
@@ -24,6 +25,7 @@ public static partial class CameraPosing
         }
 
         /// <summary>Shows one part alone.</summary>
+        [Offered]
         public void jgISO(string name)
         {
             if (ModelControll.instance is not { } registry) return;
@@ -34,6 +36,7 @@ public static partial class CameraPosing
         }
 
         /// <summary>Centres the body on a part of the view; from then on the key F writes the camera into the view's row.</summary>
+        [Offered]
         public void RegisterF_WriteCameraParams(string nounNo)
         {
             var database = DBUtils._DBInstance();

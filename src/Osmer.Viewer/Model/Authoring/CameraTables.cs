@@ -44,6 +44,7 @@ public sealed class CameraTables
 
     private static string SecondAuthoring => AuthorsFile("db/osmeri.db");
 
+    [Offered]
     public void TestGXJGBZ()
     {
         if (bzjgList.Count > 0) return;
@@ -52,6 +53,7 @@ public sealed class CameraTables
         osmer_log.error_log($"骨性结构和标志数据初始化完毕，数量为=={bzjgList.Count}");
     }
 
+    [Offered]
     public void TestShiTu()
     {
         if (shituList.Count > 0) return;
@@ -60,6 +62,7 @@ public sealed class CameraTables
         osmer_log.error_log($"视图数据初始化完毕，数量为=={shituList.Count}");
     }
 
+    [Offered]
     public void LoadShiTuTable()
     {
         type = "shitu";
@@ -69,6 +72,7 @@ public sealed class CameraTables
 
     public List<veva_bzjg> InitBzjgxtData() => [.. Open<veva_bzjg>(Content).Select(row => row.id is 3354 or 3355)];
 
+    [Offered]
     public void ChangeBzjgScene(veva_bzjg row)
     {
         curBzjgList = InitBzjgxtData();
@@ -76,6 +80,7 @@ public sealed class CameraTables
         SceneFeatures.Current.Open(new LandmarkCameraRequest($"{row.sm_name}{row.id}", sceneType, row), AddScentType.ReplaceCurrent);
     }
 
+    [Offered]
     public void SelectbzjgByIdfromJG()
     {
         if (Open<veva_bzjg>(Content).SelectOne(row => row.id == bzjgId) is { } found) Loadjg(found);
@@ -96,12 +101,15 @@ public sealed class CameraTables
     }
 
     /// <summary>Writes the present camera into this landmark of the authoring database.</summary>
+    [Offered]
     public void UpdateJGBZcameraParams(veva_bzjg landmark) => WriteLandmark(Authoring, landmark.id);
 
     /// <summary>Writes it into the current landmark of the second one.</summary>
+    [Offered]
     public void UpdateJGBZcameraParams() => WriteLandmark(SecondAuthoring, bzjgId);
 
     /// <summary>Writes it into the current view of the content.</summary>
+    [Offered]
     public void UpdateShiTucameraParams()
     {
         var views = Open<veva_noun>(Content);

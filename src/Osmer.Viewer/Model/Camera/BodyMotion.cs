@@ -66,9 +66,11 @@ public static class BodyMotion
     }
 
     /// <summary>Turns about the body's own origin, up and down half as fast as across.</summary>
+    [Offered]
     public static void RotateAround3D(Transform body, float OffsetX, float OffsetY, float speed) => Turn(body, body.Position, -OffsetX * speed, -OffsetY * speed / 2);
 
     /// <summary>Turns about a point of the world as on a screen that lies on its side: the two directions of the drag change places.</summary>
+    [Offered]
     public static void RotateAround90(Transform body, Vector3 centre, float OffsetX, float OffsetY, float speed) =>
         Turn(body, centre, -OffsetY * speed, OffsetX * speed * PitchFactor);
 

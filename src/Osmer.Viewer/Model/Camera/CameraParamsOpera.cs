@@ -25,6 +25,7 @@ public sealed class CameraParamsOpera : Component
 
     public string GetCamera() => GetCameraParam();
 
-    /// <summary>Time and date for the notes of an author, as in "09:05:00 2026/01/31". Nothing in this program calls it.</summary>
+    /// <summary>Time and date for the notes of an author, as in "09:05:00 2026/01/31".</summary>
+    [Offered]
     public static string GetCurrentTime() => ViewerContext.Current.World.Clock.Now.ToString("HH:mm:ss yyyy/MM/dd", CultureInfo.InvariantCulture);
 }

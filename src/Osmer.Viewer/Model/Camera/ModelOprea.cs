@@ -37,18 +37,21 @@ public sealed class ModelOprea : Component
     private InputState Input => World.Input;
 
     /// <summary>Sets the object, and those that are moved and scaled along with it.</summary>
+    [Offered]
     public void InitData(Entity _model, IEnumerable<Entity>? _models)
     {
         model = _model;
         InitData(_models);
     }
 
+    [Offered]
     public void InitData(IEnumerable<Entity>? _models)
     {
         models.Clear();
         if (_models is not null) models.AddRange(_models);
     }
 
+    [Offered]
     public void Close() => models.Clear();
 
     protected override void OnCreated()

@@ -61,8 +61,9 @@ public class PanFunction : BodyFunction
 
     /// <summary>
     /// For a device that tells the step in every frame, also while the hand rests: a new step begins the movement, and one that
-    /// stays the same for a moment ends it. Nothing in this program calls it.
+    /// stays the same for a moment ends it.
     /// </summary>
+    [Offered]
     public void CheckPanStartAndEnd_PC(Vector3 checkValue)
     {
         const float Rest = 0.06f;

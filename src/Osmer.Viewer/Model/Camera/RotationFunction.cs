@@ -151,6 +151,7 @@ public partial class RotationFunction : BodyFunction
         centre.SetTouched(hit is { } touched && view.IsCutModel(touched.Entity.Name) ? null : hit, handle.modelParent.Transform);
     }
 
+    [Offered]
     public bool GetIsSetChangeRotateCenter() => centre.IsObject;
 
     /// <summary>Makes a part the centre; without one, or with a cut piece, no part is.</summary>
@@ -180,6 +181,7 @@ public partial class RotationFunction : BodyFunction
     }
 
     /// <summary>Lets one-finger drags through, or none; also those of others.</summary>
+    [Offered]
     public void setRotation(bool ss)
     {
         if (ss) Events.onefingerMoveEventQueue.Play();

@@ -5,6 +5,7 @@ namespace Osmer.Viewer.Models;
 public sealed partial class TouchController
 {
     /// <summary>Whether a given object is the centre.</summary>
+    [Offered]
     public bool GetIsSetChangeRotateCenter() => centre.IsObject;
 
     /// <summary>The touched point of the body becomes the centre, or none when the body was missed.</summary>

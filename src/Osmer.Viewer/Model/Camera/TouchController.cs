@@ -102,8 +102,10 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
 
     public void setPan(bool on) => SetPlaying(Events.twofingerPanEventQueue, on);
 
+    [Offered]
     public void setBoom(bool on) => SetPlaying(Events.fourfingerBoomEventQueue, on);
 
+    [Offered]
     public void LockModel(bool isLock)
     {
         setPan(!isLock);

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Places objects that a scene brings itself. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Places objects that a scene brings itself.</summary>
+[Offered]
 public static class VexaSpaceTools
 {
     /// <summary>Turns a vector by angles in degrees: about z, then x, then y.</summary>

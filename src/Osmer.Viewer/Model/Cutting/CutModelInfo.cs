@@ -7,6 +7,7 @@ public sealed class CutModelInfo(string name)
 
     public List<CutModel> CutModelList { get; } = [];
 
+    [Offered]
     public CutModel? GetFirst() => CutModelList.FirstOrDefault();
 
     public CutModel? GetCurrent() => CutModelList.LastOrDefault();

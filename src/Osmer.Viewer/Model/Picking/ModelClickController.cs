@@ -51,10 +51,12 @@ public sealed class ModelClickController : Component, IModelClicks
 
     public void SetDoubleClickState(bool isOpen) => isDoubleClickOpen = isOpen;
 
-    /// <summary>Counts on while <see cref="isStartTimer"/> is set, and ends it in time. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    /// <summary>Counts on while <see cref="isStartTimer"/> is set, and ends it in time.</summary>
+    [Offered]
     public void Timer() => (isStartTimer, dateTime) = Count(isStartTimer, dateTime, ShortWait);
 
-    /// <summary>The same for a longer wait. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+    /// <summary>The same for a longer wait.</summary>
+    [Offered]
     public void TimerSecond() => (IsStartTimerSecond, dateTimeSecond) = Count(IsStartTimerSecond, dateTimeSecond, LongWait);
 
     public void modelSelect(Vector3 position)

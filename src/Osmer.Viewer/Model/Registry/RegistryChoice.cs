@@ -62,6 +62,7 @@ public static class RegistryChoice
         public Model? getModelByName(string name) => Choose(registry, registry.currentModelData.GetValueOrDefault(name));
 
         /// <summary>The same, but a part that is selected stays so.</summary>
+        [Offered]
         public Model? IsChooseModelByNameSelect(string name) =>
             registry.currentModelData.GetValueOrDefault(name) is { isSeleted: true } part ? part : registry.getModelByName(name);
 

@@ -43,12 +43,14 @@ public static class RegistryLoads
             if (callMethod is not null) registry.LoadBlueformsByModelNames(names.Split(','), needLoadBlueformNames, WhileNewest(() => callMethod(names)));
         }
 
+        [Offered]
         public void ModelSearchIsoAddBlueformsShowModels(string names, IEnumerable<string> needLoadBlueformNames, Action<string>? callMethod)
         {
             if (callMethod is not null) registry.LoadBlueformsByModelNames(names.Split(','), needLoadBlueformNames, WhileNewest(() => callMethod(names)));
         }
 
         /// <summary>Only the first names decide what is loaded.</summary>
+        [Offered]
         public void SingleQzdAddBlueformsShowModels(
             string singleQzdModelNames, string singleQzdMuscleNames, IEnumerable<string> needLoadBlueformNames, Action<string, string>? callMethod)
         {
@@ -57,6 +59,7 @@ public static class RegistryLoads
                 singleQzdModelNames.Split(','), needLoadBlueformNames, WhileNewest(() => callMethod(singleQzdModelNames, singleQzdMuscleNames)));
         }
 
+        [Offered]
         public void LayerRefreshModelStateAddBlueform(
             Dictionary<string, int> states, IEnumerable<string> needLoadBlueformNames, Action<Dictionary<string, int>>? callMethod)
         {

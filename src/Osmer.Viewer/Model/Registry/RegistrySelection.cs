@@ -10,8 +10,10 @@ public static class RegistrySelection
     {
         public List<string> selection_list => registry.selection_scene_model_name.ConvertAll(part => part.Entity.Name);
 
+        [Offered]
         public List<Model> getSelects() => registry.selection_scene_model_name;
 
+        [Offered]
         public Model get_selection_list(int index) => registry.selection_scene_model_name[index];
 
         public Model? getLastChoose() => registry.selection_scene_model_name.LastOrDefault();
@@ -19,9 +21,11 @@ public static class RegistrySelection
         public string? getLastChooseModelName() => registry.getLastChoose()?.Entity.Name;
 
         /// <summary>The right menu to which a part belongs; -1 for an unknown one.</summary>
+        [Offered]
         public int GetModelRmID(string name) => PublicTools.GetModelRmID(name);
 
         /// <summary>The cut hip bone goes by the name of its pubis.</summary>
+        [Offered]
         public void SpecialModel(ref string name)
         {
             if (name is "KuanGu_L_C" or "KuanGu_R_C") name = name.Replace("KuanGu_", "KuanGu_ChiGu_");
@@ -37,6 +41,7 @@ public static class RegistrySelection
         }
 
         /// <summary>Marks the shown ones among these parts red, or takes the mark off; returns those that it marked.</summary>
+        [Offered]
         public List<Model> SelectModels(IEnumerable<string> names, bool active)
         {
             registry.Multi_Selection = true;
@@ -54,6 +59,7 @@ public static class RegistrySelection
         }
 
         /// <summary>Of the view's parts only these are shown; selection and looks stay.</summary>
+        [Offered]
         public void SelectModelsNotBecomeHight(IEnumerable<string> names)
         {
             using var batch = PartBatch.Begin();
@@ -62,6 +68,7 @@ public static class RegistrySelection
         }
 
         /// <summary>Selects these parts with their groups, to show them alone.</summary>
+        [Offered]
         public void ModelSearchIsoModels(IEnumerable<string> names)
         {
             registry.CancleSelect();

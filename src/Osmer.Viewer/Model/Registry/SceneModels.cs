@@ -3,7 +3,7 @@ using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>A set of parts that keeps its own selection and display, apart from the registry; it knows no groups. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A set of parts that keeps its own selection and display, apart from the registry; it knows no groups.</summary>
 public sealed class SceneModels : Component
 {
     private readonly Dictionary<string, Model> Models = [];
@@ -43,6 +43,7 @@ public sealed class SceneModels : Component
 
     private IEnumerable<Model> Others => Models.Values.Except(selection_scene_model_name);
 
+    [Offered]
     public void InitModel(IEnumerable<Model> parts)
     {
         InitVariate();
@@ -66,16 +67,20 @@ public sealed class SceneModels : Component
 
     public Model? GetModel(string ModelName) => Models.GetValueOrDefault(ModelName);
 
+    [Offered]
     public Dictionary<string, Model> getModels() => Models;
 
     public Model[] Get_init_models() => [.. Models.Values];
 
+    [Offered]
     public Model[] Get_scope_models() => Get_init_models();
 
+    [Offered]
     public List<Model> getSelects() => selection_scene_model_name;
 
     public Model? getLastChoose() => selection_scene_model_name.LastOrDefault();
 
+    [Offered]
     public Entity? GetSelectModel() => selection_scene_model_name.FirstOrDefault()?.Entity;
 
     public Vector3 getPos(string name) => scope_scene_model_position.TryGetValue(name, out var place) ? place : throw new KeyNotFoundException("getPos null");
@@ -104,9 +109,11 @@ public sealed class SceneModels : Component
 
     public bool IsChooseModelByName(string ModelName) => ChooseModelByName(ModelName) is not null;
 
+    [Offered]
     public bool IsChooseModelByNameSelect(string ModelName) => GetModel(ModelName) is { isSeleted: true } || IsChooseModelByName(ModelName);
 
     /// <summary>Selects a part in its full look, whatever it had.</summary>
+    [Offered]
     public bool IsChooseModelByNameFadeTOHidi(string ModelName)
     {
         if (GetModel(ModelName) is not { } part) return false;
@@ -116,9 +123,11 @@ public sealed class SceneModels : Component
         return true;
     }
 
+    [Offered]
     public Model? NoSelectModel(string ModelName) => Apply(GetModel(ModelName), part => part.BecomeNormal());
 
     /// <summary>Takes an earlier selection, without its last part.</summary>
+    [Offered]
     public void BackSelectModel(IEnumerable<Model> list)
     {
         var earlier = list.ToList();
@@ -133,6 +142,7 @@ public sealed class SceneModels : Component
         selection_scene_model_name.Clear();
     }
 
+    [Offered]
     public void CheckSelection()
     {
         if (!is_multi_Mode || !IsSelectionLock) return;
@@ -140,13 +150,17 @@ public sealed class SceneModels : Component
         IsSelectionLock = false;
     }
 
+    [Offered]
     public void Show() => OperaModelByModelList(part => part.BecomeDisplay(), selection_scene_model_name);
 
+    [Offered]
     public void ShowAll() => OperaModelByModelList(part => part.BecomeDisplay(), Models.Values);
 
     /// <summary>Hides what is shown, and shows what is hidden.</summary>
+    [Offered]
     public void ShowOthers() => OperaModelByModelList(part => SetShown(part, !part.isActive), Models.Values);
 
+    [Offered]
     public void Hide()
     {
         foreach (var part in selection_scene_model_name)
@@ -157,8 +171,10 @@ public sealed class SceneModels : Component
         }
     }
 
+    [Offered]
     public void inithide() => Hide_State = false;
 
+    [Offered]
     public void Fade()
     {
         foreach (var part in selection_scene_model_name)
@@ -169,18 +185,21 @@ public sealed class SceneModels : Component
         }
     }
 
+    [Offered]
     public void HideOthers()
     {
         (IsSelectionLock, HideOther_State) = (true, !HideOther_State);
         OperaModelByModelList(part => SetShown(part, !HideOther_State), Others);
     }
 
+    [Offered]
     public void FadeOthers()
     {
         (IsSelectionLock, TranOther_State) = (true, !TranOther_State);
         OperaModelByModelList(TranOther_State ? part => part.BecomeTranslucent() : part => part.BecomeNormal(), Others);
     }
 
+    [Offered]
     public void ISO()
     {
         if (selection_scene_model_name.Count == 0) return;
@@ -196,12 +215,14 @@ public sealed class SceneModels : Component
         OperaModelByModelList(part => part.BecomeHide(), shown);
     }
 
+    [Offered]
     public void ResetModel(Entity picked) => Apply(picked.Get<Model>(), part =>
     {
         ShowPlain(part);
         part.Transform.Position = getPos(picked.Name);
     });
 
+    [Offered]
     public void ResetAllModels(bool isAutoSetPosition)
     {
         foreach (var (name, part) in Models)
@@ -214,11 +235,14 @@ public sealed class SceneModels : Component
         selection_scene_model_name.Clear();
     }
 
+    [Offered]
     public Entity? hidemodel(string ModelName, bool isshow) => Apply(GetModel(ModelName), part => part.Entity.SetActive(part.isActive = isshow))?.Entity;
 
+    [Offered]
     public Entity? Fedamodel(string ModelName) => Apply(GetModel(ModelName), part => part.BecomeTranslucent())?.Entity;
 
     /// <summary>Shows these parts and no others.</summary>
+    [Offered]
     public void DisplayModels(IEnumerable<string> names)
     {
         OperaModelByModelList(part => part.BecomeHide(), Models.Values);
@@ -233,6 +257,7 @@ public sealed class SceneModels : Component
     }
 
     /// <summary>Moves a part to a place in the world: "name$(x,y,z)".</summary>
+    [Offered]
     public void SplitModel(string param)
     {
         if (param.Split('$') is [var name, var place, ..]) Apply(GetModel(name), part => part.Transform.Position = PublicTools.Parse(place));

@@ -20,6 +20,7 @@ public class ModelSelectFunction(BaseModelView mv, FunctionID fid, bool defaultE
     public override void Init() => EngineLog.Write("Model select  function init.");
 
     /// <summary>Selects the part, or takes it out when it was selected; a name without a part clears a single selection.</summary>
+    [Offered]
     public void ClickModel(string modelName)
     {
         var part = ModelView.GetModelByName(modelName);

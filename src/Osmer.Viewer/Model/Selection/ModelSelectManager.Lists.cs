@@ -9,11 +9,13 @@ public sealed partial class ModelSelectManager
     private const int Lit = -3;
 
     /// <summary>Brings in what a selection says about the others.</summary>
+    [Offered]
     public void UpdateModelsState(SelectionInformation selection)
     {
         if (selection.State is AlwaysHideOthers or AlwaysTransparentOthers) ApplyState(selection, selection.State, true);
     }
 
+    [Offered]
     public void CancelTransparentOther(SelectionInformation selection)
     {
         if (selection.State == AlwaysTransparentOthers) CancelTransparentOrHide(selection);
@@ -27,6 +29,7 @@ public sealed partial class ModelSelectManager
 
     /// <summary>The state list that a single selection adds to a view.</summary>
     /// <param name="text">The state list of the view, "#" and the selected names.</param>
+    [Offered]
     public string GetModelNameStateListFromSSModels(string text)
     {
         if (text.Split('#') is not [var states, { Length: > 0 } chosen, ..]) return "";
@@ -36,6 +39,7 @@ public sealed partial class ModelSelectManager
 
     /// <summary>The state list of a view after names were added to a multi-selection, or taken out of it.</summary>
     /// <param name="text">The state list of the view, "#" and the chosen names.</param>
+    [Offered]
     public string GetModelNameStateListFromMSModels(string text)
     {
         var pieces = text.Split('#');

@@ -48,6 +48,7 @@ public sealed partial class ModelSelectManager
 
     public void SetModelInformationWorkingMode(ModelInformationWorkingMode mode) => ModelInfoDisplayMode = mode;
 
+    [Offered]
     public static bool isModelSelelctOperator(OsmerSelectType type) => type is SSModels or MSModels;
 
     public static bool isModelCommandOperator(OsmerSelectType type) => type is >= Hide and <= CancelTransparentOthers;
@@ -55,6 +56,7 @@ public sealed partial class ModelSelectManager
     /// <summary>What is selected now; nothing when the history is damaged.</summary>
     public SelectionInformation? GetCurrentSelectionInformation() => FindSelection(modelView.LastSelection);
 
+    [Offered]
     public string GetCurrentModelSelectState(SelectionInformation selection) => selection.GetCurrentModelSelectState();
 
     /// <summary>Selects what was tapped or chosen in a menu.</summary>

@@ -136,9 +136,11 @@ public class RecordFunction : BaseModelFunction
         RefreshUI();
     }
 
+    [Offered]
     public object? GetSceneData(string key) => GetPreScenePara(key);
 
     /// <summary>Hands values over to the scene that is opened next.</summary>
+    [Offered]
     public void ToOtherScene(Dictionary<string, object?> values)
     {
         foreach (var (name, value) in values) SceneManagement.instance.SendParaToNextScene(name, value);

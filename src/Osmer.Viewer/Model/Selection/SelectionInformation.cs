@@ -43,6 +43,7 @@ public sealed class SelectionInformation
         DebugInfo();
     }
 
+    [Offered]
     public void Clear()
     {
         SelectionModelNameList.Clear();
@@ -77,6 +78,7 @@ public sealed class SelectionInformation
     }
 
     /// <summary>Forgets the others, unless something was done to them.</summary>
+    [Offered]
     public void ClearOtherModels()
     {
         if (State is not (SelectManagerState.AlwaysHideOthers or SelectManagerState.AlwaysTransparentOthers)) OtherModelNameList.Clear();

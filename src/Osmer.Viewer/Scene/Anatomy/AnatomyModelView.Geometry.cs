@@ -41,6 +41,7 @@ public partial class AnatomyModelView
     }
 
     /// <summary>Gives the body the size at which the shown parts fill the screen.</summary>
+    [Offered]
     public void FitToScreen()
     {
         if (ModelOperatorHandle?.newEntita.Transform is not { } body || Camera.Main(body.Entity.World) is not { } camera) return;
@@ -55,9 +56,11 @@ public partial class AnatomyModelView
     }
 
     /// <summary>The middle between the outermost shown parts, among the models.</summary>
+    [Offered]
     public Vector3 AutoCalculateRotationCenter() =>
         Bounds.Of([.. ShownModels.Select(model => model.Transform.LocalPosition)]).Centre;
 
+    [Offered]
     public void FocusModel(string name)
     {
         if (CurrentModelData.TryGetValue(name, out var model)) SetTarget(model.Entity);

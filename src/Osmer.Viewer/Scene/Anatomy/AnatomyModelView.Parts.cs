@@ -61,6 +61,7 @@ public partial class AnatomyModelView
 
     public void SetModelCusorOver(string name, bool isOver) => ApplyModel(name, isOver ? ModelOperaType.OverCursor : ModelOperaType.CancelOverCursor);
 
+    [Offered]
     public void SetModelDye(string name, string suffix) => ApplyModel(name, FindDye(suffix));
 
     public void SetModelsDye(IEnumerable<string> names, string suffix) => ApplyModels(names, FindDye(suffix));
@@ -85,6 +86,7 @@ public partial class AnatomyModelView
 
     public bool GetModelIsTransprent(string name) => CurrentModelData.TryGetValue(name, out var model) && model.isTranslucent;
 
+    [Offered]
     public int GetModelStateIndex(string name) => CurrentModelData.TryGetValue(name, out var model) ? model.current_state_index : 0;
 
     /// <summary>Whether the view lists the part, loaded or not.</summary>

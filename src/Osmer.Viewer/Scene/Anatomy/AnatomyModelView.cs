@@ -101,6 +101,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
     }
 
     /// <summary>Takes copies of the parts that the parent view has loaded.</summary>
+    [Offered]
     public void InstObjctsFromParentModelView()
     {
         if (!IsLoadInheritModel || InheritParent is null || ModelOperatorHandle is null) return;

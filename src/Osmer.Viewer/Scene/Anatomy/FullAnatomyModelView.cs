@@ -103,17 +103,21 @@ public class FullAnatomyModelView : AnatomyModelView
 
     public bool isSpecialModel(string modelName) => wholes.ContainsKey(modelName);
 
+    [Offered]
     public bool isSpecialCutModel(string modelName) => isSpecialModel(modelName);
 
+    [Offered]
     public bool IsRelationToSpecialModel(string modelName) => wholes.Values.Any(members => members.Contains(modelName));
 
     /// <summary>The view no longer lists the parts that a whole model, or the holder of its piece, stands for.</summary>
+    [Offered]
     public void Repair_CurrentModelData(string cutModelName)
     {
         foreach (var member in GetSpecialModelChildren(CutModel.PartOf(cutModelName))) _CurrentModelData.Remove(member);
     }
 
     /// <summary>Puts each whole model that has been cut at the end of a list, in place of its parts.</summary>
+    [Offered]
     public void ReplaceSpecialModelInCutMode(List<string> modelList)
     {
         foreach (var (whole, members) in wholes)

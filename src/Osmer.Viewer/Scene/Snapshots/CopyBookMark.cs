@@ -31,8 +31,10 @@ public sealed class CopyBookMark
 
     public void copyText(string text) => Clipboard.Text = text;
 
+    [Offered]
     public void windowsCopy(string path) => Run(Path.Combine(AppContext.BaseDirectory, "PPT", "file2clip.exe"), path);
 
+    [Offered]
     public void MACCopy(string path) =>
         Run("osascript", "-e", $"tell application \"Finder\" to set the clipboard to (POSIX file \"{path.Replace("\\", "\\\\").Replace("\"", "\\\"")}\")");
 

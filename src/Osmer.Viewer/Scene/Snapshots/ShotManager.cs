@@ -65,6 +65,7 @@ public sealed class ShotManager : ISnapshots
     }
 
     /// <summary>Changes only the parts that a snapshot lists.</summary>
+    [Offered]
     public void changeModelState(allMarkCompress shot)
     {
         if (FrontView.Current is not { } view) return;
@@ -79,6 +80,7 @@ public sealed class ShotManager : ISnapshots
         if (SceneRecoveryallmark is { OfScene: null }) bringStepsBack = RecordManager.instance?.SetAside();
     }
 
+    [Offered]
     public void SaveSubSceneShot() => SubSceneRecoveryallmark = Keep();
 
     /// <summary>Comes back to the main view as it was left; the slot stays filled.</summary>
@@ -102,6 +104,7 @@ public sealed class ShotManager : ISnapshots
     }
 
     /// <summary>Brings the parts and the pose of the sub view back, and nothing else.</summary>
+    [Offered]
     public void RecoverySubSceneShot()
     {
         if (SubSceneRecoveryallmark is not { } kept || RevertScene(kept) || ModelControll.instance is not { } registry) return;

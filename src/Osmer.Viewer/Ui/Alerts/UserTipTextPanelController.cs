@@ -15,6 +15,7 @@ public sealed class UserTipTextPanelController : BaseController
 
     public override string GetSceneType() => "MODELS";
 
+    [Offered]
     public void ShowPanel(string tipstr, Action? enterAction)
     {
         (Tipstr, EnterAction) = (tipstr, enterAction);

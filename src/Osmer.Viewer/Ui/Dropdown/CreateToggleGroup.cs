@@ -19,6 +19,7 @@ public sealed class CreateToggleGroup : Component
 
     public PanelText? TitleText { get; set; }
 
+    [Offered]
     public void CreateDropData(string title, IEnumerable<string> itemNames, Action<string>? onClickItem)
     {
         TitleText?.Text = title;

@@ -124,6 +124,7 @@ public class UIDropdown : PanelSelectable
     }
 
     /// <summary>Opens the list as soon as that can be done, as after the fade of the last one.</summary>
+    [Offered]
     public IEnumerator<Step?> IEShow()
     {
         while (!CanShow && !IsDestroyed) yield return null;

@@ -19,6 +19,7 @@ public sealed class FileDialog
     public void GetOpenFileName(FileDlg ofd, Action<IReadOnlyList<string>> chosen) => Tick.StartTasklingInvoke(Ask(ofd, saves: false, chosen));
 
     /// <summary>Calls back with a path that is free, or that the user has agreed to replace; not at all when he gives up.</summary>
+    [Offered]
     public void GetSaveFileName(FileDlg ofd, Action<string> chosen) => Tick.StartTasklingInvoke(Ask(ofd, saves: true, paths => chosen(paths[0])));
 
     private IEnumerator<Step?> Ask(FileDlg asked, bool saves, Action<IReadOnlyList<string>> chosen)

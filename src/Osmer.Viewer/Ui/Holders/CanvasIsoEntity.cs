@@ -9,6 +9,7 @@ public sealed class CanvasIsoEntity : CanvasHolder
 
     public Entity? buttonClearboom { get; set; }
 
+    [Offered]
     public void SetButtonBoomActive(bool active)
     {
         if (buttonBoom is null) return;

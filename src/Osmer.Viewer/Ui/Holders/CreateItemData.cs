@@ -17,5 +17,6 @@ public sealed class CreateItemData : Component
 
     public PanelText? Title { get; set; }
 
+    [Offered]
     public Entity? GetItemChild(int index) => index == 0 ? Item : ItemChild;
 }

@@ -14,6 +14,7 @@ public sealed class GroupNestContentSizeFitter : PanelPart
 
     public float size { get; private set; }
 
+    [Offered]
     public void Refrash(int OneLineCount)
     {
         if (fitterMoudle != FitterMoudle.grid) return;

@@ -3,9 +3,10 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Sets anchors and pivots by their names. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Sets anchors and pivots by their names.</summary>
 public static class RectTransformExtensions
 {
+    [Offered]
     public static void SetAnchor(this PanelRect source, AnchorPresets allign, float offsetX = 0f, float offsetY = 0f)
     {
         (Vector2 Min, Vector2 Max) anchors = allign switch
@@ -24,6 +25,7 @@ public static class RectTransformExtensions
         source.AnchoredPosition = new Vector2(offsetX, offsetY);
     }
 
+    [Offered]
     public static void SetAnchorStretchAll(this PanelRect source, Vector2 offsetMin, Vector2 offsetMax)
     {
         source.SetAnchors(Vector2.Zero, Vector2.One);
@@ -31,6 +33,7 @@ public static class RectTransformExtensions
         source.OffsetMax = offsetMax;
     }
 
+    [Offered]
     public static void SetPivot(this PanelRect source, PivotPresets preset)
     {
         if (Enum.IsDefined(preset)) source.Pivot = PointOf((int)preset);

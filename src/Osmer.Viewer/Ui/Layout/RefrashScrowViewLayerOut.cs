@@ -7,6 +7,7 @@ public sealed class RefrashScrowViewLayerOut : Component
 {
     public PanelRect? menuGroup { get; set; }
 
+    [Offered]
     public void Refrash() => Tick.StartTasklingInvoke(LayOut());
 
     private IEnumerator<Step?> LayOut()

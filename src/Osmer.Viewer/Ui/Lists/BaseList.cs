@@ -22,10 +22,12 @@ public abstract class BaseList<T, U> : Component where T : BaseListItem<U>, new(
 
     public IReadOnlyList<T> GetItems() => _items ?? [];
 
+    [Offered]
     public virtual void Init(object? data)
     {
     }
 
+    [Offered]
     public virtual void InitUI()
     {
         if (_isInit && !_isClear) RefreshInfo(GetInitListSource());
@@ -41,6 +43,7 @@ public abstract class BaseList<T, U> : Component where T : BaseListItem<U>, new(
         foreach (var info in list) AddInfo(info, false);
     }
 
+    [Offered]
     public virtual void InitListWithCache(IEnumerable<U> list) => InitList(list);
 
     public virtual void AddInfo(U info, bool immediately)
@@ -66,15 +69,18 @@ public abstract class BaseList<T, U> : Component where T : BaseListItem<U>, new(
         }
     }
 
+    [Offered]
     public void RefreshAllItems() => _items?.ForEach(item => item.UpdateUI());
 
     public virtual T? GetItem(U info) => _items?.Find(item => EqualityComparer<U>.Default.Equals(item.Info, info));
 
+    [Offered]
     public virtual void RemoveInfo(U info, bool immediately)
     {
         if (GetItem(info) is { } item) RemoveInfo(item, immediately);
     }
 
+    [Offered]
     public virtual void RemoveInfo(T item, bool immediately)
     {
         if (_items?.Remove(item) == true) DestroyItem(item, immediately);

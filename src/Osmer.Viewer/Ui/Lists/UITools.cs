@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Adds children to objects of a panel. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Adds children to objects of a panel.</summary>
 public static class UITools
 {
     private const int ParentsLayer = -1;

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Tells on the cover of a download when the network is gone or slow, as often as it is asked to look. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Tells on the cover of a download when the network is gone or slow, as often as it is asked to look.</summary>
 /// <param name="ip">Whom it pings.</param>
 public sealed class LatencyProbe(string ip)
 {
@@ -14,6 +14,7 @@ public sealed class LatencyProbe(string ip)
     private Task<PingReply>? ping;
     private bool wasGone;
 
+    [Offered]
     public void CheckNetWorkState() =>
         ProductLoadingManager.Instance.ShowDownloadStatus(FindTrouble() is { } text ? MultiLanguageSystem.Instance.GetTxtContent(text) : "");
 

@@ -20,6 +20,7 @@ public sealed class ShowProgress(UiText progress, UiText sizeText, UiText LoadTe
 
     public bool IsNetError { get; private set; }
 
+    [Offered]
     public void InitProgress(PC_HttpDownLoad http)
     {
         (this.http, IsNetError, sizeText.Text, temp_progress, nextCheck) = (http, false, "", 0, World.Clock.RealTime + CheckSeconds);

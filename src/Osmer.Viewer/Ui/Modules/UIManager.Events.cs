@@ -22,11 +22,14 @@ public static partial class UIManager
     private static Listeners Told => ViewerContext.Current.Shared<Listeners>();
 
     /// <summary>Listens to one event of one module; the listener gets the data with which the module was opened.</summary>
+    [Offered]
     public static void AddEventListener(string moduleName, string eventName, Action<object?> listener) =>
         Told.Modules.AddListener(moduleName + eventName, listener);
 
+    [Offered]
     public static void AddEventListener<T>(string eventName, Action<object?> listener) => AddEventListener(PanelNameOf<T>(), eventName, listener);
 
+    [Offered]
     public static void RemoveEventListener(string moduleName, string eventName, Action<object?> listener) =>
         Told.Modules.RemoveListener(moduleName + eventName, listener);
 
@@ -37,6 +40,7 @@ public static partial class UIManager
     public static void DispatchEvent(Component component, string eventName, object? data) =>
         DispatchEvent(ModuleNameOf(component.Entity), eventName, data);
 
+    [Offered]
     public static void RemoveAllEvent() => Told.Modules.Clear();
 
     public static void DispatchModuleRealShow(string name) => Guard.Raise(Told.RealShow, name, nameof(OnModuleRealShow));

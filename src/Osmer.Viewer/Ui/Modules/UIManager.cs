@@ -43,7 +43,8 @@ public static partial class UIManager
         if (UIParent is { } root) TransformUtil.SetLayer(root, LayerId.UI);
     }
 
-    /// <summary>Puts a rectangle where another one stands, without its size. Nothing in this program calls it; it is for panels that take each other's place.</summary>
+    /// <summary>Puts a rectangle where another one stands, without its size. It is for panels that take each other's place.</summary>
+    [Offered]
     public static void CopyRect(PanelRect org, PanelRect tag)
     {
         tag.Pivot = org.Pivot;
@@ -51,7 +52,8 @@ public static partial class UIManager
         tag.AnchoredPosition = org.AnchoredPosition;
     }
 
-    /// <summary>A point of the screen in the units in which a panel counts, from the top left. Nothing in this program calls it; it is for panels that follow the pointer.</summary>
+    /// <summary>A point of the screen in the units in which a panel counts, from the top left. It is for panels that follow the pointer.</summary>
+    [Offered]
     public static Vector2 GetPositionbyInput(PanelRect f, Vector3 v) => UiSystem.Of(f.World).FromScreen(v.AsVector2());
 
     /// <summary>Tells the toolkit what the device keeps for itself: nothing in landscape, and on tall screens as much more as all is drawn larger there.</summary>

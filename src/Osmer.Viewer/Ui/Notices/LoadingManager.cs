@@ -17,6 +17,7 @@ public sealed class LoadingManager : Component
     public void Loading(bool flag, string str) => Show(flag, str, PanelSpace.Screen);
 
     /// <summary>The same as part of what a camera draws; panels lie over the whole screen whichever that is.</summary>
+    [Offered]
     public void LoadingWithSetCanvasCamera(bool flag, Camera canvasCam, string str) => Show(flag, str, PanelSpace.Camera);
 
     private void Show(bool isShown, string text, PanelSpace space)

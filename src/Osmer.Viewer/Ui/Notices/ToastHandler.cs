@@ -38,6 +38,7 @@ public sealed class ToastHandler : Component
         World.Tweens.Value(this, Holder.Alpha, 0, fadeTime, alpha => Holder.Alpha = alpha).With(Ease.InCubic).OnCompleted(() => callback?.Invoke());
 
     /// <summary>Slides aside by its own width; when it is aside, it jumps back.</summary>
+    [Offered]
     public void HideOrShowThisByRight(float duration, Action? callback)
     {
         if (_isHide)

@@ -18,6 +18,7 @@ public sealed class ToastManager : Component
     /// <summary>While it is set, <see cref="CreatToast"/> tells nothing.</summary>
     public bool isForbid { get; set; }
 
+    [Offered]
     public static ToastManager GetInstance() => Instance;
 
     /// <summary>However short the time, a person must be able to read it.</summary>

@@ -1,6 +1,7 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The viewer's own entry for speech. It stays silent: speaking is the host's work. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The viewer's own entry for speech. It stays silent: speaking is the host's work.</summary>
+[Offered]
 public sealed class SpeechSynthesisCtrl
 {
     public static SpeechSynthesisCtrl Instance => ViewerContext.Current.Shared<SpeechSynthesisCtrl>();

@@ -23,6 +23,7 @@ public abstract class BasePanel : Component
 
     private static SortListeners Sorted => ViewerContext.Current.Shared<SortListeners>();
 
+    [Offered]
     public static void DipatchSortComplete() => Guard.Raise(Sorted.Handlers, nameof(OnSortComplete));
 
     public virtual void OnEnter()
@@ -81,6 +82,7 @@ public abstract class BasePanel : Component
 
     public void AddDatas(List<Dictionary<string, object?>> pairs) => transitionMaps = pairs;
 
+    [Offered]
     public List<Dictionary<string, object?>> GetDatas() => transitionMaps;
 
     public void ClearData()
@@ -96,15 +98,18 @@ public abstract class BasePanel : Component
 
     public T? GetState<T>(string key) => (T?)GetState(key);
 
+    [Offered]
     public void SetState(string key, object? value) => transitionMap[key] = value;
 
     /// <summary>Stores every property of the object as a text.</summary>
+    [Offered]
     public void SetState(JObject strJson)
     {
         foreach (var property in strJson.Properties()) SetState(property.Name, Json.TextOf(property.Value));
     }
 
     /// <summary>Stores the one pair that the text holds: {"Key": ..., "Value": ...}.</summary>
+    [Offered]
     public void SetState(string strJson)
     {
         var pair = Json.ParseObject(strJson) ?? throw new FormatException($"'{strJson}' holds no pair.");

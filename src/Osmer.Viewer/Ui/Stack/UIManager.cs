@@ -25,6 +25,7 @@ public sealed class UIManager
     /// <summary>The panel in front, if any.</summary>
     public BasePanel? Top => panelStack.TryPeek(out var top) ? top : null;
 
+    [Offered]
     public void SetPanelExitAction(OnPanelExitDelegate onPanelExit) => OnPanelExit += onPanelExit;
 
     /// <summary>Opens a panel; it lies over the top without pausing it if the push before it did.</summary>
@@ -57,6 +58,7 @@ public sealed class UIManager
 
     public void PushPanel(string panelType, params (string Key, object? Value)[] pairs) => PushPanel(panelType, null, null, pairs);
 
+    [Offered]
     public void PushEndPanel(string panelType, params (string Key, object? Value)[] pairs) => PushPanel(panelType, pairs);
 
     public void PushPanel(Type panelType, Action? EnterAction, Action? ExitAction, params (string Key, object? Value)[] pairs) =>
@@ -69,6 +71,7 @@ public sealed class UIManager
     }
 
     /// <summary>Opens a panel over the top, which stays as it is.</summary>
+    [Offered]
     public void PushOverridePanel(string panelType, params (string Key, object? Value)[] pairs)
     {
         isOverlay = true;
@@ -88,6 +91,7 @@ public sealed class UIManager
     }
 
     /// <summary>Replaces the main panel, which lies below the stack and is no part of it.</summary>
+    [Offered]
     public void PushBasePanel(string panelType) => GetPanel(panelType, CanvasTransform, panel =>
     {
         UseParent(UIFrameworkCanvasParent.Default);
@@ -109,8 +113,10 @@ public sealed class UIManager
     public void GetPanel(string panelType, Entity? Parent, Action<BasePanel> Callback) => loader.Get(panelType, Parent, Callback);
 
     /// <summary>Gives the top new data in place of its old.</summary>
+    [Offered]
     public void RefreshPanel(string panelType, params (string Key, object? Value)[] pairs) => HandToTop(panelType, true, pairs)?.OnRefresh();
 
+    [Offered]
     public void UpdatePanel(string panelType, params (string Key, object? Value)[] pairs) => HandToTop(panelType, false, pairs)?.OnUpdateData();
 
     /// <summary>Ends the top; the panel below it gets the pairs and comes back.</summary>
@@ -146,6 +152,7 @@ public sealed class UIManager
     }
 
     /// <summary>The top leaves but stays loaded; the panel below it goes on waiting.</summary>
+    [Offered]
     public void PopPanelThis() => removePanel()?.OnExit();
 
     /// <summary>Ends every panel but the main one, and runs none of their exit actions.</summary>
@@ -161,6 +168,7 @@ public sealed class UIManager
         loader.Clear(mainPanel);
     }
 
+    [Offered]
     public void Reset() => DisableAllPanel();
 
     private static void SetOrder(BasePanel panel, int order) => panel.Entity.Get<PanelCanvas>()!.SortingOrder = order;

@@ -18,8 +18,10 @@ public class ChangeColorButton : UiButton
     /// <summary>Shows the state that the button is in.</summary>
     public void RefreshColor() => ShownState = null;
 
+    [Offered]
     public void SetStatus(int index) => GComponentUtil.SetStatus(this, index);
 
+    [Offered]
     public void SetStatus(string state)
     {
         for (var i = 0; i < commandList.Count; i++)

@@ -38,6 +38,7 @@ public static class GComponentUtil
     public static void SetStatus(UiComponent gObject, int index) => ChangeT2Color(gObject, index);
 
     /// <summary>Shows as much of a text as fits in the field, with three dots when it is cut.</summary>
+    [Offered]
     public static void setGTextFiled_Ellipsis(UiText? gt, string content)
     {
         if (gt is null || string.IsNullOrEmpty(content)) return;

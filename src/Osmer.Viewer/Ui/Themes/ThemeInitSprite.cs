@@ -64,6 +64,7 @@ public sealed class ThemeInitSprite : Component
         else if (Entity.Get<PanelText>() is { } text) text.Drawn.Colour = UiColour.Role(index);
     }
 
+    [Offered]
     public void SetColorByType(ColorType cType) => SetColorByIndex((int)cType);
 
     /// <summary>Selecting also enables.</summary>
@@ -75,6 +76,7 @@ public sealed class ThemeInitSprite : Component
     }
 
     /// <summary>Disabling also takes the selection back.</summary>
+    [Offered]
     public void SetDisableStateOnBtn(bool isDisable)
     {
         this.isDisable = isDisable;
@@ -104,6 +106,7 @@ public sealed class ThemeInitSprite : Component
         call?.Invoke();
     });
 
+    [Offered]
     public void ResetSelectState()
     {
         actoinCall?.Invoke(false);

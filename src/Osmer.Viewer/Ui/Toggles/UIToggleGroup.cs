@@ -24,8 +24,10 @@ public class UIToggleGroup : Component
 
     public bool AnyTogglesOn() => m_Toggles.Exists(toggle => toggle.isOn);
 
+    [Offered]
     public IEnumerable<UIToggle> ActiveToggles() => m_Toggles.Where(toggle => toggle.isOn);
 
+    [Offered]
     public void SetAllTogglesOff(bool sendCallback = true)
     {
         var allowed = allowSwitchOff;

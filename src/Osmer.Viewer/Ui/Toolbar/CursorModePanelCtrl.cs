@@ -15,5 +15,6 @@ public sealed class CursorModePanelCtrl : BaseController
 
     public void HideCursor() => UIManager.HideModule(GetPanelName(), true);
 
+    [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();
 }

@@ -68,6 +68,7 @@ public sealed class HideFadeController
     }
 
     /// <summary>Brings back, once, how the buttons were after the last press.</summary>
+    [Offered]
     public void RevertBtnStage()
     {
         if (btnStage.Count == 0) osmer_log.error_log("error revert btn stage");

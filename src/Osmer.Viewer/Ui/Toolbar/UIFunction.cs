@@ -81,12 +81,14 @@ public sealed class UIFunction : Component
         ToolbarMessages.Send("SearchModel");
     }
 
+    [Offered]
     public void SetUpBtnClick() => ToolbarMessages.Send("setUp");
 
     public void SendSettingToRn() => ToolbarMessages.Send("Setting");
 
     public void SendHelpToRn() => ToolbarMessages.Send("help");
 
+    [Offered]
     public void CFDInfoBtn() => ToolbarMessages.Send("Info");
 
     public void CFDProjectBtn() => ToolbarMessages.Send("cfdProject");
@@ -138,6 +140,7 @@ public sealed class UIFunction : Component
         ToolbarFeatures.Current.Run(MainTool.Cut);
     }
 
+    [Offered]
     public void OpenCut() => ChangeToolsActive(false);
 
     public void OnPaintMapEnterClick()
@@ -154,10 +157,13 @@ public sealed class UIFunction : Component
 
     public void SetCursorAndQuickHideUsage(bool isUse) => Canvas.SetCursorAndQuickHideUsage(isUse);
 
+    [Offered]
     public void InitVeloMarMenu() => Canvas.InitVeloMarMenu();
 
+    [Offered]
     public void InitAnatomyZentorMenu() => Canvas.InitAnatomyZentorMenu();
 
+    [Offered]
     public void InitTopToolsOnModels(string sceneType) => Canvas.InitTopToolsOnModels(sceneType);
 
     public void hide() => ModelCommands.Run(OsmerSelectType.Hide, ActionType.Hide);
@@ -188,6 +194,7 @@ public sealed class UIFunction : Component
     public static void ShowCutTip() => FirstUseTips.ExplainCut();
 
     /// <summary>Tells with a picture that AR is being renewed.</summary>
+    [Offered]
     public static void ShowTip(UiPicture? sprite, Action? callback) => FirstUseTips.AnnounceAR(sprite, callback);
 
     public void OpenCursorMode() => modes.SetCursor(true);
@@ -205,12 +212,15 @@ public sealed class UIFunction : Component
 
     public void EnterOrExitprintingModel(bool isprint) => brush.Switch(isprint, null);
 
+    [Offered]
     public void SendDrawMessage(bool isopen) => BrushMode.SendDrawMessage(isopen);
 
+    [Offered]
     public void ShowPulicToolsUIChange(bool isOpen) => brush.ShowPulicToolsUIChange(isOpen);
 
     public void OpenOrCloseDrawline(bool isprint, int paintNum, bool isPPt) => ToolbarFeatures.Current.Pens?.OpenOrCloseOperar(isprint, paintNum, isPPt);
 
+    [Offered]
     public void TestPaint(bool isopen) => OpenOrCloseDrawline(isopen, 0, true);
 
     public void CLearPenRecord() => ToolbarFeatures.Current.Pens?.ClearDrawLine();

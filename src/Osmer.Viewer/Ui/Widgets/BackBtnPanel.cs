@@ -8,6 +8,7 @@ public sealed class BackBtnPanel : BasePanel
 {
     private Action? BackBtnAction;
 
+    [Offered]
     public void RegistAction(Action? action) => BackBtnAction = action;
 
     protected override void BaseAwake()

@@ -38,8 +38,10 @@ public sealed class BottomItem : Component
 
     public void CloseContent() => Turn(false);
 
+    [Offered]
     public void SetSelectedIcon() => ShowIcon(true);
 
+    [Offered]
     public void SetUnSelectedIcon() => ShowIcon(false);
 
     public void SetTxtTypeContent(string contentStr) => contentTxt?.Text = contentStr;

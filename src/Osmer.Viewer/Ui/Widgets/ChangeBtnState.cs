@@ -5,6 +5,7 @@ namespace Osmer.Viewer.Ui;
 /// <summary>Tints the picture of a button by whether its tool is on.</summary>
 public static class ChangeBtnState
 {
+    [Offered]
     public static void SetButtonOpenOrClose(PanelButton? button, bool isActive)
     {
         if (button is null)

@@ -1,6 +1,7 @@
 namespace Osmer.Viewer.Ui;
 
-/// <summary>Puts running times on the texts of panels. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Puts running times on the texts of panels.</summary>
+[Offered]
 public static class ComponentUtil
 {
     public static LeftTimeTxt AddLeftTimeComponent(Entity obj, string modeString) => obj.AddComponent(new LeftTimeTxt { modeString = modeString });

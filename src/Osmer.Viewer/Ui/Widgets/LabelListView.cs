@@ -52,8 +52,10 @@ public class LabelListView : UiComponent
 
     public void RefreshColor() => Scene.SceneManagement.instance.getCurrentScene()?.ccManager.ChangeColor(this);
 
+    [Offered]
     public void Close() => CloseView?.Invoke();
 
+    [Offered]
     public void InstanceRequest(string key) => isInstanceAction = false;
 
     private UiFormatException Missing(string name) => new($"The list {Address} has no '{name}'.");

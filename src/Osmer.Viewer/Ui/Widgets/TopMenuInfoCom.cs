@@ -32,6 +32,7 @@ public sealed class TopMenuInfoCom : UiComponent
         if (typeChange is not null) typeChange.SelectedIndex = (int)type;
     }
 
+    [Offered]
     public TopInfoType GetTypeChange() => (TopInfoType)(typeChange?.SelectedIndex ?? 0);
 
     public void RefrashTitle(string key) => RefrashUI(key, TopInfoType.simple);
@@ -60,5 +61,6 @@ public sealed class TopMenuInfoCom : UiComponent
     }
 
     /// <summary>Keeps the bar's top edge with the middle of another object.</summary>
+    [Offered]
     public void RelationChange(UiObject target) => AddRelation(target, RelationKind.Middle);
 }

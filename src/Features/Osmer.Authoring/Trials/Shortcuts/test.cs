@@ -9,6 +9,7 @@ public sealed class test : Component
     private const float RetrySeconds = 1;
 
     /// <summary>Waits for the picture of a code, then takes the screen without the objects.</summary>
+    [Offered]
     public IEnumerator<Step?> LoadQRcodeAndDisplay(string url, IReadOnlyList<Entity> objects)
     {
         Texture? code = null;
@@ -35,8 +36,10 @@ public sealed class test : Component
         if (writing.IsFaulted) osmer_log.error_log("截屏出错！");
     }
 
+    [Offered]
     public void OpenPanel(string name) => UIManager.ShowModule(name);
 
+    [Offered]
     public void OpenMainPanel() => AuthoringEntry.Rooms.LoadModelLibrary(OnDataLoadComplete);
 
     /// <summary>The token is the stored one already; without a testers' account the member stays too.</summary>
@@ -46,8 +49,10 @@ public sealed class test : Component
         if (KeyCodeTestOpera.TestMember is { Length: > 0 } member) ViewerContext.Current.Settings.SetString("mbId", member);
     }
 
+    [Offered]
     public void Dispose(string name) => UIManager.GetModule(name)?.Dispose();
 
+    [Offered]
     public void TestCut()
     {
         // The panel is no module, but belongs to a function of a scene's view.
@@ -56,5 +61,6 @@ public sealed class test : Component
         EventCenter.Broadcast(EventType.CutType, 1);
     }
 
+    [Offered]
     public void TestInit() => EventCenter.Broadcast(EventType.InitModel);
 }

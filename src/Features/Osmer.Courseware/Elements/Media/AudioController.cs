@@ -23,9 +23,11 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
 
     public SoundClip? tmpClip => loading is { IsCompletedSuccessfully: true } ? loading.Result : null;
 
-    /// <summary>Seconds since the beginning of 1970 by the device's clock. Nothing in this program calls it, nor its counterpart; they are for tools that set a sound against the time of day.</summary>
+    /// <summary>Seconds since the beginning of 1970 by the device's clock. It is for tools that set a sound against the time of day.</summary>
+    [Offered]
     public static long GetCurrentTimeUnix() => (long)(ViewerContext.Current.World.Clock.Now - DateTime.UnixEpoch).TotalSeconds;
 
+    [Offered]
     public static DateTime GetUnixDateTime(long seconds) => DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(seconds), DateTimeKind.Local);
 
     public override void InitCompent(int pageNum)

@@ -25,6 +25,7 @@ public sealed class PageRecord(string path)
 
     private static Camera? MainCamera => Camera.Main(ViewerContext.Current.World);
 
+    [Offered]
     public void ToggleCurrentPageRecord() => isPageRecording = !isPageRecording;
 
     /// <summary>A tick of the page's clock; the first one of a recording notes the camera.</summary>
@@ -34,6 +35,7 @@ public sealed class PageRecord(string path)
         slideTime = time;
     }
 
+    [Offered]
     public void addAction(RecordAction ra, string? raParams)
     {
         if (isPageRecording) tempRecordQueue.Add(new RecordItem { slideTime = slideTime, ra = ra, raParams = raParams });
@@ -65,6 +67,7 @@ public sealed class PageRecord(string path)
         camera.FieldOfView = doc.fieldOfView == 0 ? UsualFieldOfView : doc.fieldOfView;
     }
 
+    [Offered]
     public void RecordPlaying(float currentTime)
     {
         while (currentTime > tmpElement?.slideTime) recordUpdate++;

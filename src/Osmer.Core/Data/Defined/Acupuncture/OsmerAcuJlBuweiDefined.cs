@@ -12,6 +12,7 @@ public sealed class OsmerAcuJlBuweiDefined() : RecordTable<OsmerAcuJlBuweiDefini
         return All(line => ids.Contains(CellText.Of(line.JlId)));
     }
 
+    [Offered]
     public OsmerAcuJlBuweiDefinition? GetJlListById(string jlId) => First(line => CellText.Of(line.JlId) == jlId);
 
     protected override OsmerAcuJlBuweiDefinition Record(DbRow row) => new()

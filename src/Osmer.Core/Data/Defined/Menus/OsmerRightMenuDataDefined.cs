@@ -10,8 +10,10 @@ public sealed class OsmerRightMenuDataDefined() : RecordTable<OsmerRightMenuData
 
     public List<OsmerRightMenuDataDefinition> GetRightMenuListByRmid(int rmId) => All(layer => layer.RmId == rmId);
 
+    [Offered]
     public List<OsmerRightMenuDataDefinition> GetBlueformListByRmIdAndLayer(int rmId, int layerNo) => All(layer => layer.RmId == rmId && layer.LayerNo == layerNo);
 
+    [Offered]
     public List<OsmerRightMenuDataDefinition> GetAllRightMenuList() => All(_ => true);
 
     protected override OsmerRightMenuDataDefinition Record(DbRow row) => new()

@@ -1,12 +1,13 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The descriptions of errors by their number; the last one of a number counts. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The descriptions of errors by their number; the last one of a number counts.</summary>
 public sealed class ErrorDefined() : PackageTable(error)
 {
     public const string error = "error";
 
     private readonly Dictionary<int, ErrorDefinition> _map = [];
 
+    [Offered]
     public static ErrorDefined GetInstance() => Loaded<ErrorDefined>();
 
     public override void Initialize(string xml)
@@ -19,6 +20,7 @@ public sealed class ErrorDefined() : PackageTable(error)
     public string GetDetails(int errorId) => _map.GetValueOrDefault(errorId)?.des ?? "";
 
     /// <summary>The line with the code that stands below the description.</summary>
+    [Offered]
     public string GetSubTitle(string protocol, int errorId, out string errorDes)
     {
         errorDes = GetDetails(errorId);

@@ -10,7 +10,9 @@ public static class LangDefined
         : Map.For(key) is { Length: > 0 } text ? text
         : key ?? "";
 
+    [Offered]
     public static void Initialize(string xml) => Map.Read(xml);
 
+    [Offered]
     public static void Clear() => Map.Read("");
 }

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The texts that the configuration package puts in the place of built-in ones. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The texts that the configuration package puts in the place of built-in ones.</summary>
 public sealed class LangHotDefined() : PackageTable(langHot)
 {
     public const string langHot = "langHot";
@@ -14,5 +14,6 @@ public sealed class LangHotDefined() : PackageTable(langHot)
     /// <summary>Empty when the package has none.</summary>
     public string GetText(string? key) => _map.For(key);
 
+    [Offered]
     public void Clear() => _map.Read("");
 }

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Osmer.Core.Data;
 
-/// <summary>A table that is an XML file of the configuration package; it is read once for each package, and empty while the file is missing. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A table that is an XML file of the configuration package; it is read once for each package, and empty while the file is missing.</summary>
 public abstract class PackageTable(string name)
 {
     private const string Suffix = ".xml";

@@ -1,6 +1,6 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Texts that stand in for others, as a language file lists them. A line break is written there as a backslash and "n". Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>Texts that stand in for others, as a language file lists them. A line break is written there as a backslash and "n".</summary>
 internal sealed class ReplacementTexts
 {
     private const string WrittenBreak = "\\n";

@@ -1,4 +1,4 @@
 namespace Osmer.Core.Data;
 
-/// <summary>A named number of the configuration package. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>A named number of the configuration package.</summary>
 public sealed record SelfParam(string name, float param1);

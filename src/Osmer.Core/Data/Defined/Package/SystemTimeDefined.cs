@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Osmer.Core.Data;
 
-/// <summary>The time windows of the configuration package by their number. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The time windows of the configuration package by their number.</summary>
 public sealed class SystemTimeDefined() : PackageTable(systemTime)
 {
     public const string systemTime = "systemTime";

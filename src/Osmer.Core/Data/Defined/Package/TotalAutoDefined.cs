@@ -1,6 +1,7 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The named numbers of the configuration package. Nothing in this program calls it; it is there for later modules and hosts.</summary>
+/// <summary>The named numbers of the configuration package.</summary>
+[Offered]
 public sealed class TotalAutoDefined() : PackageTable(addicted)
 {
     public const string addicted = "TotalAutoConfig";
