@@ -25,7 +25,7 @@ public static class ReactMessage
         alphaOther, // Nothing: all but the selected parts fade, or become solid again.
         hideOther, // Nothing: all but the selected parts hide, or come back.
         singleShow, // Hosts send it; nothing is done. modelList shows parts alone.
-        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack.
+        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, the user is asked first and may stay.
         voiceReset, // Nothing: presses the reset button.
         voicePaint, // Nothing: switches the pens on; openBrush answers.
         voiceAR, // Nothing: presses the button for augmented reality.
