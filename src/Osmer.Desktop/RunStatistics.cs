@@ -14,6 +14,7 @@ public sealed class RunStatistics
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     private readonly Renderer renderer;
+    private readonly Func<bool> isCovered;
 #pragma warning disable RS0030 // What came before the frame clock is measured too.
     private readonly TimeSpan beforeClock = DateTime.Now - Process.GetCurrentProcess().StartTime;
 #pragma warning restore RS0030
@@ -21,10 +22,12 @@ public sealed class RunStatistics
     private readonly List<Moment> timeline = [];
     private readonly List<float> frames = [], drawnFrames = [];
     private Drawn most = new(0, 0, 0, 0, 0), whole = new(0, 0, 0, 0, 0);
+    private Drawn? free;
 
-    public RunStatistics(Renderer renderer, MessageLog messages)
+    /// <param name="isCovered">Whether the loading cover still lies over the picture, if only as a breath.</param>
+    public RunStatistics(Renderer renderer, MessageLog messages, Func<bool> isCovered)
     {
-        this.renderer = renderer;
+        (this.renderer, this.isCovered) = (renderer, isCovered);
         messages.Added += message => Note((message.FromViewer ? "<- " : "-> ") + message.Name);
     }
 
@@ -45,7 +48,8 @@ public sealed class RunStatistics
         if (drawnFrames.Count == 0) Note("first frame");
         drawnFrames.Add((float)work.TotalMilliseconds);
         if (renderer.PartCount > most.Parts) most = LastPicture;
-        if (renderer.PartCount > whole.Parts * MoreBody) whole = most;
+        if (renderer.PartCount > whole.Parts * MoreBody) (whole, free) = (most, null);
+        if (free is null && !isCovered()) free = LastPicture;
     }
 
     public void Write(string path)
@@ -58,6 +62,7 @@ public sealed class RunStatistics
             OwnMillisecondsOfLastPicture = Math.Round(renderer.OwnTime.TotalMilliseconds, 3),
             LastPicture,
             WholeBody = whole,
+            WholeBodyInSight = free,
             FullestPicture = most,
             Memory = new
             {

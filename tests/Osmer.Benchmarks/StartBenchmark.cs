@@ -23,8 +23,8 @@ public static class StartBenchmark
         {
             // The first one builds what is missing and warms the caches.
             var reports = Enumerable.Range(0, 1 + Runs).Select(_ => Start(folder, level)).ToList()[1..];
-            Print("until the whole body stands", time, "wholeBody", "seconds", 1000);
-            Print("processor time until then", double.PositiveInfinity, "wholeBody", "processorSeconds", 1000);
+            Print("until the whole body stands in full sight", time, "wholeBodyInSight", "seconds", 1000);
+            Print("processor time until then", double.PositiveInfinity, "wholeBodyInSight", "processorSeconds", 1000);
             Print("a frame with viewer and interface, at rest", 0.3, "frames", "median", 1);
             Print("megabytes of memory at rest", memory, "memory", "processMegabytes", 1);
 

@@ -108,6 +108,42 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_still_scene_gets_finer_when_the_motion_over_it_has_ended()
+    {
+        Put("Part", Vector3.Zero, Red);
+        world.Frame();
+        var (drawn, moves) = (0, true);
+        world.Draw += () => drawn++;
+        world.Layout += () => world.PictureChanged = moves;
+        // What only moves isn't drawn then: each picture is a finer one.
+        world.DrawInterval = int.MaxValue;
+
+        Turn(50);
+        Assert.Equal(0, drawn);
+        moves = false;
+        Turn(2);
+        Assert.Equal(1, drawn);
+
+        // Nor does it wait for a motion without end.
+        moves = true;
+        camera.ClearColour = Blue;
+        world.DrawInterval = 1;
+        world.Frame();
+        (world.DrawInterval, drawn) = (int.MaxValue, 0);
+        Turn(100);
+        Assert.Equal(1, drawn);
+
+        void Turn(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                world.Clock.Advance(0.016);
+                world.Frame();
+            }
+        }
+    }
+
+    [Fact]
     public void Follows_every_change_of_pose_look_and_switch()
     {
         var part = Put("Part", Vector3.Zero, Red);

@@ -6,9 +6,13 @@ public sealed class World
     /// <summary>While it loads, a picture is followed by a pause of so many times its cost, within these bounds in seconds; unseen, by the longest.</summary>
     private const double LoadingPause = 10, ShortestPause = 0.1, LongestPause = 1;
 
+    /// <summary>A motion over a still scene would stumble over the scene's finer picture: that waits for so many frames, no more, for some motions never end.</summary>
+    private const int MostFramesHeld = 60;
+
     private readonly List<Entity> dying = [];
     private readonly List<Transform> moved = [];
     private double drawnAt = double.NegativeInfinity;
+    private int framesHeld;
 
     public World() : this(new FrameClock())
     {
@@ -233,10 +237,23 @@ public sealed class World
 
     private bool MustDraw()
     {
-        var isStill = !IsLoading && IsSeen && FramesUntilFiner > 0 && --FramesUntilFiner == 0;
-        if (isStill || Routines.WaitsForEndOfFrame) return true;
+        if (IsTimeForFiner() || Routines.WaitsForEndOfFrame) return true;
         if (!PictureChanged || PausesBetweenPictures) return false;
         return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;
+    }
+
+    private bool IsTimeForFiner()
+    {
+        if (IsLoading || !IsSeen || FramesUntilFiner == 0) return false;
+        if (FramesUntilFiner == 1 && PictureChanged && framesHeld < MostFramesHeld)
+        {
+            framesHeld++;
+            return false;
+        }
+
+        if (--FramesUntilFiner > 0) return false;
+        framesHeld = 0;
+        return true;
     }
 
     private void EndDying()

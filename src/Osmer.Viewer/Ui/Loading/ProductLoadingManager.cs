@@ -56,6 +56,9 @@ public sealed class ProductLoadingManager : ILoadingCover
     /// <summary>What is behind it can't be seen, or hardly yet; while a view may come in a moment, the cover still waits unseen.</summary>
     public bool HidesBody => loadingBg is { ActiveSelf: true } && loadingBg.Get<PanelRect>()!.Node.Alpha > Half;
 
+    /// <summary>Nothing of it is left over the picture.</summary>
+    public bool HasGone => loadingBg is not { ActiveSelf: true };
+
     /// <summary>There is something to look at while the next view comes.</summary>
     private bool HasView => Cover.World.FindComponent<SceneManagement>() is { } scenes
         && (OlderViews.Current.IsOpen || (scenes.getCurrentScene() is { } scene && !scenes.isNullScene(scene)));
