@@ -24,6 +24,9 @@ public sealed class MarkSaveDialog
 
     public static MarkSaveDialog Instance => ViewerContext.Current.Shared<MarkSaveDialog>();
 
+    /// <summary>Only the anatomy product saves marks; buttons that lead here stay away in others.</summary>
+    public static bool IsOffered => business.IsAnatomy(InitConfigHandler.currApp);
+
     public bool IsOpen => open is not null;
 
     /// <summary>Something was typed that isn't saved.</summary>
@@ -45,6 +48,7 @@ public sealed class MarkSaveDialog
         string dialogTitleStr, string tipTitleStr, string tipNoteStr, string classifyTipStr, string tipStr, string btnStr,
         Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
     {
+        if (!IsOffered) return;
         HideMarkSaveDialog();
         // While the dialog stands, it takes the room in which the body is seen.
         var shot = anatomyModelView?.SaveShot() ?? ShotManager.instance.SavePPTShot();
@@ -65,7 +69,7 @@ public sealed class MarkSaveDialog
     public void ShowMarkSaveDialog(MarkWording wording, Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
     {
         ShowMarkSaveDialog("", "", "", "", "", "", confirmAction, closeAction, markerEntity, anatomyModelView);
-        open!.Form.Follow(wording);
+        open?.Form.Follow(wording);
     }
 
     public void ClickConfirm()

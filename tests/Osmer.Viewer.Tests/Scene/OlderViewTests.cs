@@ -98,6 +98,7 @@ public sealed class OlderViewTests : IDisposable
         bench.Registry.SetMultiSelection(isMulti);
         Assert.Equal(told, bench.Tap(taps).Replace("MutiChooseElements", ""));
         Assert.Equal(selected, string.Join(' ', bench.Registry.selection_list));
+        Assert.Equal(selected.Length == 0 ? 0 : 1, bench.Registry.CountSelectedStructures());
         Assert.Equal(shown, bench.Shown);
     }
 
@@ -225,6 +226,9 @@ public sealed class OlderViewTests : IDisposable
         var camera = CameraParamsOpera.instance!;
         bench.Tap("Leg");
         camera.SetRotateOnShiTu();
+        Assert.Equal(new(0, 0, -4.5f), bench.Registry.allModelData["Leg"].Transform.Position);
+        // Bones have shifts of their own, so the body stays about the leg.
+        camera.SetRotateOnBZJG("Arm");
         Assert.Equal(new(0, 0, -4.5f), bench.Registry.allModelData["Leg"].Transform.Position);
 
         camera.Tables.shituNO = "BODY";

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Information;
 
@@ -39,6 +40,7 @@ public partial class LeftMenuFunction
             : UiManager.CreateGcomponentAgent(this, PackageName, ComponentName, true, UIDisplayArea.Left, MenuOrder, AnchorPoint.UP_Left);
         BindButtons();
         HideBtnList = [Split, Teach, Cursor];
+        SignSave.Visible = !isHorizontal || MarkSaveDialog.IsOffered;
         brushBtn.Visible = false;
         ChangeBrushColour(0);
         RefreshRedoUndoUi();

@@ -29,6 +29,7 @@ internal sealed class MarkLabelEditUi
         Button("Right").OnClick.Add(() => ChooseSide(false));
         Button("ShiJiao").OnClick.Add(ClickShiJiao);
         Button("Save").OnClick.Add(ClickSave);
+        Button("Save").Visible = MarkSaveDialog.IsOffered;
         Button("Back").OnClick.Add(ClickBack);
     }
 

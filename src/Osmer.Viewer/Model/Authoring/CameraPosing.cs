@@ -7,13 +7,20 @@ namespace Osmer.Viewer.Models;
 /// <summary>Helps an author to pose the body of the base scene about one part, and to keep that pose with a key.</summary>
 public static partial class CameraPosing
 {
+    /// <summary>The sets whose parts have shifts of their own: where these stand isn't where they are seen.</summary>
+    private static readonly string[] animModels = ["GG", "JR", "rendai"];
+
     extension(CameraParamsOpera camera)
     {
         /// <summary>Makes the body turn and grow about this part.</summary>
         [Offered]
         public void SetRotateOnBZJG(string name)
         {
-            if (ModelControll.AllParts.TryGetValue(name, out var part)) CentreOn(part);
+            if (!ModelControll.AllParts.TryGetValue(name, out var part)) return;
+            if (part.Transform.LocalPosition != Vector3.Zero && new DbUpdateDaoImpl().GetBlueformNameBySmName(name) is var set && animModels.Contains(set))
+                osmer_log.error_log($"模型本身有坐标偏移量，请检查===找美术组更新position或模型====={name}====预制体名称==={set}");
+            else
+                CentreOn(part);
         }
 
         /// <summary>Stands the body upright, about the part that was selected first.</summary>

@@ -16,6 +16,11 @@ public static class RegistrySelection
         [Offered]
         public Model get_selection_list(int index) => registry.selection_scene_model_name[index];
 
+        /// <summary>The pieces of one structure count as one.</summary>
+        [Offered]
+        public int CountSelectedStructures() =>
+            registry.selection_scene_model_name.DistinctBy(part => part.isIndependent ? part.Entity.Name : $"{part.parentModelName}/").Count();
+
         public Model? getLastChoose() => registry.selection_scene_model_name.LastOrDefault();
 
         public string? getLastChooseModelName() => registry.getLastChoose()?.Entity.Name;
