@@ -15,7 +15,8 @@ public sealed class WordTests
     public void One_thing_has_one_word_and_one_icon()
     {
         var chinese = Words.SelectMany(word => word.NeverChinese.Split('|', StringSplitOptions.RemoveEmptyEntries)).ToList();
-        var english = new Regex($@"(?<!-\s*)\b({string.Join('|', Words.Where(word => word.NeverEnglish.Length > 0).Select(word => word.NeverEnglish))})s?\b", RegexOptions.IgnoreCase);
+        // The folders of a path keep their names.
+        var english = new Regex($@"(?<!-\s*|/)\b({string.Join('|', Words.Where(word => word.NeverEnglish.Length > 0).Select(word => word.NeverEnglish))})s?\b", RegexOptions.IgnoreCase);
         var wrong = new List<string>();
         foreach (var cells in Read("texts.csv")) Check($"texts.csv, {cells[0]}", cells[1], cells.ElementAtOrDefault(2) ?? "");
         foreach (var file in Directory.EnumerateFiles(Path.Combine(Content, "ui"), "*.xml", SearchOption.AllDirectories))

@@ -52,6 +52,17 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void The_tip_of_a_mode_goes_with_it_and_other_words_stay()
+    {
+        UIFunction.ShowCutTip(true);
+        var tip = bench.Texts;
+        UIFunction.ShowSplitTip(false);
+        Assert.Equal(tip, bench.Texts);
+        UIFunction.ShowCutTip(false);
+        Assert.Equal((true, ""), (tip.Length > 0, bench.Texts));
+    }
+
+    [Fact]
     public void Toasts_stack_upwards_unless_they_come_too_fast_and_fade_away()
     {
         foreach (var text in (string[])["一", "二", "三"])

@@ -18,9 +18,7 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     {
         if (obj is object?[] { Length: 3 } data) acuModelView = data[0] as ACUModelView;
         if (acuModelView is null) Entity.GetOrAdd<WaitsBehindScenes>();
-        _jlData = acuModelView is null ? KWTMCtrl.instance.ListedLines() : MenuEntries.LinesOf(acuModelView);
-        _jlarea.ItemCount = _jlData.Count;
-        _jlarea.Visible = _jlData.Count > 0;
+        ListLines();
         ResetChoice();
         _searchInput.Text = "";
         SearchInputChange();
@@ -49,12 +47,31 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     {
         base.BaseOnEnable();
         SystemManager.SetSingleHomeBackEvent(HideJlSearchPanel, true);
+        MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
     protected override void BaseOnDisable()
     {
         base.BaseOnDisable();
         SystemManager.SetSingleHomeBackEvent(HideJlSearchPanel, false);
+        MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+    }
+
+    private void ListLines()
+    {
+        _jlData = acuModelView is null ? KWTMCtrl.instance.ListedLines() : MenuEntries.LinesOf(acuModelView);
+        _jlarea.ItemCount = _jlData.Count;
+        _jlarea.Visible = _jlData.Count > 0;
+    }
+
+    /// <summary>The names change, what is chosen and typed stays.</summary>
+    private void TakeLanguage()
+    {
+        var point = _searchList.SelectedIndex;
+        ListLines();
+        InitAcuData();
+        if (point >= 0) _searchList.AddSelection(point, scrollToIt: true);
+        SearchInputChange();
     }
 
     private void ResetChoice()

@@ -90,7 +90,6 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
             view.ReplaceModelForEnterCuting();
             surface.Show();
             bar.Show();
-            UIFunction.ShowCutTip();
         }
         else
         {
@@ -99,6 +98,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
             bar.Hide();
         }
 
+        UIFunction.ShowCutTip(isShown);
         view.UpdateDisplayModelsListInformation();
     }
 

@@ -71,7 +71,6 @@ public partial class LeftMenuFunction
     public void SplitEvent()
     {
         EnterOrExitSplitMode();
-        if (Split.Selected) UIFunction.ShowSplitTip();
         SaveLeftMentBackEvent(LeftMenuType.SplitMenu);
         OnMenuClick(BuryKey.num_vexa_split);
     }
@@ -105,6 +104,7 @@ public partial class LeftMenuFunction
         var command = Split.Selected ? SceneMessageCMD.OpenSplitMode : SceneMessageCMD.CloseSplitMode;
         foreach (var function in new[] { FunctionID.ModelClick, FunctionID.SpliteMode, FunctionID.ModelMessage })
             SendMessageInModelView(function, command);
+        UIFunction.ShowSplitTip(Split.Selected);
     }
 
     public void EnterOrExitCursorMode()

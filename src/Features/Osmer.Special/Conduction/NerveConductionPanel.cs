@@ -1,3 +1,5 @@
+using Osmer.Ui;
+
 namespace Osmer.Module;
 
 /// <summary>Names the stations on a signal's way as they are tapped.</summary>
@@ -9,6 +11,7 @@ public sealed class NerveConductionPanel : StructurePanel
     {
         base.RefreshUI();
         Part("Hint").SetActive(_def is null);
+        if (PublicData.instance?.vevaNoun is { } row) Part("Way").Get<PanelText>()!.Text = SceneManagement.instance.GetNounDBData(row.nounNo)?.nounName ?? "";
     }
 
     protected override void BaseOnEnable()

@@ -11,9 +11,6 @@ internal sealed class ViewsPage
     /// <summary>The knee stands for all joints of the ultrasound module, whose views get their panel only through its own list.</summary>
     private const string JointList = "JGCS002";
 
-    /// <summary>Some hosts get the whole body without library, search and saving; whoever chooses finds the complete ones first.</summary>
-    private const string PlainBody = "VEVA0001";
-
     /// <summary>What lies behind the sign of an exercise.</summary>
     private const float DimmedPicture = 0.3f;
 
@@ -59,7 +56,7 @@ internal sealed class ViewsPage
         var section = packages.Create("host", "ViewGroup");
         section.Require<UiText>("heading").Text = packages.Branch == "en" ? group.English : group.Chinese;
         groups.AddChild(section);
-        foreach (var view in views.OrderBy(view => view.nounNo == PlainBody))
+        foreach (var view in views)
         {
             var card = MakeCard(view, group.Icon);
             section.Require<UiComponent>("cards").AddChild(card);

@@ -55,6 +55,12 @@ public sealed class ToastController : Component
         toast.Entity.SetActive(false);
     }
 
+    /// <summary>Takes a message down before its time, unless another one has come since.</summary>
+    public void TakeBack(string message)
+    {
+        if (_text.Text == message) Hide();
+    }
+
     protected override void OnCreated()
     {
         var first = Entity.Children[0];

@@ -18,16 +18,18 @@ internal static class FirstUseTips
     public static void ExplainCursor(Action? next) => Once("CsHelp", CursorText, "tip-cursor", next);
 
     /// <summary>The mode begins meanwhile: nothing has to be read before.</summary>
-    public static void ExplainSplit() => Remind("SplitHelp", SplitText);
+    public static void ExplainSplit(bool isOn) => Remind(isOn, "SplitHelp", SplitText);
 
-    public static void ExplainCut() => Remind("CutHelp", CutText);
+    public static void ExplainCut(bool isOn) => Remind(isOn, "CutHelp", CutText);
 
     public static void AnnounceAR(UiPicture? picture, Action? next) => Show(ARText, picture, next);
 
-    /// <summary>One line in passing, the first time.</summary>
-    private static void Remind(string key, int text)
+    /// <summary>One line in passing, the first time. It goes with its mode, or it would seem to speak of the next one.</summary>
+    private static void Remind(bool isOn, string key, int text)
     {
-        if (IsFirst(key)) ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(text), ReminderSeconds);
+        var words = MultiLanguageSystem.Instance.GetTxtContent(text);
+        if (!isOn) ViewerContext.Current.World.FindComponent<ToastController>()?.TakeBack(words);
+        else if (IsFirst(key)) ViewerContext.Current.Neighbours.Ui.CreatToast(words, ReminderSeconds);
     }
 
     private static void Once(string key, int text, string picture, Action? next)

@@ -189,9 +189,9 @@ public sealed class UIFunction : Component
     public static void ShowCursorTip(Action? callback) => FirstUseTips.ExplainCursor(callback);
 
     /// <summary>Tells the first time what one does with the mode that takes the body apart.</summary>
-    public static void ShowSplitTip() => FirstUseTips.ExplainSplit();
+    public static void ShowSplitTip(bool isOn) => FirstUseTips.ExplainSplit(isOn);
 
-    public static void ShowCutTip() => FirstUseTips.ExplainCut();
+    public static void ShowCutTip(bool isOn) => FirstUseTips.ExplainCut(isOn);
 
     /// <summary>Tells with a picture that AR is being renewed.</summary>
     [Offered]
