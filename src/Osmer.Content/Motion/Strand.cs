@@ -267,7 +267,8 @@ public sealed class Strand
         if (!habits.IsFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
         var head = !habits.IsEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && habits.IsFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
         // A long tendon passes over the tip of the bone on which it ends.
-        float[] ground = [.. line.Select((place, i) => !habits.GoesOn ? radius : float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Easing.Soft(1.5f * (1 - (Steps - i) * step / Landing))))];
+        float[] ground = [.. line.Select((place, i) => habits.GoesOn ? float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Easing.Soft(1.5f * (1 - (Steps - i) * step / Landing)))
+            : habits.IsFirm && !habits.IsEdge ? MathF.Min(Away(place), skeleton.Joints[bend.Joint].Round) : radius)];
         var parent = skeleton.Joints[bend.Joint].Parent is >= 0 and var p ? pose[p] : Matrix4x4.Identity;
         (axis, centre) = (Vector3.TransformNormal(axis, parent), Vector3.Transform(centre, parent));
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
