@@ -54,7 +54,7 @@ public sealed class Rigger
         if (body.Joined.TryGetValue(part.Name, out var joined)) return BindBetween(part, sides, new MuscleRow(joined.Row, shapes), joined.IsStraight);
         if (body.Walls.TryGetValue(part.Name, out var wall)) return Following(Array.ConvertAll(mesh.Positions, place => holds.Across(place, wall.Lower, wall.Upper)));
         var shape = HasCourse(part, mesh) ? new MuscleShape(part, shapes) : null;
-        if (shape is { IsScattered: false } && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands)
+        if (shape is not null && (!shape.IsScattered || body.Winding.Contains(part.Name)) && !body.Fans.ContainsKey(part.Name) && Pull(part, sides, shape) is { } strands)
         {
             var broad = body.Broad.GetValueOrDefault(part.Name);
             var origin = broad.End > 0 ? holds.Find(part, shape.End(0)) : -1;

@@ -120,7 +120,17 @@ public sealed class Strand
         var (path, carried) = Run(pose);
         var (stretch, start) = Stretch(Length(path));
         var lies = Lies(pose);
-        return [.. slices.Select(Cut)];
+        return Array.ConvertAll(slices, place => habits.Winds ? Wind(place) : Cut(place));
+
+        // Each slice turns with its share of the way, at its old distance from the bone.
+        Slice Wind(float place)
+        {
+            var at = place / step;
+            var node = Math.Clamp((int)at, 0, Steps - 1);
+            var turn = Carried(pose, at);
+            var ahead = Vector3.Normalize(line[node + 1] - line[node]);
+            return new Slice(Vector3.Transform(Vector3.Lerp(line[node], line[node + 1], at - node), turn), Facing(Vector3.TransformNormal(sides[node], turn), Vector3.TransformNormal(ahead, turn)), 1, 1);
+        }
 
         Slice Cut(float place)
         {
@@ -133,12 +143,15 @@ public sealed class Strand
             // What runs straight hangs on both bones as on hinges.
             var turnsFreely = habits.IsStraight || (habits.GoesOn && at > Steps / 2);
             ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), habits.Swivels && at > Steps / 2 ? Swivel : 0)));
-            var side = Vector3.TransformNormal(sides[node], turn);
+            var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
+            return new Slice(point, Facing(Vector3.TransformNormal(sides[node], turn), ahead), along, habits.IsSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
+        }
+
+        static Quaternion Facing(Vector3 side, Vector3 ahead)
+        {
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
-            var axes = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1);
-            var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
-            return new Slice(point, Quaternion.CreateFromRotationMatrix(axes), along, habits.IsSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
+            return Quaternion.CreateFromRotationMatrix(new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1));
         }
     }
 
@@ -243,7 +256,7 @@ public sealed class Strand
         return bends.Where(bend => !bend.Upward && bend.At <= node).Select(bend => bend.Joint).FirstOrDefault(joint);
     }
 
-    private Matrix4x4 Carried(Pose pose, int node)
+    private Matrix4x4 Carried(Pose pose, float node)
     {
         var matrix = Matrix4x4.Identity;
         foreach (var bend in bends)
