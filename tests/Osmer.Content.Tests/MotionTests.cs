@@ -62,6 +62,37 @@ public class MotionTests
     }
 
     [Fact]
+    public void What_lies_before_a_joint_is_stretched_as_the_limb_goes_back()
+    {
+        var skeleton = All.Body.Skeleton;
+        var (pelvis, thigh) = (skeleton["pelvis"], skeleton["hip_R"]);
+        var hip = skeleton.Joints[thigh].Centre;
+        List<(Vector3 Place, float Flesh)> line = [(hip + new Vector3(-16, 112, -20), 1), (hip + new Vector3(-4, 48, 20), 1), (hip + new Vector3(-6, 10, 39), 1), (hip + new Vector3(-8, -18, 28), 1), (hip + new Vector3(-12, -54, -8), 0)];
+        var extension = All.Movements.Single(movement => movement.Name.English == "Hip extension");
+
+        var strand = new Strand(skeleton, line, 210, pelvis, thigh, new() { IsFirm = true });
+
+        Assert.InRange(strand.Length(extension.Clip.At(extension.End)), 1.01f, 1.06f);
+    }
+
+    [Fact]
+    public void What_is_wrapped_around_a_bone_winds_up_with_it_and_never_enters_it()
+    {
+        const float Radius = 15;
+        var skeleton = All.Body.Skeleton;
+        var (upper, lower) = (skeleton["elbow_R"], skeleton["forearm_R"]);
+        var (head, axis) = (skeleton.Joints[lower].Centre, Vector3.Normalize(skeleton.Joints[lower].Axes["pronation"]));
+        var line = Enumerable.Range(0, 15).Select(i => (head + axis * (3 * i) + new Vector3(-Radius * MathF.Sin(i * 0.2f), 0, -Radius * MathF.Cos(i * 0.2f)), 1f)).ToList();
+        var pronation = All.Movements.Single(movement => movement.Name.English == "Pronation of the forearm");
+        var turned = pronation.Clip.At(pronation.End);
+
+        var strand = new Strand(skeleton, line, 60, upper, lower, new() { Winds = true });
+
+        Assert.InRange(strand.Length(turned), 1.2f, 1.8f);
+        Assert.All(strand.At(turned), slice => Assert.InRange(Vector3.Cross(slice.Place - head, axis).Length(), Radius - 1, Radius + 1));
+    }
+
+    [Fact]
     public void The_wall_of_the_belly_bends_without_a_crease()
     {
         const int Steps = 30;
