@@ -91,6 +91,18 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(3, MathF.Round(text.TextHeight / (30f * 1.3f)));
     }
 
+    [Theory]
+    [InlineData("一二三四五六。", 5, 4)]
+    [InlineData("一二三四五六七。", 5, 5)]
+    [InlineData("一二三四，五。", 5, 4)]
+    [InlineData("一二三", 2, 2)]
+    public void The_last_line_has_more_than_one_letter_where_the_one_before_can_spare_it(string letters, int room, int widest)
+    {
+        var text = new UiText { Type = "label", FontSize = 30f, Width = 30f * room, Text = letters };
+        Assert.Equal(2, MathF.Round(text.TextHeight / (30f * 1.3f)));
+        Assert.Equal(30f * widest, text.TextWidth, 1f);
+    }
+
     [Fact]
     public void A_setter_of_a_place_frees_the_object_from_its_edges()
     {

@@ -226,7 +226,7 @@ public class UiInput : UiComponent
             Format(IsMultiline ? room : float.PositiveInfinity));
     }
 
-    private TextFormat Format(float room) => new(false, false, TypeSize, 1.3f, room, 0, TextAlign.Start);
+    private TextFormat Format(float room) => new(false, false, TypeSize, 1.3f, room, 0, TextAlign.Start) { IsTyped = true };
 
     private void OnTyped(bool textChanged)
     {

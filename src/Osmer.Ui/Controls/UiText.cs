@@ -13,6 +13,8 @@ public class UiText : UiObject
     /// <summary>What a line leaves free above and below its letters, as a share of their size.</summary>
     private const float Air = 0.15f;
 
+    private const float Rounding = 0.5f;
+
     private string text = "";
     private string type = "label";
     private float fontSize;
@@ -151,7 +153,8 @@ public class UiText : UiObject
             var corner = new Vector2(Inset(align, Width - set.Width), Inset(lineAlign, Height - set.Height));
             var start = frame.FromRoot(ToRoot(corner + new Vector2(0f, air)));
             var end = frame.FromRoot(ToRoot(corner + new Vector2(set.Width, set.Height - air)));
-            return start.X >= 0f && start.Y >= 0f && end.X <= frame.Width && end.Y <= frame.Height;
+            // A button without margins is exactly as wide as its words, and places are rounded.
+            return start.X >= -Rounding && start.Y >= -Rounding && end.X <= frame.Width + Rounding && end.Y <= frame.Height + Rounding;
         }
     }
 

@@ -14,6 +14,9 @@ internal static class LineBreaks
         return IsWide(before) || IsWide(after);
     }
 
+    /// <summary>It belongs to the letter before it, as a full stop does.</summary>
+    public static bool Follows(char letter) => char.IsWhiteSpace(letter) && letter is not '\n' || NeverFirst.Contains(letter);
+
     public static bool IsWide(char letter) =>
         letter is >= '\u2E80' and <= '\u9FFF' or >= '\uAC00' and <= '\uD7AF' or >= '\uF900' and <= '\uFAFF' or >= '\uFE30' and <= '\uFE4F'
             or >= '\uFF00' and <= '\uFFEF' || char.IsSurrogate(letter);

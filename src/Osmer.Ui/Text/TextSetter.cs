@@ -69,6 +69,7 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
             if (width <= format.MaxWidth + 0.01f || i == first || char.IsWhiteSpace(letter.Character)) continue;
             var end = lastBreak > first ? lastBreak : i;
             if (end == i && lastBreak != i) BrokenWord = Math.Max(BrokenWord, WordFrom(first, i));
+            if (!format.IsTyped && IsLastAlone(end)) end = WithCompany(first, end);
             if (!AddLine(first, end, letters[end].Index)) return;
             first = end;
             lastBreak = -1;
@@ -77,6 +78,23 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
         }
 
         AddLine(first, letters.Count, TextLength());
+    }
+
+    /// <summary>From here on the paragraph has only one Chinese letter, which would look lost in a line of its own.</summary>
+    private bool IsLastAlone(int start)
+    {
+        if (!LineBreaks.IsWide(letters[start].Character)) return false;
+        var next = start + 1;
+        while (next < letters.Count && LineBreaks.Follows(letters[next].Character)) next++;
+        return next == letters.Count || letters[next].Character is '\n';
+    }
+
+    /// <summary>The break before the letter that goes down with the last one; the same break where the line would become too short for it.</summary>
+    private int WithCompany(int first, int end)
+    {
+        for (var i = end - 1; i > first + 1; i--)
+            if (LineBreaks.Between(letters[i - 1].Character, letters[i].Character)) return LineBreaks.IsWide(letters[i].Character) ? i : end;
+        return end;
     }
 
     /// <summary>The width of the word that begins here; 0 when it isn't one, as an address or a number, or ends before the break.</summary>
