@@ -41,6 +41,8 @@ internal static class AnimationChoice
         var titles = bar.Require<UiComponent>("TitleListCom");
         var title = titles.Require<UiText>("title");
         title.Say(() => title.Text = NameOf(animations[current].am_no) ?? animations[current].am_name);
+        titles.RequireController("Several").SelectedIndex = animations.Count > 1 ? 1 : 0;
+        FillMenu(titles, animations, current, switchTo);
         var dots = titles.Require<UiList>("DotList");
         dots.ItemRenderer = (index, dot) => ((UiComponent)dot).RequireController("SetActive").SelectedIndex = index == current ? 1 : 0;
         (dots.ItemCount, dots.Visible) = (animations.Count, animations.Count > 1);
@@ -59,5 +61,31 @@ internal static class AnimationChoice
             arrow.Visible = target >= 0 && target < animations.Count;
             arrow.OnClick.Set(() => switchTo(target));
         }
+    }
+
+    private static void FillMenu(UiComponent titles, List<Animation> animations, int current, Action<int> switchTo)
+    {
+        var chooser = titles.Require<UiButton>("choose");
+        var menu = titles.Require<UiList>("TitleList");
+        menu.ItemRenderer = (index, item) =>
+        {
+            var row = (UiButton)item;
+            (row.Title, row.Selected) = (NameOf(animations[index].am_no) ?? animations[index].am_name, index == current);
+        };
+        menu.OnClickItem.Set(click =>
+        {
+            chooser.Selected = false;
+            Unfold();
+            if (click.Index != current) switchTo(click.Index);
+        });
+        chooser.OnChanged.Set(Unfold);
+        chooser.Say(() =>
+        {
+            chooser.Title = NameOf(animations[current].am_no) ?? animations[current].am_name;
+            menu.ItemCount = animations.Count;
+            menu.RefreshItems();
+        });
+
+        void Unfold() => titles.RequireController("Open").SelectedIndex = chooser.Selected ? 1 : 0;
     }
 }

@@ -8,14 +8,12 @@ namespace Osmer.Viewer.Ui;
 public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
     private const string PageName = "ScanModelPage";
-    private const float Round = 20f;
     private const float EntriesInAPage = 5f;
 
     private bool _isH;
     private UiController ShowList1 = null!;
     private UiController ShowList2 = null!;
     private UiButton NextBtn = null!;
-    private UiObject Round2 = null!;
 
     public MuiltStyle styleType { get; private set; }
 
@@ -40,7 +38,6 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
         var panel = _currentGcomponent.TargetPanel;
         (ShowList1, ShowList2) = (panel.RequireController("ShowList1"), panel.RequireController("ShowList2"));
         (List1, List2) = (panel.Require<UiList>("list1"), panel.Require<UiList>("list2"));
-        Round2 = panel.Require<UiObject>("Round2");
         NextBtn = _currentGcomponent.BindButton("nextbtn", NextPage);
         NextBtn.Visible = false;
         List2.OnChanged.Add(() => NextBtn.Enabled = (_isH ? List2.Scroller!.PercentAcross : List2.Scroller!.PercentDown) < 1f);
@@ -117,31 +114,16 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
             (button.Title, button.Icon, button.Data, button.Selected) = (entry.ch_name, entry.iconurl ?? "", entry, false);
             button.IconObject!.Visible = !string.IsNullOrEmpty(entry.iconurl);
             button.OnClick.Set(onClick);
-            SetCorners(button, "bg", default);
         }
     }
 
-    /// <summary>The groups lie over the entries. Whatever ends the bar has its round corners.</summary>
+    /// <summary>The groups take the place of the entries.</summary>
     private void ShowLists(bool groups, bool entries)
     {
         (ShowList1.SelectedIndex, ShowList2.SelectedIndex) = (groups ? 1 : 0, entries ? 1 : 0);
-        var end = groups || entries ? 0f : Round;
-        SetCorners(SelectButton, styleType == MuiltStyle.SINGLE ? "singlebg" : "Multbg", _isH ? new(Round, end, end, Round) : new(Round, 0f, 0f, end));
-
         var length = List2.Children.Sum(button => _isH ? button.WantedSize.X : button.WantedSize.Y);
         NextBtn.Visible = length > (_isH ? List2.MostSize.X : List2.MostSize.Y);
-        Round2.Visible = _isH && !NextBtn.Visible;
-        if (_isH) return;
-        RoundLast(List1);
-        if (!NextBtn.Visible) RoundLast(List2);
     }
-
-    private static void RoundLast(UiList list)
-    {
-        if (list.Children is [.., UiButton last]) SetCorners(last, "bg", new Corners(0f, 0f, 0f, Round));
-    }
-
-    private static void SetCorners(UiButton button, string ground, Corners corners) => button.Corners = button.Require<UiShape>(ground).Corners = corners;
 
     private void NextPage()
     {
