@@ -71,10 +71,14 @@ internal sealed class WindowTurn
         seen = null;
         hasOldBelow = view is null && screens.HasView;
         host.Turn(wasWide);
+        // The panels of before would stand there in the sizes of the other layout until the new ones come.
+        var page = isKept ? scene?.UiManager.UIPageRoot : null;
+        page?.Alpha = 0f;
         screens.Turn();
         again?.Invoke();
         if (again is not null) yield return Step.Until(() => FrontView.OwnScene is var front && front != scene && front is not { OwesTitle: true });
         if (view is not null) yield return world.Routines.Start(view, view.OpenAgain());
+        page?.Alpha = 1f;
         // Something else may have been opened meanwhile.
         if (name == NameInFront) panels?.OpenAgain();
         // Nobody has clicked to open it, so there is no second click to fear.

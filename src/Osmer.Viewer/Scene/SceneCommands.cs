@@ -84,7 +84,13 @@ public static class SceneCommands
     private static void GoHome(string data)
     {
         GiveUpComing();
-        if (Scenes.ActualSceneBack()) return;
+        if (Scenes.ActualSceneBack())
+        {
+            // The home event does the same where more than one scene was open.
+            Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
+            return;
+        }
+
         osmer_log.osmer_write_log($"===HomeBack==={data}");
         Neighbours.Toolbar.LeaveBrushMode();
         SystemManager.DispatchGameHome();

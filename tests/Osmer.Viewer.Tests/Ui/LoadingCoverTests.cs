@@ -66,7 +66,7 @@ public sealed class LoadingCoverTests : IDisposable
     }
 
     [Fact]
-    public void A_view_that_comes_in_a_moment_is_not_covered_and_an_empty_room_is()
+    public void A_view_that_comes_in_a_moment_is_not_covered()
     {
         bench.Scenes.WaitFor(() => bench.Scenes.Loader.ReadyCount > 0);
         bench.Scenes.Add("A", AddScentType.Overlay);
@@ -77,12 +77,25 @@ public sealed class LoadingCoverTests : IDisposable
         Assert.False(ProductLoadingManager.Instance.HidesBody);
         bench.Viewer.Frames(10);
         Assert.True(ProductLoadingManager.Instance.HidesBody);
+    }
 
-        bench.Scenes.Add("B", AddScentType.Overlay);
-        bench.Scenes.Settle();
+    [Theory]
+    [InlineData("A")]
+    [InlineData("A", "B")]
+    public void At_home_the_cover_comes_when_the_host_has_had_its_time_and_stays(params string[] views)
+    {
+        bench.Scenes.WaitFor(() => bench.Scenes.Loader.ReadyCount > 0);
+        foreach (var view in views)
+        {
+            bench.Scenes.Add(view, AddScentType.Overlay);
+            bench.Scenes.Settle();
+        }
+
         Hide();
         bench.Scenes.Command("HomeBack");
-        bench.Viewer.Frames(30);
+        bench.Viewer.Frames(20);
+        Assert.False(ProductLoadingManager.Instance.HidesBody);
+        bench.Viewer.Frames(100);
         Assert.True(ProductLoadingManager.Instance.HidesBody);
         Assert.Equal("", Status);
     }

@@ -149,8 +149,8 @@ public sealed class ProductLoadingManager : ILoadingCover
         var node = Cover.Get<PanelRect>()!.Node;
         if (Cover.ActiveSelf && node.Touchable) return;
         Cover.World.Tweens.Stop(node);
-        // Many views come within a few frames, and the last picture stays until then: the cover would only flash.
-        var mayBeBrief = !isTrouble && HasView;
+        // Many views come within a few frames, and the last picture stays until then; at home the host's own page comes at once. The cover would only flash.
+        var mayBeBrief = !isTrouble && (HasView || currentLoadState == LOAD_STATE.NULL);
         (node.Alpha, node.Touchable) = (mayBeBrief ? 0f : 1f, true);
         if (mayBeBrief) Cover.World.Tweens.Call(node, PatienceSeconds, () => node.Alpha = 1f);
         Cover.SetActive(true);
