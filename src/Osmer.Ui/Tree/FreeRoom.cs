@@ -133,7 +133,8 @@ public sealed class FreeRoom
     /// <param name="isLeft">It belongs to the left edge.</param>
     /// <param name="isHigh">It belongs to the upper edge.</param>
     /// <param name="self">What looks for its place, and so is not in its own way.</param>
-    public Rect? FindPlace(Vector2 size, Vector2 margins, bool isLeft, bool isHigh = false, UiObject? self = null)
+    /// <param name="keepsHeight">It moves only along its edge.</param>
+    public Rect? FindPlace(Vector2 size, Vector2 margins, bool isLeft, bool isHigh = false, UiObject? self = null, bool keepsHeight = false)
     {
         Measure();
         var (safe, gap) = (Safe, MathF.Min(margins.X, margins.Y));
@@ -141,7 +142,7 @@ public sealed class FreeRoom
             isLeft ? safe.X + margins.X : safe.Right - margins.X - size.X, isHigh ? safe.Y + margins.Y : safe.Top - margins.Y - size.Y, size.X, size.Y);
         while (FindOverlap(place, self) is { } other)
         {
-            var liesAcross = other.Width > other.Height || other.Width > ui.Size.X / 2f;
+            var liesAcross = !keepsHeight && (other.Width > other.Height || other.Width > ui.Size.X / 2f);
             place = (liesAcross, isHigh, isLeft) switch
             {
                 (true, true, _) => place with { Y = other.Top + gap },

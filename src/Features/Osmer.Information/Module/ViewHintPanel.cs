@@ -29,8 +29,8 @@ public sealed class ViewHintPanel : BasePanel
     protected override void OnLateUpdate()
     {
         var ui = UIManager.Ui;
-        var place = ui.Room.FindPlace(hint.Size, Margins, isLeft: true, isHigh: true);
-        // Beside a panel that tells of a selected structure it would only disturb; a phone has its panels at the foot.
+        // Beside a panel that tells of a selected structure it would only disturb. A phone has its panels at the foot, and beside the body no room but above the tools.
+        var place = ui.Room.FindPlace(hint.Size, Margins, isLeft: true, isHigh: true, keepsHeight: ui.IsPortrait);
         var isFree = place is { } free && (ui.IsPortrait || free.X <= ui.Room.Safe.X + Margins.X);
         // It would shine through the dimmed ground of a dialog.
         hint.Alpha = isFree && ui.Layers.Modal is null ? 1f : 0f;

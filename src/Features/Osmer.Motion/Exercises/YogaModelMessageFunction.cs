@@ -14,7 +14,6 @@ public sealed class YogaModelMessageFunction(AnimationModelView view, FunctionID
         base.UiInstanceAfter();
         foreach (var name in (string[])["audioImg", "audioBtn"]) Panel.MessageInfo1.GetChild<UiObject>(name)?.Visible = false;
         if (view.GetAnimInfoDefinition() is not { } currentAnimData) return;
-        if (!isHorizontal) topInfo?.RefrashTitle(currentAnimData.AmChName);
         topInfo?.RefrashInfo("");
         ShowSceneMenu(currentAnimData.AmNo, currentAnimData.AmChName);
     }
@@ -34,7 +33,6 @@ public sealed class YogaModelMessageFunction(AnimationModelView view, FunctionID
     {
         base.TakeLanguage();
         if (view.GetAnimInfoDefinition() is not { } record) return;
-        if (!isHorizontal) topInfo?.RefrashTitle(record.AmChName);
         topInfo?.RefrashInfo(told is null ? "" : Describe(told));
         ShowSceneMenu(record.AmNo, record.AmChName);
     }

@@ -31,7 +31,7 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
             this, "LeftDetailMenu", isHorizontal ? "SceneNameInfoH" : "SceneNameInfoV", false, isHorizontal ? UIDisplayArea.Left : UIDisplayArea.Bottom, Order, AnchorPoint.Null);
         BindWayOut("hideBtn", isSubScene);
         BindWayOut("firstPage", !isSubScene);
-        if (GetPreScenePara(KeyParameter) is string { Length: > 0 } key && ModelView is not PhasesAnimationModelView)
+        if (FindJoint() is { Length: > 0 } key)
         {
             Panel.Say(() => ShowJoint(key));
             CurrentGcomponent.Show();
@@ -46,6 +46,10 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
 
         CurrentGcomponent.ChangeColor();
     }
+
+    /// <summary>The joint whose details are shown: the scene before has sent it, or it was opened by its number and has no stages.</summary>
+    private string? FindJoint() => ModelView is not PhasesAnimationModelView phases ? GetPreScenePara(KeyParameter) as string
+        : phases.GetPhasesInfo().Count == 0 ? phases.GetRelationDefinition()?.AmNo : null;
 
     public override void UiDisplay(bool visible) => CurrentGcomponent.Display(visible);
 
@@ -64,7 +68,7 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
     private void ShowJoint(string key)
     {
         var open = tabs?.ChosenPlace ?? 0;
-        var (names, joint) = (OsmerAnimRelationDefined.GetInstance(), GetPreScenePara(NodeParameter) as OsmerAnimRelationDefinition);
+        var (names, joint) = (OsmerAnimRelationDefined.GetInstance(), GetPreScenePara(NodeParameter) as OsmerAnimRelationDefinition ?? (ModelView as PhasesAnimationModelView)?.GetRelationDefinition());
         var title = (joint is null ? null : names.FindName(joint.Id)) ?? GetPreScenePara(TitleParameter) as string;
         var caption = (joint is null ? null : names.FindName(joint.ParentId)) ?? GetPreScenePara(CaptionParameter) as string;
         var menus = ModelMessageDefined.GetInstance().getMenuList(key);

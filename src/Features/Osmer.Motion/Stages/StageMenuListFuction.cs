@@ -38,8 +38,12 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         _currentGcomponent.ChangeColor();
     }
 
-    /// <summary>It takes its place in its area, where the panel of a tapped part covers it for a while.</summary>
-    public override void WaitForUIInstanceAndDataLoad() => _currentGcomponent.Show();
+    /// <summary>It takes its place in its area, where the panel of a tapped part covers it for a while. A joint that was opened by its number has its own panel there.</summary>
+    public override void WaitForUIInstanceAndDataLoad()
+    {
+        if (view.GetPhasesInfo().Count > 0) _currentGcomponent.Show();
+        else _currentGcomponent.Hide();
+    }
 
     public override void UiDisplay(bool visible) => _currentGcomponent.Display(visible);
 
