@@ -45,6 +45,20 @@ public sealed class AcupointTests
         static int Painted(Engine.Picture picture) => picture.Pixels.Chunk(4).Count(pixel => pixel[3] > 0);
     }
 
+    /// <summary>The body's right, where most of the liver lies, is at the left. "Right" is the longer word, so its plate is the wider one.</summary>
+    [Fact]
+    public void A_level_section_is_seen_from_below_and_says_so()
+    {
+        const byte PlateAlpha = 0x99;
+        var pictures = new SectionPictures(Content);
+        var (whole, liver) = (Engine.Picture.Decode(pictures.Draw("/poumian/v5/CV12.png")), Engine.Picture.Decode(pictures.Draw("/poumian/v5/CV12_liver.png")));
+        Assert.True(Widest(whole, isLeft: true, alpha => alpha == PlateAlpha) > Widest(whole, isLeft: false, alpha => alpha == PlateAlpha));
+        Assert.True(Widest(liver, isLeft: true, alpha => alpha > 0) > Widest(liver, isLeft: false, alpha => alpha > 0));
+
+        static int Widest(Engine.Picture picture, bool isLeft, Func<byte, bool> counts) =>
+            picture.Pixels.Chunk(4 * picture.Width).Max(row => row.Chunk(4).Where((pixel, x) => x < picture.Width / 2 == isLeft && counts(pixel[3])).Count());
+    }
+
     /// <summary>What belongs to no part is told by where it lies: it was all called fat once, and the eyes were holes.</summary>
     [Theory]
     [InlineData("BL1", "eyeball", "air", "brain_fluid", "eye_fat")]
@@ -55,12 +69,13 @@ public sealed class AcupointTests
 
     /// <summary>Needle and cautions follow from the body, so they stay true when a vessel moves.</summary>
     [Fact]
-    public void Needles_stay_under_the_skin_and_points_of_one_height_warn_alike()
+    public async Task Needles_stay_under_the_skin_points_of_one_height_warn_alike_and_a_ruler_ends_with_a_bead()
     {
         var folder = Directory.CreateTempSubdirectory("acupoints").FullName;
-        var survey = Path.Combine(folder, "survey.json");
-        Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), Path.Combine(folder, "points.glb"), survey);
+        var (survey, model) = (Path.Combine(folder, "survey.json"), Path.Combine(folder, "points.glb"));
+        Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), model, survey);
         var points = Survey.Read(survey);
+        var forearm = (await Engine.PartSet.LoadAsync(model)).Instantiate(new Engine.World()).FindDeep("GDFC_forearm")!.Get<Engine.MeshDrawing>()!.Mesh!;
         Directory.Delete(folder, true);
 
         Assert.Contains("artery", points["HT7"].Cautions);
@@ -68,6 +83,9 @@ public sealed class AcupointTests
         Assert.All((string[])["CV3", "KI12"], code => Assert.Contains("bladder", points[code].Cautions));
         Assert.Empty(points["CV8"].Cautions);
         Assert.All((string[])["GV9", "LI11", "LI12", "GB33"], code => Assert.Empty(points[code].Cautions));
+
+        // Of twelve cun, it ends in the wrist with its last bead.
+        Assert.InRange(forearm.Positions[^1].Y - forearm.Bounds.Min.Y, 0, 0.01f);
 
         // A list begins with what the needle passes, and goes on with what lies beside it, however slim.
         Assert.Equal(["skin", "fat", "tibialis_anterior"], points["ST36"].Structures[..3]);

@@ -212,6 +212,7 @@ public sealed class PlayerTests : DeckBench
         Wait(1);
         Assert.Equal(PPTGlobal.PPTStatus.pause, PPTGlobal.pptStatus);
         Assert.DoesNotContain("暂停", bench.Texts);
+        Assert.Contains("2 页", bench.Texts);
         bench.Shown<UiSlider>().Single().Value = 3;
         Assert.Equal(2, Player.pageNum);
 

@@ -15,6 +15,7 @@ internal sealed class ExamBench : IAsyncDisposable
     {
         Body = new(null, moreRows: moreRows);
         var context = ViewerContext.Current;
+        Content.LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(context.Files.Packaged, "LanguageConfig"));
         MultiLanguageSystem.Instance.SetLanguage(Language.Language_CN);
         Directory.CreateDirectory(Path.GetDirectoryName(ExamDefined.ExamACUDataPath)!);
         File.WriteAllText(ExamDefined.ExamACUDataPath, Json.Write(Banks()));

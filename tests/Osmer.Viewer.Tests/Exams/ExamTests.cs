@@ -22,6 +22,7 @@ public sealed class ExamTests
         bench.OpenPaper(Clinical);
         bench.Click(["Question" + question, .. clicks.Split(' ').Select(letter => "Option" + letter), "answers"]);
         Assert.Equal(isWrong ? $"{Clinical}:{question}" : "", bench.Mistakes);
+        Assert.Equal(isWrong ? ("0 对", "1 错") : ("1 对", "0 错"), (bench.Find<UiText>("rightCount").Text, bench.Find<UiText>("wrongCount").Text));
 
         // With the solution in sight nothing can be changed any more.
         bench.Click("OptionA", "OptionB", "OptionC", "answers");

@@ -69,6 +69,18 @@ public sealed class PaintingTests : IAsyncLifetime
         Assert.Equal((false, true), (HasInk(Boards[0], Start), HasInk(Boards[0], Start + new Vector2(0, 20))));
     }
 
+    [Fact]
+    public void A_pane_that_was_moved_away_makes_a_board_farther_behind()
+    {
+        Paint();
+        Click("tool", "drawing");
+        Controller.paintMapZ = 0.5f;
+        Click("btnEdit");
+        Assert.Equal(0.5f, Away(Boards[1]) - Away(Boards[0]), 0.001f);
+
+        float Away(PaintBoard board) => Eye.WorldToScreen(board.Plate.Transform.Position).Z;
+    }
+
     [Theory]
     [InlineData("btnArrow")]
     [InlineData("btnEditOver")]

@@ -70,6 +70,7 @@ public sealed class SearchTests
 
             Assert.Equal("股骨", (string?)(await Ask("suggest?keyword=gugu"))["result"]![0]);
             Assert.Equal("股骨", (string?)(await Ask("suggest?keyword=古古"))["result"]![0]);
+            Assert.Equal(["膀胱", "膀胱俞"], (await Ask("suggest?keyword=膀"))["result"]!.Select(name => (string?)name).Where(name => name is "膀胱" or "膀胱俞"));
             Assert.Empty((await Ask("suggest?keyword=xyzq"))["result"]!);
             var femur = (await Ask("search?keyword=femur&fyParam=English"))["result"]![0]!;
             Assert.Equal("Femur Structures JCMXST001M", $"{femur["res_name"]} {femur["search_type"]} {femur["app_id"]}");

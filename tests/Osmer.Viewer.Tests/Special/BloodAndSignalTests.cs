@@ -1,3 +1,4 @@
+using Osmer.Special;
 using Osmer.Ui;
 using Osmer.Viewer.Ui;
 
@@ -24,6 +25,22 @@ public sealed class BloodAndSignalTests
         ToolbarFeatures.Current.MainSceneResets["CirculatorySystem"]();
         bench.Views.Settle();
         Assert.Null(bench.Shown("AcuName"));
+    }
+
+    /// <summary>The mesh of the blood counts its pulses on from the heart, or towards it.</summary>
+    [Fact]
+    public void A_pulse_runs_on_the_way_in_which_the_blood_counts_them()
+    {
+        using var viewer = new TestViewer();
+        var blood = new Entity(viewer.World, "blood");
+        var drawing = blood.AddComponent(new MeshDrawing());
+        blood.AddComponent<BloodPulses>();
+        viewer.Frames();
+        var start = Head();
+        viewer.Frames(10);
+        Assert.InRange((Head() - start + drawing.Texture!.Width) % drawing.Texture.Width, 1, 10);
+
+        int Head() => Enumerable.Range(0, drawing.Texture!.Width).MaxBy(x => drawing.Texture.Picture!.Pixels[4 * x]);
     }
 
     [Theory]
