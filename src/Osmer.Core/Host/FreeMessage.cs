@@ -17,7 +17,7 @@ public enum FreeMessage
     EmptyJM, // Nothing; no meridian is shown.
     enterGXBZ, // Nothing; the skeleton shows its landmarks, at the wish of a web page (--web).
     enterGXXT, // Nothing; the skeleton shows its forms, at the wish of a web page (--web).
-    ExitGuPenAnim, // Nothing; the movements of the pelvic floor have closed.
+    ExitGuPenAnim, // Nothing; the movements of the pelvic floor have closed. No view stands behind them, so the host offers the next one.
     ExitLabel, // Nothing; a saved view with labels was left by its button.
     ExitPaintMap, // Nothing; the paint board is put away.
     exitSubScene, // Nothing; the single structure has closed.

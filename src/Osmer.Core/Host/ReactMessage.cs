@@ -12,7 +12,7 @@ public static class ReactMessage
         PlayOSMER, // Hosts send it; nothing is done.
         clickHome, // Hosts send it; nothing is done. HomeBack goes home.
         ShowBookmark, // A bookmark as SaveBookmark gave it: its view opens in its state, then LoadBookmarkCompleted comes.
-        changeSubmodel, // The number of a view, such as JCMXST016: it opens in place of the present one, and title tells when it stands. NoSuchView answers an unknown number; the same one again within a second is passed over.
+        changeSubmodel, // The number of a view, such as JCMXST016: it opens in place of what is in front, be it only the search, and title tells when it stands. NoSuchView answers an unknown number; the same one again within a second is passed over.
         OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens, then title comes. Send IsLandSpace before it every time, or it waits for that.
         IsLoadReady, // Nothing: loadReadyFlag answers.
         chooseQZD, // Any text: the next step of the skeleton's ring begins at the structures. Nothing is seen.
@@ -28,7 +28,7 @@ public static class ReactMessage
         back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, the user is asked first and may stay.
         voiceReset, // Nothing: presses the reset button.
         voicePaint, // Nothing: switches the pens on; openBrush answers.
-        voiceAR, // Nothing: presses the button for augmented reality.
+        voiceAR, // Nothing: presses the button for augmented reality. CheckCameraAuth asks for the camera.
         CheckCameraAuth, // Nothing: the user allows the camera. Answers the message of that name.
         selectModels, // Names of parts, separated by commas: they become the selection. In a scene only reset answers; SelectLayer tells model too.
         hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden.
@@ -58,7 +58,7 @@ public static class ReactMessage
         PhysicalBack, // Nothing: the device's back key, for the bar of nerves and meridians.
         genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file. Nothing answers while no view is open.
         PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers while no view is open.
-        searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the title of several}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
+        searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the Chinese name of their group}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
         searchACU, // The key of an acupoint, such as Qiu_ST36 (SearchNo of ExitSearch): the open scene of meridians shows it. Nothing answers.
         KWTMKAYABottomState = 57, // "true": the viewer's own bar tells of nerves, meridians and acupoints; else the host does.
         UnloadMemory, // Hosts send it; nothing is done.
@@ -86,11 +86,11 @@ public static class ReactMessage
         changeLayerType, // "1" or "0": kept, and the present view opens anew; in this viewer both look the same.
         JlClickShouYe, // Nothing: the home button of the open scene, which may ask the user first. Without a scene nothing is done.
         OpenJLModelLib, // Hosts send it; nothing is done.
-        ExitGuPenAnim, // Nothing: leaves the movements of the pelvic floor.
+        ExitGuPenAnim, // Nothing: leaves the movements of the pelvic floor; the message of that name answers.
         OpenNerveConductionSt, // 1 or 2, the number of a row in nerve_conduction_relation: the view of signals that belongs to it opens.
         IntoArPellam, // Nothing: the camera looks for a printed card or page.
         ARBack, // Nothing: ends the scan of IntoArPellam. The body leaves the room by voiceAR once more, without a scene by back.
-        CloseJGCS, // Nothing: the ultrasound of the joints closes.
+        CloseJGCS, // Nothing: the ultrasound of the joints closes; BackHome answers.
         BrenvikAR_ACU, // Nothing: the scan's frame without the camera, for a host that films by itself; ARBack ends it.
         StatusBarHeight, // For the upright layout: the height of the status bar in design units, and after a comma that of the bar at the bottom.
         OpenNewSearch, // Nothing: the search of everything opens.

@@ -200,7 +200,7 @@ public sealed class HostScreens
         }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {
-            isHome |= message.Name is "BackHome" or "clickHome" or "back";
+            isHome |= message.Name is "BackHome" or "clickHome" or "back" or "ExitGuPenAnim";
             // The viewer is still in the middle of telling it.
             asked = message;
             world.MainThread.Post(() =>

@@ -12,6 +12,7 @@ internal sealed class MarkForm : IDisposable
     private readonly List<ClassifyItem> fyobjList = [];
     private readonly Photo photo;
     private MarkWording? wording;
+    private bool isUnsaved;
 
     public MarkForm(Picture thumbnail)
     {
@@ -55,7 +56,11 @@ internal sealed class MarkForm : IDisposable
     }
 
     /// <summary>What the dialog said that saving would do hasn't come true.</summary>
-    public void SayUnsaved() => root.Require<UiText>("Tip").Say(() => root.Require<UiText>("Tip").Text = Tell.Text(UnsavedText));
+    public void SayUnsaved()
+    {
+        isUnsaved = true;
+        TakeLanguage();
+    }
 
     /// <summary>Shows these texts, now and after each change of the language.</summary>
     public void Follow(MarkWording texts)
@@ -88,6 +93,7 @@ internal sealed class MarkForm : IDisposable
     private void TakeLanguage()
     {
         wording?.ShowOn(this);
+        if (isUnsaved) root.Require<UiText>("Tip").Text = Tell.Text(UnsavedText);
         foreach (var item in fyobjList) item.TakeLanguage();
     }
 }

@@ -243,7 +243,8 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
     protected virtual void TakeLanguage()
     {
         if (!isHorizontal && SceneManagement.instance.GetNounDBData(ModelView.vevaNoun.nounNo) is { } view) Panel.Part<UiText>("MainPageText").Text = view.nounName;
-        selection?.TakeLanguage();
+        if (Current.currentModelNameList.Count > 0) selection?.TakeLanguage();
+        else if (PreShowSceneMenu.Length > 0 && CurrentGcomponent.Active) ShowSceneMenu(PreShowSceneMenu, ModelView.GetNounName());
     }
 
     /// <summary>Whatever the panel says anew, the tab that was open stays so.</summary>

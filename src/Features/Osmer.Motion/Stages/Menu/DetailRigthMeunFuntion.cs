@@ -12,15 +12,22 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
         var root = RightTree.AddRoot("working", () => MotionText.Get(MotionText.WorkingMuscles), "muscles");
         root.Say(() => (root.Title, root.SelectedTitle) = (MotionText.Get(MotionText.WorkingMuscles), MotionText.Get(MotionText.CloseList)));
         if (view is null) return;
-        view.GetDyeMenuDataList().ForEach(group => AddGroup(root, group));
+        view.GetDyeMenuDataList().ForEach(group => AddGroup(root, view, group));
         SystemsRoot.AddTo(RightTree, view);
         if (view.GetDyeMenuDataList().Count > 0) AddDyes(view);
     }
 
-    private void AddGroup(UiButton root, OsmerAnimDyeMenuDefinition group)
+    /// <summary>The view gives its rows the words of the present language when it is asked for them.</summary>
+    private static string NameOf(AnimationModelView view, OsmerAnimDyeMenuDefinition group)
+    {
+        _ = view.GetDyeMenuDataList();
+        return group.DyeName;
+    }
+
+    private void AddGroup(UiButton root, AnimationModelView view, OsmerAnimDyeMenuDefinition group)
     {
         var sideList = Panel.RequireController("c1");
-        RightTree.Unfolds(RightTree.AddEntry(root, "working" + group.DyeModelMatSuffix, () => group.DyeName, group.IconUrl), () =>
+        RightTree.Unfolds(RightTree.AddEntry(root, "working" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl), () =>
         {
             CareatGList(group);
             sideList.SelectedIndex = 1;
@@ -46,7 +53,7 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
     private void AddDyes(AnimationModelView view)
     {
         var root = RightTree.AddRoot("dye", () => MotionText.Get(MotionText.Dye), "paint");
-        var entries = view.GetDyeMenuDataList().ConvertAll(group => (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => group.DyeName, group.IconUrl)));
+        var entries = view.GetDyeMenuDataList().ConvertAll(group => (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl)));
         RightTree.WasReset += () => entries.ForEach(dyed => dyed.Entry.Selected = false);
         foreach (var (group, entry) in entries)
         {
