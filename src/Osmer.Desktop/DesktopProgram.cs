@@ -23,6 +23,8 @@ public sealed class DesktopProgram : IDisposable
     private readonly UiSystem ui;
     private readonly ViewerStart viewer;
     private readonly RunStatistics? statistics;
+    private HostScreens? screens;
+    private Viewer.Ui.Question? closing;
     private bool begun;
     private volatile bool quits;
     private bool drew;
@@ -66,7 +68,7 @@ public sealed class DesktopProgram : IDisposable
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         if (options.Script is null || script.Read(options.Script)) world.Routines.Start(this, Begin());
         var (last, hurried) = (SdlWindow.Now, false);
-        while (!quits && !world.IsAskedToQuit && !window.IsClosed && Failure is null && (options.Script is null || !begun || script.IsRunning))
+        while (!quits && !world.IsAskedToQuit && !IsClosed() && Failure is null && (options.Script is null || !begun || script.IsRunning))
         {
             window.Pump();
             var now = SdlWindow.Now;
@@ -101,6 +103,14 @@ public sealed class DesktopProgram : IDisposable
     {
         signal.Cancel = true;
         quits = true;
+    }
+
+    /// <summary>Whoever closes the window once more instead of answering means it.</summary>
+    private bool IsClosed()
+    {
+        if (!window.IsClosed || screens is null || closing is { IsOpen: true }) return window.IsClosed;
+        closing = screens.AskToQuit(() => quits = true);
+        return window.IsClosed = closing is null;
     }
 
     private SdlWindow OpenWindow()
@@ -140,7 +150,7 @@ public sealed class DesktopProgram : IDisposable
 
     private void AddScreens()
     {
-        var screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
+        screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
         if (options.IsPad is not null) return;
         _ = new WindowTurn(viewer.Host, screens, world);
         viewer.Host.Log.Added += TurnWindow;

@@ -1,4 +1,5 @@
 using Osmer.Module;
+using Osmer.Viewer.Leaving;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.BodyTools;
@@ -14,6 +15,9 @@ public static class BodyToolsEntry
         wiring.Neighbours.FrameBox = BoxControll.instance;
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel, request.Names));
         wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn) { IsWholeScene = line.Has(nameof(CutFunction.IsWholeScene)) });
+        // Another layout takes the pieces along, but not a line.
+        UnsavedWork.Current.Add(new(FreshPieces.Current.AreIn) { HoldsLayout = _ => false, Saved = FreshPieces.Current.NoteSaved });
+        UnsavedWork.Current.Add(new(scene => scene.FunctionsOfViews<CutFunction>().Any(cutting => cutting.HasLine)));
         wiring.Scenes.AddFunction((view, line) => new PouMianMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new TopParentChildLevelMenuFunction(view, line.Id, line.IsOn));

@@ -1,4 +1,5 @@
 using Osmer.Module;
+using Osmer.Viewer.Leaving;
 
 namespace Osmer.Challenge;
 
@@ -11,5 +12,10 @@ public static class ChallengeEntry
         wiring.Scenes.AddView((scene, line) => new ChallengeGameModelView(scene, scene.SceneNoun, line.Id, line.Position));
         wiring.Scenes.AddFunction((view, line) => new ChallengeGameFunction((AnatomyModelView)view, line.Id, ((ChallengeGameScene)view.Scene).info, line.IsOn));
         wiring.Panels.Add<ChallengeGamePanel>();
+        UnsavedWork.Current.Add(new(scene => IsPlayed(scene, isStage: true)) { QuestionText = (int)ChallengeText.LeaveStage });
+        UnsavedWork.Current.Add(new(scene => IsPlayed(scene, isStage: false)) { QuestionText = (int)ChallengeText.LeaveTraining });
     }
+
+    private static bool IsPlayed(BaseOsmerScene scene, bool isStage) =>
+        scene is ChallengeGameScene { info.challengeTollgate: { } level } && (level.tollgateSortType == challengeTollgate.StageMode) == isStage;
 }

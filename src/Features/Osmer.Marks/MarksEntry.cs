@@ -38,7 +38,7 @@ public static class MarksEntry
         scenes.AddScene<LabelRequest>(request => new LabelOsmerScene(request.Noun, request.SceneType, request.Parent, LabelMode.EditLabelMode));
         ToolbarFeatures.Current.Tools[MainTool.Label] = LabelViewWithoutScene;
         LoadMarker.Instance.Props.Add(new LabelsInLesson());
-        UnsavedWork.Current.Add(() => FrontView.Current?.Anatomy?.Functions.OfType<LabelFunction>().Any(labels => labels.HasUnsavedLabels) == true);
+        UnsavedWork.Current.Add(new(scene => scene.FunctionsOfViews<LabelFunction>().Any(labels => labels.HasUnsavedLabels)));
         LoadMarker.Instance.MakeLabelScene = (mark, isEditing) =>
             new LabelOsmerScene(mark, isEditing ? LabelMode.MarkerEditMode : LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT);
     }

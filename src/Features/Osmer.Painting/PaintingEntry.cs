@@ -13,8 +13,12 @@ public static class PaintingEntry
         wiring.Scenes.AddFunction((view, line) => new PaintMapFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ImportImageFunction(view, line.Id, line.IsOn));
         LoadMarker.Instance.Props.Add(new BoardsInLesson());
-        UnsavedWork.Current.Add(() => boards.HasBoards);
-        UnsavedWork.Current.Add(() => FrontView.Current?.Anatomy?.Functions.OfType<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken)) == true);
+        UnsavedWork.Current.Add(new(scene => boards.Of(scene)?.Store.HasUnsaved == true)
+        {
+            HoldsLayout = scene => boards.Of(scene)?.Store.HasDrawings == true,
+            Saved = scene => boards.Of(scene)?.Store.NoteSaved(),
+        });
+        UnsavedWork.Current.Add(new(scene => scene.FunctionsOfViews<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken))));
         wiring.OlderViews.Leaving += boards.LeaveOlderView;
         var tools = ToolbarFeatures.Current.Tools;
         tools[MainTool.PaintMap] = () => boards.OpenInFront()?.Enter();

@@ -1,4 +1,5 @@
 using Osmer.Module;
+using Osmer.Viewer.Leaving;
 
 namespace Osmer.Teaching;
 
@@ -13,6 +14,8 @@ public static class TeachingEntry
         wiring.Scenes.AddFunction((view, line) => new XueGongSJFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddSceneFunction((scene, line) => new TeachPenSceneFuction(scene, line.Id, line.IsOn));
 
+        UnsavedWork.Current.Add(new(HasStrokes));
+
         wiring.Scenes.AddFunction((view, line) => new GIFShareFunction(view, line.Id, line.IsOn));
         ShareCommands.Register(wiring.Commands);
         wiring.Panels.Add<GIFSharePanel>();
@@ -21,4 +24,8 @@ public static class TeachingEntry
         wiring.Neighbours.Recorder = RecordPanelController.Instance;
         wiring.Panels.Add<RecordPanel>();
     }
+
+    private static bool HasStrokes(BaseOsmerScene scene) => SceneManagement.instance.isNullScene(scene)
+        ? dramline.instance.HasStrokes
+        : scene.FunctionsOfViews<TeachPenFuction>().Any(pens => pens.HasStrokes) || scene.Functions.OfType<TeachPenSceneFuction>().Any(pens => pens.HasStrokes);
 }

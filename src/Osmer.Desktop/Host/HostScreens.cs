@@ -92,11 +92,22 @@ public sealed class HostScreens
     }
 
     /// <summary>Gives a command that opens another view, once the person has agreed to lose what he has made in this one.</summary>
-    public void Leave(string name, string data)
+    public void Leave(string name, string data) => Leave(() => CloseAndSend(name, data));
+
+    /// <summary>Does something that brings another view, or another state of this one, after the same question.</summary>
+    public void Leave(Action open)
     {
         // The page would cover the question.
         Close();
-        UnsavedWork.Current.AskBefore(() => CloseAndSend(name, data));
+        UnsavedWork.Current.AskBefore(open);
+    }
+
+    /// <summary>Asks before the program ends; nothing is asked, and nothing done, when nothing would be lost.</summary>
+    public Question? AskToQuit(Action quit)
+    {
+        if (!UnsavedWork.Current.ExistsAnywhere) return null;
+        Close();
+        return UnsavedWork.Current.AskBeforeAll(quit);
     }
 
     /// <summary>Opens the search of everything, and fills its field as a person would who looks for that.</summary>
@@ -161,8 +172,8 @@ public sealed class HostScreens
 
     private void GoHome()
     {
-        if (UnsavedWork.Current.Exists) Close();
-        UnsavedWork.Current.AskBefore(() =>
+        if (UnsavedWork.Current.ExistsAnywhere) Close();
+        UnsavedWork.Current.AskBeforeAll(() =>
         {
             Host.Command("HomeBack", "");
             Show(HostPages.All[0]);

@@ -2,7 +2,7 @@ using Osmer.Engine;
 
 namespace Osmer.Desktop.Scripts;
 
-/// <summary>What a script does with the program itself: wait, resize, take a picture, end.</summary>
+/// <summary>What a script does with the program itself: wait, resize, take a picture, end, or close its window as a person does.</summary>
 public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
 {
     public void AddTo(ScriptRunner runner)
@@ -12,6 +12,7 @@ public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
         runner.Add("size", Resize);
         runner.Add("shot", line => Shoot(line.Rest.Trim(), withInterface: true, ReadFineness.Shown));
         runner.Add("bodyshot", line => Shoot(line.Rest.Trim(), withInterface: false, ReadFineness.Finest));
+        runner.Add("close", _ => window.IsClosed = true);
         runner.Add("quit", _ => quit());
     }
 

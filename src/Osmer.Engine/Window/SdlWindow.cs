@@ -48,8 +48,8 @@ public sealed unsafe class SdlWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>Set when the person closes the window.</summary>
-    public bool IsClosed { get; private set; }
+    /// <summary>Set when the person closes the window; whoever has to ask him first takes it back.</summary>
+    public bool IsClosed { get; set; }
 
     /// <summary>The language and country that the person prefers, such as "zh_TW"; empty when the system names none.</summary>
     public static string PreferredLocale

@@ -1,44 +1,68 @@
+using Osmer.Viewer.Marks;
+using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Leaving;
 
-/// <summary>Knows whether the view in front holds something that a person has made and would lose with it: labels, boards, pictures, strokes. His ways out ask first, in this one place.</summary>
+/// <summary>Knows whether scenes hold something that a person has made and would lose with them: labels, boards, pictures, strokes, cuts. His ways out ask first, in this one place.</summary>
 public sealed class UnsavedWork
 {
     private const int TitleText = 12;
-    private const int QuestionText = 54;
 
-    private readonly List<Func<bool>> kinds = [() => Pens.PenInk.HasStrokes, () => Marks.MarkSaveDialog.Instance.HasNewText];
+    private readonly List<WorkKind> kinds = [new(scene => scene == Scenes.getCurrentScene() && PenInk.HasStrokes), new(MarkSaveDialog.Instance.HasNewText)];
     private Question? question;
     private Routine? watch;
 
     public static UnsavedWork Current => ViewerContext.Current.Shared<UnsavedWork>();
 
-    public bool Exists => FrontView.Current is not null && kinds.Exists(isThere => isThere());
+    /// <summary>Something in the view in front keeps it in its layout.</summary>
+    public bool HoldsLayout => InFront.Any(scene => kinds.Exists(kind => kind.HoldsLayout(scene)));
 
-    /// <summary>Adds a kind of work; the function tells whether the view in front has any.</summary>
-    public void Add(Func<bool> isThere) => kinds.Add(isThere);
+    public bool ExistsAnywhere => Find(Scenes.SystemSceneQueue) is not null;
 
-    /// <summary>Leaves at once when nothing would be lost, else after a yes. Whoever commands the viewer from outside doesn't ask.</summary>
-    public void AskBefore(Action leave)
+    /// <summary>The number of the question that leaving the view in front calls for; none when nothing would be lost.</summary>
+    public int? QuestionText => Find(InFront)?.QuestionText;
+
+    private static SceneManagement Scenes => SceneManagement.instance;
+
+    private static IEnumerable<BaseOsmerScene> InFront => Scenes.getCurrentScene() is { } scene ? [scene] : [];
+
+    public void Add(WorkKind kind) => kinds.Add(kind);
+
+    /// <summary>To be called when a mark of the scene's view has been saved.</summary>
+    public void NoteSaved(BaseOsmerScene scene) => kinds.ForEach(kind => kind.Saved?.Invoke(scene));
+
+    /// <summary>Leaves the view in front, at once when nothing would be lost, else after a yes. Whoever commands the viewer from outside doesn't ask.</summary>
+    /// <returns>The question, if there was one to ask.</returns>
+    public Question? AskBefore(Action leave) => AskBefore(leave, InFront);
+
+    /// <summary>The same for a way that leads out of all scenes.</summary>
+    public Question? AskBeforeAll(Action leave) => AskBefore(leave, Scenes.SystemSceneQueue);
+
+    /// <summary>The same for a way that ends these scenes.</summary>
+    public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes)
     {
         Withdraw();
-        if (!Exists)
+        if (Find(scenes) is not { } lost)
         {
             leave();
-            return;
+            return null;
         }
 
-        question = new Question(Tell.Text(TitleText), Tell.Text(QuestionText), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), leave, null);
+        question = new Question(Tell.Text(TitleText), Tell.Text(lost.QuestionText), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), leave, null);
         question.Ask(FrontView.IsHorizontal);
-        watch = Tick.StartTasklingInvoke(EndWithView(question, SceneManagement.instance.getCurrentScene()));
+        watch = Tick.StartTasklingInvoke(EndWithView(question, Scenes.getCurrentScene()));
+        return question;
     }
+
+    private WorkKind? Find(IEnumerable<BaseOsmerScene> scenes) =>
+        scenes.Where(scene => !scene.IsLeaving).Select(scene => kinds.Find(kind => kind.IsUnsaved(scene))).FirstOrDefault(kind => kind is not null);
 
     /// <summary>Over the next view it would ask about work that is gone.</summary>
     private IEnumerator<Step?> EndWithView(Question asked, BaseOsmerScene? scene)
     {
-        yield return Step.Until(() => !asked.IsOpen || scene is { IsLeaving: true } || SceneManagement.instance.getCurrentScene() != scene);
+        yield return Step.Until(() => !asked.IsOpen || scene is { IsLeaving: true } || Scenes.getCurrentScene() != scene);
         asked.Withdraw();
     }
 

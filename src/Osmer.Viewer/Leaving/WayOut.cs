@@ -6,8 +6,11 @@ namespace Osmer.Viewer.Leaving;
 /// <summary>What both exit functions do: remove the scene, at once or after asking, and send the host to its list of views.</summary>
 public sealed class WayOut(ExitMode mode = ExitMode.showTip)
 {
+    /// <summary>The text for when nothing would be lost.</summary>
+    public const int QuestionText = 13;
+
     private const int TitleText = 12;
-    private const int QuestionText = 13;
+    private const int RecordingText = 4810;
 
     private Question? question;
     private Routine? watch;
@@ -26,9 +29,12 @@ public sealed class WayOut(ExitMode mode = ExitMode.showTip)
 
     public static bool IsHome(RnVexaMessage message) => message.MessageType == ReactMessage.SceneReactMessage.JlClickShouYe;
 
-    /// <param name="question">The number of the text; it tells what becomes of what is under way.</param>
-    public static Question MakeQuestion(Action leave, Action? stay, int question = QuestionText) =>
-        new(Text(TitleText), Text(question), Text(Answers.Leave), Text(Answers.Stay), leave, stay);
+    /// <summary>What becomes of what is under way in the view in front, as the number of a question.</summary>
+    private static int Consequence => UnsavedWork.Current.QuestionText ?? (ViewerContext.Current.Neighbours.Recorder.Active ? RecordingText : QuestionText);
+
+    /// <param name="question">The number of the text; without it, leaving ends the view in front.</param>
+    public static Question MakeQuestion(Action leave, Action? stay, int? question = null) =>
+        new(Text(TitleText), Text(question ?? Consequence), Text(Answers.Leave), Text(Answers.Stay), leave, stay);
 
     /// <summary>Takes in a command to an exit function, and tells whether it asks to leave.</summary>
     /// <param name="heedsHome">Whether the host's home command counts now.</param>

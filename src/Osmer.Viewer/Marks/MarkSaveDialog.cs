@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
@@ -19,6 +20,8 @@ public sealed class MarkSaveDialog
     private const int WaitText = 3608;
     private const int SavingText = 3609;
     private const int NoBoardsText = 3610;
+    private const int DiscardText = 3618;
+    private const int NoticeText = 12;
 
     private Opening? open;
 
@@ -29,8 +32,7 @@ public sealed class MarkSaveDialog
 
     public bool IsOpen => open is not null;
 
-    /// <summary>Something was typed that isn't saved.</summary>
-    public bool HasNewText => open is { } opening && (opening.Form.Title.Text, opening.Form.Note.Text) != (opening.Marker.title ?? "", opening.Marker.note ?? "");
+    private bool HasNewTexts => open is { } opening && (opening.Form.Title.Text, opening.Form.Note.Text) != (opening.Marker.title ?? "", opening.Marker.note ?? "");
 
     private static World World => ViewerContext.Current.World;
 
@@ -58,7 +60,7 @@ public sealed class MarkSaveDialog
         form.SetTexts(dialogTitleStr, tipTitleStr, tipNoteStr, classifyTipStr, tipStr, btnStr);
         (form.Title.Text, form.Note.Text) = (markerEntity.title ?? "", markerEntity.note ?? "");
         form.Save.OnClick.Add(ClickConfirm);
-        form.Close.OnClick.Add(ClickShut);
+        form.Close.OnClick.Add(AskToShut);
         form.Title.RequestFocus();
         thumbnail.Send();
         Tick.StartTasklingInvoke(WhileHostWaits(WaitText, OfferCategories(open)));
@@ -71,6 +73,9 @@ public sealed class MarkSaveDialog
         ShowMarkSaveDialog("", "", "", "", "", "", confirmAction, closeAction, markerEntity, anatomyModelView);
         open?.Form.Follow(wording);
     }
+
+    /// <summary>Something was typed that isn't saved, and would go with this scene.</summary>
+    public bool HasNewText(BaseOsmerScene scene) => HasNewTexts && scene == SceneOf(open!.View);
 
     public void ClickConfirm()
     {
@@ -89,6 +94,16 @@ public sealed class MarkSaveDialog
         Tick.RemoveFrameLateInvoke(FollowScene);
         open?.Form.Dispose();
         open = null;
+    }
+
+    /// <summary>A view without a scene stands in the base scene.</summary>
+    private static BaseOsmerScene SceneOf(AnatomyModelView? view) => view?.Scene ?? SceneManagement.instance.SystemSceneQueue[0];
+
+    /// <summary>Escape is soon pressed, and a note soon lost.</summary>
+    private void AskToShut()
+    {
+        if (HasNewTexts) new Question(Tell.Text(NoticeText), Tell.Text(DiscardText), Tell.Text(Answers.Discard), Tell.Text(Answers.Keep), ClickShut, null).Ask(FrontView.IsHorizontal);
+        else ClickShut();
     }
 
     private static IEnumerator<Step?> WhileHostWaits(int text, IEnumerator<Step?> work)
@@ -214,6 +229,7 @@ public sealed class MarkSaveDialog
             MarkThumbnail.DeleteUnused();
         }
 
+        UnsavedWork.Current.NoteSaved(SceneOf(opening.View));
         // The next save in this view begins from what is stored now.
         if (opening.View?.currentShowMarker is { } shown && shown.mkNo == opening.Marker.mkNo)
             (shown.mkNo, shown.title, shown.note, shown.labels, shown.markerDraws) = (mark.mkNo, mark.title, mark.note, mark.labels, mark.markerDraws);

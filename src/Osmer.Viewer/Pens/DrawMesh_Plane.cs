@@ -17,6 +17,8 @@ public sealed class DrawMesh_Plane(Func<Entity?> lineParent)
     /// <summary>The strokes; none before the first one, and after their body has gone.</summary>
     public DrawMeshManager? drawMeshManager => store.IsGone() ? null : store;
 
+    public bool HasStrokes => drawMeshManager is { Strokes.Count: > 0 };
+
     public void ThreeDimensionPenBeginDraw(Vector3 position)
     {
         stroke = null;

@@ -14,6 +14,9 @@ public sealed class LinePen
     /// <summary>The newest of the strokes that count for undo.</summary>
     public InkStroke? Last => visibleLines.LastOrDefault();
 
+    /// <summary>Some stroke is there that isn't undone, also while all are hidden.</summary>
+    public bool HasStrokes => allLines.Exists(stroke => stroke.Points.Count > 0 && !undone.Contains(stroke));
+
     public void Begin(PenTip tip)
     {
         End();

@@ -127,6 +127,9 @@ public abstract partial class BaseOsmerScene : IAssetOwner
         if (!modelViewList.Contains(view)) modelViewList.Add(view);
     }
 
+    /// <summary>The functions of this class in all views of the scene.</summary>
+    public IEnumerable<T> FunctionsOfViews<T>() where T : BaseModelFunction => modelViewList.SelectMany(view => view.Functions).OfType<T>();
+
     public void AddSceneFunction(BaseSceneFunction function)
     {
         if (!Functions.Contains(function)) Functions.Add(function);

@@ -93,6 +93,29 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal(("AAAAAA A", "返回"), (bench.Scenes.Stack, bench.Texts));
     }
 
+    [Theory]
+    [InlineData("the view in front", false, "")]
+    [InlineData("all views", false, "提示|修改还没有保存，确定要离开吗？|留下|离开")]
+    [InlineData("all views", true, "")]
+    public void Only_what_would_go_and_is_not_saved_is_asked_about(string left, bool isSaved, string asked)
+    {
+        var (below, isUnsaved, leavings) = (Open("A", ExitMode.remove), true, 0);
+        Open("B", ExitMode.remove);
+        var work = UnsavedWork.Current;
+        work.Add(new(scene => scene == below && isUnsaved) { Saved = scene => isUnsaved &= scene != below });
+        if (isSaved) work.NoteSaved(below);
+
+        Func<Action, Question?> leave = left == "all views" ? work.AskBeforeAll : work.AskBefore;
+        leave(() => leavings++);
+        leave(() => leavings++);
+        Wait();
+        Assert.Equal((asked, asked.Length > 0 ? 0 : 2), (bench.Texts, leavings));
+
+        bench.Press(Key.Enter);
+        Wait();
+        Assert.Equal(("", asked.Length > 0 ? 1 : 2), (bench.Texts, leavings));
+    }
+
     private SceneFixture.TestScene Open(string noun, ExitMode mode, bool isOfScene = false, Action<BaseModelView>? add = null)
     {
         var scenes = bench.Scenes.Scenes;

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 
 namespace Osmer.BodyTools;
 
@@ -18,6 +19,12 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
     /// <summary>The scene is there only for cutting: closing the panel leaves it.</summary>
     public bool IsWholeScene { get; init; }
+
+    /// <summary>What the cuts have left of the view's parts.</summary>
+    public IReadOnlyList<PieceShape> Pieces => view.CutModelManager.Shapes;
+
+    /// <summary>A line is drawn, and waits for its side.</summary>
+    public bool HasLine => panel is { HasLine: true };
 
     public override void Init()
     {
@@ -71,7 +78,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
     private void ClosePanel()
     {
-        if (IsWholeScene) SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
+        if (IsWholeScene) UnsavedWork.Current.AskBefore(() => SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState));
         else SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseCut);
     }
 
@@ -115,6 +122,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
         else if (work.Result is { Result.Count: > 0 } step)
         {
             step.Do(view);
+            FreshPieces.Current.Add(step);
             EngineLog.Write("切割完毕");
             SendMessageInModelView(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, CutModelBackEvent.RecordType, step));
         }

@@ -8,6 +8,9 @@ public sealed class CutLine
     private readonly Plane afterStart;
     private readonly Plane beforeEnd;
 
+    /// <summary>Points of the world behind both ends of the line.</summary>
+    private readonly Vector3 behindStart, behindEnd;
+
     /// <summary>The points are pixels from the bottom left, and differ.</summary>
     public CutLine(Camera camera, Vector2 start, Vector2 end)
     {
@@ -17,6 +20,7 @@ public sealed class CutLine
         splitPlane = Through(start, end, start + Below * 100);
         afterStart = Through(start, start + Below * 100, end);
         beforeEnd = Through(end, end + Below * 100, start);
+        (behindStart, behindEnd) = (camera.ScreenToRay(start).At(1), camera.ScreenToRay(end).At(1));
     }
 
     public Camera Camera { get; }
@@ -30,6 +34,14 @@ public sealed class CutLine
 
     /// <summary>In the world; its normal points to the lower side.</summary>
     public Plane splitPlane { get; }
+
+    /// <summary>The same cut through the world, where the picture shows it now.</summary>
+    public CutLine InPicture()
+    {
+        var (first, last) = (Camera.WorldToScreen(behindStart), Camera.WorldToScreen(behindEnd));
+        var (newStart, newEnd) = (new Vector2(first.X, first.Y), new Vector2(last.X, last.Y));
+        return Vector2.Distance(newStart, start) + Vector2.Distance(newEnd, end) < 1 ? this : new CutLine(Camera, newStart, newEnd);
+    }
 
     public int CutForWorad() => end.X >= start.X ? 1 : -1;
 

@@ -38,8 +38,6 @@ public sealed class CutPanel : IDisposable
         surface.OnClick.Add(Choose);
         EventCenter.AddListener(EventType.CutType, SetCutType);
         EventCenter.AddListener(EventType.InitModel, DropLine);
-        // The body takes another place in the new window.
-        ViewerContext.Current.World.Screen.Resized += DropLine;
     }
 
     /// <summary>The user has chosen the side: the cutter, the line, and 1 for below it or 2 for above.</summary>
@@ -56,6 +54,8 @@ public sealed class CutPanel : IDisposable
         }
     }
 
+    public bool HasLine => line is not null;
+
     private BaseCut Cutter => cutters[cutType.SelectedIndex];
 
     /// <summary>0 cuts one part, 1 several, 2 makes a section; others change nothing.</summary>
@@ -67,6 +67,7 @@ public sealed class CutPanel : IDisposable
     public void DropLine()
     {
         line = null;
+        Tick.RemoveFrameLateInvoke(FollowBody);
         Light([]);
         lineView.Hide();
     }
@@ -75,7 +76,7 @@ public sealed class CutPanel : IDisposable
     {
         EventCenter.RemoveListener(EventType.CutType, SetCutType);
         EventCenter.RemoveListener(EventType.InitModel, DropLine);
-        ViewerContext.Current.World.Screen.Resized -= DropLine;
+        Tick.RemoveFrameLateInvoke(FollowBody);
     }
 
     private void StartMove()
@@ -103,11 +104,21 @@ public sealed class CutPanel : IDisposable
         {
             mv.SendMessageInModelView(mv.Id, FunctionID.Cut, SceneMessageCMD.CutDisable, false);
             lineView.OfferSides(line);
+            Tick.AddFrameLateInvoke(FollowBody);
             return;
         }
 
         DropLine();
         ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(NothingMetText), ToastSeconds);
+    }
+
+    /// <summary>The picture of the body takes another place in a changed window, and beside a new panel.</summary>
+    private void FollowBody()
+    {
+        if (line is not { } drawn) return;
+        line = drawn.InPicture();
+        lineView.Show(line);
+        lineView.OfferSides(line);
     }
 
     /// <summary>A tap anywhere on a side counts as one on its button.</summary>

@@ -1,5 +1,6 @@
 using Osmer.Information;
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Relations;
 using Stack = Osmer.Viewer.Ui.Stack;
 
@@ -58,7 +59,7 @@ public sealed class ChangeViewController : Stack.ViewDialog
         listView.AddChild(section);
         section.Require<UiText>("FyNameTitle").Text = group.Key;
         foreach (var entry in group)
-            new ModelCard(section.Require<UiComponent>("ModelList"), entry.Text("model_name"), entry.Text("icon_url")).Node.OnClick.Add(() => Pick(entry.Text("app_id")));
+            new ModelCard(section.Require<UiComponent>("ModelList"), entry.Text("model_name"), entry.Text("icon_url")).Node.OnClick.Add(() => UnsavedWork.Current.AskBefore(() => Pick(entry.Text("app_id"))));
     }
 
     private void Pick(string view)

@@ -1,5 +1,6 @@
 using Osmer.Information;
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 
 namespace Osmer.Marks;
 
@@ -25,6 +26,11 @@ internal sealed class ImageItem : ModelCard
             HostServices.PlayVideo(CaptionOf(data), data.video_url);
             return;
         }
+        UnsavedWork.Current.AskBefore(Open);
+    }
+
+    private void Open()
+    {
         if (data.app_type == "animation")
         {
             List<Animation> animations = [new() { am_no = data.app_id, am_icon_url = data.icon_url, am_name = CaptionOf(data) }];

@@ -14,6 +14,9 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
     private LabelPanel? panel;
     private bool hasStarted;
 
+    /// <summary>What the shown mark holds, as long as nobody changes it.</summary>
+    private string stored = "";
+
     public LabelFunction(AnatomyModelView mv, FunctionID fid, bool defaultEventActive, LabelMode labelMode, MarkerEntity? markerEntity, PPTRkeyMode pptRkeyMode)
         : base(mv, fid, defaultEventActive)
     {
@@ -26,7 +29,7 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
     public AnatomyModelView AnatomyModelView { get; }
     public LabelMode CurrentLabelMode { get; private set; }
 
-    public bool HasUnsavedLabels => CurrentLabelMode != LabelMode.ShowLabelMode && Views.MarkCount > 0;
+    public bool HasUnsavedLabels => CurrentLabelMode != LabelMode.ShowLabelMode && Views.MarkCount > 0 && Views.Content != stored;
     public MarkerEntity? CurrentShowMarker { get; }
     public PPTRkeyMode PptRkeyMode { get; }
     public MarkViews Views { get; }
@@ -135,6 +138,7 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
         (GetScene() as LabelOsmerScene)?.BeginWork();
         foreach (var label in Views.Labels) label.currentLabelType = LabelType.EditLabelTypeFour;
         foreach (var view in Views.allMarkViews) view.SplitList();
+        stored = Views.Content;
         SetShiJiao(false);
         panel?.ShowMode();
     }

@@ -39,6 +39,9 @@ public sealed class MarkLabelItem
     public bool HasLine { get; internal set => Change(ref field, value); }
     public bool IsChosen { get; internal set => Change(ref field, value); }
 
+    /// <summary>What is written on it, and where its box is.</summary>
+    internal string Content => $"{mvlId} {share.X:F3} {share.Y:F3} {LabelName} {LabelDescription}";
+
     internal MarkPoint markPoint { get; }
     internal LabelBox? markLabelUi { get; }
 

@@ -45,6 +45,9 @@ public sealed class MarkViews(BaseModelView body)
     }
 
     /// <summary>Views without labels are left out.</summary>
+    /// <summary>All that people write and place, as a text to compare.</summary>
+    internal string Content => string.Join('\n', Labels.Select(label => label.Content));
+
     public List<MarkerViewEntity> GetMarkerViewEntities() =>
     [
         .. allMarkViews.Index().Where(entry => entry.Item.LabelItemList.Count > 0).Select(entry => new MarkerViewEntity

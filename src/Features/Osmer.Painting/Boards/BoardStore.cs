@@ -25,7 +25,12 @@ public sealed class BoardStore(Entity models, Camera eye)
 
     public bool HasDrawings => boards.Count + unread.Count > 0;
 
+    /// <summary>Some board shows what no mark holds.</summary>
+    public bool HasUnsaved => boards.Exists(board => !board.IsClear && board.Edition != board.SavedEdition);
+
     public bool IsFull => boards.Count + unread.Count >= maplimit;
+
+    public void NoteSaved() => boards.ForEach(board => board.SavedEdition = board.Edition);
 
     /// <summary>Makes a board that fills the view, under the smallest number that is free.</summary>
     public PaintBoard Create(BoardPose pose, string? nounNo)

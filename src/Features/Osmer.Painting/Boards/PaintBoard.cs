@@ -38,6 +38,9 @@ public sealed class PaintBoard : IDisposable
     /// <summary>Grows with each figure that is finished or taken back.</summary>
     public int Edition { get; set; }
 
+    /// <summary>The edition that a mark holds.</summary>
+    public int SavedEdition { get; set; }
+
     /// <summary>The file in which a lesson has kept the board, and the edition that it holds.</summary>
     public (string Folder, string File, int Edition)? Kept { get; set; }
 

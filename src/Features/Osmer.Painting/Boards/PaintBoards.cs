@@ -9,6 +9,10 @@ internal sealed class PaintBoards : IPaintBoards
 
     public PaintMap3DCtrl? InFront => Controllers.Find(controller => controller.IsInFront);
 
+    /// <summary>The base scene has that of the view without one.</summary>
+    public PaintMap3DCtrl? Of(BaseOsmerScene scene) =>
+        Controllers.Find(controller => controller.anatomyModelView is { } view ? view.Scene == scene : SceneManagement.instance.isNullScene(scene));
+
     public bool HasBoards => InFront?.Store.HasDrawings == true;
 
     /// <summary>A view without a scene gets its controller when that is first needed.</summary>

@@ -1,4 +1,5 @@
 using Osmer.Information;
+using Osmer.Viewer.Leaving;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Search;
@@ -34,26 +35,35 @@ public static class ResultActions
                 break;
             case "acu_single":
                 var inGroup = FrontView.OwnScene is SearchScene { VevaNoun: { } view } ? SearchJumpSceneDefined.JumpAcuSceneJudgment(view.nounNo, item.ResNo) : "";
-                Scenes.SendParaToNextScene("searchAcu", inGroup.Length > 0 ? inGroup : $"{item.AppId},{item.ResNo}");
-                OpenView(item);
+                OpenView(item, "searchAcu", inGroup.Length > 0 ? inGroup : $"{item.AppId},{item.ResNo}");
+                break;
+            case var type when !islocalView:
+                OpenView(item, ModelSearchFunction.Parameter, type == "model_single" ? item : null);
                 break;
             default:
                 if (item.ResType == "model_single") Scenes.SendParaToNextScene(ModelSearchFunction.Parameter, item);
-                if (islocalView) Scenes.RemoveScene();
-                else OpenView(item);
+                Scenes.RemoveScene();
                 break;
         }
     }
 
     internal static void HandToHost(SearchResDefinition item, bool leavesPage)
     {
-        if (leavesPage)
+        if (!leavesPage)
+        {
+            Tell();
+            return;
+        }
+
+        // The host opens the view in place of the one below.
+        UnsavedWork.Current.AskBefore(() =>
         {
             ShowProgress(true);
             Scenes.RemoveScene();
-        }
+            Tell();
+        }, Scenes.getPreScene() is { } below ? [below] : []);
 
-        VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.ExitSearch, item.ToHostData());
+        void Tell() => VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.ExitSearch, item.ToHostData());
     }
 
     internal static void ShowProgress(bool isShown)
@@ -62,11 +72,13 @@ public static class ResultActions
         neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, isShown, 1, LOAD_STATE.NULL, false);
     }
 
-    private static void OpenView(SearchResDefinition item)
+    /// <summary>Opens the view of a result in place of all scenes.</summary>
+    private static void OpenView(SearchResDefinition item, string parameter, object? value) => UnsavedWork.Current.AskBeforeAll(() =>
     {
+        if (value is not null) Scenes.SendParaToNextScene(parameter, value);
         ShowProgress(true);
         ViewSwitch.Current.changeSubmodel(item.AppId, AddScentType.ExittoNull);
-    }
+    });
 
     private static void OpenLandmark(SearchResDefinition item, PPTRkeyMode keyMode)
     {

@@ -110,7 +110,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
 
     private void PlayUIBackFirstPage()
     {
-        question = RecordPanelController.Active ? WayOut.MakeQuestion(Leave, null, LessonTexts.StopQuestion) : WayOut.MakeQuestion(Leave, null);
+        question = WayOut.MakeQuestion(Leave, null, RecordPanelController.Active ? LessonTexts.StopQuestion : WayOut.QuestionText);
         question.Ask(UIManager.IsHorizontal);
 
         void Leave()

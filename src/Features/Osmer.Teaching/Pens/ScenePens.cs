@@ -48,6 +48,9 @@ internal sealed class ScenePens
 
     public bool IsDrawing => _isOpenTeach && isInFront;
 
+    /// <summary>Line pen or 3D pen have left something, which is hidden while the scene lies behind another.</summary>
+    public bool HasStrokes => lines.HasStrokes || ribbons is { HasStrokes: true };
+
     private static MouseTrack Track => MouseTrack.instance;
 
     public void ReceiveMessage(SceneMessageCMD cmd, object? para)

@@ -20,6 +20,8 @@ public sealed class TeachPenFuction : BaseNoUIModelFuction
             SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, ScenePens.RecordType, stroke));
     }
 
+    public bool HasStrokes => pens.HasStrokes;
+
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);

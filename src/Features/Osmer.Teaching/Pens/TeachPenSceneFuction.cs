@@ -8,6 +8,8 @@ public sealed class TeachPenSceneFuction : BaseNoUISceneFunction
     public TeachPenSceneFuction(BaseOsmerScene scene, FunctionID fid, bool defaultEventActive) : base(scene, fid, defaultEventActive) =>
         pens = new ScenePens(IndexNo, defaultEventActive, null);
 
+    public bool HasStrokes => pens.HasStrokes;
+
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);

@@ -43,6 +43,8 @@ public sealed class dramline : IPens
 
     public bool CanUndo => currentPenMode == PenMode.ThreeDimensionPen ? DrawMeshPlane.drawMeshManager is { Strokes.Count: > 0 } : lines.Last is not null;
 
+    public bool HasStrokes => lines.HasStrokes || DrawMeshPlane.HasStrokes;
+
     public bool OffersThreeDimension { get; private set; } = true;
 
     public bool OffersShare { get; private set; } = true;

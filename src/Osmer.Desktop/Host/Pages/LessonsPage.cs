@@ -43,12 +43,12 @@ internal static class LessonsPage
             yield return Step.Of(reading);
             if (page.IsDisposed) yield break;
             var row = AddRow(page, path, reading.Result);
-            row.Require<UiButton>("lesson").OnClick.Add(() =>
+            row.Require<UiButton>("lesson").OnClick.Add(() => screens.Leave(() =>
             {
                 screens.AwaitView();
                 PPTPlayerPanel_PC.MakeWay();
                 RecordPanelController.Instance.ShowPlayPanel(path);
-            });
+            }));
             OfferName(row, path, reading.Result);
             OfferDeletion(row, path, screens);
         }

@@ -1,0 +1,23 @@
+using System.Runtime.CompilerServices;
+
+namespace Osmer.BodyTools;
+
+/// <summary>Tells the pieces that somebody has just cut from those that a mark holds. A piece stays the same in every scene that shows it.</summary>
+internal sealed class FreshPieces
+{
+    private readonly ConditionalWeakTable<PieceShape, object?> unsaved = [];
+
+    public static FreshPieces Current => ViewerContext.Current.Shared<FreshPieces>();
+
+    public void Add(CutModelBackEvent cut) => cut.Result.ForEach(piece => unsaved.AddOrUpdate(piece, null));
+
+    /// <summary>Labels and isolated parts show pieces too, but those are kept by the scene below, which can cut.</summary>
+    public bool AreIn(BaseOsmerScene scene) => Of(scene).Any(piece => unsaved.TryGetValue(piece, out _));
+
+    public void NoteSaved(BaseOsmerScene scene)
+    {
+        foreach (var piece in Of(scene)) unsaved.Remove(piece);
+    }
+
+    private static IEnumerable<PieceShape> Of(BaseOsmerScene scene) => scene.FunctionsOfViews<CutFunction>().SelectMany(cutting => cutting.Pieces);
+}
