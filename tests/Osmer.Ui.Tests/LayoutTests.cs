@@ -92,15 +92,19 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData("一二三四五六。", 5, 4)]
-    [InlineData("一二三四五六七。", 5, 5)]
-    [InlineData("一二三四，五。", 5, 4)]
-    [InlineData("一二三", 2, 2)]
-    public void The_last_line_has_more_than_one_letter_where_the_one_before_can_spare_it(string letters, int room, int widest)
+    [InlineData("一二三四五六。", "一二三四五", "一二三四")]
+    [InlineData("一二三四五六七。", "一二三四五", "一二三四五")]
+    [InlineData("一二三四，五。", "一二三四，", "四，五。")]
+    [InlineData("一二三", "一二", "一二")]
+    [InlineData("Red: origins. Blue: insertions. Tap one.", "Red: origins. Blue: insertions. Tap ", "Red: origins. Blue: insertions.")]
+    [InlineData("Body only", "Body ", "Body")]
+    public void The_last_line_has_more_than_a_letter_or_a_short_word_where_the_one_before_can_spare_it(string words, string room, string widest)
     {
-        var text = new UiText { Type = "label", FontSize = 30f, Width = 30f * room, Text = letters };
+        var text = new UiText { Type = "label", FontSize = 30f, Width = WidthOf(room) + 2f, Text = words };
         Assert.Equal(2, MathF.Round(text.TextHeight / (30f * 1.3f)));
-        Assert.Equal(30f * widest, text.TextWidth, 1f);
+        Assert.Equal(WidthOf(widest), text.TextWidth, 1f);
+
+        static float WidthOf(string line) => new UiText { Type = "label", FontSize = 30f, Width = 2000f, Text = line }.TextWidth;
     }
 
     [Fact]

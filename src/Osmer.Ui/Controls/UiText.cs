@@ -15,6 +15,8 @@ public class UiText : UiObject
 
     private const float Rounding = 0.5f;
 
+    private const float EdgeMargin = 4f;
+
     private string text = "";
     private string type = "label";
     private float fontSize;
@@ -153,8 +155,9 @@ public class UiText : UiObject
             var corner = new Vector2(Inset(align, Width - set.Width), Inset(lineAlign, Height - set.Height));
             var start = frame.FromRoot(ToRoot(corner + new Vector2(0f, air)));
             var end = frame.FromRoot(ToRoot(corner + new Vector2(set.Width, set.Height - air)));
-            // A button without margins is exactly as wide as its words, and places are rounded.
-            return start.X >= -Rounding && start.Y >= -Rounding && end.X <= frame.Width + Rounding && end.Y <= frame.Height + Rounding;
+            // A button without a ground is exactly as wide as its words, and places are rounded; where one sees the edge, letters must not touch it.
+            var margin = frame is UiButton { Fill: null, Edge: null } button && button.GetChild("ground") is null ? -Rounding : EdgeMargin;
+            return start.X >= margin && start.Y >= -Rounding && end.X <= frame.Width - margin && end.Y <= frame.Height + Rounding;
         }
     }
 

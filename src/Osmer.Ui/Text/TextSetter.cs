@@ -6,6 +6,7 @@ namespace Osmer.Ui;
 internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat format)
 {
     private const string Ellipsis = "…";
+    private const int ShortWord = 4;
 
     private readonly List<Letter> letters = [];
 
@@ -80,20 +81,21 @@ internal sealed class TextSetter(IReadOnlyList<TextSpan> spans, TextFormat forma
         AddLine(first, letters.Count, TextLength());
     }
 
-    /// <summary>From here on the paragraph has only one Chinese letter, which would look lost in a line of its own.</summary>
+    /// <summary>From here on the paragraph has only one Chinese letter or one short word, which would look lost in a line of its own.</summary>
     private bool IsLastAlone(int start)
     {
-        if (!LineBreaks.IsWide(letters[start].Character)) return false;
         var next = start + 1;
+        if (!LineBreaks.IsWide(letters[start].Character))
+            while (next < letters.Count && next < start + ShortWord && char.IsLetter(letters[next].Character) && !LineBreaks.IsWide(letters[next].Character)) next++;
         while (next < letters.Count && LineBreaks.Follows(letters[next].Character)) next++;
         return next == letters.Count || letters[next].Character is '\n';
     }
 
-    /// <summary>The break before the letter that goes down with the last one; the same break where the line would become too short for it.</summary>
+    /// <summary>The break before the letter or word that goes down with the last one; the same break where the line would become too short for it.</summary>
     private int WithCompany(int first, int end)
     {
         for (var i = end - 1; i > first + 1; i--)
-            if (LineBreaks.Between(letters[i - 1].Character, letters[i].Character)) return LineBreaks.IsWide(letters[i].Character) ? i : end;
+            if (LineBreaks.Between(letters[i - 1].Character, letters[i].Character)) return i;
         return end;
     }
 
