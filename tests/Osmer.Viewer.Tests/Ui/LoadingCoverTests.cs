@@ -105,7 +105,7 @@ public sealed class LoadingCoverTests : IDisposable
     {
         Show(0.4f, LOAD_STATE.LOADERROR);
         bench.Viewer.Frames(60);
-        Assert.Equal("有模型无法加载，请重试。|继续", Status);
+        Assert.Equal("有结构无法加载，请重试。|继续", Status);
         bench.Click("GoOn");
         bench.Viewer.Frames(30);
         Assert.Equal("", bench.Texts);
