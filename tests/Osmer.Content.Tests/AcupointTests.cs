@@ -90,6 +90,17 @@ public sealed class AcupointTests
         // A list begins with what the needle passes, and goes on with what lies beside it, however slim.
         Assert.Equal(["skin", "fat", "tibialis_anterior"], points["ST36"].Structures[..3]);
         Assert.Contains("deep_fibular_nerve", points["LR3"].Structures);
+        Assert.Contains("gastrocnemius_medial", points["GB35"].Structures);
+
+        // The deeper muscles count as well, and points of the groin lie on the right side of its ligament.
+        foreach (var (code, muscle) in new[]
+        {
+            ("SI12", "GangShangJi"), ("SI13", "GangShangJi"), ("TE15", "GangShangJi"), ("GB20", "TouBanJiJi"), ("BL52", "QiaLeiJi"), ("GB23", "LeiJianWaiJi"), ("CV23", "XiaHeSheGuJi"),
+            ("SP12", "QiaJi"), ("SP13", "FuWaiXieJi"), ("EX-CA1", "FuWaiXieJi"), ("LI14", "SanJiaoJi"), ("LR11", "DuanShouJi"),
+        })
+        {
+            Assert.True(points[code].Muscles.Any(name => name.Contains(muscle)), $"{muscle} isn't below {code}, only {string.Join(", ", points[code].Muscles)}");
+        }
     }
 
     [Fact]

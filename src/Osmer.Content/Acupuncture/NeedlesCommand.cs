@@ -6,8 +6,8 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>Lists what the needle of each acupoint meets, and draws its section: a point that looks right on the skin can still run into a bone.</summary>
 public static class NeedlesCommand
 {
-    /// <summary>So few cells of a picture are no structure, only what two others left of one between them.</summary>
-    private const int Speck = 8;
+    /// <summary>What fills so few cells of a picture, nobody misses in its list.</summary>
+    private const int Speck = 300;
 
     /// <summary>Takes the beginnings of the codes that are wanted, or all without any, and perhaps the folder for the pictures of their sections.</summary>
     public static int Run(string[] arguments)
@@ -30,7 +30,7 @@ public static class NeedlesCommand
                 var aside = Vector3.Distance(way.Entry, places.OnBareSkin(point["code"]).Point);
                 var met = solids.Met(way.Entry, way.Tip);
                 Console.WriteLine($"{point["code"],-8}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}; {string.Join(' ', guide.CautionsAt(point))}");
-                Console.WriteLine($"        below: {string.Join(", ", Survey.MusclesOn(guide.DeepestAt(point), solids).Select(muscle => muscle.Name))}");
+                Console.WriteLine($"        below: {string.Join(", ", Survey.MusclesBelow(guide.DeepestAt(point), solids).Select(muscle => muscle.Name))}");
                 foreach (var fault in check.FaultsOf(point, way)) Console.WriteLine($"        FAULT: {fault}");
             }
             return 0;

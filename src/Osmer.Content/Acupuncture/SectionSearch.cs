@@ -3,21 +3,24 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
 
-/// <summary>Finds what a section shows, nearest to the needle first, without filling its cells: for each part it looks ever closer where that may lie.</summary>
+/// <summary>Finds what a section shows, nearest to the needle first, without filling its cells: all that lies beside the needle, and of the rest what is plainly seen.</summary>
 internal sealed class SectionSearch
 {
     /// <summary>Half the edge of the smallest cell, and how deep inside a part its middle must lie, in millimetres: what is slimmer would hardly be seen.</summary>
     private const float Smallest = 0.25f, LeastDepth = 0.25f;
 
     /// <summary>How many places of a part may prove to be covered by others, and how far from each it looks on: ever farther.</summary>
-    private const int MostTries = 32;
+    private const int MostTries = 60;
     private const float NextTry = 1.2f;
 
     /// <summary>Tiles along an edge, each with the parts that reach into it.</summary>
     private const int Tiles = 12;
 
-    /// <summary>Along an edge so many places are looked at besides.</summary>
-    private const int Samples = 36;
+    /// <summary>So near to the needle even the slimmest counts, in millimetres.</summary>
+    private const float Close = 12;
+
+    /// <summary>Farther off a part is looked for at so many places along an edge, and must fill some of them: what is smaller, nobody would miss in the list.</summary>
+    private const int Samples = 96, Enough = 2;
 
     private const float Slack = 1.1f;
 
@@ -43,18 +46,55 @@ internal sealed class SectionSearch
         var distances = new Dictionary<string, float>();
         foreach (var (part, shape, box) in solids.Shapes)
             if (plane.Crosses(box) && DistanceOf(part, shape, box) is { } away) Add(part.Name, away);
-        // A bone also has what lies between it and the next one, and a room what others leave of it.
-        for (var at = 0; at < Samples * Samples; at++)
+        foreach (var part in Sampled().GroupBy(seen => seen.Part.Name, seen => seen.Away))
         {
-            var middle = new Vector2(at % Samples + 0.5f, at / Samples + 0.5f) / Samples;
-            if (PartAt(middle) is { } part) Add(part.Name, needle.Away(plane.At(middle)));
+            if (part.Count() >= Enough) Add(part.Key, part.Min());
         }
         return distances.OrderBy(part => part.Value).Select(part => part.Key);
 
         void Add(string part, float away) => distances[part] = MathF.Min(away, distances.GetValueOrDefault(part, float.MaxValue));
     }
 
-    /// <summary>How near to the needle a part is seen; none where it isn't.</summary>
+    /// <summary>Looks at every other place as on a chequered board, and between them only where their neighbours differ.</summary>
+    private IEnumerable<(Part Part, float Away)> Sampled()
+    {
+        var isInside = Inside();
+        var hasEye = solids.Shapes.Any(solid => solid.Part.Tissue == Section.Eye && plane.Crosses(solid.Box));
+        var parts = new Part?[isInside.Length];
+        for (var colour = 0; colour < 2; colour++)
+        {
+            for (var at = 0; at < parts.Length; at++)
+            {
+                var (column, row) = (at % Samples, at / Samples);
+                if ((column + row) % 2 != colour || (!isInside[at] && !hasEye)) continue;
+                parts[at] = colour == 1 && column > 0 && row > 0 && column < Samples - 1 && row < Samples - 1 && ReferenceEquals(parts[at - 1], parts[at + 1])
+                    && ReferenceEquals(parts[at - 1], parts[at - Samples]) && ReferenceEquals(parts[at - 1], parts[at + Samples]) ? parts[at - 1] : FillingAt(Middle(at));
+                if (!isInside[at] && parts[at]?.Tissue != Section.Eye) parts[at] = null;
+            }
+        }
+        return parts.Index().Where(seen => seen.Item is not null).Select(seen => (seen.Item!, needle.Away(plane.At(Middle(seen.Index)))));
+    }
+
+    private static Vector2 Middle(int at) => new Vector2(at % Samples + 0.5f, at / Samples + 0.5f) / Samples;
+
+    /// <summary>Which of the places lie under the skin; none is asked to which its border can't come.</summary>
+    private bool[] Inside()
+    {
+        var isInside = new bool[Samples * Samples];
+        var (free, isHere) = (0f, false);
+        for (var at = 0; at < isInside.Length; at++, free -= plane.Width / Samples)
+        {
+            if (free <= 0 || at % Samples == 0)
+            {
+                var depth = -skin.Distance(plane.At(Middle(at))) - Section.SkinThickness;
+                (isHere, free) = (depth > 0, MathF.Abs(depth) / Slack);
+            }
+            isInside[at] = isHere;
+        }
+        return isInside;
+    }
+
+    /// <summary>How near to the needle a part is seen; none where it isn't. It looks ever closer where that may lie.</summary>
     private float? DistanceOf(Part part, Shape shape, Bounds box)
     {
         waiting.Clear();
@@ -64,7 +104,7 @@ internal sealed class SectionSearch
         {
             var place = plane.At(cell.Middle);
             var half = cell.Half * plane.Width;
-            if (covered.Exists(other => Vector3.Distance(other, place) + half < NextTry * (1 + covered.Count / 3f))) continue;
+            if (covered.Exists(other => Vector3.Distance(other, place) + half < NextTry * (1 + covered.Count / 12f))) continue;
             if (half < 4 * Smallest && cell.Distance < -LeastDepth)
             {
                 if (ReferenceEquals(PartAt(cell.Middle), part)) return needle.Away(place);
@@ -79,15 +119,17 @@ internal sealed class SectionSearch
     private void Add(Vector2 middle, float half, Shape shape, Bounds box)
     {
         var (place, reach) = (plane.At(middle), half * plane.Width * 1.42f);
-        if (box.Away(place) > reach || shape.Distance(place) is var distance && distance > reach * Slack - LeastDepth) return;
+        if (needle.Away(place) - reach > Close || box.Away(place) > reach || shape.Distance(place) is var distance && distance > reach * Slack - LeastDepth) return;
         waiting.Enqueue(new Cell(middle, half, distance > -reach && reach is > 8 and < 16 ? shape.Near(place, reach) : shape, distance), needle.Away(place) - reach);
     }
 
-    private Part? PartAt(Vector2 middle)
+    private Part? PartAt(Vector2 middle) =>
+        FillingAt(middle) is { } part && (part.Tissue == Section.Eye || skin.Distance(plane.At(middle)) < -Section.SkinThickness) ? part : null;
+
+    private Part? FillingAt(Vector2 middle)
     {
-        var place = plane.At(middle);
         int column = (int)(middle.X * Tiles), row = (int)(middle.Y * Tiles);
         var near = tiles[row * Tiles + column] ??= solids.Near(plane.At(new Vector2(column + 0.5f, row + 0.5f) / Tiles), plane.Width / Tiles * 0.71f);
-        return near.SeenAt(place)?.Part is { } part && (part.Tissue == Section.Eye || skin.Distance(place) < -Section.SkinThickness) ? part : null;
+        return near.SeenAt(plane.At(middle))?.Part;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.ExceptionServices;
 using System.Text.Json;
 using Osmer.Content.Body;
@@ -50,16 +51,29 @@ public static class Survey
         var deepest = guide.DeepestAt(point);
         return new SurveyedPoint(
             (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. guide.CautionsAt(point)],
-            Named(MusclesOn(deepest, solids)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
+            Named(MusclesBelow(deepest, solids)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 
         string[] NamedBeside(string tissue) => Named(solids.Of(tissue).Beside(deepest, Beside));
 
         string[] Named(IEnumerable<Part> parts) => [.. parts.SelectMany(part => "LR".Select(side => names.All(part, side)[0].Name)).Distinct()];
     }
 
-    /// <summary>What a needle passes at the greatest depth of its text; no muscle behind a bone, and between the spines of the back only ligaments.</summary>
-    internal static IEnumerable<Part> MusclesOn(NeedleWay deepest, Solids solids) => deepest.Entry is { X: 0, Z: < 0 } ? [] :
-        solids.Met(deepest.Entry, deepest.Tip).Select(met => met.Part).TakeWhile(part => part.Tissue != "bone").Where(part => part.Tissue == "muscle");
+    /// <summary>
+    /// No hand meets a point to the millimetre, and one figure isn't everybody: the muscles that a third of the needles around the deepest one would pass before a bone.
+    /// Between the spines of the back there are only ligaments.
+    /// </summary>
+    internal static IEnumerable<Part> MusclesBelow(NeedleWay deepest, Solids solids)
+    {
+        const float Ball = 4.5f, Deeper = 3;
+        const int Around = 8;
+        if (deepest.Entry is { X: 0, Z: < 0 }) return [];
+        var way = deepest.Longer(Deeper);
+        var near = solids.Near((way.Entry + way.Tip) / 2, way.Length / 2 + Ball + 1);
+        var side = Vector3.Normalize(Vector3.Cross(way.Direction, MathF.Abs(way.Direction.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitZ)) * Ball;
+        var entries = Enumerable.Range(0, Around).Select(turn => Vector3.Transform(side, Quaternion.CreateFromAxisAngle(way.Direction, MathF.Tau * turn / Around))).Append(Vector3.Zero);
+        return entries.SelectMany(aside => near.Met(way.Entry + aside, way.Tip + aside).TakeWhile(met => met.Part.Tissue != "bone").Where(met => met.Part.Tissue == "muscle"))
+            .GroupBy(met => met.Part).Where(met => met.Count() * 3 > Around).OrderBy(met => met.Average(hit => hit.Depth)).Select(met => met.Key);
+    }
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
     internal static string[] StructuresAt(Spot spot, NeedleWay needle, Skin skin, Solids solids)
