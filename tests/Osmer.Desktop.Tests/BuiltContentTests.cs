@@ -23,6 +23,23 @@ public sealed partial class BuiltContentTests
         static float Across(JsonElement part, string corner) => part.GetProperty(corner).GetProperty("X").GetSingle();
     }
 
+    /// <summary>The builder looks up these answers and shuffles them among the wrong ones.</summary>
+    [Theory]
+    [InlineData("Which nerve supplies the deltoid?", "Axillary nerve")]
+    [InlineData("Which nerve supplies the biceps brachii?", "Musculocutaneous nerve")]
+    [InlineData("Where does the biceps brachii insert?", "Radial tuberosity")]
+    public async Task The_letter_of_an_answer_is_that_of_the_right_option(string title, string answer)
+    {
+        await ProgramRuns.Play("src/Features/Osmer.Exams/practice.txt");
+        var question = (from bank in Read("packaged/Exam/Exam_en/ExamAcuData_en.json").GetProperty("bigList").EnumerateArray()
+                        from chapter in bank.GetProperty("chapterList").EnumerateArray()
+                        from paper in chapter.GetProperty("paperList").EnumerateArray()
+                        from asked in paper.GetProperty("questionLists").EnumerateArray()
+                        where asked.GetProperty("title").GetString() == title
+                        select asked).First();
+        Assert.Equal(answer, question.GetProperty("option_" + question.GetProperty("correct").GetString()!.ToLowerInvariant()).GetString());
+    }
+
     private static JsonElement Read(string file) => JsonDocument.Parse(File.ReadAllText(Path.Combine(ProgramRuns.Root, "build", file))).RootElement;
 
     private static string SideOf(string name) => SideInName().Match(name).Groups[1].Value;

@@ -186,6 +186,8 @@ public class MotionTests
         Assert.True(View is AnimationModelView { IsMirror: true, currentPlayState: true });
         Assert.Equal("肱二头肌长头（左）", Find<UiText>("chinese").Text);
         Assert.True(Part(Head).isSeleted && !Part(Triceps).isActive);
+        // From its own side: a right one is seen at 285°.
+        Assert.Equal(75, View.ModelOperatorHandle!.newEntita.Transform.Euler.Y, 1f);
 
         View!.AnimPause();
         View.DragAnimProgress(1);

@@ -56,6 +56,22 @@ public class RayCasterTests
     }
 
     [Fact]
+    public void Slips_through_no_seam()
+    {
+        Put("Part", default);
+        var missed = 0;
+        for (var i = 0; i < Ball.Indices.Length; i++)
+        {
+            var (start, end) = (Ball.Positions[Ball.Indices[i]], Ball.Positions[Ball.Indices[i % 3 == 2 ? i - 2 : i + 1]]);
+            for (var share = 0f; share <= 1; share += 0.125f)
+                if (!world.Rays.Cast(Through(Vector3.Lerp(start, end, share)), out _, 3)) missed++;
+        }
+        Assert.Equal(0, missed);
+
+        static Ray Through(Vector3 point) => new(point * 3, Vector3.Normalize(-point));
+    }
+
+    [Fact]
     public void Sees_only_what_is_switched_on_in_the_layers_asked_for()
     {
         var near = Put("Near", new Vector3(0, 0, 5));

@@ -18,6 +18,9 @@ internal sealed class TriangleTree
     /// <summary>A mesh thinner than this is flat.</summary>
     private const float Thinnest = 1e-12f;
 
+    /// <summary>Triangles reach so far over their edges, as a share of their size, or a ray that meets a seam would slip through between them by rounding.</summary>
+    private const float Overlap = 1e-5f;
+
     private readonly Vector3[] positions;
     private readonly IndexList indices;
 
@@ -114,10 +117,10 @@ internal sealed class TriangleTree
             if (determinant == 0f) continue;
             var fromA = origin - a;
             var u = Vector3.Dot(fromA, cross) / determinant;
-            if (u is < 0f or > 1f) continue;
+            if (u is < -Overlap or > 1f + Overlap) continue;
             var other = Vector3.Cross(fromA, ab);
             var v = Vector3.Dot(direction, other) / determinant;
-            if (v < 0f || u + v > 1f) continue;
+            if (v < -Overlap || u + v > 1f + Overlap) continue;
             var found = Vector3.Dot(ac, other) / determinant;
             if (found < 0f || found >= distance) continue;
             distance = found;

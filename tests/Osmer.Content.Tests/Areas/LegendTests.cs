@@ -33,6 +33,18 @@ public sealed class LegendTests
         Assert.Equal(isRed, colour.X > colour.Z);
     }
 
+    /// <summary>Pulses run the way that the first texture coordinate grows.</summary>
+    [Theory]
+    [InlineData("XueYe_FeiDongMai", true)]
+    [InlineData("XueYe_FeiJingMai", false)]
+    [InlineData("XueYe_TiDongMai", true)]
+    [InlineData("XueYe_TiJingMai", false)]
+    public void Arteries_lead_away_from_the_heart_and_veins_towards_it(string stream, bool leadsAway)
+    {
+        var blood = Made(Circulation.In(Content, Body, Names)!.OwnAids.Single(aid => aid.Name == stream));
+        Assert.Equal(leadsAway, blood.Textures.Average(place => place.X) > 0);
+    }
+
     [Fact]
     public void A_strand_of_a_cranial_nerve_has_the_colour_that_the_legend_gives_its_fibres()
     {
@@ -51,5 +63,7 @@ public sealed class LegendTests
 
     private static Table Written(string table) => Table.Open(table, Path.Combine(Content, "tables", table + ".csv"));
 
-    private static Vector3 ColourOf(OwnAid aid) => aid.Make(new AidBuilder([], Names)).Mesh.Colours[0];
+    private static Mesh Made(OwnAid aid) => aid.Make(new AidBuilder([], Names)).Mesh;
+
+    private static Vector3 ColourOf(OwnAid aid) => Made(aid).Colours[0];
 }

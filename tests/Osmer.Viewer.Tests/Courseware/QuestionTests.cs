@@ -19,10 +19,27 @@ public sealed class QuestionTests : DeckBench
         foreach (var click in clicks.Split(' ')) bench.Click(click.Length == 1 ? "Answer" + click : click);
         var seen = bench.Shown<UiShape>().Where(shape => shape.Name == "backImg").Select(shape => shape.Fill);
         Assert.Equal(colours.Split(' ').Select(colour => UiColour.Own(Colour.FromHex(colour))), seen);
+        if (clicks.Contains("Ensure")) Assert.Equal(page == 1, bench.Texts.Contains("不对"));
         Wait(0.7);
         Assert.Equal(1, Player.pageNum);
         Wait(2);
         Assert.Equal((page, page == 2), (Player.pageNum, bench.Texts.Length == 0));
+    }
+
+    [Theory]
+    [InlineData("A", "wrong.ogg")]
+    [InlineData("B", "right.ogg")]
+    public void Each_judgement_has_its_own_sound(string answer, string sound)
+    {
+        var shipped = Path.Combine(UiFolder.Find(), "..", "packaged", "sounds");
+        var folder = Directory.CreateDirectory(Path.Combine(bench.Viewer.Context.Files.Packaged, "sounds")).FullName;
+        foreach (var file in Directory.GetFiles(shipped)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        Ask(2, "False True");
+        Wait(0.5);
+        bench.Click("Answer" + answer);
+        Assert.Equal(SoundClip.Read(Path.Combine(shipped, sound)).Samples.Length, Played()?.Samples.Length);
+
+        SoundClip? Played() => bench.Viewer.World.FindComponent<SoundSource>()?.Clip;
     }
 
     [Theory]

@@ -103,7 +103,9 @@ public sealed class TreeSplitCursorTests : IDisposable
         var (head, other, bone) = (Body.Place("Head_1"), Body.Place("Head_2"), Body.Place("Arm"));
         var way = new Vector2(0, 150);
         bench.Click("Split");
-        Drag(head, head + way);
+        // Held beside its middle, it doesn't jump there.
+        var grip = head + new Vector2(5, 0);
+        Drag(grip, grip + way);
         AssertAt("Head_2", other + way);
         AssertAt("Arm", bone);
 

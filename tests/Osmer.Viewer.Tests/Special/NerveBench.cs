@@ -20,6 +20,8 @@ internal sealed class NerveBench : IDisposable
             """);
         var viewer = Views.Content.Viewer;
         AddSet("more", parts);
+        Content.LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(viewer.Context.Files.Packaged, "LanguageConfig"));
+        MultiLanguageSystem.Instance.SetLanguage(Language.Language_CN);
         ui = new UiSystem(viewer.World, UiFolder.Find());
         FeatureList.PlugIn(viewer.Context.Neighbours);
         viewer.Context.Neighbours.Ui.Initialize();
@@ -31,7 +33,9 @@ internal sealed class NerveBench : IDisposable
 
     public void AddSet(string set, params string[] parts) => File.WriteAllBytes(Path.Combine(Views.Content.Viewer.Context.ModelFolder, set + ".glb"), SampleModel.Glb(parts));
 
-    public UiObject? Shown(string name) => ui.Panels.Root.Descendants().FirstOrDefault(shown => shown.Name == name && shown.IsShown);
+    public UiObject? Shown(string name) => ui.Panels.Root.Descendants().Concat(ui.Pages.Descendants()).FirstOrDefault(shown => shown.Name == name && shown.IsShown);
+
+    public string? TextOf(string name) => (Shown(name) as UiText)?.Text;
 
     /// <summary>Clicks buttons one after the other, and tells the parts that are then seen.</summary>
     public string Click(string names)

@@ -1,0 +1,52 @@
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Special;
+
+namespace Osmer.Viewer.Tests.Challenge;
+
+public sealed class ChallengePanelTests : IDisposable
+{
+    private readonly NerveBench bench = new("PLAIN", "");
+
+    private static AnatomyModelView Body => (AnatomyModelView)SceneManagement.instance.getCurrentScene()!.modelViewList[0];
+
+    public void Dispose() => bench.Dispose();
+
+    [Fact]
+    public void A_hint_lights_the_answer_whatever_was_picked_before()
+    {
+        Play("TrainingMode");
+        bench.Click("TrainNext RemindBtn");
+        Assert.Equal(["Leg"], Body.CurrentModelData.Where(part => part.Value.isSeleted).Select(part => part.Key));
+        Assert.Equal("第2题·共2题", bench.TextOf("QidTxt"));
+    }
+
+    [Fact]
+    public void The_time_is_told_in_minutes_and_seconds()
+    {
+        Play("StageMode");
+        Pass(3 + 45);
+        Body.ReceiveMessage(FunctionID.ModelClick, SceneMessageCMD.ModelClick, "Arm");
+        bench.Click("AnswerCommit");
+        // For one of them the verdict stands, and the clock with it.
+        Pass(31);
+        Assert.Equal("总时间：1′15″", bench.TextOf("CountDownTxt"));
+    }
+
+    private static void Pass(int seconds)
+    {
+        var world = ViewerContext.Current.World;
+        for (var i = 0; i < 4 * seconds; i++)
+        {
+            world.Clock.Advance(0.25);
+            world.Frame();
+        }
+    }
+
+    private void Play(string mode)
+    {
+        bench.Views.Command("OpenChallengeGame", $$"""
+            {"questions":[{"modelNo":"Arm"},{"modelNo":"Leg","clickModeName":"Arm"}],"challengeTollgate":{"viewNo":"BODY","tollgateSortType":"{{mode}}","modelType":"MODELS"} }
+            """);
+        bench.Views.WaitFor(() => bench.Shown("QidTxt") is not null);
+    }
+}

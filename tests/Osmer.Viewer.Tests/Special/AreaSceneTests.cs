@@ -1,0 +1,71 @@
+using Osmer.Special;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Viewer.Tests.Special;
+
+/// <summary>The scenes of trigger points and of origins. The same without a scene have tests of their own.</summary>
+public sealed class AreaSceneTests
+{
+    [Fact]
+    public void A_point_is_shown_on_its_own_muscle_and_among_all_others_without_those_that_cover_it()
+    {
+        using var bench = new NerveBench("PLAIN", """
+            create table trigger_submodel (trigger_id integer, en_name text, ch_name text, tenton_quyu text, camera_params text, trigger_no text, noun_no text,
+                hide_muscle text, height_muscle text);
+            insert into trigger_submodel (trigger_id, trigger_no, hide_muscle, height_muscle) values (1, 'A_L', 'Outer', 'Deep');
+            create table trigger_relation (name text, ch_name text, en_name text, parent_name text, trigger_no_list text, type text);
+            insert into trigger_relation (name, parent_name, trigger_no_list, type) values ('leaf', '', 'A_L', 'area');
+            insert into veva_noun (id, nounNo, sceneType, is_delete, submodelList, secondLoad) values (90, 'QUYU0001', 'CFD', 'n', '{"Deep":0,"Outer":0,"Other":0}', 'JR,CFD-TONGQU');
+            """);
+        bench.AddSet("CFD-TONGQU", "A_L", "A_TONGQU_L");
+        bench.AddSet("JR", "Outer", "Deep", "Other");
+        CFDDefined.GetInstance().ChangeTriggerRelation(CFDRelationDefined.GetInstance().GetTriggerRelationInfoByName("leaf", CfdType.area));
+        var view = (CFDModelView)Open(bench, "CFDSecondScene", CFDModelView.SecondView);
+        Assert.Equal("Deep", Shown());
+        view.SetJrVisibleOnSingCfd(true);
+        Assert.Equal("Deep Other", Shown());
+
+        string Shown() => string.Join(' ', view.CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key).Order());
+    }
+
+    [Fact]
+    public void The_panel_tells_the_origin_as_origin_and_the_insertion_as_insertion()
+    {
+        using var bench = new NerveBench("PLAIN", """
+            create table veva_rgb_split_img (split_id integer, split_name text, x text, y text, width text, rgb text, split_type text, material_name text, pengzhuangkuang text);
+            insert into veva_rgb_split_img (split_name, rgb, split_type, pengzhuangkuang) values ('biceps', '1', 'QZD', 'Q_1');
+            create table veva_rgb (mod_name text, ch_name text, en_name text, qr text, qb text, qg text, zr text, zb text, zg text, start_desc text, stop_desc text,
+                camera_params text, load_model_list text, start_model text, stop_model text, qrgb text, zrgb text, q_load_model_list text, s_load_model_list text);
+            insert into veva_rgb (mod_name, ch_name, qrgb, zrgb, start_desc, stop_desc) values ('Head_1', 'biceps', '1', '2', 'scapula', 'radius');
+            insert into veva_noun (id, nounNo, sceneType, is_delete, submodelList, secondLoad) values (90, 'ENDS', 'ALL_START_STOP', 'n', '{"Arm":-1,"Head_1":0}', 'GG,heads');
+            """);
+        Open(bench, "QzdOsmerScene", "ENDS").ReceiveMessage(FunctionID.ModelClick, SceneMessageCMD.QzdSelect, "Q_1");
+        bench.Views.Settle();
+        Assert.Equal(("scapula", "radius"), (bench.TextOf("str_startpoint"), bench.TextOf("str_endpoint")));
+    }
+
+    [Theory]
+    [InlineData("ALL_BONE_Form", "每种颜色是骨的一个部分")]
+    [InlineData("ALL_BONE_SIGN", "可在体表摸到的骨性标志")]
+    [InlineData("ALL_BONE_STRUCTRURE", "骨面上的结构")]
+    [InlineData("CLD", "测量人体的基准点")]
+    public void A_coloured_skeleton_says_what_its_own_colours_mean(string type, string hint)
+    {
+        using var bench = new NerveBench("PLAIN", $"insert into veva_noun (id, nounNo, sceneType, is_delete) values (90, 'BONES', '{type}', 'n');");
+        var recipe = SceneFeatures.Current.RecipeOf("GXBZJGOsmerScene");
+        var scene = new ViewScene(recipe, "BONES", PPTRkeyMode.CopyPTT);
+        var line = recipe.Views[0].Functions.Single(line => line.Class == "ViewHintFunction" && line.When?.Invoke(scene) != false);
+        Assert.Contains(hint, MultiLanguageSystem.Instance.GetTxtContent(int.Parse(line.Setting)));
+    }
+
+    private static BaseModelView Open(NerveBench bench, string recipe, string view)
+    {
+        var scene = new ViewScene(SceneFeatures.Current.RecipeOf(recipe), view, PPTRkeyMode.CopyPTT);
+        scene.SceneBuild();
+        SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
+        bench.Views.WaitFor(() => scene.State == OsmerSceneState.Run);
+        bench.Views.Settle();
+        return scene.modelViewList[0];
+    }
+}
