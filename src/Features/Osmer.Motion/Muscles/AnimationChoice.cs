@@ -8,6 +8,9 @@ internal static class AnimationChoice
 {
     private const float LeastSwipe = 60;
 
+    /// <summary>The pages of the controller "SetBgActive".</summary>
+    private const int Playing = 1, Alone = 2;
+
     /// <summary>What an animation is called now.</summary>
     public static string? NameOf(string number) => SceneManagement.instance.GetNounDBData(number)?.nounName;
 
@@ -26,7 +29,7 @@ internal static class AnimationChoice
                 continue;
             }
 
-            item.RequireController("SetBgActive").SelectedIndex = 1;
+            item.RequireController("SetBgActive").SelectedIndex = animations.Count > 1 ? Playing : Alone;
             var tabs = makeTabs(item);
             (button.Kind, button.Selected) = (ButtonKind.Toggle, true);
             button.OnChanged.Set(() => tabs.Unfold(button.Selected));
