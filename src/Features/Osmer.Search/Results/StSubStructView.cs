@@ -33,7 +33,8 @@ public sealed class StSubStructView : BaseScrollTabSubView
             return;
         }
 
-        var english = SubmodelDefined.GetInstance().GetDefByName(row.ResNo)?.sm_en_name ?? "";
+        // Several parts have the name of their group.
+        var english = SubmodelDefined.GetInstance().GetDefByName(row.ResNo)?.sm_en_name ?? ResModelParentDefined.GetInstance().GetDefByChName(row.ResName)?.en_name ?? "";
         ShowRow(cell, row, english == row.ResName ? "" : english);
     }
 
