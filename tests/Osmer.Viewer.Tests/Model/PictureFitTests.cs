@@ -21,7 +21,8 @@ public sealed class PictureFitTests
         { "but what stands faded around it isn't cut off", new(Small, new(-0.25f, -0.25f, 0.5f, 0.5f)), Desk, 1.7f, 0, 0.045f },
         { "on a narrow screen that may only make it so much smaller", new(Small, Wide), AboveSheet, 0.6f, 0.09f, 0.255f },
         { "and solid parts keep clear of the panels", new(new(0.4f, 0, 0.2f, 0.2f), Wide), AboveSheet, 0.6f, 0.19f, 0.225f },
-        { "an upright close-up shows what has names", new(new(-0.4f, -2, 0.8f, 2.3f), new(-0.4f, -2, 0.8f, 2.3f)) { Named = Small }, AboveSheet, 2.27f, -0.34f, -2.108f },
+        { "an upright close-up shows what has names", new(new(-0.2f, -2, 0.4f, 2.3f), new(-0.2f, -2, 0.4f, 2.3f)) { Named = Small }, AboveSheet, 2.27f, -0.34f, -2.108f },
+        { "and fills an upright window with it where the body is wider than that", new(new(-0.4f, -2, 0.8f, 2.3f), new(-0.4f, -2, 0.8f, 2.3f)) { Named = Small }, AboveSheet with { Names = 0.1f }, 2.69f, -0.479f, -2.527f },
         { "a pose that goes on far beyond the picture shows what it is about", new(new(-0.2f, -2, 0.4f, 2.1f), new(-0.2f, -2, 0.4f, 2.1f)), Desk, 1.89f, 0, -1.51f },
     };
 

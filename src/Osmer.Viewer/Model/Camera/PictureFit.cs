@@ -31,6 +31,9 @@ public static class PictureFit
     /// <summary>So much of the body is seen around what is named; the lines to the names begin there.</summary>
     private const float BesideNamed = 0.06f;
 
+    /// <summary>The same where the body is wider than the window, as at the neck: there every line to a name crosses it anyway.</summary>
+    private const float BesideNamedOnWide = 0.015f;
+
     /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
     private const float LittleCutOff = 0.2f;
 
@@ -43,8 +46,10 @@ public static class PictureFit
         // In an upright picture a close-up shows what it names, and no more.
         if (body.Named is { } named && around != body.All && room.Edge < 0.5f)
         {
-            named = new(named.X - BesideNamed, named.Y - BesideNamed, named.Width + 2 * BesideNamed, named.Height + 2 * BesideNamed);
-            return OfPose(named, named, room);
+            var isWide = body.All.Width > 2 * room.Edge;
+            var beside = isWide ? BesideNamedOnWide : BesideNamed;
+            named = new(named.X - beside, named.Y - beside, named.Width + 2 * beside, named.Height + 2 * beside);
+            return OfPose(named, named, isWide ? BesideRightNames(room) : room);
         }
 
         return OfPose(Matter(body.Solid), around, room);
@@ -163,6 +168,14 @@ public static class PictureFit
         if (names is not { } half || free.Width > free.Height) return free;
         var (left, right) = (MathF.Max(free.X, -half), MathF.Min(free.Right, half));
         return free with { X = left, Width = right - left };
+    }
+
+    /// <summary>Beside a body that is wider than the window, names have no room at the left, where the tools stand.</summary>
+    private static PictureRoom BesideRightNames(in PictureRoom room)
+    {
+        return room.Names is not { } start ? room : room with { Tall = Before(room.Tall), Wide = Before(room.Wide), Names = null };
+
+        Rect Before(Rect free) => free with { Width = MathF.Min(free.Right, start) - free.X };
     }
 
     private static Rect Around(Rect one, Rect other)
