@@ -18,7 +18,7 @@ public static class ViewSaving
 
     /// <summary>The same with a feature's own words.</summary>
     public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown, MarkWording wording) =>
-        MarkSaveDialog.Instance.ShowMarkSaveDialog(wording, SendSaveAllBack, null, shown ?? new MarkerEntity { mkNo = "" }, view);
+        MarkSaveDialog.Instance.ShowMarkSaveDialog(wording, TellHostSaved, null, shown ?? new MarkerEntity { mkNo = "" }, view);
 
-    private static void SendSaveAllBack() => VexaMessageManager.Instance?.SendMessageToRN("SaveBookMark", null, "SaveBookMark");
+    private static void TellHostSaved() => VexaMessageManager.Instance?.SendMessageToRN("SaveBookMark", null, "SaveBookMark");
 }

@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Marks;
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Marks;
 
@@ -141,7 +143,10 @@ public sealed class BrowserTests : IAsyncLifetime
         ViewSwitch.Current.Asked += () => isAsked = true;
         var kept = AddToPanel();
         Open(MarkKinds.Bookmark, "a", kept);
+        UnsavedWork.Current.Add(new WorkKind(_ => !isAsked));
         Click(kept);
+        Assert.False(isAsked);
+        Click(Tell.Text(Answers.Leave));
         bench.Body.Scenes.WaitFor(() => isAsked);
     }
 

@@ -1,3 +1,4 @@
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 
 namespace Osmer.Marks;
@@ -7,11 +8,12 @@ internal sealed class MarkOpener
 {
     private Routine? opening;
 
-    public void Open(MarkerData mark, bool isEditing)
+    /// <summary>What isn't saved in the view below is asked about first.</summary>
+    public void Open(MarkerData mark, bool isEditing) => UnsavedWork.Current.AskBefore(() =>
     {
         GiveUp();
         opening = Tick.StartTasklingInvoke(FetchAndOpen(mark, isEditing));
-    }
+    });
 
     public void GiveUp() => opening?.Stop();
 

@@ -1,5 +1,4 @@
 using Osmer.Ui;
-using Osmer.Viewer.Leaving;
 
 namespace Osmer.Marks;
 
@@ -28,8 +27,8 @@ internal sealed class MarkerItem : BrowserRow
         more.Visible = BtnCollect.Visible = !MarkSaveDialogOffLine.isOffLine;
         more.OnClick.Add(() => Part<UiComponent>("Bar").Visible = more.Selected);
         BtnCollect.OnClick.Add(OnCollect);
-        Part<UiButton>("Open").OnClick.Add(() => UnsavedWork.Current.AskBefore(() => opener.Open(data, isEditing: false)));
-        Part<UiButton>("ButtonII").OnClick.Add(() => UnsavedWork.Current.AskBefore(() => opener.Open(data, isEditing: true)));
+        Part<UiButton>("Open").OnClick.Add(() => opener.Open(data, isEditing: false));
+        Part<UiButton>("ButtonII").OnClick.Add(() => opener.Open(data, isEditing: true));
         AskBefore("ButtonIII", BrowserText.AskDelete, Answers.Delete, MarkRequests.Delete, _ => true);
         AskBefore("ButtonIV", BrowserText.AskPublish, Answers.Publish, MarkRequests.Publish, reply =>
         {

@@ -7,7 +7,7 @@ namespace Osmer.Viewer.Scene;
 /// <summary>The scenes of the viewer itself, and the pieces from which features put their own recipes together.</summary>
 public static class SceneTable
 {
-    /// <summary>The class of the view that shows the whole anatomy.</summary>
+    /// <summary>The class of the view that shows the whole anatomy; what is made for it is its fullest form, a <c>FullAnatomyModelView</c>.</summary>
     public const string BodyView = "AnatomyModelView";
 
     private const string ModelsScene = "ModelsOsmerScene";
