@@ -21,7 +21,9 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         var drawings = pivot.GetAllInChildren<MeshDrawing>().ToArray();
         world.Frame();
 
-        Measure.Print("a frame of the turning body, without the driver", Frames, 0.5, () => Turn(world, pivot, renderer));
+        // Where the processor draws, finding out what is covered takes longer, but spares it half of the frame.
+        var own = renderer.IsSoftware ? 3 : 0.5;
+        Measure.Print("a frame of the turning body, without the driver", Frames, own, () => Turn(world, pivot, renderer));
         PrintCalls(renderer);
         Measure.Print("the whole frame with the driver", Frames, double.PositiveInfinity, () => { Turn(world, pivot, renderer); });
 
@@ -31,7 +33,7 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
             var look = PartLook.Own.Dyed(Colour.White, ++step / 1000f);
             foreach (var drawing in drawings) drawing.Look = look;
         });
-        Measure.Print("the frame after that", 5, 0.5, () =>
+        Measure.Print("the frame after that", 5, own, () =>
         {
             foreach (var drawing in drawings) drawing.Look = PartLook.Own.Dyed(Colour.White, ++step / 1e6f);
             return Turn(world, pivot, renderer);
@@ -49,7 +51,7 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         camera.LayerMask = RayCaster.AllLayers;
 
         for (var i = 0; i < drawings.Length; i += 3) drawings[i].Look = PartLook.Own.Faded();
-        Measure.Print("a frame with a third of the parts faded", Frames, 0.5, () => Turn(world, pivot, renderer));
+        Measure.Print("a frame with a third of the parts faded", Frames, own, () => Turn(world, pivot, renderer));
         PrintCalls(renderer);
 
         PrintShining(world, pivot, camera, drawings);

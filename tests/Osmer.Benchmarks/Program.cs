@@ -12,6 +12,7 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
     if (Wants("parts")) new PartBenchmark(body).Run();
 }
 
+if (Wants("views")) ViewBenchmark.Run();
 if (Wants("content")) await ContentBenchmark.Run();
 if (Wants("search")) SearchBenchmark.Run();
 if (Wants("pens")) PenBenchmark.Run();

@@ -67,6 +67,36 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_is_covered_is_left_out_while_a_crowd_turns()
+    {
+        var (random, mesh) = (new Random(1), MeshShapes.Ball(0.2f, 15));
+        var crowd = Enumerable.Range(0, 150).Select(number =>
+        {
+            var place = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - new Vector3(0.5f);
+            var part = Put($"Part {number}", place, new Colour(random.NextSingle(), random.NextSingle(), random.NextSingle()));
+            (part.Get<MeshDrawing>()!.Mesh, part.Get<MeshDrawing>()!.Surface) = (mesh, Surface.Plain);
+            part.Transform.LocalScale = new Vector3(0.3f + random.NextSingle(), 1f, 1f);
+            return part;
+        }).ToArray();
+        // What is drawn into a texture is drawn whole.
+        var whole = camera.Entity.Clone().Get<Camera>()!;
+        whole.Target = new RenderTexture(Size, Size);
+        whole.Entity.SetActive(false);
+        renderer.Refinement = Refinement.Never;
+        var drawn = new List<int>();
+        foreach (var (turn, hidden) in ((float, int)[])[(0, 0), (2, 0), (2, 0), (2, 60), (180, 60), (3, 0)])
+        {
+            pivot.Transform.LocalEuler += new Vector3(turn / 2, turn, 0);
+            foreach (var (number, part) in crowd.Index()) part.SetActive(number >= hidden);
+            world.Frame();
+            drawn.Add(renderer.TriangleCount);
+            Assert.Equal(whole.TakePicture()!.Pixels, world.Screen.Read(fineness: ReadFineness.Quick).Pixels);
+        }
+
+        if (renderer.IsSoftware) Assert.InRange(drawn[2], 1, drawn[0] * 2 / 3);
+    }
+
+    [Fact]
     public void Large_meshes_that_follow_bones_are_drawn_where_these_hold_them()
     {
         var mesh = MeshShapes.Ball(0.2f, 90);

@@ -10,7 +10,10 @@ internal sealed unsafe class DrawCalls
     private nint[] offsets = new nint[256];
     private int[] firstVertices = new int[256];
 
+    /// <summary>How many stretches there are; a part may have several.</summary>
     public int Count { get; private set; }
+
+    public int Parts { get; private set; }
 
     public int Triangles { get; private set; }
 
@@ -19,6 +22,7 @@ internal sealed unsafe class DrawCalls
     public void Clear()
     {
         Count = 0;
+        Parts = 0;
         Triangles = 0;
         runs.Clear();
     }
@@ -26,6 +30,19 @@ internal sealed unsafe class DrawCalls
     public void Add(in PartPlace place) => Add(place, place.Texture);
 
     public void Add(in PartPlace place, Texture? texture)
+    {
+        Add(place, texture, 0, place.IndexCount);
+        Parts++;
+    }
+
+    /// <summary>Adds some pieces of a part that follow each other.</summary>
+    public void Add(in PartPlace place, int first, int end)
+    {
+        var from = first * Patch.Corners;
+        Add(place, place.Texture, from, (end == place.Seen!.Length ? place.IndexCount : end * Patch.Corners) - from);
+    }
+
+    private void Add(in PartPlace place, Texture? texture, int from, int length)
     {
         if (Count == counts.Length)
         {
@@ -35,11 +52,11 @@ internal sealed unsafe class DrawCalls
         }
 
         if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture) || runs[^1].HasManyVertices != place.HasManyVertices) runs.Add(new Run(Count, texture, place.HasManyVertices));
-        counts[Count] = (uint)place.IndexCount;
-        offsets[Count] = place.FirstIndex;
+        counts[Count] = (uint)length;
+        offsets[Count] = place.FirstIndex + from * (place.HasManyVertices ? sizeof(int) : sizeof(ushort));
         firstVertices[Count] = place.FirstVertex;
         Count++;
-        Triangles += place.IndexCount / 3;
+        Triangles += length / 3;
     }
 
     /// <summary>Draws everything; <paramref name="prepare"/> gets the texture of each run, or null.</summary>

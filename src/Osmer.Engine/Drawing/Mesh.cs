@@ -25,6 +25,7 @@ public sealed class Mesh
         Indices = indices;
         Normals = new(normals ?? MeshShapes.SmoothNormals(positions, indices));
         Bounds = Bounds.Of(positions);
+        Patches = Patch.Of(positions, indices);
         tree = new Lazy<TriangleTree>(() => new TriangleTree(this));
     }
 
@@ -44,6 +45,8 @@ public sealed class Mesh
     public int TriangleCount => Indices.Length / 3;
 
     public Bounds Bounds { get; }
+
+    internal Patch[] Patches { get; }
 
     /// <summary>Finds the triangles on a ray; built on first use, from any thread.</summary>
     internal TriangleTree Tree => tree.Value;

@@ -15,6 +15,9 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>Whoever chose more than this sees it anyway, and drawing it again would take long.</summary>
     private const int MostCoveredTriangles = 250_000;
 
+    /// <summary>So many are drawn sooner than it's found out which of them are covered.</summary>
+    private const int FewTriangles = 50_000;
+
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
     private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.58f, 0.62f, -0.62f));
 
@@ -23,17 +26,22 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly TextureStore textures;
     private readonly MeshStore meshes;
     private readonly RecordBuffer records;
+    private readonly ShaderProgram[] makes;
     private readonly ShaderProgram plain, textured, decal, outline, covered;
+    private readonly Cover cover;
     private readonly GrainTexture grain;
     private readonly ReliefTexture relief;
-    private readonly DrawCalls closed = new(), open = new(), faded = new(), veils = new(), outlined = new(), decals = new(), shining = new();
+    private readonly DrawCalls[] closed = [new(), new(), new()];
+    private readonly DrawCalls open = new(), faded = new(), veils = new(), outlined = new(), decals = new(), shining = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
     private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
+    private readonly Action<Texture?>[] prepareMakes;
     private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline, prepareCovered;
-    private int[] later = new int[256];
-    private float[] laterKeys = new float[256];
+    private int[] solid = [], later = [];
+    private float[] solidKeys = [], laterKeys = [];
+    private int solidCount;
     private Camera camera = null!;
 
     public PartPainter(GL gl, World world, TextureStore textures)
@@ -45,13 +53,16 @@ internal sealed unsafe class PartPainter : IDisposable
         records = new RecordBuffer(gl);
         var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
+        makes = [.. closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define CLOSED {make}"))];
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
         decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
         covered = new ShaderProgram(gl, "part.vert", "covered.frag", anchors);
+        cover = new Cover(gl);
         grain = new GrainTexture(gl);
         relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
+        prepareMakes = [.. makes.Select(make => (Action<Texture?>)(_ => Prepare(make, null)))];
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
         prepareCovered = _ => SendPlaces(covered);
@@ -83,16 +94,35 @@ internal sealed unsafe class PartPainter : IDisposable
     public void StartCounting() => (DrawCallCount, PartCount, TriangleCount, DriverTime) = (0, 0, 0, TimeSpan.Zero);
 
     /// <summary>Chooses what a camera sees and draws the solid parts of it.</summary>
-    public void PaintSolid(Camera seeing)
+    /// <param name="seeing">The camera.</param>
+    /// <param name="canvas">Where it draws; null when what is covered is to be drawn too.</param>
+    public void PaintSolid(Camera seeing, Canvas? canvas)
     {
         camera = seeing;
         PlaceAnchors();
         Choose();
         gl.Disable(EnableCap.Blend);
         gl.DepthMask(true);
-        // The inner sides of closed parts are passed over: that spares a third of the work.
-        Submit(closed, prepareRun, cullFaces: true);
-        Submit(open, prepareRun);
+        var places = world.Drawings.Places;
+        var chosen = solid.AsSpan(0, solidCount);
+        var triangles = 0;
+        foreach (var slot in chosen) triangles += places[slot].IndexCount / 3;
+        if (canvas is null || triangles < FewTriangles)
+        {
+            foreach (var slot in chosen) CallsFor(places[slot]).Add(places[slot]);
+            SubmitSolid();
+            return;
+        }
+
+        // What was seen in the last picture covers nearly all that wasn't.
+        foreach (var slot in chosen) AddSeen(places[slot]);
+        SubmitSolid();
+        var start = Stopwatch.GetTimestamp();
+        cover.Look(canvas, camera);
+        DriverTime += Stopwatch.GetElapsedTime(start);
+        foreach (var slot in chosen) AddUncovered(ref places[slot], world.Drawings.Records[slot].Matrix * anchorsToView[places[slot].Anchor]);
+        SubmitSolid();
+        PartCount += solidCount;
     }
 
     /// <summary>Draws the lines around parts, where nothing stands before them. What a part is half sunk in doesn't cut its line.</summary>
@@ -162,11 +192,13 @@ internal sealed unsafe class PartPainter : IDisposable
     {
         meshes.Dispose();
         records.Dispose();
+        foreach (var make in makes) make.Dispose();
         plain.Dispose();
         textured.Dispose();
         decal.Dispose();
         outline.Dispose();
         covered.Dispose();
+        cover.Dispose();
         grain.Dispose();
         relief.Dispose();
     }
@@ -194,7 +226,7 @@ internal sealed unsafe class PartPainter : IDisposable
         calls.Submit(gl, prepare, MostTrianglesAtOnce);
         DriverTime += Stopwatch.GetElapsedTime(start);
         DrawCallCount += calls.RunCount;
-        PartCount += calls.Count;
+        PartCount += calls.Parts;
         TriangleCount += calls.Triangles;
     }
 
@@ -220,8 +252,7 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>Finds the parts in the camera's view and puts them in order.</summary>
     private void Choose()
     {
-        closed.Clear();
-        open.Clear();
+        solidCount = 0;
         outlined.Clear();
         shining.Clear();
         decals.Clear();
@@ -230,8 +261,8 @@ internal sealed unsafe class PartPainter : IDisposable
         var places = world.Drawings.Places;
         if (later.Length < places.Length)
         {
-            later = new int[places.Length * 2];
-            laterKeys = new float[places.Length * 2];
+            (solid, later) = (new int[places.Length * 2], new int[places.Length * 2]);
+            (solidKeys, laterKeys) = (new float[places.Length * 2], new float[places.Length * 2]);
         }
 
         var view = new ViewCone(camera);
@@ -248,7 +279,8 @@ internal sealed unsafe class PartPainter : IDisposable
             if (place.Decal is not null) decals.Add(place, place.Decal);
             if (place is { IsSolid: true, Texture: null })
             {
-                (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed : open).Add(place);
+                solid[solidCount] = slot;
+                solidKeys[solidCount++] = centre.Length() - place.Radius * anchorScales[place.Anchor];
                 continue;
             }
 
@@ -258,10 +290,62 @@ internal sealed unsafe class PartPainter : IDisposable
             if (place.IsSolid) texturedCount++;
         }
 
+        // The nearest come first: what they cover isn't lit.
+        Array.Sort(solidKeys, solid, 0, solidCount);
         Array.Sort(laterKeys, later, 0, laterCount);
         for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
         Array.Sort(laterKeys, later, 0, texturedCount);
         for (var i = 0; i < laterCount; i++) (i < texturedCount ? open : places[later[i]].IsVeil ? veils : faded).Add(places[later[i]]);
+    }
+
+    private DrawCalls CallsFor(in PartPlace place) => place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed[(int)place.Make] : open;
+
+    private void AddSeen(in PartPlace place)
+    {
+        var seen = place.Seen!;
+        for (var first = 0; first < seen.Length; first++)
+        {
+            var end = first;
+            while (end < seen.Length && seen[end]) end++;
+            if (end > first) CallsFor(place).Add(place, first, end);
+            first = end;
+        }
+    }
+
+    /// <summary>Adds what can be seen and wasn't drawn before, and notes for the next picture what can.</summary>
+    private void AddUncovered(ref PartPlace place, in Matrix4x4 toView)
+    {
+        var (seen, patches, firstNew) = (place.Seen!, place.Patches, -1);
+        var isHidden = cover.Hides(Vector3.Transform(place.Centre, anchorsToView[place.Anchor]), new Vector3(place.Radius * anchorScales[place.Anchor]));
+        Vector3 x = new(toView.M11, toView.M12, toView.M13), y = new(toView.M21, toView.M22, toView.M23), z = new(toView.M31, toView.M32, toView.M33);
+        Vector3 halfX = Vector3.Abs(x), halfY = Vector3.Abs(y), halfZ = Vector3.Abs(z);
+        for (var i = 0; i < seen.Length; i++)
+        {
+            var isSeen = !isHidden;
+            if (isSeen && patches is not null)
+            {
+                ref readonly var patch = ref patches[i];
+                isSeen = !cover.Hides(x * patch.Centre.X + y * patch.Centre.Y + z * patch.Centre.Z + toView.Translation, halfX * patch.HalfSize.X + halfY * patch.HalfSize.Y + halfZ * patch.HalfSize.Z);
+            }
+
+            var isNew = isSeen && !seen[i];
+            seen[i] = isSeen;
+            if (isNew && firstNew < 0) firstNew = i;
+            if (isNew || firstNew < 0) continue;
+            CallsFor(place).Add(place, firstNew, i);
+            firstNew = -1;
+        }
+
+        if (firstNew >= 0) CallsFor(place).Add(place, firstNew, seen.Length);
+    }
+
+    private void SubmitSolid()
+    {
+        // The inner sides of closed parts are passed over: that spares a third of the work.
+        for (var make = 0; make < closed.Length; make++) Submit(closed[make], prepareMakes[make], cullFaces: true);
+        Submit(open, prepareRun);
+        foreach (var calls in closed) calls.Clear();
+        open.Clear();
     }
 
     private void Prepare(ShaderProgram program, Texture? texture)

@@ -14,6 +14,9 @@ internal struct PartRecord
     public float Share, Glow, Surface, Anchor;
     public Vector4 Outline;
 
+    /// <summary>Moves vertices to the space of the anchor.</summary>
+    public readonly Matrix4x4 Matrix => new(RowX.X, RowY.X, RowZ.X, 0, RowX.Y, RowY.Y, RowZ.Y, 0, RowX.Z, RowY.Z, RowZ.Z, 0, RowX.W, RowY.W, RowZ.W, 1);
+
     /// <summary>Takes the matrix that moves vertices to the space of the anchor.</summary>
     public void SetMatrix(in Matrix4x4 m)
     {

@@ -90,9 +90,15 @@ void main()
     vec4 finish = texelFetch(parts, record + 4);
     float kind = floor(finish.z * 0.5);
     float roughness = finish.z - kind * 2.0;
-    bool twoSided = mod(kind, 2.0) > 0.5, fibrous = mod(kind, 4.0) > 1.5;
-    bool outside = gl_FrontFacing == (handedness > 0.0);
+#ifdef CLOSED
+    // Nearly all that is drawn is solid, lit and seen from outside. It has a program for its make alone, for a processor goes through all branches for each pixel.
+    const bool outside = true, lit = true, fibrous = CLOSED == 1, uneven = CLOSED == 2;
+    paint.a = 1.0;
+#else
+    bool outside = gl_FrontFacing == (handedness > 0.0), lit = roughness > 0.0, fibrous = mod(kind, 4.0) > 1.5, uneven = kind > 3.5;
+    bool twoSided = mod(kind, 2.0) > 0.5;
     if (paint.a < 1.0 && !outside && !twoSided) discard;
+#endif
 
     vec4 own = vec4(ownColour.rgb, 1.0);
 #ifdef TEXTURED
@@ -107,7 +113,7 @@ void main()
 #endif
     if (own.a < 0.01) discard;
 #endif
-    if (roughness <= 0.0)
+    if (!lit)
     {
         shown = vec4(pow(mix(own.rgb, paint.rgb, finish.x), vec3(1.0 / 2.2)), own.a * paint.a);
         return;
@@ -127,7 +133,7 @@ void main()
         wet = 0.8;
         n = ruffled(n, 0.0008 * fibre.y * vec2(dFdx(place.x), dFdy(place.x)));
     }
-    else if (kind > 3.5)
+    else if (uneven)
     {
         vec4 bump = bumps(reliefs[int(kind) / 4]);
         base *= 1.0 + bump.w * vec3(0.7, 1.0, 1.1);
