@@ -23,7 +23,7 @@ internal sealed unsafe class Cover : IDisposable
     public Cover(GL gl)
     {
         this.gl = gl;
-        find = new ShaderProgram(gl, "sheet.vert", "farthest.frag", $"#define BLOCK {Block}");
+        find = new ShaderProgram(gl, "sheet.vert", "farthest.frag");
         sheet = gl.GenVertexArray();
     }
 
@@ -41,6 +41,7 @@ internal sealed unsafe class Cover : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, canvas.Depths);
         find.Use();
         gl.Uniform1(find["depths"], 1);
+        gl.Uniform1(find["block"], Block);
         gl.Uniform4(find["projection"], camera.Projection);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         fixed (float* pixels = depths) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Red, PixelType.Float, pixels);

@@ -198,8 +198,8 @@ internal sealed class DrawingTable(World world)
         if (drawing.Outline is { } outline) record.Outline = new Vector4(outline.R, outline.G, outline.B, MathF.Min((drawing.Mesh?.Bounds.HalfSize.Length() ?? 0f) * OutlineLift, MostOutlineLift));
         places[slot].IsOutlined = drawing.Outline is not null;
         places[slot].ShinesThrough = look.ShinesThrough;
-        places[slot].IsClosed = drawing.Surface is { Lit: true, TwoSided: false };
-        places[slot].Make = drawing.Surface.Make;
+        places[slot].IsClosed = !drawing.Surface.TwoSided;
+        (places[slot].IsLit, places[slot].IsFibrous) = (drawing.Surface.Lit, drawing.Surface.Fibrous);
         places[slot].IsVeil = drawing.Surface.Relief == Relief.Leathery;
         places[slot].IsInvisible = look.Alpha <= 0f;
         places[slot].Texture = drawing.Texture;

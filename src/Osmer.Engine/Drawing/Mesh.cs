@@ -7,6 +7,7 @@ namespace Osmer.Engine;
 public sealed class Mesh
 {
     private readonly Lazy<TriangleTree> tree;
+    private Patch[]? patches;
 
     public Mesh(Vector3[] positions, int[] indices, Vector3[]? normals = null, Vector2[]? textureCoordinates = null, uint[]? colours = null, string name = "")
         : this(positions, Checked(indices, positions, name), normals, name)
@@ -25,7 +26,6 @@ public sealed class Mesh
         Indices = indices;
         Normals = new(normals ?? MeshShapes.SmoothNormals(positions, indices));
         Bounds = Bounds.Of(positions);
-        Patches = Patch.Of(positions, indices);
         tree = new Lazy<TriangleTree>(() => new TriangleTree(this));
     }
 
@@ -46,7 +46,8 @@ public sealed class Mesh
 
     public Bounds Bounds { get; }
 
-    internal Patch[] Patches { get; }
+    /// <summary>The pieces in which it is drawn; only the thread that draws asks for them.</summary>
+    internal Patch[] Patches => patches ??= Patch.Of(Positions, Indices);
 
     /// <summary>Finds the triangles on a ray; built on first use, from any thread.</summary>
     internal TriangleTree Tree => tree.Value;

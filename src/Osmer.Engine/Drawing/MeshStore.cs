@@ -120,8 +120,8 @@ internal sealed unsafe class MeshStore : IDisposable
         place.FirstIndex = (nint)shared.First * IndexItem;
         place.HasManyVertices = mesh.Indices.Many is not null;
         place.IndexCount = mesh.Indices.Length;
-        place.Patches = table[slot] is SkinnedDrawing ? null : mesh.Patches;
-        place.Seen = new bool[place.Patches?.Length ?? 1];
+        place.Seen = new bool[table[slot] is SkinnedDrawing ? 1 : Patch.CountOf(mesh.Indices)];
+        place.Patches = null;
         return bytes;
     }
 

@@ -31,8 +31,8 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly Cover cover;
     private readonly GrainTexture grain;
     private readonly ReliefTexture relief;
-    private readonly DrawCalls[] closed = [new(), new(), new()];
-    private readonly DrawCalls open = new(), faded = new(), veils = new(), outlined = new(), decals = new(), shining = new();
+    private readonly DrawCalls[] closed = [new(), new()], open = [new(), new()];
+    private readonly DrawCalls others = new(), faded = new(), veils = new(), outlined = new(), decals = new(), shining = new();
     private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
     private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
     private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
@@ -53,7 +53,7 @@ internal sealed unsafe class PartPainter : IDisposable
         records = new RecordBuffer(gl);
         var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
-        makes = [.. closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define CLOSED {make}"))];
+        makes = [.. closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define FIBROUS {make}"))];
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
         decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
@@ -107,20 +107,19 @@ internal sealed unsafe class PartPainter : IDisposable
         var chosen = solid.AsSpan(0, solidCount);
         var triangles = 0;
         foreach (var slot in chosen) triangles += places[slot].IndexCount / 3;
-        if (canvas is null || triangles < FewTriangles)
+        // What was seen in the last picture covers nearly all that wasn't.
+        if (canvas is null || triangles < FewTriangles || !AddSeen(chosen))
         {
             foreach (var slot in chosen) CallsFor(places[slot]).Add(places[slot]);
             SubmitSolid();
             return;
         }
 
-        // What was seen in the last picture covers nearly all that wasn't.
-        foreach (var slot in chosen) AddSeen(places[slot]);
         SubmitSolid();
         var start = Stopwatch.GetTimestamp();
         cover.Look(canvas, camera);
         DriverTime += Stopwatch.GetElapsedTime(start);
-        foreach (var slot in chosen) AddUncovered(ref places[slot], world.Drawings.Records[slot].Matrix * anchorsToView[places[slot].Anchor]);
+        foreach (var slot in chosen) AddUncovered(slot, ref places[slot]);
         SubmitSolid();
         PartCount += solidCount;
     }
@@ -295,27 +294,43 @@ internal sealed unsafe class PartPainter : IDisposable
         Array.Sort(laterKeys, later, 0, laterCount);
         for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
         Array.Sort(laterKeys, later, 0, texturedCount);
-        for (var i = 0; i < laterCount; i++) (i < texturedCount ? open : places[later[i]].IsVeil ? veils : faded).Add(places[later[i]]);
+        for (var i = 0; i < laterCount; i++) (i < texturedCount ? others : places[later[i]].IsVeil ? veils : faded).Add(places[later[i]]);
     }
 
-    private DrawCalls CallsFor(in PartPlace place) => place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed[(int)place.Make] : open;
+    private DrawCalls CallsFor(in PartPlace place) =>
+        !place.IsLit ? others : (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed : open)[place.IsFibrous ? 1 : 0];
 
-    private void AddSeen(in PartPlace place)
+    /// <summary>Adds what was seen in the last picture. If that is nothing, all counts as seen for the next one.</summary>
+    private bool AddSeen(ReadOnlySpan<int> slots)
     {
-        var seen = place.Seen!;
-        for (var first = 0; first < seen.Length; first++)
+        var places = world.Drawings.Places;
+        var isAnySeen = false;
+        foreach (var slot in slots)
         {
-            var end = first;
-            while (end < seen.Length && seen[end]) end++;
-            if (end > first) CallsFor(place).Add(place, first, end);
-            first = end;
+            ref readonly var place = ref places[slot];
+            var seen = place.Seen!;
+            for (var first = 0; first < seen.Length; first++)
+            {
+                var end = first;
+                while (end < seen.Length && seen[end]) end++;
+                if (end > first) CallsFor(place).Add(place, first, end);
+                isAnySeen |= end > first;
+                first = end;
+            }
         }
+
+        if (isAnySeen) return true;
+        foreach (var slot in slots) Array.Fill(places[slot].Seen!, true);
+        return false;
     }
 
     /// <summary>Adds what can be seen and wasn't drawn before, and notes for the next picture what can.</summary>
-    private void AddUncovered(ref PartPlace place, in Matrix4x4 toView)
+    private void AddUncovered(int slot, ref PartPlace place)
     {
-        var (seen, patches, firstNew) = (place.Seen!, place.Patches, -1);
+        var toView = world.Drawings.Records[slot].Matrix * anchorsToView[place.Anchor];
+        var seen = place.Seen!;
+        var patches = seen.Length == 1 ? null : place.Patches ??= world.Drawings[slot]!.Mesh!.Patches;
+        var firstNew = -1;
         var isHidden = cover.Hides(Vector3.Transform(place.Centre, anchorsToView[place.Anchor]), new Vector3(place.Radius * anchorScales[place.Anchor]));
         Vector3 x = new(toView.M11, toView.M12, toView.M13), y = new(toView.M21, toView.M22, toView.M23), z = new(toView.M31, toView.M32, toView.M33);
         Vector3 halfX = Vector3.Abs(x), halfY = Vector3.Abs(y), halfZ = Vector3.Abs(z);
@@ -341,11 +356,17 @@ internal sealed unsafe class PartPainter : IDisposable
 
     private void SubmitSolid()
     {
-        // The inner sides of closed parts are passed over: that spares a third of the work.
-        for (var make = 0; make < closed.Length; make++) Submit(closed[make], prepareMakes[make], cullFaces: true);
-        Submit(open, prepareRun);
-        foreach (var calls in closed) calls.Clear();
-        open.Clear();
+        for (var make = 0; make < makes.Length; make++)
+        {
+            // The inner sides of closed parts are passed over: that spares a third of the work.
+            Submit(closed[make], prepareMakes[make], cullFaces: true);
+            Submit(open[make], prepareMakes[make]);
+            closed[make].Clear();
+            open[make].Clear();
+        }
+
+        Submit(others, prepareRun);
+        others.Clear();
     }
 
     private void Prepare(ShaderProgram program, Texture? texture)

@@ -11,10 +11,10 @@ internal struct PartPlace
     public int Layers;
     public bool IsShown, IsSolid, IsInvisible;
 
-    /// <summary>It is lit, and its inner side is never seen while it is solid.</summary>
+    /// <summary>Its inner side is never seen while it is solid.</summary>
     public bool IsClosed;
 
-    public Make Make;
+    public bool IsLit, IsFibrous;
 
     /// <summary>It is a piece of a cover, such as the skin, which looks like one surface when it is faded.</summary>
     public bool IsVeil;
@@ -38,9 +38,9 @@ internal struct PartPlace
     /// <summary>Its indices have four bytes, not two.</summary>
     public bool HasManyVertices;
 
-    /// <summary>The pieces of its mesh; none when it bends, for then they are nowhere for long.</summary>
-    public Patch[]? Patches;
-
-    /// <summary>Which of the pieces, or whether the part, could be seen in the last picture. Only a guess for the next one.</summary>
+    /// <summary>Which pieces of its mesh could be seen in the last picture. Only a guess for the next one.</summary>
     public bool[]? Seen;
+
+    /// <summary>Those pieces, once somebody has asked for them. A mesh that bends is one piece, for others would be nowhere for long.</summary>
+    public Patch[]? Patches;
 }

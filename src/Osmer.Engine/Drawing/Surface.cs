@@ -12,8 +12,6 @@ public readonly record struct Surface(float Roughness, bool Lit = true, bool Two
 
     public static readonly Surface Unlit = new(1f, Lit: false, TwoSided: true);
 
-    internal Make Make => Fibrous ? Make.Fibrous : Relief != Relief.None ? Make.Uneven : Make.Even;
-
     /// <summary>All of it in one number for the shaders: a roughness of at most 1, 2 for two sides, 4 for fibres, 8 for each step of relief.</summary>
     internal float Packed => (Lit ? Math.Clamp(Roughness, 0.05f, 1f) : 0f) + (TwoSided ? 2f : 0f) + (Fibrous ? 4f : 0f) + 8f * (int)Relief;
 }

@@ -90,13 +90,13 @@ void main()
     vec4 finish = texelFetch(parts, record + 4);
     float kind = floor(finish.z * 0.5);
     float roughness = finish.z - kind * 2.0;
-#ifdef CLOSED
-    // Nearly all that is drawn is solid, lit and seen from outside. It has a program for its make alone, for a processor goes through all branches for each pixel.
-    const bool outside = true, lit = true, fibrous = CLOSED == 1, uneven = CLOSED == 2;
+    bool outside = gl_FrontFacing == (handedness > 0.0);
+#ifdef FIBROUS
+    // Nearly all that is drawn is solid and lit, and has a program for its make alone: a processor goes through all branches for each pixel.
+    const bool lit = true, fibrous = FIBROUS == 1, uneven = !fibrous;
     paint.a = 1.0;
 #else
-    bool outside = gl_FrontFacing == (handedness > 0.0), lit = roughness > 0.0, fibrous = mod(kind, 4.0) > 1.5, uneven = kind > 3.5;
-    bool twoSided = mod(kind, 2.0) > 0.5;
+    bool lit = roughness > 0.0, twoSided = mod(kind, 2.0) > 0.5, fibrous = mod(kind, 4.0) > 1.5, uneven = kind > 3.5;
     if (paint.a < 1.0 && !outside && !twoSided) discard;
 #endif
 
