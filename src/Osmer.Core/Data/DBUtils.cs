@@ -19,6 +19,16 @@ public sealed class DBUtils
         }
     }
 
+    /// <summary>Those of all languages, for rows that must stay known when the language changes.</summary>
+    public IEnumerable<DatabaseFile> AllFiles
+    {
+        get
+        {
+            var chinese = PublicData.instance?.dbPath ?? "";
+            return new[] { chinese, ContentDatabases.EnglishTwin(chinese) }.Distinct().Where(System.IO.File.Exists).Select(file => DatabaseFiles.Current[file]);
+        }
+    }
+
     public static DBUtils _DBInstance() => ViewerContext.Current.Shared<DBUtils>();
 
     /// <summary>Chooses the file for the current language; the English one is named like the Chinese one, with "_en".</summary>

@@ -18,6 +18,8 @@ public sealed class ScanningTests : IAsyncLifetime
         database.ExecuteQuery($"create table if not exists veva_noun_relation (relationNo text, nounNo text, is_delete text, update_time text)");
         database.ExecuteQuery($"insert into veva_noun_relation (nounNo, relationNo, is_delete) values ('OWN', 'BODY', 'n'), ('STALE', 'GONE', 'n')");
         database.ExecuteQuery($"insert into veva_noun (id, nounNo, nounName, is_delete) values (77, 'NEW', 'old', 'y')");
+        database.CloseAllDB();
+        File.Copy(PublicData.instance!.dbPath, ContentDatabases.EnglishTwin(PublicData.instance.dbPath), overwrite: true);
         File.WriteAllText(Path.Combine(bench.Server.Folder, "cards.json"), """
             [{"nounNo": "A&B", "relationNo": "HOP"}, {"nounNo": "HOP", "relationNo": "NEW"}, {"nounNo": "NEW", "nounName": "new", "sceneType": "MODELS"},
              {"nounNo": "ROUND", "relationNo": "ABOUT"}, {"nounNo": "ABOUT", "relationNo": "ROUND"}]
@@ -35,11 +37,12 @@ public sealed class ScanningTests : IAsyncLifetime
     [InlineData("A&B", "NEW", 3, 0)]
     [InlineData("ROUND", null, 2, 2)]
     [InlineData("UNKNOWN", null, 1, 1)]
-    public void A_card_gives_its_view_and_what_the_server_told_is_kept(string card, string? view, int asksAtFirst, int asksAgain)
+    public void A_card_gives_its_view_and_what_the_server_told_is_kept_in_both_languages(string card, string? view, int asksAtFirst, int asksAgain)
     {
         _ = new DeskCamera(card);
-        foreach (var asks in new[] { asksAtFirst, asksAgain })
+        foreach (var (asks, language) in new[] { (asksAtFirst, Language.Language_CN), (asksAgain, Language.Language_EN) })
         {
+            MultiLanguageSystem.Instance.SetLanguage(language);
             requests = 0;
             Scan();
             bench.Body.Scenes.WaitFor(() => Host.Messages.Count > 0);

@@ -61,7 +61,7 @@ public sealed class ImageTargetBehaviour : ImageTarget
 
     private static void Replace(string table, string number, SqlStatement insert)
     {
-        Database.File.RunTogether([(SqlStatement)$"delete from {Sql.Name(table)} where nounNo = {number}", insert]);
+        foreach (var file in Database.AllFiles) file.RunTogether([(SqlStatement)$"delete from {Sql.Name(table)} where nounNo = {number}", insert]);
         Database.CloseAllDB();
     }
 
