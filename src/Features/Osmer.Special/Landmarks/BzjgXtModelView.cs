@@ -86,6 +86,7 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
             case SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView when para is List<string> { Count: > 0 } bones:
                 // Or their landmarks would stay in the air.
                 base.ReceiveMessage(source, cmd, WithBoxes(string.Join(',', bones), _typeInfoData.splitType).Split(',').ToList());
+                if (cmd == SceneMessageCMD.HideModelsInView && bones.Contains(_CurSmName)) Forget();
                 break;
             default:
                 base.ReceiveMessage(source, cmd, para);
@@ -157,6 +158,13 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     {
         highlighter.PaintView(single?.SmName ?? vevaNoun.nounNo, CurrentModelData.Keys, _typeInfoData);
         if (single is not null) InitHighRgbModel(single.SmName, _typeInfoData.splitType, single.Rgb);
+    }
+
+    /// <summary>Nobody sees the chosen landmark any more, so nothing is told about it.</summary>
+    private void Forget()
+    {
+        ResetOldSelectColor();
+        SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.CancelSelect);
     }
 
     private void Choose(VevaBzjg row)

@@ -42,6 +42,10 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
     {
         base.ReceiveMessage(source, cmd, para);
         if (cmd == SceneMessageCMD.BzJgSelect && para is string mask) Choose(Colour.FromHex(mask));
+        if (cmd != SceneMessageCMD.HideModelsInView || model_maskTex_dic.Keys.Any(piece => piece.isActive)) return;
+        // Without skin there is no area to tell about.
+        Untint();
+        SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.CancelSelect);
     }
 
     /// <summary>A command of its own, so that lessons and a view that is opened again can repeat it.</summary>
