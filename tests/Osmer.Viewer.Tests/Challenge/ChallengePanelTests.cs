@@ -1,3 +1,4 @@
+using Osmer.Challenge;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Special;
 
@@ -31,6 +32,9 @@ public sealed class ChallengePanelTests : IDisposable
         Pass(31);
         Assert.Equal("总时间：1′15″", bench.TextOf("CountDownTxt"));
     }
+
+    [Fact]
+    public void A_wrong_pick_is_named_with_its_own_side() => Assert.Equal("股骨（左）", ChallengeWords.NameOf("GuGu_L", "MODELS"));
 
     private static void Pass(int seconds)
     {

@@ -46,6 +46,20 @@ public sealed class ExamTests
 
         bench.Click("redo", "confirm");
         Assert.Equal("1/3", bench.Find<UiText>("pageText").Text);
+        var input = bench.Body.World.Input;
+        foreach (var (from, to, page) in new[] { (700, 500, "2/3"), (500, 700, "1/3") })
+        {
+            input.MouseMove(new(from, 200));
+            bench.Body.Scenes.Viewer.Frames();
+            input.MouseDown(MouseButton.Left);
+            bench.Body.Scenes.Viewer.Frames();
+            input.MouseMove(new(to, 200));
+            bench.Body.Scenes.Viewer.Frames();
+            input.MouseUp(MouseButton.Left);
+            bench.Body.Rest();
+            Assert.Equal(page, bench.Find<UiText>("pageText").Text);
+        }
+
         Assert.All(Store.CurrentPaperList.questionLists!, question => Assert.Null(question.userSelectInfo));
     }
 

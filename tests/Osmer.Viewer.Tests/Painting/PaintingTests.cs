@@ -70,6 +70,15 @@ public sealed class PaintingTests : IAsyncLifetime
     }
 
     [Fact]
+    public void An_arrow_points_to_where_it_was_drawn()
+    {
+        Click("tool", "drawing", "btnEdit", "btnArrow");
+        // As short as this it is all head.
+        Drag(Start, new Vector2(20, 0));
+        Assert.Equal((true, false), (HasInk(Boards[0], Start + new Vector2(2, 4)), HasInk(Boards[0], Start + new Vector2(18, 4))));
+    }
+
+    [Fact]
     public void A_pane_that_was_moved_away_makes_a_board_farther_behind()
     {
         Paint();

@@ -13,12 +13,13 @@ public sealed class EntrapmentTests : IDisposable
         create table veva_kaya_info (id integer, nevel_no text, kay_ch_name text, kaya_no text, zhengzhuang text, kayawu text,
             yinxiangbuwei_no text, camera_params text, quyu_camera_params text);
         insert into veva_kaya_nerve (id, nevel_no, ch_name, load_nerve) values (1, 'Median', '正中神经', 'Nerve'), (2, 'Ulnar', '尺神经', 'Other');
-        insert into veva_kaya_info (id, nevel_no, kaya_no, yinxiangbuwei_no) values (1, 'Median', 'Wrist', 'palm,lost,tips');
+        insert into veva_kaya_info (id, nevel_no, kaya_no, yinxiangbuwei_no) values (1, 'Median', 'Wrist', 'palm,lost,tips'), (2, 'Median', 'Elbow', '');
         """, "Other", "Thumb");
 
     public EntrapmentTests()
     {
-        foreach (var (set, part) in new[] { ("Median", "Wrist"), ("palm", "Palm"), ("tips", "Tips") }) bench.AddSet(set, part);
+        bench.AddSet("Median", "Wrist", "Elbow");
+        foreach (var (set, part) in new[] { ("palm", "Palm"), ("tips", "Tips") }) bench.AddSet(set, part);
         bench.Click("Median");
     }
 
@@ -61,7 +62,8 @@ public sealed class EntrapmentTests : IDisposable
     {
         OpenPoints();
         OpenPoints();
-        bench.Click("Wrist");
+        bench.Click("Elbow Wrist");
+        Assert.Equal([true, false], ((string[])["Wrist", "Elbow"]).Select(point => bench.Views.Loader.modelParent.FindDeep(point)!.Get<ModelBtoHigh>()!.isSelected));
         bench.Views.Command("yingxiangbuwei");
         bench.Views.WaitFor(() => bench.Shown("backQYUI") is not null);
         Assert.Equal("Median palm tips", Brought);

@@ -25,6 +25,7 @@ internal sealed class NerveBench : IDisposable
         ui = new UiSystem(viewer.World, UiFolder.Find());
         FeatureList.PlugIn(viewer.Context.Neighbours);
         viewer.Context.Neighbours.Ui.Initialize();
+        viewer.Context.Neighbours.Ui.InitExtension();
         UIManager.InitScreenOrientation(true);
         Views.Open("VIEW");
     }
