@@ -32,6 +32,16 @@ public sealed class PlayerTests : DeckBench
         Assert.Equal((true, 1f, Vector3.Zero), (First.IsShown, First.Alpha, First.Shift));
     }
 
+    [Theory]
+    [InlineData("LEFT", -1)]
+    [InlineData("RIGHT", 1)]
+    public void A_picture_flies_in_from_the_side_that_the_deck_names(string side, int sign)
+    {
+        Play(Page($"""shapeId="1" action="entr" type="noClick" mode="FLY" direction="{side}" modetime="1" """));
+        Wait(0.3);
+        Assert.InRange(First.Shift.X * sign, 1, 100);
+    }
+
     [Fact]
     public void A_deck_without_pages_has_a_way_out()
     {
