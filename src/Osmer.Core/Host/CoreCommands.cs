@@ -44,6 +44,13 @@ internal static class CoreCommands
     private static void StoreToken(string token)
     {
         osmer_log.osmer_write_log("===get user token===");
+        NoteUser(token);
+    }
+
+    /// <summary>Whoever comes after another one must not see what that one has kept here, whichever command names him first.</summary>
+    private static void NoteUser(string token)
+    {
+        if (ViewerContext.Current.Settings.GetString(TokenKey) is { Length: > 0 } last && last != token) Neighbours.Bookmarks.Forget();
         ViewerContext.Current.Settings.SetString(TokenKey, token);
     }
 
@@ -60,8 +67,7 @@ internal static class CoreCommands
         var token = value.Type == JTokenType.Null ? "" : Json.TextOf(value);
         var isNewUser = token.Length > 0 && shared.UserToken != token;
         shared.UserToken = token;
-        if (ViewerContext.Current.Settings.GetString(TokenKey) is { Length: > 0 } last && last != token) Neighbours.Bookmarks.Forget();
-        ViewerContext.Current.Settings.SetString(TokenKey, token);
+        NoteUser(token);
         if (isNewUser) Neighbours.Bookmarks.GetBookmarkFromWeb(token);
         else Neighbours.Bookmarks.InitBookmarks();
     }

@@ -98,11 +98,17 @@ public sealed class HostBridgeTests : IDisposable
         viewer.Context.Neighbours.Bookmarks = bookmarks;
         foreach (var data in (string[])["{\"token\":\"a\"}", "{\"token\":\"a\"}", "{}", "{\"token\":\"b\"}", "{\"token\":{}}", "{\"token"])
             bridge.onRNMessage(TestHost.Frame("SendUserData", data));
-        Assert.Equal(["server a", "device", "server b"], bookmarks.Asked);
+        Assert.Equal(["server a", "device", "none", "server b"], bookmarks.Asked);
         Assert.Equal(("b", "b"), (PublicData.instance!.UserToken, viewer.Settings.GetString("token")));
 
         bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":null}"));
         Assert.Equal(("", "", "device"), (PublicData.instance.UserToken, viewer.Settings.GetString("token"), bookmarks.Asked[^1]));
+
+        // Some hosts name the next user twice, first for the requests.
+        bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":\"a\"}"));
+        bridge.onRNMessage(TestHost.Frame("GetToken", "b"));
+        bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":\"b\"}"));
+        Assert.Equal(["server a", "none", "server b"], bookmarks.Asked[^3..]);
     }
 
     [Fact]
@@ -154,6 +160,8 @@ public sealed class HostBridgeTests : IDisposable
     private sealed class Bookmarks : IBookmarks
     {
         public List<string> Asked { get; } = [];
+
+        public void Forget() => Asked.Add("none");
 
         public void InitBookmarks() => Asked.Add("device");
 
