@@ -1,4 +1,5 @@
 using Osmer.Viewer.Leaving;
+using Osmer.Viewer.Pens;
 using Osmer.Viewer.Ui;
 using static Osmer.Core.ReactMessage;
 
@@ -49,16 +50,23 @@ public static class SceneCommands
 
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
-            Neighbours.Toolbar.LeaveBrushMode();
-            // The view below a sub view must not hear of a step that is not its own.
-            if (Scenes.CurrentSubScene is not { } sub || !SubSceneExits.ContainsKey(sub.SceneType)) SystemManager.DispatchGameBack();
-            LeaveSubScene();
+            // The view stays, with all but its strokes.
+            if (PenInk.HasStrokes) UnsavedWork.Current.AskBefore(StepBackWithoutScene);
+            else StepBackWithoutScene();
             return;
         }
 
         // The only scene stays anyway: there the host is asked to go home.
         if (Scenes is not { SystemSceneQueue.Count: > 2 }) StepBack();
         else if (Scenes.getCurrentScene() is not { AsksToLeave: true }) UnsavedWork.Current.AskBefore(StepBack);
+    }
+
+    private static void StepBackWithoutScene()
+    {
+        Neighbours.Toolbar.LeaveBrushMode();
+        // The view below a sub view must not hear of a step that is not its own.
+        if (Scenes.CurrentSubScene is not { } sub || !SubSceneExits.ContainsKey(sub.SceneType)) SystemManager.DispatchGameBack();
+        LeaveSubScene();
     }
 
     private static void StepBack()
