@@ -92,6 +92,10 @@ public sealed class AcupointTests
         Assert.Contains("deep_fibular_nerve", points["LR3"].Structures);
         Assert.Contains("gastrocnemius_medial", points["GB35"].Structures);
 
+        // What a text warns of is shown beside the needle.
+        Assert.Contains("ZuoGuShenJing_L", points["GB30"].Nerves);
+        Assert.Contains("GongDongMai_L", points["HT2"].Arteries);
+
         // The deeper muscles count as well, and points of the groin lie on the right side of its ligament.
         foreach (var (code, muscle) in new[]
         {

@@ -72,22 +72,27 @@ internal sealed record CutPlane(Vector3 Centre, Vector3 Right, Vector3 Up, float
 
     private Vector3 Within(Vector3 way) => Right * Vector3.Dot(way, Right) + Up * Vector3.Dot(way, Up);
 
-    /// <summary>Around all of the cut, or where that is too wide around the side of the point.</summary>
+    /// <summary>Around all of the cut, or where that is too wide around the side of the point. A slanting cut through the head may meet a hand far away, which doesn't count.</summary>
     private CutPlane Around(Shape skin)
     {
-        const float Step = 12, Margin = 22;
+        const float Step = 12, Margin = 22, FarAway = 80;
         var (low, high) = (Vector2.Zero, Vector2.Zero);
         var corners = skin.Bounds.Corners().Select(corner => new Vector2(Vector3.Dot(corner - Centre, Right), Vector3.Dot(corner - Centre, Up))).ToList();
         Vector2 first = corners.Aggregate(Vector2.Min), last = corners.Aggregate(Vector2.Max);
-        for (var x = first.X; x < last.X; x += Step)
+        // From the needle to both sides, as far as there is skin.
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            for (var y = first.Y; y < last.Y;)
+            for (var x = 0f; x > first.X && x < last.X && MathF.Abs(x) < (side < 0 ? -low.X : high.X) + FarAway; x += side * Step)
             {
-                var distance = skin.Distance(Centre + Right * x + Up * y);
-                if (distance < 0) (low, high) = (Vector2.Min(low, new(x, y)), Vector2.Max(high, new(x, y)));
-                y += Math.Clamp(distance, Step, 4 * Step);
+                for (var y = first.Y; y < last.Y;)
+                {
+                    var distance = skin.Distance(Centre + Right * x + Up * y);
+                    if (distance < 0) (low, high) = (Vector2.Min(low, new(x, y)), Vector2.Max(high, new(x, y)));
+                    y += Math.Clamp(distance, Step, 4 * Step);
+                }
             }
         }
+
         (low, high) = (low - new Vector2(Margin), high + new Vector2(Margin));
         var (size, middle) = (high - low, (low + high) / 2);
         var width = MathF.Min(Widest, MathF.Max(size.X, size.Y));

@@ -31,6 +31,7 @@ public static class NeedlesCommand
                 var met = solids.Met(way.Entry, way.Tip);
                 Console.WriteLine($"{point["code"],-8}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}; {string.Join(' ', guide.CautionsAt(point))}");
                 Console.WriteLine($"        below: {string.Join(", ", Survey.MusclesBelow(guide.DeepestAt(point), solids).Select(muscle => muscle.Name))}");
+                Console.WriteLine($"        beside: {string.Join(", ", new[] { "nerve", "vein", "artery" }.SelectMany(tissue => Survey.PartsBeside(guide.DeepestAt(point), tissue, solids, guide.NeedlingOf(point))).Select(part => part.Name).Distinct())}");
                 foreach (var fault in check.FaultsOf(point, way)) Console.WriteLine($"        FAULT: {fault}");
             }
             return 0;

@@ -11,7 +11,7 @@ namespace Osmer.Content.Acupuncture;
 public static class Survey
 {
     /// <summary>A nerve or vessel is beside a needle that comes so near to it, in millimetres.</summary>
-    private const float Beside = 9;
+    private const float Beside = 10;
 
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
 
@@ -53,7 +53,7 @@ public static class Survey
             (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. guide.CautionsAt(point)],
             Named(MusclesBelow(deepest, solids)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 
-        string[] NamedBeside(string tissue) => Named(solids.Of(tissue).Beside(deepest, Beside));
+        string[] NamedBeside(string tissue) => Named(PartsBeside(deepest, tissue, solids, guide.NeedlingOf(point)));
 
         string[] Named(IEnumerable<Part> parts) => [.. parts.SelectMany(part => "LR".Select(side => names.All(part, side)[0].Name)).Distinct()];
     }
@@ -73,6 +73,14 @@ public static class Survey
         var entries = Enumerable.Range(0, Around).Select(turn => Vector3.Transform(side, Quaternion.CreateFromAxisAngle(way.Direction, MathF.Tau * turn / Around))).Append(Vector3.Zero);
         return entries.SelectMany(aside => near.Met(way.Entry + aside, way.Tip + aside).TakeWhile(met => met.Part.Tissue != "bone").Where(met => met.Part.Tissue == "muscle"))
             .GroupBy(met => met.Part).Where(met => met.Count() * 3 > Around).OrderBy(met => met.Average(hit => hit.Depth)).Select(met => met.Key);
+    }
+
+    /// <summary>What its text warns of is beside a needle too, though it may lie farther off.</summary>
+    internal static IEnumerable<Part> PartsBeside(NeedleWay deepest, string tissue, Solids solids, Needling needling)
+    {
+        const float MostWarned = 40;
+        var all = solids.Of(tissue);
+        return all.Beside(deepest, Beside).Concat(needling.Cautions.SelectMany(caution => all.Of(caution.Of).Beside(deepest, MostWarned).Take(1))).Distinct();
     }
 
     /// <summary>From the skin inwards along the needle, then by their distance from it.</summary>
