@@ -16,7 +16,7 @@ public sealed class HostPagesTests : IDisposable
     public void A_lesson_is_listed_with_its_day()
     {
         var script = Path.Combine(folder, "script.txt");
-        File.WriteAllText(script, "expect vexaReady 20\nkey F1\nwait 0.4\nclick Lessons\nwait 0.5\nquit");
+        File.WriteAllText(script, "expect vexaReady 20\nkey F1\nwait 0.4\nclick Lessons\nclick renameLesson\nquit");
         var lessons = Directory.CreateDirectory(Path.Combine(folder, "data", "Lessons")).FullName;
         new RecordDoc { CreateTime = "2026_03_04_05_06_07", TotalTime = 65 }.WriteInto(lessons + "/");
         using var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Script = script, Data = Path.Combine(folder, "data"), Detail = "small" });

@@ -35,8 +35,14 @@ public sealed class QuestionTests : DeckBench
         var folder = Directory.CreateDirectory(Path.Combine(bench.Viewer.Context.Files.Packaged, "sounds")).FullName;
         foreach (var file in Directory.GetFiles(shipped)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Ask(2, "False True");
-        Wait(0.5);
-        bench.Click("Answer" + answer);
+        // Before the sounds have been read, a judgement is silent.
+        bench.Scenes.WaitFor(() =>
+        {
+            Player.ToFirst();
+            Wait(0.2);
+            bench.Click("Answer" + answer);
+            return Played() is not null;
+        });
         Assert.Equal(SoundClip.Read(Path.Combine(shipped, sound)).Samples.Length, Played()?.Samples.Length);
 
         SoundClip? Played() => bench.Viewer.World.FindComponent<SoundSource>()?.Clip;
