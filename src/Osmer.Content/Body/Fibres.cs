@@ -16,8 +16,11 @@ public static class Fibres
     /// <summary>How many millimetres of the fibres' picture pass on one of the muscle: a little wider than in life reads best.</summary>
     private const float Density = 0.8f;
 
-    /// <summary>Below this the count runs along the muscle rather than across it, and drawing it finer would only show that.</summary>
-    private const float LeastGrowth = 0.22f;
+    /// <summary>Below this nobody has counted any fibres.</summary>
+    private const float LeastGrowth = 0.02f;
+
+    /// <summary>Broad muscles count only their few pieces, and would look like rubber without this much.</summary>
+    private const float MostWidening = 6;
 
     public static void Even(Mesh mesh)
     {
@@ -63,7 +66,7 @@ public static class Fibres
 
         if (Middle(growths) is var middle and > LeastGrowth)
         {
-            var wider = Math.Clamp(Density / middle, 0.5f, 4);
+            var wider = Math.Clamp(Density / middle, 0.5f, MostWidening);
             mesh.Textures = Array.ConvertAll(mesh.Textures, fibre => fibre with { X = fibre.X * wider });
         }
     }

@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 25;
+    private const int Version = 26;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -72,6 +72,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
         Parallel.For(0, mesh.Positions.Length, v => mesh.Openness[v] = Openness(shapes[v], mesh.Positions[v], mesh.Normals[v], cell));
+        if (!mesh.Fibrous && part.Tissue is not ("bone" or "tooth" or "cartilage" or "skin")) Creases.Calm(mesh);
         return part.Wall is { } wall ? Hollow(mesh, wall, shape, cell, detail.Tolerance * part.Fine) : mesh;
     }
 

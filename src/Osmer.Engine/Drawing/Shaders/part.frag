@@ -141,7 +141,8 @@ void main()
     }
 
     float facing = clamp(dot(n, toEye), 0.0, 1.0);
-    float rim = pow(1.0 - facing, 4.0);
+    // No light from behind gets into a hollow.
+    float rim = pow(1.0 - facing, 4.0) * ownColour.a * ownColour.a;
     // In hollows light goes from tissue to tissue, so they keep the colour of theirs.
     vec3 open = ownColour.a / (1.0 - min(0.9 * base, 0.8) * (1.0 - ownColour.a));
 
@@ -165,7 +166,9 @@ void main()
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
     // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place.
     float afar = smoothstep(0.5, 2.0, 1000.0 * max(length(dFdx(ownPlace)), length(dFdy(ownPlace))));
-    result *= 1.0 - max(0.45 * ground, 0.5 * afar) * pow(1.0 - facing, mix(2.5, 1.6, afar));
+    // On a bright ground only pale forms need an edge; dark ones would get a hard one.
+    float edged = 0.45 * ground * clamp(2.0 * result.g, 0.0, 1.0);
+    result *= 1.0 - max(edged, 0.5 * afar) * pow(1.0 - facing, mix(2.5, 1.6, afar));
 
     // Like glass a faded part is clearest face on and densest along its outline: so many of them in a row still read well.
     float clear = paint.a * (0.55 + 0.45 * paint.a);
