@@ -164,11 +164,11 @@ void main()
     // On a bright ground an edge of light would be lost; there a darker one parts the form from it.
     vec3 shine = lamp * spark + mirrored * (0.04 + 0.5 * rim * (1.0 - 0.8 * ground)) * (1.0 - roughness);
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
-    // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place.
+    // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place. The very edge is spared, or it would come out as dark steps.
     float afar = smoothstep(0.5, 2.0, 1000.0 * max(length(dFdx(ownPlace)), length(dFdy(ownPlace))));
     // On a bright ground only pale forms need an edge; dark ones would get a hard one.
     float edged = 0.45 * ground * clamp(2.0 * result.g, 0.0, 1.0);
-    result *= 1.0 - max(edged, 0.5 * afar) * pow(1.0 - facing, mix(2.5, 1.6, afar));
+    result *= 1.0 - max(edged, fibrous ? 0.5 * afar : 0.25 * afar) * pow(min(1.0 - facing, 0.85), mix(2.5, 1.6, afar));
 
     // Like glass a faded part is clearest face on and densest along its outline: so many of them in a row still read well.
     float clear = paint.a * (0.55 + 0.45 * paint.a);
