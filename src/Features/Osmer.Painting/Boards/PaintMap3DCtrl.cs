@@ -210,6 +210,8 @@ public sealed class PaintMap3DCtrl : Component
 
     private void ClearData()
     {
+        // Slides end as if everybody went home, but the view below them stays.
+        if (anatomyModelView is not null && !IsInFront) return;
         EditOver(false);
         Store.Clear();
     }
