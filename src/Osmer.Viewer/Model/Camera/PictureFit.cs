@@ -46,7 +46,8 @@ public static class PictureFit
         // In an upright picture a close-up shows what it names, and no more.
         if (body.Named is { } named && around != body.All && room.Edge < 0.5f)
         {
-            var isWide = body.All.Width > 2 * room.Edge;
+            // Beside a panel at the right, the body needs the width for its names.
+            var isWide = body.All.Width > 2 * room.Edge && room.Wide.Right > room.Edge - 2 * Margin;
             var beside = isWide ? BesideNamedOnWide : BesideNamed;
             named = new(named.X - beside, named.Y - beside, named.Width + 2 * beside, named.Height + 2 * beside);
             return OfPose(named, named, isWide ? BesideRightNames(room) : room);
