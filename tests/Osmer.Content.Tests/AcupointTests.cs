@@ -101,6 +101,7 @@ public sealed class AcupointTests
         {
             ("SI12", "GangShangJi"), ("SI13", "GangShangJi"), ("TE15", "GangShangJi"), ("GB20", "TouBanJiJi"), ("BL52", "QiaLeiJi"), ("GB23", "LeiJianWaiJi"), ("CV23", "XiaHeSheGuJi"),
             ("SP12", "QiaJi"), ("SP13", "FuWaiXieJi"), ("EX-CA1", "FuWaiXieJi"), ("LI14", "SanJiaoJi"), ("LR11", "DuanShouJi"),
+            ("EX-B3", "XieFangJi"), ("BL15", "LingXingJi"), ("EX-B4", "QiaLeiJi"), ("BL36", "TunDaJi"),
         })
         {
             Assert.True(points[code].Muscles.Any(name => name.Contains(muscle)), $"{muscle} isn't below {code}, only {string.Join(", ", points[code].Muscles)}");
