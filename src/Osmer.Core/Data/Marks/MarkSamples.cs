@@ -33,7 +33,7 @@ public static class MarkSamples
                 File.WriteAllText(Path.Combine(ViewerContext.Current.Files.Packaged, ListFile), text);
                 osmer_log.osmer_write_log("====文本生成成功");
             }
-            catch (IOException error)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 osmer_log.error_log($"写入文件失败：{error.Message}");
             }
