@@ -10,8 +10,8 @@ public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
         runner.Add("wait", line => Wait(line.Value(0)));
         runner.Add("frames", line => Frames((int)line.Value(0)));
         runner.Add("size", Resize);
-        runner.Add("shot", line => Shoot(line.Rest.Trim(), withInterface: true, ReadFineness.Shown));
-        runner.Add("bodyshot", line => Shoot(line.Rest.Trim(), withInterface: false, ReadFineness.Finest));
+        runner.Add("shot", line => Shoot(line.Rest.Trim(), withInterface: true));
+        runner.Add("bodyshot", line => Shoot(line.Rest.Trim(), withInterface: false));
         runner.Add("close", _ => window.IsClosed = true);
         runner.Add("quit", _ => quit());
     }
@@ -34,11 +34,11 @@ public sealed class ProgramCommands(World world, SdlWindow window, Action quit)
         yield return null;
     }
 
-    private IEnumerator<Step?> Shoot(string path, bool withInterface, ReadFineness fineness)
+    private IEnumerator<Step?> Shoot(string path, bool withInterface)
     {
         if (path.Length == 0) throw new ScriptError("'shot' wants a file name");
         yield return Step.EndOfFrame;
-        var picture = world.Screen.Read(withInterface, fineness).ToPng();
+        var picture = world.Screen.Read(withInterface).ToPng();
         SafeFile.Write(path, writer => writer.Write(picture));
     }
 }

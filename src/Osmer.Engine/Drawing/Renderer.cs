@@ -12,9 +12,12 @@ public sealed unsafe class Renderer : IDisposable
     private const int StillScale = 2;
 
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
-    private const int MostScaledPixels = 1_500_000;
+    private const int MostScaledPixels = 2_400_000;
 
     private const int StillFrames = 20;
+
+    /// <summary>Without a card the finest picture keeps a person waiting who moves on just then, so it comes only when he looks for a while.</summary>
+    private const int LongStillFrames = 60;
 
     private const int SoftwareBatch = 120_000;
 
@@ -105,7 +108,7 @@ public sealed unsafe class Renderer : IDisposable
         }
         else if (CanBeFiner && world.FramesUntilFiner == 0)
         {
-            DrawScene(Finest);
+            DrawScene(drawn + 1);
         }
 
         Compose();
@@ -131,12 +134,9 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     /// <summary>How fine the picture on the screen gets in the end.</summary>
-    private Fineness Finest => refinement switch
-    {
-        Refinement.Never => Fineness.Quick,
-        Refinement.WhenStill => Fineness.Smooth,
-        _ => Fineness.Still,
-    };
+    private Fineness Finest => refinement == Refinement.Never ? Fineness.Quick : MayBeScaled ? Fineness.Still : Fineness.Smooth;
+
+    private bool MayBeScaled => world.Screen.Width * world.Screen.Height <= MostScaledPixels;
 
     private bool IsOld => world.Drawings.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale;
 
@@ -178,7 +178,7 @@ public sealed unsafe class Renderer : IDisposable
         rests = false;
         drawn = fineness;
         var (width, height) = (world.Screen.Width, world.Screen.Height);
-        scale = fineness == Fineness.Still && width * height <= MostScaledPixels ? StillScale : 1;
+        scale = fineness == Fineness.Still ? StillScale : 1;
         scene = canvases[(int)fineness];
         scene.Resize(width * scale, height * scale, fineness == Fineness.Quick ? 1 : FineSamples);
         parts.StartCounting();
@@ -191,7 +191,7 @@ public sealed unsafe class Renderer : IDisposable
             if (IsOnScreen(cameras[i])) DrawCamera(cameras[i], scene, scale, fineness);
         scene.Finish(ClearBufferMask.ColorBufferBit);
         world.Kept.IsSceneEmpty = parts.PartCount == 0;
-        world.FramesUntilFiner = CanBeFiner ? StillFrames : 0;
+        world.FramesUntilFiner = !CanBeFiner ? 0 : IsSoftware && fineness == Fineness.Smooth ? LongStillFrames : StillFrames;
     }
 
     private void DrawCamera(Camera camera, Canvas canvas, int enlarged, Fineness fineness)
@@ -301,12 +301,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         using var drawing = DriverMemory.Draw();
         Prepare();
-        var wanted = fineness switch
-        {
-            ReadFineness.Quick => Fineness.Quick,
-            ReadFineness.Shown => Finest,
-            _ => refinement == Refinement.Never ? Fineness.Quick : Fineness.Still,
-        };
+        var wanted = fineness == ReadFineness.Quick ? Fineness.Quick : Finest;
         if (IsOld || drawn < wanted) DrawScene(wanted);
         Compose(withOverlays);
         var picture = Read(0, world.Screen.Width, world.Screen.Height);
