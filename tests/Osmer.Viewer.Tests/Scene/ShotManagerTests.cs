@@ -54,6 +54,15 @@ public sealed class ShotManagerTests
     }
 
     [Fact]
+    public void Lessons_slides_and_labels_fade_all_parts_of_a_faded_group()
+    {
+        using var body = new PartsFixture();
+        body.View.SetModelsTrans(["Head_1", "Head_2"], true);
+        Assert.Equal(["Head_1 1,0,0,1", "Head_2 1,0,0,1"], Shots.SavePPTShot().mdatas!.Select(part => $"{part.N} {part.T}"));
+        Assert.Equal("Arm:-1,Leg:-1,Rib:-1,Head_1:1,Head_2:1", body.View.StateLists.GetSubmodelListByModelView());
+    }
+
+    [Fact]
     public void A_saved_view_looks_the_same_in_its_window_and_lies_wholly_in_another()
     {
         using var body = new PartsFixture(isLandscape: true);

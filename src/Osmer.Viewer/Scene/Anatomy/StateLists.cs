@@ -70,7 +70,7 @@ public sealed class StateLists(AnatomyModelView view)
     }
 
     private static string WriteStates(IEnumerable<KeyValuePair<string, Model>> parts) =>
-        string.Join(',', parts.Select(part => new ModelStateClass(part.Key, part.Value.current_state_index).FormStateString()));
+        string.Join(',', parts.Select(part => new ModelStateClass(part.Key, PartStates.IndexOf(part.Value)).FormStateString()));
 
     /// <summary>The items of a state list up to the first that has no state.</summary>
     private static IEnumerable<(string Name, string State, string Item)> Items(string stateList, StringSplitOptions options = StringSplitOptions.None) =>

@@ -27,6 +27,9 @@ internal static class PartStates
     public static bool Differs(Model part, int standard) =>
         part.isActive == (standard == StateLists.Hidden) || part.isSeleted || part.isCut || IsFaded(part) || standard is StateLists.Faded or StateLists.Lit;
 
+    /// <summary>The state that is seen: whatever shows one part of a group notes all its parts as plain, also faded ones.</summary>
+    public static int IndexOf(Model part) => part.current_state_index == StateLists.Shown && IsFaded(part) ? StateLists.Faded : part.current_state_index;
+
     /// <summary>Also a part that is selected and faded at once.</summary>
     public static bool IsFaded(Model part) => part.isTranslucent || part.IsMixed;
 }

@@ -30,7 +30,7 @@ public sealed class ShotManager : ISnapshots
 
     /// <summary>The same for courseware and recordings: by the parts' state indices, and without their places.</summary>
     public allMarkCompress SavePPTShot() => Save(view =>
-        PartStates.Of(view).Where(entry => entry.Standard != entry.Part.current_state_index)
+        PartStates.Of(view).Where(entry => entry.Standard != PartStates.IndexOf(entry.Part))
             .Select(entry => new modelState { N = entry.Name, T = PartStates.Describe(entry.Name, entry.Part).T }));
 
     /// <summary>Applies a snapshot to the view in front, which must be the one that it was taken in.</summary>
