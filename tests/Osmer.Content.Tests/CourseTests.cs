@@ -15,7 +15,7 @@ public class CourseTests
     /// <summary>The share of the way that must be true: where two parts touch, a few millimetres run in the other's edge.</summary>
     private const double Share = 0.8;
 
-    private static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Parts.ToDictionary(part => part.Name));
+    internal static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Parts.ToDictionary(part => part.Name));
 
     /// <summary>Where one part lies beside another one, wherever straight lines lead from one to the other, between two heights.
     /// "hooks under" asks for one such place only. A part with two sides is looked at on both of them.</summary>

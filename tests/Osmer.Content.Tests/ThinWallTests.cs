@@ -1,0 +1,35 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Tests;
+
+/// <summary>A wall thinner than two cells of its mesh gets holes that nobody described.</summary>
+public class ThinWallTests
+{
+    [Theory]
+    [InlineData("frontal", 0)]
+    [InlineData("parietal", 0)]
+    [InlineData("axis", 3)]
+    public void A_bone_has_no_tunnels_but_its_own(string part, int tunnels)
+    {
+        var parts = CourseTests.Parts.Value;
+        var bone = new MeshBuilder([.. parts.Values]).Build(parts[part], Detail.Named("full"))[0];
+        Assert.Equal(tunnels, TunnelsOf(bone));
+    }
+
+    /// <summary>By Euler's formula, for a closed mesh in one piece.</summary>
+    private static int TunnelsOf(Mesh mesh)
+    {
+        // Along the seams of the texture vertices are there twice.
+        var numbers = new Dictionary<Vector3, int>();
+        int[] corners = [.. mesh.Triangles.Select(corner => numbers.TryAdd(mesh.Positions[corner], numbers.Count) ? numbers.Count - 1 : numbers[mesh.Positions[corner]])];
+        var edges = new HashSet<(int, int)>();
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            foreach (var (a, b) in ((int, int)[])[(corners[i], corners[i + 1]), (corners[i + 1], corners[i + 2]), (corners[i + 2], corners[i])])
+                edges.Add((Math.Min(a, b), Math.Max(a, b)));
+        }
+
+        return (2 - (numbers.Count - edges.Count + corners.Length / 3)) / 2;
+    }
+}
