@@ -34,7 +34,17 @@ public sealed class StartLog : IDisposable
     {
         EngineLog.Written -= Write;
         AppDomain.CurrentDomain.UnhandledException -= WriteLast;
-        lock (gate) file?.Dispose();
+        lock (gate)
+        {
+            try
+            {
+                file?.Dispose();
+            }
+            catch (IOException)
+            {
+                // What a full disk has refused is tried once more, and the program must end all the same.
+            }
+        }
     }
 
     private void WriteLast(object sender, UnhandledExceptionEventArgs end) => Write(LogLevel.Error, $"{end.ExceptionObject}");
