@@ -105,7 +105,8 @@ internal sealed partial class SearchIndex
 
         public string Name { get; } = $"{row["res_name"]}";
 
-        public string Pinyin { get; } = $"{row["keyword_pinyin"]}";
+        /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
+        public string Pinyin { get; } = $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin($"{row["keyword_list"]}")}";
 
         public bool IsAcupoint { get; } = $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal);
 
