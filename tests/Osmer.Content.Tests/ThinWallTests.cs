@@ -9,6 +9,7 @@ public class ThinWallTests
     [Theory]
     [InlineData("frontal", 0)]
     [InlineData("parietal", 0)]
+    [InlineData("ethmoid", 12)]
     [InlineData("axis", 3)]
     public void A_bone_has_no_tunnels_but_its_own(string part, int tunnels)
     {

@@ -20,6 +20,7 @@ public static class Tissue
         ["pulp"] = Rgb(204, 72, 76),
         ["spongy"] = Rgb(222, 186, 146),
         ["red_marrow"] = Rgb(176, 96, 78),
+        ["shade"] = Rgb(52, 40, 33),
         ["cartilage"] = Rgb(200, 210, 208),
         ["disc"] = Rgb(176, 194, 200),
         ["muscle"] = Rgb(160, 70, 58),
