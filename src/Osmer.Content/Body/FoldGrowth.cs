@@ -14,6 +14,9 @@ public sealed class FoldGrowth : Shape
     /// <summary>Ridges are a little broader than furrows. Much more, and the furrows would break up into dimples.</summary>
     private const float Favour = 0.06f;
 
+    /// <summary>Slopes as small as this tell nothing: where furrows meet, the pattern would else jump between furrow and ridge.</summary>
+    private const float Faint = 0.03f;
+
     /// <summary>How fast it spreads in one sweep, in squares of the cell.</summary>
     private const float Spread = 1 / 7f;
 
@@ -75,8 +78,7 @@ public sealed class FoldGrowth : Shape
         if (weights < 1e-6f) return -1;
         var mean = sum / weights;
         var slope = (turned - mean * moment) / (weights * 0.8f * cell * cell);
-        var length = MathF.Sqrt(slope.LengthSquared() + mean * mean * pace * pace);
-        return length < 1e-6f ? -1 : -mean * pace / length;
+        return -mean * pace / MathF.Sqrt(slope.LengthSquared() + mean * mean * pace * pace + Faint * Faint);
     }
 
     /// <summary>How strongly a drawn furrow holds the pattern at a distance from it: 1 on the line.</summary>
