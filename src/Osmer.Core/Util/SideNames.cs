@@ -15,7 +15,10 @@ public static partial class SideNames
     }
 
     /// <summary>Whether a model, or a group of them, belongs to one side of the body.</summary>
-    public static bool IsOneSided(string modelName) => SideInModel().IsMatch(modelName);
+    public static bool IsOneSided(string modelName) => SideOf(modelName).Length > 0;
+
+    /// <summary>"L" or "R", or nothing for what lies in the middle.</summary>
+    public static string SideOf(string modelName) => SideInModel().Match(modelName).Groups[1].Value;
 
     /// <summary>Whether two models are the left and the right one of a pair.</summary>
     public static bool ArePair(string model, string other) => model != other && SideInModel().Replace(model, "$2") == SideInModel().Replace(other, "$2");

@@ -32,15 +32,21 @@ public sealed class InformationTests
     public void Parts_that_are_a_structure_together_are_told_by_its_name()
     {
         using var bench = new InformationBench();
-        SampleContent.Run(bench.Body.Databases[0], """
-            create table res_model_parent (id, name, ch_name, en_name, description, parent_name, sort, load_model_list);
-            insert into res_model_parent (name, ch_name, en_name, description, parent_name, load_model_list) values ('Limbs', '四肢', 'Limbs', '', '', 'Leg,Arm');
-            update veva_submodel set layer_parent_name = 'Limbs' where sm_name in ('Leg', 'Arm');
-            """);
+        foreach (var (database, name) in bench.Body.Databases.Zip(["四肢", "Limbs"]))
+        {
+            SampleContent.Run(database, $"""
+                create table res_model_parent (id, name, ch_name, en_name, description, parent_name, sort, load_model_list);
+                insert into res_model_parent (name, ch_name, en_name, description, parent_name, load_model_list) values ('Limbs', '{name}', 'Limbs', '', '', 'Leg,Arm');
+                update veva_submodel set layer_parent_name = 'Limbs' where sm_name in ('Leg', 'Arm');
+                """);
+        }
+
         DefinedManager.Reset();
         bench.Body.Do("+Leg,Arm");
         bench.Body.Rest();
         Assert.StartsWith("四肢|Limbs|", bench.Texts);
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        Assert.StartsWith("Limbs|", bench.Texts);
     }
 
     [Fact]

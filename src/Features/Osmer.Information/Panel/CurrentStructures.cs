@@ -36,6 +36,9 @@ public sealed class CurrentStructures(BaseModelView view)
 
     public string EnglishStr { get; set; } = "";
 
+    /// <summary>The level that is told about instead of a single structure, in the language of the moment.</summary>
+    public ResModelParentDefinition? Level => chosenLevel is null ? null : ResModelParentDefined.GetInstance().GetDefinitionByName(chosenLevel.name);
+
     public string Title => SideNames.WithSide(ChineseStr, sideOf);
 
     /// <summary>The line under the name. In the English content both names are English; the Chinese one stands there then.</summary>
@@ -80,11 +83,11 @@ public sealed class CurrentStructures(BaseModelView view)
     {
         (chosenLevel, ChineseStr, EnglishStr) = (level, level.ch_name, level.en_name);
         // Left and right have the same caption, so the parts tell which is meant.
-        if (SideNames.IsOneSided(level.name) && currentModelNameList is [var part, ..]) sideOf = part;
+        if (currentModelNameList is [var part, ..] && (SideNames.IsOneSided(level.name) || IsOneSide([.. currentModelNameList], MembersOf(level)))) sideOf = part;
         if (level.description.Length > 0) modelMenus = [IntroductionOf(level)];
     }
 
-    /// <summary>The level whose parts, as far as the view has them, are just the selected ones: "Deltoid" for its three heads.</summary>
+    /// <summary>The level whose parts, as far as the view has them, are just the selected ones, be it on one side: "Deltoid" for its three heads.</summary>
     public ResModelParentDefinition? FindLevel()
     {
         if (currentModelNameList is not [var first, _, ..]) return null;
@@ -93,8 +96,8 @@ public sealed class CurrentStructures(BaseModelView view)
         var level = groups.GetDefinitionByName(SubmodelDefined.GetInstance().GetDefByName(first)?.layer_parent_name);
         while (level is not null)
         {
-            var members = level.load_model_list.Split(',', StringSplitOptions.TrimEntries).Where(name => view.GetModelByName(name) is not null).ToHashSet();
-            if (members.IsSupersetOf(selected)) return members.Count == selected.Count ? level : null;
+            var members = MembersOf(level);
+            if (members.IsSupersetOf(selected)) return members.Count == selected.Count || IsOneSide(selected, members) ? level : null;
             level = groups.GetDefinitionByName(level.parent_name);
         }
 
@@ -127,6 +130,13 @@ public sealed class CurrentStructures(BaseModelView view)
         if (rows.Count == 0) rows = database.Run($"select ch_name as name from res_model_parent where name = {name}");
         return rows is [var row, ..] && row["name"] != shown ? row["name"] : "";
     }
+
+    /// <summary>Whether the parts are the whole left or right half of a level that has nothing in the middle.</summary>
+    private static bool IsOneSide(HashSet<string> parts, HashSet<string> members) =>
+        parts.Count > 1 && members.All(SideNames.IsOneSided) && members.GroupBy(SideNames.SideOf).Any(parts.SetEquals);
+
+    private HashSet<string> MembersOf(ResModelParentDefinition level) =>
+        [.. level.load_model_list.Split(',', StringSplitOptions.TrimEntries).Where(name => view.GetModelByName(name) is not null)];
 
     private string FindChineseName()
     {

@@ -60,9 +60,19 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
     /// <summary>Shows the selected structures again, in the language that was just set.</summary>
     public void TakeLanguage()
     {
-        if (several.IsShown) several.EnterMultiMode();
+        if (several.IsShown)
+        {
+            several.EnterMultiMode();
+        }
+        else if (current.Level is { } level)
+        {
+            current.ChooseLevel(level);
+            owner.RefreshNormalMessageTypeUI();
+        }
         else if (current.current_model_message_data_list.Count > 0)
+        {
             owner.ChooseOneModelMenu(current.currentModelNameList[^1], owner.currentChooseType == ModeChooseType.SimpleInfo);
+        }
     }
 
     private void ShowSelection(SelectionInformation? selection)
