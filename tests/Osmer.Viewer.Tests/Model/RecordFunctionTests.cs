@@ -18,7 +18,9 @@ public sealed class RecordFunctionTests : IDisposable
         body.Do("undo");
         Assert.Equal("Leg", body.Selected);
 
+        // Augmented reality and the boards wipe the strokes of a pen that is off.
         Send(SceneMessageCMD.CloseTeach);
+        Send(SceneMessageCMD.ClearPenHandwriting);
         body.Do("undo");
         Assert.Equal("Arm", body.Selected);
         Send(SceneMessageCMD.OpenTeach);
