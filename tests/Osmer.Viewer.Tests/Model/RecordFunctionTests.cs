@@ -18,9 +18,7 @@ public sealed class RecordFunctionTests : IDisposable
         body.Do("undo");
         Assert.Equal("Leg", body.Selected);
 
-        // Augmented reality and the boards wipe the strokes of a pen that is off.
         Send(SceneMessageCMD.CloseTeach);
-        Send(SceneMessageCMD.ClearPenHandwriting);
         body.Do("undo");
         Assert.Equal("Arm", body.Selected);
         Send(SceneMessageCMD.OpenTeach);
@@ -40,6 +38,14 @@ public sealed class RecordFunctionTests : IDisposable
         Assert.Equal((false, true), Buttons());
         Send(SceneMessageCMD.Reset);
         Assert.Equal((false, false), Buttons());
+    }
+
+    [Fact]
+    public void After_augmented_reality_the_steps_on_the_body_can_be_undone()
+    {
+        body.Do("Arm Leg");
+        body.View.SendMessageInModelView(FunctionID.ARSlam, FunctionID.All, SceneMessageCMD.CloseOtherFunction);
+        Assert.True(Buttons().Undo);
     }
 
     [Fact]

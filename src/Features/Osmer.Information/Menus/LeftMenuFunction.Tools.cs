@@ -53,7 +53,7 @@ public partial class LeftMenuFunction
         if (isShowTeach) Teach.Click();
         if (Cursor.Selected) Cursor.Click();
         tool?.Selected = false;
-        SendMessageInModelView(FunctionID.All, SceneMessageCMD.ClearPenHandwriting);
+        WipeStrokes();
         SendMessageInModelView(FunctionID.ImportImage, SceneMessageCMD.Reset);
         SendMessageInModelView(FunctionID.All, SceneMessageCMD.OpenPaintMap);
     }
@@ -266,7 +266,14 @@ public partial class LeftMenuFunction
         ShowBtn();
         isShowTeach = true;
         TeachFunction();
+        WipeStrokes();
+    }
+
+    /// <summary>Wiping makes the strokes what undo goes by. The pen is off, so it goes by the steps on the body again.</summary>
+    private void WipeStrokes()
+    {
         SendMessageInModelView(FunctionID.All, SceneMessageCMD.ClearPenHandwriting);
+        SendMessageInModelView(FunctionID.All, SceneMessageCMD.CloseTeach);
     }
 
     private void ShowArState(bool isOpen)

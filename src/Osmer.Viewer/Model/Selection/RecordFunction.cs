@@ -72,8 +72,8 @@ public class RecordFunction : BaseModelFunction
                 RefreshUI();
                 break;
             case SceneMessageCMD.ClearPenHandwriting:
-                // Not the history that is shown: the pen may be off, and then the steps on the body would be out of reach.
-                recordManager[PenStrokes].Reset();
+                index_ = PenStrokes;
+                Current.Reset();
                 RefreshUI();
                 break;
             case SceneMessageCMD.RecordOneEvent when para is EventRecord record:
