@@ -249,6 +249,23 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_heap_of_parts_is_as_bright_in_motion_as_at_rest()
+    {
+        var (random, mesh) = (new Random(1), MeshShapes.Ball(0.05f, 15));
+        for (var i = 0; i < 600; i++)
+        {
+            var place = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - new Vector3(0.5f);
+            var drawing = Put($"Part {i}", place, Colour.White).Get<MeshDrawing>()!;
+            (drawing.Mesh, drawing.Surface, drawing.Look) = (mesh, Surface.Plain, PartLook.Own);
+        }
+
+        float moving = Brightness(ReadFineness.Quick), still = Brightness(ReadFineness.Finest);
+        Assert.Equal(1f, still / moving, 0.05f);
+
+        float Brightness(ReadFineness fineness) => (float)world.Screen.Read(fineness: fineness).Pixels.Where((_, i) => i % 4 == 1).Average(green => green);
+    }
+
+    [Fact]
     public void Lays_a_picture_over_a_part_where_it_is_not_clear()
     {
         byte[] blue = [0, 0, 255, 255], clear = [0, 0, 0, 0];

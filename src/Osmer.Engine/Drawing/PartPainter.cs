@@ -77,6 +77,9 @@ internal sealed unsafe class PartPainter : IDisposable
 
     public int TriangleCount { get; private set; }
 
+    /// <summary>This picture's hollows aren't shaded, but those of the one that follows when all is still: parts are drawn about as dark at once.</summary>
+    public bool AwaitsShade { get; set; }
+
     /// <summary>Brings the card up to date; tells whether new meshes came to it.</summary>
     public bool Send(double milliseconds)
     {
@@ -373,6 +376,8 @@ internal sealed unsafe class PartPainter : IDisposable
     {
         SendPlaces(program);
         SendLight(program);
+        // What is laid over a part comes after the shade.
+        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? 1f : 0f);
         gl.Uniform1(program["grain"], 2);
         gl.Uniform1(program["relief"], 7);
         if (texture is null) return;

@@ -206,6 +206,7 @@ public sealed unsafe class Renderer : IDisposable
         gl.Enable(EnableCap.ScissorTest);
         Clear(canvas, camera.ClearColour, camera.ClearsColour);
         gl.Disable(EnableCap.ScissorTest);
+        parts.AwaitsShade = fineness == Fineness.Quick && refinement != Refinement.Never && camera.Target is null;
         // A card draws covered parts sooner than it could tell which they are.
         parts.PaintSolid(camera, IsSoftware && fineness == Fineness.Quick && camera.Target is null ? canvas : null);
         if (fineness != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);

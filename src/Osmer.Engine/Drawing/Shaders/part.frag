@@ -15,6 +15,8 @@ uniform vec3 sunColour;
 uniform vec3 up;
 // How bright the ground behind the parts is.
 uniform float ground;
+// 1 when hollows are shaded only in the picture that follows this one.
+uniform float awaited;
 #ifdef TEXTURED
 uniform sampler2D picture;
 uniform vec2 rows;
@@ -79,9 +81,10 @@ vec3 ruffled(vec3 n, vec2 rise)
     vec3 alongX = dFdx(seenAt), alongY = dFdy(seenAt);
     vec3 a = cross(alongY, n), b = cross(n, alongX);
     float area = dot(alongX, a);
-    float depth = pow(abs(handedness), 1.0 / 3.0);
-    vec3 slope = sign(area) * (rise.x * a + rise.y * b) * depth;
-    return normalize(abs(area) * n - slope);
+    vec3 slope = sign(area) * (rise.x * a + rise.y * b) * abs(handedness);
+    // On the crumpled floor of a furrow a face may stand across its own normal, and the slightest bump would throw that anywhere.
+    float least = 0.35 * length(cross(alongX, alongY));
+    return normalize(max(abs(area), least) * n - slope);
 }
 
 void main()
@@ -165,7 +168,8 @@ void main()
     vec3 shine = lamp * spark + mirrored * (0.04 + 0.5 * rim * (1.0 - 0.8 * ground)) * (1.0 - roughness);
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
     // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place. The very edge is spared, or it would come out as dark steps.
-    float afar = smoothstep(0.5, 2.0, 1000.0 * max(length(dFdx(ownPlace)), length(dFdy(ownPlace))));
+    vec2 pixel = 1000.0 * vec2(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
+    float afar = smoothstep(0.5, 2.0, max(pixel.x, pixel.y));
     // On a bright ground only pale forms need an edge; dark ones would get a hard one.
     float edged = 0.45 * ground * clamp(2.0 * result.g, 0.0, 1.0);
     result *= 1.0 - max(edged, fibrous ? 0.5 * afar : 0.25 * afar) * pow(min(1.0 - facing, 0.85), mix(2.5, 1.6, afar));
@@ -176,4 +180,8 @@ void main()
     float alpha = clear + (1.0 - clear) * paint.a * 1.6 * edge;
     result += skyColour * 0.7 * edge;
     shown = vec4(asShown(result), own.a * alpha);
+    // Without that shade a picture would blink when it comes to rest; so there is about as much of it before.
+    float size = min(pixel.x, pixel.y);
+    float shade = min(0.05 * size, 0.1) + min(1.9 * size, 0.5) * (1.0 - ownColour.a);
+    shown.rgb *= 1.0 - (paint.a < 1.0 ? 0.0 : awaited * shade) * vec3(0.76, 1.0, 1.08);
 }

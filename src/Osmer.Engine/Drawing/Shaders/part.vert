@@ -41,8 +41,9 @@ void main()
     n = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
     seenNormal = vec3(dot(ax.xyz, n), dot(ay.xyz, n), dot(az.xyz, n));
 
-    // A mirrored part turns its triangles around; the fragments have to know.
-    handedness = dot(cross(x.xyz, y.xyz), z.xyz) * dot(cross(ax.xyz, ay.xyz), az.xyz);
+    // A mirrored part turns its triangles around, and a larger one has higher bumps; the fragments have to know.
+    float volume = dot(cross(x.xyz, y.xyz), z.xyz) * dot(cross(ax.xyz, ay.xyz), az.xyz);
+    handedness = sign(volume) * pow(abs(volume), 1.0 / 3.0);
     record = first;
     ownPlace = position;
     place = coordinate;
