@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 26;
+    private const int Version = 27;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -21,8 +21,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>Pieces of one surface reach a little over each other, so that no light shows between them.</summary>
     private const float Overlap = 0.5f;
 
-    /// <summary>Half the thickness, in cells, below which a plate gets holes.</summary>
-    private const float Thinnest = 0.75f;
+    /// <summary>Half the thickness, in cells, below which a plate gets holes: half of a cell's diagonal, so that no cell holds both of its faces.</summary>
+    private const float Thinnest = 0.87f;
 
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)

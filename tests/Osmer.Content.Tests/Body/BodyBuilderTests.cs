@@ -106,6 +106,24 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_muscle_that_is_pressed_to_a_thin_sheet_has_no_holes()
+    {
+        // It lies aslant to the cells, where they are widest, and wholly within a deeper muscle that leaves it nothing but its core.
+        var (parts, _) = BuildFrom("""
+            part stick sides tissue=muscle layer=1
+              ball 0 0 0 70
+            end
+            part ball tissue=muscle layer=5 cell=1
+              sheet 28 -7 -21 4; 7 -28 21 4 | 18 3 -21 4; -3 -18 21 4 | 3 18 -21 4; -18 -3 21 4 | -7 28 -21 4; -28 7 21 4
+            end
+            """);
+        var mesh = parts[^1].Mesh;
+        int[][] corners = [.. mesh.Triangles.Select(v => mesh.Positions.IndexOf(mesh.Positions[v])).Chunk(3)];
+        var edges = corners.SelectMany(t => new[] { (t[0], t[1]), (t[1], t[2]), (t[2], t[0]) }).Select(e => (Math.Min(e.Item1, e.Item2), Math.Max(e.Item1, e.Item2)));
+        Assert.Equal(2, corners.SelectMany(t => t).Distinct().Count() - edges.Distinct().Count() + corners.Length);
+    }
+
+    [Fact]
     public void Fibres_run_straight_over_a_thick_and_bent_muscle()
     {
         File.WriteAllText(Path.Combine(folder, "test.body"), """
