@@ -377,7 +377,7 @@ internal sealed unsafe class PartPainter : IDisposable
         SendPlaces(program);
         SendLight(program);
         // What is laid over a part comes after the shade.
-        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? 1f : 0f);
+        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? camera.PixelRect.Height / 800f : 0f);
         gl.Uniform1(program["grain"], 2);
         gl.Uniform1(program["relief"], 7);
         if (texture is null) return;

@@ -15,7 +15,7 @@ uniform vec3 sunColour;
 uniform vec3 up;
 // How bright the ground behind the parts is.
 uniform float ground;
-// 1 when hollows are shaded only in the picture that follows this one.
+// When hollows are shaded only in the picture that follows this one: its height in units of 800 pixels, else 0.
 uniform float awaited;
 #ifdef TEXTURED
 uniform sampler2D picture;
@@ -181,7 +181,7 @@ void main()
     result += skyColour * 0.7 * edge;
     shown = vec4(asShown(result), own.a * alpha);
     // Without that shade a picture would blink when it comes to rest; so there is about as much of it before.
-    float size = min(pixel.x, pixel.y);
+    float size = awaited * min(pixel.x, pixel.y);
     float shade = min(0.05 * size, 0.1) + min(1.9 * size, 0.5) * (1.0 - ownColour.a);
-    shown.rgb *= 1.0 - (paint.a < 1.0 ? 0.0 : awaited * shade) * vec3(0.76, 1.0, 1.08);
+    shown.rgb *= 1.0 - (paint.a < 1.0 ? 0.0 : shade) * vec3(0.76, 1.0, 1.08);
 }
