@@ -60,9 +60,10 @@ public sealed class SharingTests : IDisposable
         File.WriteAllText(Folder + "old.gif", "");
         Body.Euler = new Vector3(10, 40, 0);
         var before = Body.LocalToWorld;
+        // A tap takes several frames, and the first recording may be over by then.
+        Record(QuickTurn);
         Record(QuickTurn);
         bench.Tap("Leg");
-        Record(QuickTurn);
         WaitUntil(() => !Function.isGif);
 
         var told = Assert.Single(bench.Body.Host.Messages, message => (string?)message["name"] == "gifOk");
