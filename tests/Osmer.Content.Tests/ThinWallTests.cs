@@ -19,7 +19,7 @@ public class ThinWallTests
     }
 
     /// <summary>By Euler's formula, for a closed mesh in one piece.</summary>
-    private static int TunnelsOf(Mesh mesh)
+    internal static int TunnelsOf(Mesh mesh)
     {
         // Along the seams of the texture vertices are there twice.
         var numbers = new Dictionary<Vector3, int>();

@@ -117,10 +117,7 @@ public sealed class BodyBuilderTests : IDisposable
               sheet 28 -7 -21 4; 7 -28 21 4 | 18 3 -21 4; -3 -18 21 4 | 3 18 -21 4; -18 -3 21 4 | -7 28 -21 4; -28 7 21 4
             end
             """);
-        var mesh = parts[^1].Mesh;
-        int[][] corners = [.. mesh.Triangles.Select(v => mesh.Positions.IndexOf(mesh.Positions[v])).Chunk(3)];
-        var edges = corners.SelectMany(t => new[] { (t[0], t[1]), (t[1], t[2]), (t[2], t[0]) }).Select(e => (Math.Min(e.Item1, e.Item2), Math.Max(e.Item1, e.Item2)));
-        Assert.Equal(2, corners.SelectMany(t => t).Distinct().Count() - edges.Distinct().Count() + corners.Length);
+        Assert.Equal(0, ThinWallTests.TunnelsOf(parts[^1].Mesh));
     }
 
     [Fact]
