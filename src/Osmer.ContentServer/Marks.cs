@@ -11,6 +11,7 @@ internal sealed class Marks(string folder)
     public const string Private = "3";
 
     private const string Base = "/somatrix/app/marker/";
+    private const string SaveKey = "saveKey";
 
     private static readonly string[] BodyParts = ["全身结构", "腹部", "脊柱", "下肢", "肌肉", "胸部", "盆部", "上肢", "骨骼"];
 
@@ -51,8 +52,11 @@ internal sealed class Marks(string folder)
 
     private IResult Save(HttpRequest request, JObject mark)
     {
-        var number = UserRecords.NewNumber();
-        Records.Add(request, Complete(mark, number, Now), number);
+        // Whoever got no answer sends his mark again.
+        var saveKey = (string?)request.Query[SaveKey];
+        if (saveKey is not null) mark[SaveKey] = saveKey;
+        var number = Records.AddOnce(request, stored => saveKey is not null && (string?)stored[SaveKey] == saveKey,
+            (number, stored) => Complete(mark, number, (string?)stored?["createTime"] ?? Now));
         return Reply.Success(new JObject { ["mkNo"] = number });
     }
 

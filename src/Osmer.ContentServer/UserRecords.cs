@@ -44,6 +44,26 @@ internal sealed class UserRecords(string folder, string name, string key, string
         lock (turn) Write([.. Read(), record]);
     }
 
+    /// <summary>Adds a record with a new number, or gives what the user has stored before its place and number. Answers the number.</summary>
+    /// <param name="isSame">Tells the record that this one repeats.</param>
+    /// <param name="make">Makes the record from its number and the one that it replaces.</param>
+    public string AddOnce(HttpRequest request, Func<JObject, bool> isSame, Func<string, JObject?, JObject> make)
+    {
+        lock (turn)
+        {
+            var records = Read();
+            var place = records.FindIndex(record => IsOwn(request, record) && isSame(record));
+            var stored = place < 0 ? null : records[place];
+            var number = (string?)stored?[key] ?? NewNumber();
+            var made = make(number, stored);
+            (made[key], made[owner]) = (number, UserOf(request));
+            if (place < 0) records.Add(made);
+            else records[place] = made;
+            Write(records);
+            return number;
+        }
+    }
+
     /// <summary>Replaces a record of this user, or removes it when the change gives nothing; false when he has no such record.</summary>
     public bool Change(HttpRequest request, string? number, Func<JObject, JObject?> change)
     {

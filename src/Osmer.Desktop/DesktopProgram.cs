@@ -79,7 +79,7 @@ public sealed class DesktopProgram : IDisposable
             world.Frame();
             if (drew) window.Swap();
             statistics?.Add(TimeSpan.FromSeconds(SdlWindow.Now - now), drew);
-            var waits = options.Script is null || script.WaitsForOutside || world.Routines.WaitsForOutside || !options.Offscreen;
+            var waits = options.Script is null || script.WaitsForOutside || world.WaitsForOutside || !options.Offscreen;
             hurried = waits && world.IsLoading;
             if (waits) SdlWindow.WaitUntil(now + (hurried ? HurriedFrameTime : FrameTime));
         }

@@ -178,7 +178,7 @@ public sealed class ViewerStart
             SetFullScreen = SetFullScreen,
             // A script is the host itself.
             MissingServices = options.Script is null ? MissingServices.Names : [],
-            Servers = ServerAddresses.At(server.Address),
+            Servers = ServerAddresses.Within(server.Address),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;
         if (options.Log) KeepChoiceOfLog();

@@ -16,9 +16,6 @@ public sealed class ProgramRuns : ITestCaseOrderer
     /// <summary>What a program may take beside the others, in bytes.</summary>
     private const long Memory = 1L << 30;
 
-    /// <summary>No script takes longer than a part of this, even on a busy machine.</summary>
-    private static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
-
     // Beside the scripts runs one more program, of the other tests.
     private static readonly SemaphoreSlim Places = new((int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Memory - 2, 1, Environment.ProcessorCount));
     private static readonly ConcurrentDictionary<string, Task<Outcome>> Scripts = [];
@@ -53,7 +50,7 @@ public sealed class ProgramRuns : ITestCaseOrderer
     });
 
     /// <summary>Runs the program without a screen, with a data folder that goes with it unless the arguments name one.</summary>
-    public static Task<Outcome> Run(params string[] arguments) => Run(Limit, arguments);
+    public static Task<Outcome> Run(params string[] arguments) => Run(Waiting.Limit, arguments);
 
     /// <summary>A program that doesn't end within the limit is ended, and the test fails with what it said last.</summary>
     internal static async Task<Outcome> Run(TimeSpan limit, params string[] arguments)

@@ -16,8 +16,6 @@ public class PartSetTests
          "bufferViews":[{"buffer":0,"byteLength":36}],"buffers":[{"byteLength":36}]}
         """;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     [Fact]
     public async Task Puts_parts_into_the_world_with_their_data_and_mirrored()
     {
@@ -82,11 +80,11 @@ public class PartSetTests
             var early = new EarlySets(list);
             foreach (var path in new[] { same, changed }) await new PartSetStore(early).Load(path).Task;
             early.End();
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(list), Patience));
+            Waiting.Until(() => File.Exists(list));
 
             // Who asks before its turn has come reads it himself.
             Task<PartSet>? read = null;
-            for (var wait = TimeSpan.FromMilliseconds(20); read is null && wait < Patience; wait *= 2)
+            for (var wait = TimeSpan.FromMilliseconds(20); read is null && wait < Waiting.Limit; wait *= 2)
             {
                 early = new EarlySets(list);
                 await Task.Delay(wait);

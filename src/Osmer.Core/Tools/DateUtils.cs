@@ -8,6 +8,7 @@ public static class DateUtils
     private const string DayPattern = "yyyy-MM-dd";
     private const string TimeServerKey = "TimeServer";
     private const int LongYears = 50;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     private static DateTime Now => ViewerContext.Current.World.Clock.Now;
 
@@ -35,7 +36,7 @@ public static class DateUtils
 
     private static async Task<DateTimeOffset?> AskDate(WebLink link, string url)
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
+        using var limit = new CancellationTokenSource(link.TimeFor(url, Patience));
         try
         {
             using var answer = await link.Open(url, limit.Token).ConfigureAwait(false);

@@ -8,11 +8,11 @@ public static class MainThreadTasks
     {
         var queue = ViewerContext.Current.World.MainThread;
         var result = new TaskCompletionSource<TResult>();
-        work.ContinueWith(done => queue.Post(() =>
+        queue.PostAfter(work, () =>
         {
-            try { result.SetResult(finish(done.GetAwaiter().GetResult())); }
+            try { result.SetResult(finish(work.GetAwaiter().GetResult())); }
             catch (Exception error) { result.SetException(error); }
-        }), TaskScheduler.Default);
+        });
         return result.Task;
     }
 }

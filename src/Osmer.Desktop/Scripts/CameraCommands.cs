@@ -6,7 +6,7 @@ namespace Osmer.Desktop.Scripts;
 /// <summary>Lets a film or a picture play the camera: "camera FILE", or "camera" alone for none. "pictures N" waits for so many of its pictures.</summary>
 public sealed class CameraCommands(World world)
 {
-    private const double PatienceSeconds = 90;
+    private const float PatienceSeconds = 90;
 
     public void AddTo(ScriptRunner runner)
     {
@@ -24,9 +24,9 @@ public sealed class CameraCommands(World world)
     private IEnumerator<Step?> Wait(ScriptRunner runner, int count)
     {
         var camera = RoomCamera.Current;
-        var (wanted, end) = (camera.PictureCount + count, world.Clock.RealTime + PatienceSeconds);
+        var (wanted, patience) = (camera.PictureCount + count, new Patience(world, PatienceSeconds));
         runner.WaitsForOutside = true;
-        yield return Step.Until(() => camera.PictureCount >= wanted || world.Clock.RealTime > end);
+        yield return Step.Until(() => camera.PictureCount >= wanted || patience.IsOver());
         runner.WaitsForOutside = false;
         if (camera.PictureCount < wanted) throw new ScriptError("the camera doesn't run");
     }

@@ -1,9 +1,6 @@
 using System.Globalization;
-using Osmer.Core;
-using Osmer.Core.Util;
 using Osmer.Desktop.Host;
 using Osmer.Engine;
-using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Scripts;
 
@@ -37,13 +34,13 @@ public sealed class MessageCommands(World world, HostApp host)
         var seconds = timed ? line.Value(1) : PatienceSeconds;
         var text = line.After(timed ? 2 : 1).Trim();
         var times = timesExpected[(name, text)] = timesExpected.GetValueOrDefault((name, text)) + 1;
-        var end = world.Clock.RealTime + seconds;
+        var patience = new Patience(world, seconds);
         runner.WaitsForOutside = true;
         try
         {
             while (TimesHeard(name, text) < times)
             {
-                if (world.Clock.RealTime >= end) throw new ScriptError($"it did not come within {seconds} s; {Came()}");
+                if (patience.IsOver()) throw new ScriptError($"it did not come within {seconds} s; {Came()}");
                 yield return null;
             }
         }
@@ -56,14 +53,14 @@ public sealed class MessageCommands(World world, HostApp host)
     /// <summary>Waits until the viewer has done what it was asked for: nothing loads, and nothing begins to for a moment, as after a change of the window.</summary>
     private IEnumerator<Step?> Rest(ScriptRunner runner)
     {
-        var (end, restsSince) = (world.Clock.RealTime + LoadSeconds, world.Clock.GameTime);
+        var (patience, restsSince) = (new Patience(world, LoadSeconds), world.Clock.GameTime);
         runner.WaitsForOutside = true;
         try
         {
             while (world.Clock.GameTime - restsSince < RestSeconds)
             {
-                if (ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || ImageCache.Current.IsLoading) restsSince = world.Clock.GameTime;
-                if (world.Clock.RealTime >= end) throw new ScriptError($"something still loads after {LoadSeconds} s");
+                if (Patience.IsLoading) restsSince = world.Clock.GameTime;
+                if (patience.IsOver()) throw new ScriptError($"something still loads after {LoadSeconds} s");
                 yield return null;
             }
         }

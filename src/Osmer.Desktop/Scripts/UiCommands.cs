@@ -7,7 +7,7 @@ namespace Osmer.Desktop.Scripts;
 /// <summary>Lets a script click a control by its name or path, wherever it stands, and look whether all words can be read.</summary>
 public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
 {
-    private const double Patience = 15;
+    private const float PatienceSeconds = 15;
 
     public void AddTo(ScriptRunner runner)
     {
@@ -22,7 +22,7 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
 
     private IEnumerator<Step?> Click(ScriptRunner runner, string name)
     {
-        var until = world.Clock.GameTime + Patience;
+        var patience = new Patience(world, PatienceSeconds);
         Vector2? point = null, before;
         // A panel may still be on its way, or sliding in: a tap on where the control was a frame ago would miss it.
         runner.WaitsForOutside = true;
@@ -32,7 +32,7 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
             yield return null;
             point = ui.FindPointOf(name);
         }
-        while ((point is null || point != before) && world.Clock.GameTime < until);
+        while ((point is null || point != before) && !patience.IsOver());
 
         runner.WaitsForOutside = false;
         if (point is not { } place) throw new ScriptError($"there is no control '{name}' to click");

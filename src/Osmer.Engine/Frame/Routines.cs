@@ -8,8 +8,8 @@ public sealed class Routines(FrameClock clock)
     /// <summary>Whether a routine waits for the end of a frame, which is then drawn in any case.</summary>
     public bool WaitsForEndOfFrame => routines.Exists(routine => !routine.IsDone && ReferenceEquals(routine.Waiting, Step.EndOfFrame));
 
-    /// <summary>Whether a routine waits for other threads, a server or a file; a clock that is turned by hand must not run ahead of them.</summary>
-    public bool WaitsForOutside => routines.Exists(routine => routine is { IsDone: false, Waiting.IsOutside: true });
+    /// <summary>Whether a routine waits for other threads, a server or a file.</summary>
+    internal bool WaitsForOutside => routines.Exists(routine => routine is { IsDone: false, Waiting.IsOutside: true });
 
     /// <summary>Starts a routine; its first step runs before this call returns. It ends with its owner.</summary>
     public Routine Start(object owner, IEnumerator<Step?> steps)

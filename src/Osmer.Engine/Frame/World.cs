@@ -82,6 +82,9 @@ public sealed class World
     /// <summary>Somebody waits for what is on its way: frames follow each other at once, and few of them are drawn unless a hand is at work.</summary>
     public bool IsLoading { get; set; }
 
+    /// <summary>Whether anything here waits for other threads, a server or a file; a clock that is turned by hand must not run ahead of them.</summary>
+    public bool WaitsForOutside => Routines.WaitsForOutside || MainThread.AwaitsResult;
+
     /// <summary>Whether anybody looks. Of pictures that nobody sees, few are drawn, besides those that something reads.</summary>
     public bool IsSeen { get; set; } = true;
 

@@ -96,7 +96,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         {
             MaxAttempts = FurtherAttempts,
             DelayBetweenAttempts = Pause,
-            SourceStreamReadTimeout = HasOlderVersion(file) ? RenewalPatience * WebLink.Current.Patience : Patience,
+            SourceStreamReadTimeout = HasOlderVersion(file) ? RenewalPatience : Patience,
         };
         // A server that is away is waited for only once, and only for a file that the view can't do without.
         var isAwaited = allFilesCame && !HasOlderVersion(file);

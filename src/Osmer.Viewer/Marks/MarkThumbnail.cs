@@ -7,7 +7,7 @@ namespace Osmer.Viewer.Marks;
 public sealed partial class MarkThumbnail
 {
     private const int Width = 345;
-    private const double PatienceSeconds = 10;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly string path;
     private readonly Task<bool> written;
@@ -29,17 +29,11 @@ public sealed partial class MarkThumbnail
     /// <summary>On the server, or offline the file; empty until it has arrived there.</summary>
     public string IconUrl { get; private set; } = "";
 
-    /// <summary>Sends the picture unless it has arrived or is on its way. The step is over when that is decided, or the server stays silent.</summary>
+    /// <summary>Sends the picture unless it has arrived or is on its way. The step is over when that is decided.</summary>
     public Step Send()
     {
         if (IconUrl.Length == 0 && upload is not { IsDone: false }) upload = Tick.StartTasklingInvoke(Upload());
-        var clock = ViewerContext.Current.World.Clock;
-        var end = clock.RealTime + PatienceSeconds * WebLink.Current.Patience;
-        return Step.Until(() =>
-        {
-            if (clock.RealTime > end) upload!.Stop();
-            return upload!.IsDone;
-        });
+        return Step.Until(() => upload!.IsDone);
     }
 
     private IEnumerator<Step?> Upload()
@@ -47,7 +41,7 @@ public sealed partial class MarkThumbnail
         yield return Step.Of(written);
         if (!written.Result) yield break;
         if (MarkSaveDialogOffLine.isOffLine) IconUrl = path;
-        else yield return Tick.StartTasklingInvoke(HttpHelper.UploadImg(path, url => IconUrl = url.Trim()));
+        else yield return Tick.StartTasklingInvoke(HttpHelper.UploadImg(path, url => IconUrl = url.Trim(), Patience));
     }
 
     /// <summary>The pictures of the marks on this device lie in the same folder, and stay.</summary>

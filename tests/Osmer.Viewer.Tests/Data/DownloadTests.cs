@@ -23,7 +23,7 @@ public sealed class DownloadTests : IAsyncLifetime
     public Task InitializeAsync()
     {
         server.Asked += _ => Interlocked.Increment(ref requests);
-        WebLink.Current.Patience = 10;
+        bench.Viewer.Context.Servers = ServerAddresses.None with { Own = server.Address };
         _ = bench.Scenes;
         return File.WriteAllBytesAsync(Path.Combine(server.StoredFiles, "big.bin"), Whole);
     }

@@ -136,11 +136,11 @@ public sealed class NetworkTests : IAsyncLifetime
         Ask("c", () => throw new InvalidOperationException("gone"));
         Ask("d");
         Ask("e");
-        Assert.True(SpinWait.SpinUntil(() =>
+        Waiting.Until(() =>
         {
             server.Viewer.Frames();
             return served.Count == 4;
-        }, TimeSpan.FromSeconds(20)));
+        });
         Assert.Equal(["c", "d", "e"], served.Where(name => name != "a"));
         Assert.DoesNotContain("/b.png", server.Asked);
     }

@@ -13,9 +13,8 @@ public sealed class ServerContent : IAsyncDisposable
         Content = new SampleContent(host);
         Server = new Server(folder);
         Server.Asked += path => { lock (Asked) Asked.Add(path); };
-        Content.Viewer.Context.Servers = ServerAddresses.At(Server.Address);
+        Content.Viewer.Context.Servers = ServerAddresses.Within(Server.Address);
         Api.Init();
-        WebLink.Current.Patience = 10;
     }
 
     public SampleContent Content { get; }
@@ -49,11 +48,11 @@ public sealed class ServerContent : IAsyncDisposable
 
     private T RunUntil<T>(T work, Func<T, bool> isDone)
     {
-        Assert.True(SpinWait.SpinUntil(() =>
+        Waiting.Until(() =>
         {
             Viewer.Frames();
             return isDone(work);
-        }, TimeSpan.FromSeconds(20)), "The server didn't answer.");
+        }, () => "The server didn't answer.");
         return work;
     }
 }

@@ -20,9 +20,8 @@ internal sealed class ExamBench : IAsyncDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(ExamDefined.ExamACUDataPath)!);
         File.WriteAllText(ExamDefined.ExamACUDataPath, Json.Write(Banks()));
         Server = new Server(Path.Combine(context.Files.Data, "server"), shipped: context.Files.Packaged);
-        context.Servers = ServerAddresses.At(Server.Address);
+        context.Servers = ServerAddresses.Within(Server.Address);
         Api.Init();
-        WebLink.Current.Patience = 10;
     }
 
     public AcuBench Body { get; }

@@ -253,11 +253,11 @@ public sealed class LoadBlueformTests : IAsyncDisposable
         values ('{asset}', '{Path.GetFileName(url)}', '{type}', '{url}', '{Api.GetPlatform()}', '400', '1');
         """);
 
-    private void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    private void Until(Func<bool> condition) => Waiting.Until(() =>
     {
         server.Viewer.Frames();
         return condition();
-    }, TimeSpan.FromSeconds(20)));
+    });
 
     private sealed class Toasts : List<ToastKind>, IUserInterface
     {

@@ -65,6 +65,22 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_mark_whose_answer_got_lost_is_stored_once_as_it_was_sent_last()
+    {
+        bench.Server.Faults.Set("/somatrix/app/marker/new", Fault.CutOff);
+        Open(new MarkerEntity());
+        Assert.False(bench.Save("first", "note"));
+        bench.Server.Faults.Clear();
+        var number = Stored().mkNo;
+        Assert.True(bench.Save("second", "note"));
+        Assert.Equal((number, "second"), (Stored().mkNo, Stored().title));
+
+        Open(new MarkerEntity());
+        Assert.True(bench.Save("second", "note"));
+        Assert.Equal(2, bench.Stored("marks.json").Count);
+    }
+
+    [Fact]
     public void The_record_of_a_view_brings_its_parts_back()
     {
         ShotItem? item = null;

@@ -16,10 +16,9 @@ internal sealed class MarksBench : IAsyncDisposable
     {
         Body = new PartsFixture(isLandscape: isLandscape, moreRows: "insert into veva_noun (id, nounNo, nounName, sceneType, is_delete) values (12, 'PLAIN', 'plain', 'PLAIN', 'n');");
         Server = new Server(folder);
-        Body.Scenes.Viewer.Context.Servers = ServerAddresses.At(Server.Address);
+        Body.Scenes.Viewer.Context.Servers = ServerAddresses.Within(Server.Address);
         Body.Scenes.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(Ui);
         Api.Init();
-        WebLink.Current.Patience = 10;
     }
 
     public PartsFixture Body { get; }

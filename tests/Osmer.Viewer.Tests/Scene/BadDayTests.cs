@@ -11,9 +11,6 @@ namespace Osmer.Viewer.Tests.Scene;
 /// <summary>Views are opened as the host does it, with the real loader, while server and disk fail.</summary>
 public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
 {
-    /// <summary>With this patience no request ends by itself: a view that waited for one would never open.</summary>
-    private const double Forever = 1000;
-
     private readonly TestHost host = new();
     private readonly ServerContent server;
     private readonly LoadBlueform loader;
@@ -53,8 +50,10 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
     {
         Faults.Set("/v5/", Fault.Silent);
         WebLink.Current.Patience = 0.02;
+        BeElsewhere();
         Start();
-        WebLink.Current.Patience = Forever;
+        // Now no request ends by itself: a view that waited for one would never open.
+        server.Viewer.Context.Servers = ServerAddresses.Within(server.Server.Address);
         foreach (var number in new[] { "A", "B", "C", "D", "E" }) Open(number);
 
         Faults.Clear();
@@ -125,7 +124,7 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
         Start();
         Deliver();
         Faults.Set("/v5/", Fault.Trickle);
-        WebLink.Current.Patience = 1;
+        BeElsewhere();
         Assert.Equal("Fresh_L", Open("NEW"));
     }
 
@@ -162,7 +161,6 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
     public void A_view_on_its_way_is_given_up(string silentPath, string command)
     {
         Start();
-        WebLink.Current.Patience = Forever;
         Faults.Set(silentPath, Fault.Silent);
         var before = Asked();
         Send("changeSubmodel", "FAR");
@@ -259,11 +257,14 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
         return ((AnatomyModelView)Scenes.getCurrentScene()!.modelViewList[0]).Part;
     }
 
-    private void Until(Func<bool> condition, double seconds = 1.0 / 60) => Assert.True(SpinWait.SpinUntil(() =>
+    /// <summary>Only a server of somebody else is given up after a time.</summary>
+    private void BeElsewhere() => server.Viewer.Context.Servers = ServerAddresses.At(server.Server.Address);
+
+    private void Until(Func<bool> condition, double seconds = 1.0 / 60) => Waiting.Until(() =>
     {
         server.Viewer.Frames(1, seconds);
         return condition();
-    }, TimeSpan.FromSeconds(30)), $"The stack is '{Stack}'.");
+    }, () => $"The stack is '{Stack}'.");
 
     private sealed class AnatomyModelView(BaseOsmerScene scene) : BaseModelView(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
     {

@@ -87,10 +87,10 @@ public sealed class ReadyTests : IAsyncLifetime, ILoadingCover
         SampleContent.Run(server.Content.ChinesePath,
             $"insert into veva_noun (id, nounNo, sceneType, secondLoad, is_delete) values (9, 'AAAAAA', 'NULL', '{sets}', 'n')");
         SceneManagement.instance.AddScene(new NullOsmerScene("AAAAAA"), AddScentType.Overlay);
-        Assert.True(SpinWait.SpinUntil(() =>
+        Waiting.Until(() =>
         {
             server.Viewer.Frames();
             return loader.getLoadReady();
-        }, TimeSpan.FromSeconds(20)));
+        });
     }
 }

@@ -52,11 +52,11 @@ public sealed class SceneFixture : IDisposable
     }
 
     /// <summary>Runs frames while servers answer. They take hardly any time on the viewer's clock, unless what one waits for needs it to go on.</summary>
-    public void WaitFor(Func<bool> condition, double frame = 0.001) => Assert.True(SpinWait.SpinUntil(() =>
+    public void WaitFor(Func<bool> condition, double frame = 0.001) => Waiting.Until(() =>
     {
         Viewer.Frames(1, frame);
         return condition();
-    }, TimeSpan.FromSeconds(20)));
+    });
 
     /// <summary>Long enough for a start, and too short for a page to slide away.</summary>
     public void Settle() => Viewer.Frames(12);

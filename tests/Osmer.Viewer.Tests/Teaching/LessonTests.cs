@@ -176,11 +176,11 @@ public sealed class LessonTests : IDisposable
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
         Play(path);
         var source = UIManager.GetModule<RecordPanel>()!.Entity.Get<SoundSource>()!;
-        Assert.True(SpinWait.SpinUntil(() =>
+        Waiting.Until(() =>
         {
             bench.Body.Scenes.Viewer.Frames(1, 0);
             return source.IsPlaying && IsLoud(heard);
-        }, TimeSpan.FromMinutes(1)));
+        });
 
         // The tone lasts a second, and half a second of rest follows.
         Frames(80);

@@ -134,13 +134,13 @@ public sealed class LoadingCoverTests : IDisposable
         Directory.CreateDirectory(shipped);
         File.WriteAllText(Path.Combine(shipped, "kwtm_titles.json"), answer);
         await using var server = new ContentServer.Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"), shipped: bench.Viewer.Context.Files.Packaged);
-        bench.Viewer.Context.Servers = ServerAddresses.At(server.Address);
+        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address);
 
         var cover = bench.Viewer.Context.Neighbours.LoadingCover;
         cover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);
         var own = bench.Texts;
         var isAnswered = WebLink.Current.Get(NetInterface.TjTitles);
-        Assert.True(SpinWait.SpinUntil(() =>
+        Waiting.Until(() =>
         {
             bench.Viewer.Frames();
             Assert.Equal(own, bench.Texts);
@@ -149,7 +149,7 @@ public sealed class LoadingCoverTests : IDisposable
             cover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);
             own = bench.Texts;
             return isAnswered.IsCompleted && (own.Contains(expected) || bench.Viewer.Log.Exists(line => line.StartsWith("LoadTjTitle")));
-        }, TimeSpan.FromSeconds(20)));
+        });
         Assert.Contains(expected, bench.Texts);
     }
 

@@ -122,7 +122,7 @@ public sealed class ToolboxTests : IDisposable
         viewer.Context.Servers = ServerAddresses.At("http://127.0.0.1:1");
         Api.Init();
         var check = HttpHelper.checkNet();
-        Assert.True(SpinWait.SpinUntil(() => { viewer.Frames(1); return check.IsCompleted; }, TimeSpan.FromSeconds(30)));
+        Waiting.Until(() => { viewer.Frames(1); return check.IsCompleted; });
         Assert.True(check is { Result: false });
     }
 

@@ -11,7 +11,7 @@ internal sealed class MemoryTransfer
     public MemoryTransfer(string url, TimeSpan silence, IReadOnlyDictionary<string, string>? form = null)
     {
         var link = WebLink.Current;
-        Done = Task.Run(() => Run(link, url, silence * link.Patience, form));
+        Done = Task.Run(() => Run(link, url, link.TimeFor(url, silence), form));
     }
 
     public long Received => Interlocked.Read(ref received);

@@ -7,13 +7,15 @@ public sealed class LabelDaoImpl : LabelDao
 {
     public const string Saved = "0";
 
+    private const string Folder = "/somatrix/app/marker/new/";
     private const int NotSavedText = 3600;
     private static readonly TimeSpan ListTime = TimeSpan.FromSeconds(5);
 
     public Task<string> saveLabel(MarkerEntity marker)
     {
         marker.business = NetInterface.business;
-        return Post($"/somatrix/app/marker/new/{(IsNone(marker.mkNo) ? "save" : "update")}?business={NetInterface.Escape(marker.business)}", Json.Write(marker));
+        var business = NetInterface.Escape(marker.business);
+        return Post(IsNone(marker.mkNo) ? $"{Folder}save?business={business}&saveKey={marker.SaveKey}" : $"{Folder}update?business={business}", Json.Write(marker));
     }
 
     public Task<List<MarkerClassifyEntity>> getAllMarkerClassify() =>

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Osmer.Core.Data;
 
 /// <summary>A mark: a teaching view that a user has saved.</summary>
@@ -20,6 +22,10 @@ public sealed class MarkerEntity
     public List<MarkerImgEntity> markerImgs = [];
     public MarkerCutEntity? markerCuts;
     public string? business;
+
+    /// <summary>Tells the server that a mark which is sent once more, because no answer came, is the same; only new marks need it.</summary>
+    [JsonIgnore]
+    public string SaveKey { get; init; } = Guid.NewGuid().ToString("N");
 
     /// <summary>Another record with the same values; the lists are shared.</summary>
     public MarkerEntity Copy() => (MarkerEntity)MemberwiseClone();

@@ -19,10 +19,10 @@ public sealed class FileTransfer
     /// <param name="leavesWhole">An earlier file that lacks nothing stays where it is.</param>
     public FileTransfer(string url, string target, TimeSpan? patience = null, PartialFile? earlier = null, bool leavesWhole = false)
     {
-        (Url, Target, silence, keepsPart, this.leavesWhole) = (url, target, patience ?? Patience, earlier is not null, leavesWhole);
+        var link = WebLink.Current;
+        (Url, Target, silence, keepsPart, this.leavesWhole) = (url, target, link.TimeFor(url, patience ?? Patience), earlier is not null, leavesWhole);
         // Each has its own, so that two transfers never write into one file.
         temporary = earlier ?? new PartialFile(Path.Combine(PublicData.instance!.tempPath, Guid.NewGuid().ToString("N") + ".tmp"));
-        var link = WebLink.Current;
         Done = Task.Run(() => Run(link));
     }
 

@@ -77,10 +77,10 @@ public static partial class HttpHelper
         if (answer is not null) callbacksize?.Invoke($"{size / 1024}");
     }
 
-    /// <summary>Uploads a picture; calls back with its address on the server, empty when that failed.</summary>
-    public static IEnumerator<Step?> UploadImg(string imgPath, Action<string>? callback)
+    /// <summary>Uploads a picture; calls back with its address on the server, empty when that failed or took too long.</summary>
+    public static IEnumerator<Step?> UploadImg(string imgPath, Action<string>? callback, TimeSpan? time = null)
     {
-        var upload = Upload(imgPath, "image.png", "/app/v1/mbFile/upload?type=6", getToken());
+        var upload = Upload(imgPath, "image.png", "/app/v1/mbFile/upload?type=6", getToken(), time);
         yield return Step.Of(upload);
         var (reply, _) = upload.Result;
         osmer_log.osmer_write_log(reply.IsSuccess ? $"上传图片成功!-----{HideToken(reply.Text)}" : $"上传图片错误!-----{reply.Error}");
@@ -120,7 +120,7 @@ public static partial class HttpHelper
         else onError?.Invoke(request.Result.Error);
     }
 
-    private static Task<(WebReply Reply, long Size)> Upload(string path, string filename, string address, string? token)
+    private static Task<(WebReply Reply, long Size)> Upload(string path, string filename, string address, string? token, TimeSpan? time = null)
     {
         var link = WebLink.Current;
         var url = Api.BaseUrlJiePou + address;
@@ -134,7 +134,7 @@ public static partial class HttpHelper
             file.Headers.ContentType = new MediaTypeHeaderValue("multipart/form-data");
             var form = new MultipartFormDataContent { { file, "file", filename } };
             if (token is not null) form.Add(new StringContent(token), "token");
-            return (await link.Send(HttpMethod.Post, url, form, UploadTime).ConfigureAwait(false), bytes.LongLength);
+            return (await link.Send(HttpMethod.Post, url, form, time ?? UploadTime).ConfigureAwait(false), bytes.LongLength);
         });
     }
 }

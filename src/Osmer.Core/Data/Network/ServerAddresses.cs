@@ -19,6 +19,12 @@ public sealed record ServerAddresses
     /// <summary>Stands for the user until the host names one.</summary>
     public string DefaultUserToken { get; init; } = "";
 
+    /// <summary>The address of the server that the program has brought along; none when all are elsewhere.</summary>
+    public string? Own { get; init; }
+
+    /// <summary>Whether the program itself answers there. That may take long on a slow computer, but no network can fail.</summary>
+    public bool IsOwn(string url) => Own is not null && (Complete(url) + '/').StartsWith(Own + '/', StringComparison.Ordinal);
+
     /// <summary>An address that begins with "/" lies on the host of static files, wherever that is today.</summary>
     public string Complete(string url) => url.StartsWith('/') ? Resources + url : url;
 
@@ -33,4 +39,7 @@ public sealed record ServerAddresses
         Bookmarks = address,
         Resources = address,
     };
+
+    /// <summary>The server that the program has brought along does it all.</summary>
+    public static ServerAddresses Within(string address) => At(address) with { Own = address };
 }

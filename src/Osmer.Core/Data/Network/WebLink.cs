@@ -23,10 +23,13 @@ public sealed class WebLink
 
     public static WebLink Current => ViewerContext.Current.Shared<WebLink>();
 
-    /// <summary>Stretches all time limits, for machines that have much else to do.</summary>
+    /// <summary>Stretches all time limits.</summary>
     public double Patience { get; set; } = 1;
 
     public Task<WebReply> Get(string url, TimeSpan? time = null) => Send(HttpMethod.Get, url, null, time);
+
+    /// <summary>How long somebody waits for an answer that may take so long: for the program's own server until it comes.</summary>
+    public TimeSpan TimeFor(string url, TimeSpan time) => ViewerContext.Current.Servers.IsOwn(url) ? Timeout.InfiniteTimeSpan : time * Patience;
 
     /// <summary>Sends a request whose address is escaped, and complete or begins with "/"; reads the whole reply. The time begins anew with each piece that comes.</summary>
     public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body = null, TimeSpan? time = null, params (string Name, string Value)[] headers) =>
@@ -35,7 +38,7 @@ public sealed class WebLink
     /// <summary>The same for a request that may be given up.</summary>
     public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? time, CancellationToken cancel, params (string Name, string Value)[] headers)
     {
-        var silence = (time ?? UsualTime) * Patience;
+        var silence = TimeFor(url, time ?? UsualTime);
         return Task.Run(async () =>
         {
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
