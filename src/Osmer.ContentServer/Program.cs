@@ -4,7 +4,7 @@ namespace Osmer.ContentServer;
 public static class Program
 {
     private const string Usage = """
-        Runs the content server alone, for this computer only.
+        Runs the content server alone, for the programs of this computer; it tells their users apart by their tokens.
 
           dotnet run --project src/Osmer.ContentServer -- [--data FOLDER] [--shipped FOLDER] [--port NUMBER] [--fault slow|cutoff|missing|wrongtype|silent|trickle PATH]...
 

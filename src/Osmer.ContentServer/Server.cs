@@ -10,8 +10,8 @@ using Microsoft.Extensions.Hosting;
 namespace Osmer.ContentServer;
 
 /// <summary>
-/// The content server on this computer: it answers the viewer's requests from the files of one folder. Only programs of this
-/// computer reach it. To add a service, write an <see cref="IService"/> and name it in the constructor.
+/// The content server on this computer: it answers the viewer's requests from the files of one folder. Only who has learned its
+/// <see cref="Address"/> reaches it. To add a service, write an <see cref="IService"/> and name it in the constructor.
 /// </summary>
 public sealed class Server : IAsyncDisposable
 {
@@ -21,9 +21,11 @@ public sealed class Server : IAsyncDisposable
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly Task<WebApplication> running;
     private readonly IService[] services;
+    private readonly Gate gate;
 
     /// <summary>
-    /// Takes a free port unless one is named. Requests may come at once; the first ones wait until all is ready.
+    /// Takes a free port and an address that nobody can guess. With a port of its own it is open to all accounts of this computer,
+    /// which it tells apart by their tokens. Requests may come at once; the first ones wait until all is ready.
     /// The files of <paramref name="shipped"/> are served too, so that sample content needs no copy.
     /// </summary>
     public Server(string folder, int port = 0, string? shipped = null)
@@ -42,7 +44,9 @@ public sealed class Server : IAsyncDisposable
         ];
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         socket.Listen();
-        Address = $"http://{socket.LocalEndPoint}";
+        var secret = port == 0 ? Gate.NewSecret() : "";
+        gate = new Gate(secret, message => Troubled?.Invoke(message));
+        Address = $"http://{socket.LocalEndPoint}/{secret}".TrimEnd('/');
         running = Task.Run(() => Start(shipped));
     }
 
@@ -52,8 +56,11 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Tells the addresses that it doesn't know and the requests that fail.</summary>
     public event Action<string>? Troubled;
 
-    /// <summary>Without a slash at the end.</summary>
+    /// <summary>Without a slash at the end. It belongs into no log and no file.</summary>
     public string Address { get; }
+
+    /// <summary>All services, as they are behind the address; beside them it has files.</summary>
+    public IEnumerable<(string Method, string Route)> Services => services.Select(service => (service.Method, service.Route));
 
     public string Folder { get; }
 
@@ -95,10 +102,11 @@ public sealed class Server : IAsyncDisposable
         IFileProvider files = new PhysicalFileProvider(StoredFiles);
         if (Directory.Exists(shipped)) files = new CompositeFileProvider(files, new PhysicalFileProvider(Path.GetFullPath(shipped)));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = Folder });
-        builder.WebHost.UseKestrelCore().UseUrls(Address).ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
+        builder.WebHost.UseKestrelCore().UseUrls($"http://{socket.LocalEndPoint}").ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
         builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket);
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var built = builder.Build();
+        built.Use(gate.Check);
         built.Use(Receive);
         built.UseStaticFiles(new StaticFileOptions { FileProvider = files, ServeUnknownFileTypes = true });
         built.Run(Answer);

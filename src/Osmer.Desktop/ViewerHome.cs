@@ -87,7 +87,7 @@ public sealed class ViewerHome : IDisposable
     {
         try
         {
-            using var client = new HttpClient();
+            using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var answer = await client.PostAsync($"{server}{ChangesPath}", null).ConfigureAwait(false);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)

@@ -16,8 +16,16 @@ internal static class MarkReader
         read.markerImgs = [.. Items(mark["markerImgs"]).Select(Texts<MarkerImgEntity>)];
         read.markerCuts = MarkText.Open(mark["markerCuts"]) is JObject cuts ? Texts<MarkerCutEntity>(cuts) : null;
 
-        // That file lies on the device that saved the mark.
-        foreach (var drawing in read.markerDraws) drawing.loacalImgUrl = null;
+        var servers = ViewerContext.Current.Servers;
+        read.iconUrl = servers.FromView(read.iconUrl!);
+        read.markerCuts?.zipUrl = servers.FromView(read.markerCuts.zipUrl);
+        foreach (var drawing in read.markerDraws)
+        {
+            (drawing.iconUrl, drawing.generateImgUrl) = (servers.FromView(drawing.iconUrl!), servers.FromView(drawing.generateImgUrl!));
+            // That file lies on the device that saved the mark.
+            drawing.loacalImgUrl = null;
+        }
+
         return read;
     }
 

@@ -31,10 +31,11 @@ public static partial class HttpHelper
     [Offered]
     public static bool IsIP(string ip) => FourNumbers().IsMatch(ip) && ip.Split('.').All(field => int.Parse(field) <= 255);
 
-    /// <summary>The text as a log line may show it: without the user token's value.</summary>
+    /// <summary>The text as a log line may show it: without the user token's value and the address of this program's own server.</summary>
     public static string HideToken(string text)
     {
         var token = getToken();
+        if (ViewerContext.Current.Servers.Own is { } own) text = text.Replace(own, "");
         text = TokenInAddress().Replace(text, "$1");
         return token.Length > 0 ? text.Replace(token, "") : text;
     }

@@ -19,7 +19,7 @@ public sealed record ServerAddresses
     /// <summary>Stands for the user until the host names one.</summary>
     public string DefaultUserToken { get; init; } = "";
 
-    /// <summary>The address of the server that the program has brought along; none when all are elsewhere.</summary>
+    /// <summary>The address of the server that the program has brought along, a secret of this start; none when all are elsewhere.</summary>
     public string? Own { get; init; }
 
     /// <summary>Whether the program itself answers there. That may take long on a slow computer, but no network can fail.</summary>
@@ -27,6 +27,17 @@ public sealed record ServerAddresses
 
     /// <summary>An address that begins with "/" lies on the host of static files, wherever that is today.</summary>
     public string Complete(string url) => url.StartsWith('/') ? Resources + url : url;
+
+    /// <summary>
+    /// An address out of a saved view, which anybody may have made: empty when it would have this program ask a stranger.
+    /// The server of a school may name a host for its files.
+    /// </summary>
+    public string FromView(string url)
+    {
+        if (Own is null || IsOwn(url) || !Uri.TryCreate(url, UriKind.Absolute, out var address) || address.IsFile) return url;
+        EngineLog.Warn("A saved view names something on another server. It isn't fetched.");
+        return "";
+    }
 
     /// <summary>One server that does it all.</summary>
     public static ServerAddresses At(string address) => new()

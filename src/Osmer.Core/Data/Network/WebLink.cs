@@ -16,6 +16,7 @@ public sealed class WebLink
     {
         ConnectTimeout = TimeSpan.FromSeconds(15),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new ProxyToOthers(),
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,

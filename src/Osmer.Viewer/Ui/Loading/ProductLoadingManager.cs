@@ -185,7 +185,7 @@ public sealed class ProductLoadingManager : ILoadingCover
 
         if (ReadTitles(request.Result.Text) is not { Count: > 0 } titles)
         {
-            EngineLog.Error($"LoadTjTitle ----{request.Result.Text}---------url-{url}");
+            EngineLog.Error($"LoadTjTitle ----{request.Result.Text}---------url-{HttpHelper.HideToken(url)}");
             yield break;
         }
         // The last entry closes the list and is no saying, unless it is the only one.

@@ -1,0 +1,130 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+using Osmer.ContentServer;
+
+namespace Osmer.Viewer.Tests.Data;
+
+public sealed class ContentServerTests : IAsyncLifetime
+{
+    private readonly Server server = new(Directory.CreateTempSubdirectory("osmer-gate-").FullName);
+    private readonly List<string> troubles = [];
+    private readonly System.Net.Http.HttpClient client = new();
+
+    /// <summary>What another account finds by trying all ports.</summary>
+    private string Port => new Uri(server.Address).GetLeftPart(UriPartial.Authority);
+
+    public Task InitializeAsync()
+    {
+        server.Troubled += message => { lock (troubles) troubles.Add(message); };
+        server.MakeFile = path => path == "/made.png" ? [1] : null;
+        return File.WriteAllTextAsync(Path.Combine(server.StoredFiles, "part.glb"), "part");
+    }
+
+    public async Task DisposeAsync()
+    {
+        client.Dispose();
+        await server.DisposeAsync();
+        Directory.Delete(server.Folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task Nothing_answers_whoever_does_not_know_the_address_of_this_start()
+    {
+        await Ask(HttpMethod.Post, server.Address + "/somatrix/app/marker/new/save", "{\"title\":\"mine\"}");
+        var kept = File.ReadAllText(Path.Combine(server.Folder, "marks.json"));
+        (string Method, string Route)[] all = [.. server.Services, ("GET", "/part.glb"), ("GET", "/made.png"), ("GET", "/"), ("GET", "")];
+        Assert.True(all.Length > 30);
+
+        foreach (var ((method, route), beginning) in all.SelectMany(each => new[] { "", "/" + new string('0', 64), "/osmer-jiepao-prod/" }, (each, beginning) => (each, beginning)))
+            Assert.Equal((route, HttpStatusCode.Forbidden), (route, await Ask(HttpMethod.Parse(method), Port + beginning + route, method == "GET" ? null : "{\"title\":\"foreign\"}")));
+
+        Assert.Equal(kept, File.ReadAllText(Path.Combine(server.Folder, "marks.json")));
+        Assert.Single(troubles);
+        Assert.Equal(HttpStatusCode.OK, await Ask(HttpMethod.Get, server.Address + "/part.glb"));
+        Assert.Equal(HttpStatusCode.OK, await Ask(HttpMethod.Get, server.Address + "/made.png"));
+    }
+
+    [Theory]
+    [InlineData("Host", "school.example")]
+    [InlineData("Host", "127.0.0.1.school.example:8000")]
+    [InlineData("Origin", "http://school.example")]
+    [InlineData("Origin", "null")]
+    public async Task No_web_page_is_answered_even_if_it_knew_the_address(string header, string value)
+    {
+        for (var time = 0; time < 3; time++)
+            Assert.Equal(HttpStatusCode.Forbidden, await Ask(HttpMethod.Post, server.Address + "/somatrix/app/marker/new/save", "{}", (header, value)));
+        Assert.False(File.Exists(Path.Combine(server.Folder, "marks.json")));
+        Assert.Single(troubles);
+    }
+
+    [Fact]
+    public async Task A_record_that_could_not_be_read_again_is_refused_and_one_from_earlier_costs_no_other()
+    {
+        string marks = server.Address + "/somatrix/app/marker/", file = Path.Combine(server.Folder, "marks.json");
+        await Ask(HttpMethod.Post, marks + "new/save", $"{{\"title\":\"sound\",\"views\":{Nested(30)}}}");
+        foreach (var depth in new[] { 40, 62, 63 }) await Ask(HttpMethod.Post, marks + "new/save", $"{{\"title\":\"deep\",\"views\":{Nested(depth)}}}");
+        Assert.Equal(["sound"], Titles());
+
+        File.WriteAllText(file, new JArray(Json.Parse(File.ReadAllText(file))[0]!, new JObject { ["title"] = "deep", ["views"] = new JRaw(Nested(63)) }).ToString());
+        for (var time = 0; time < 3; time++) Assert.Equal(HttpStatusCode.OK, await Ask(HttpMethod.Get, marks + "mine"));
+        Assert.Equal(["sound"], Titles());
+        Assert.Equal(2, Directory.GetFiles(server.Folder).Length);
+
+        static string Nested(int depth) => new string('[', depth) + new string(']', depth);
+        IEnumerable<string?> Titles() => Json.Parse(File.ReadAllText(file)).Select(mark => (string?)mark["title"]);
+    }
+
+    [Fact]
+    public async Task The_address_reaches_no_proxy_and_no_log()
+    {
+        using var viewer = new TestViewer();
+        viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        viewer.Settings.SetString("PrintLog", "true");
+        var usual = System.Net.Http.HttpClient.DefaultProxy;
+        System.Net.Http.HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
+        try
+        {
+            var asked = HttpHelper.HTTPJsonGet(server.Address + "/part.glb");
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                viewer.Frames();
+                return asked.IsCompleted;
+            }, TimeSpan.FromSeconds(20)));
+            Assert.Equal("part", await asked);
+        }
+        finally
+        {
+            System.Net.Http.HttpClient.DefaultProxy = usual;
+        }
+
+        Assert.Contains(viewer.Log, line => line.Contains("/part.glb"));
+        Assert.DoesNotContain(viewer.Log, line => line.Contains(server.Address));
+    }
+
+    [Fact]
+    public void A_saved_view_makes_the_program_ask_no_stranger()
+    {
+        using var viewer = new TestViewer();
+        const string Stranger = "https://files.example/a.zip", Kept = "/uploads/a.zip";
+        Assert.Equal((Stranger, Stranger, Stranger), Read(Stranger));
+        viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        Assert.Equal((Kept, Kept, Kept), Read(Kept));
+        foreach (var address in new[] { Stranger, "HTTP://files.example/a", " http://127.0.0.1:1/a", "http://127.0.0.1@files.example/", "ws://files.example" })
+            Assert.Equal(("", "", ""), Read(address));
+
+        (string? Picture, string? Archive, string? Board) Read(string address)
+        {
+            var text = Json.Write(new { width = 1, height = 1, iconUrl = address, markerCuts = new { zipUrl = address }, markerDraws = new[] { new { generateImgUrl = address } } });
+            var mark = new LabelDaoImpl().getMarkerEntity(text)!;
+            return (mark.iconUrl, mark.markerCuts!.zipUrl, mark.markerDraws.Single().generateImgUrl);
+        }
+    }
+
+    private async Task<HttpStatusCode> Ask(HttpMethod method, string address, string? body = null, params (string Name, string Value)[] headers)
+    {
+        using var request = new HttpRequestMessage(method, address) { Content = body is null ? null : new StringContent(body) };
+        foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+        using var answer = await client.SendAsync(request);
+        return answer.StatusCode;
+    }
+}
