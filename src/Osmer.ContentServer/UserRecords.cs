@@ -95,9 +95,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
         }
         catch (InvalidDataException)
         {
-            var kept = path;
-            for (var number = 1; File.Exists(kept); number++) kept = $"{path}.damaged-{number}";
-            File.Copy(path, kept);
+            File.Copy(path, path + ".damaged", overwrite: true);
             List<JObject> records = [.. Pieces(File.ReadAllText(path)).Select(ReadPiece).OfType<JObject>()];
             Write(records);
             return records;
@@ -107,11 +105,13 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>Each record begins with a line of its own, as <see cref="Write"/> lays it.</summary>
     private static IEnumerable<string> Pieces(string text) => text.ReplaceLineEndings("\n").Split("\n  {\n").Skip(1).Select(record => "{\n" + record);
 
+    /// <summary>Nothing for one that couldn't be read in its place, a level deeper.</summary>
     private static JObject? ReadPiece(string text)
     {
         try
         {
             using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+            reader.MaxDepth--;
             return JObject.Load(reader);
         }
         catch (JsonException)

@@ -7,12 +7,12 @@ public sealed class StartLog : IDisposable
 {
     public const string FileName = "last-start.log";
 
-    /// <summary>A session of many hours must not fill the disk; why it ended comes last, and is always written.</summary>
-    private const int MostLines = 20_000;
+    /// <summary>In letters: neither a session of many hours nor somebody who brings about one error after the other may fill the disk.</summary>
+    private const int MostLetters = 4 << 20;
 
     private readonly Lock gate = new();
     private readonly StreamWriter? file;
-    private int lines;
+    private int letters;
 
     public StartLog(string folder)
     {
@@ -47,13 +47,25 @@ public sealed class StartLog : IDisposable
         }
     }
 
-    private void WriteLast(object sender, UnhandledExceptionEventArgs end) => Write(LogLevel.Error, $"{end.ExceptionObject}");
+    /// <summary>Why the program ended is written however much was told before.</summary>
+    private void WriteLast(object sender, UnhandledExceptionEventArgs end)
+    {
+        lock (gate)
+        {
+            letters = 0;
+            Write(LogLevel.Error, $"{end.ExceptionObject}");
+        }
+    }
 
     private void Write(LogLevel level, string text)
     {
         lock (gate)
         {
-            if (level != LogLevel.Error && lines++ > MostLines) return;
+            // Half of the room is for what went wrong.
+            var room = (level == LogLevel.Error ? MostLetters : MostLetters / 2) - letters;
+            if (room <= 0) return;
+            letters += text.Length;
+            if (text.Length > room) text = text[..room] + " … No more is written of this kind.";
             try
             {
                 file!.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");

@@ -14,4 +14,21 @@ public sealed class StartLogTests
         log.Dispose();
         folder.Delete(recursive: true);
     }
+
+    [Fact]
+    public void Errors_without_end_fill_no_disk_and_those_after_much_else_are_kept()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var file = Path.Combine(folder.FullName, StartLog.FileName);
+        using (new StartLog(folder.FullName))
+        {
+            for (var line = 0; line < 30_000; line++) EngineLog.Write(new string('i', 200));
+            EngineLog.Error("the first error");
+            for (var line = 0; line < 30_000; line++) EngineLog.Error(new string('e', 1000));
+        }
+
+        Assert.Contains("the first error", File.ReadAllText(file));
+        Assert.InRange(new FileInfo(file).Length, 1 << 20, 6 << 20);
+        folder.Delete(recursive: true);
+    }
 }

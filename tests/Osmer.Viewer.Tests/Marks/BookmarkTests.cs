@@ -61,7 +61,7 @@ public sealed class BookmarkTests : IAsyncLifetime
 
         bench.Run(Rows.DeleteDbMark(first));
         Assert.Equal(["three"], bench.Stored("bookmarks.json").Select(row => (string?)row["name"]));
-        Assert.Contains("\"one\"", File.ReadAllText(file + ".damaged-1"));
+        Assert.Contains("\"one\"", File.ReadAllText(file + ".damaged"));
     }
 
     [Fact]
