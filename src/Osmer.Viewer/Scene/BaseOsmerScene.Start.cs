@@ -5,15 +5,15 @@ namespace Osmer.Viewer.Scene;
 public partial class BaseOsmerScene
 {
     private const int MostScenesRemovedAtOnce = 5;
-    private bool hasLoaded;
+    private bool hasLoaded, hasStartedFunctions;
 
     private bool OwesReplacement => StartupType == AddScentType.ReplaceCurrent && !hasLoaded;
 
     /// <summary>It can't begin yet, for what it needs first hasn't loaded.</summary>
     public bool IsComing => !hasLoaded && !IsLeaving;
 
-    /// <summary>Its functions, and with them its panels, are still on their way.</summary>
-    public bool IsStarting { get; private set; } = true;
+    /// <summary>Its functions, or the panels that they asked for, are still on their way.</summary>
+    public bool IsStarting => !hasStartedFunctions || State < OsmerSceneState.Run;
 
     /// <summary>The host waits to hear that this scene stands.</summary>
     public bool OwesTitle { get; set; }
@@ -225,7 +225,7 @@ public partial class BaseOsmerScene
         yield return null;
 
         FunctuionEnterState(FunctionState.Run);
-        IsStarting = false;
+        hasStartedFunctions = true;
     }
 
     /// <summary>A scene may be covered or left as soon as it runs; what is left to open then opens when it comes back.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Models;
 
@@ -169,6 +170,27 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_that_comes_long_after_the_body_stands_still_gets_its_room()
+    {
+        SceneFeatures.Current.AddFunction((view, line) => new RightMenu3D(view, line.Id));
+        Fit.Enabled = true;
+        var framings = new List<Framing>();
+        foreach (var isLate in new[] { false, true })
+        {
+            body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+            body.View.ShowPose(body.View.GetCameraParam());
+            var bar = body.View.Functions.OfType<RightMenu3D>().Single();
+            if (isLate) Wait();
+            bar.Come();
+            Wait();
+            framings.Add(Eye.Framing);
+        }
+
+        Assert.NotEqual(Framing.None, framings[0]);
+        Assert.Equal(framings[0], framings[1]);
+    }
+
+    [Fact]
     public void A_moving_body_is_shown_by_its_way_and_never_cut_at_the_head()
     {
         Fit.Enabled = true;
@@ -207,5 +229,29 @@ public sealed class RoomFitTests : IDisposable
         }
 
         return (all.Min.AsVector2(), all.Max.AsVector2());
+    }
+
+    /// <summary>A bar over the lower third, in a scene that shows its panels only when the last of them has loaded.</summary>
+    private sealed class RightMenu3D(BaseModelView view, FunctionID id) : BaseModelFunction(view, id, true)
+    {
+        private UniversalUIComponent? late;
+
+        public override void Init()
+        {
+        }
+
+        public override void UiInstance(bool isHorizontal)
+        {
+            var bar = UiManager.CreateGcomponentAgent(this, "PageManager", "Page", true, UIDisplayArea.Null, 0, AnchorPoint.Null);
+            bar.TargetPanel.AddChild(new UiComponent { Size = bar.TargetPanel.Size * new Vector2(1, 0.33f), Y = bar.TargetPanel.Size.Y * 0.67f, Blocks = true });
+            late = new UIGcomponentAgent(new UiComponent(), UiManager, this, false, UIDisplayArea.Null).UniversalPanel;
+            UiManager.InitFunctionComponentDic(this, late);
+        }
+
+        public void Come()
+        {
+            UiManager.FunctionLoadedComponentDic(this, late!);
+            EnterState(FunctionState.UIInstanceAfter);
+        }
     }
 }

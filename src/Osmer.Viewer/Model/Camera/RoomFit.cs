@@ -44,7 +44,7 @@ public sealed partial class RoomFit : Component
     private FreeRoom Panels => UiSystem.Of(World).Room;
 
     /// <summary>All panels of the page in front have come and found their places.</summary>
-    private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule && Scene.FrontView.OwnScene is not { IsStarting: true };
+    private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule;
 
     /// <summary>The one of a world's main camera.</summary>
     public static RoomFit? Of(World world) => Camera.Main(world)?.Entity is { } main ? main.Get<RoomFit>() ?? main.AddComponent<RoomFit>() : null;
@@ -129,6 +129,8 @@ public sealed partial class RoomFit : Component
     protected override void OnLateUpdate()
     {
         bodies.RemoveAll(known => known.Body.Entity.IsGone());
+        // What a scene shows when it has started takes its room only later in that frame.
+        if (Scene.FrontView.OwnScene is { IsStarting: true }) Panels.Unsettle();
         var (before, roomBefore, lastingBefore, windowBefore, wasBusy) = (front, room, lastingRoom, window, passage.IsBusy);
         // While scenes change, the bodies of both may stand there for a frame.
         front = bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy && IsInFront(known)) ?? bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy);
