@@ -37,9 +37,9 @@ internal sealed partial class SearchIndex
     /// <summary>Names that answer a keyword, the closest first; those of the body come before acupoints.</summary>
     public List<string> Suggest(string key)
     {
-        var folded = Fold(key);
-        if (folded.Length == 0) return [];
-        var found = Ranked(row => row.ClosenessTo(folded));
+        var typed = new SpokenName(key);
+        if (typed.Letters.Length == 0) return [];
+        var found = Ranked(row => row.ClosenessTo(typed));
         if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(row.ClosenessTo));
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
             found = Ranked(row => row.Pinyin.Contains(sound, AnyCase) ? Match.Within : Match.None);
@@ -56,12 +56,8 @@ internal sealed partial class SearchIndex
             .OrderBy(pair => pair.Match).ThenBy(pair => pair.Row.IsAcupoint).ThenBy(pair => pair.Row.PlaceOnLine).ThenBy(pair => pair.Row.Name.Length).Select(pair => pair.Row.Name).Distinct(),
     ];
 
-    /// <summary>Blanks and hyphens don't count, nor whether somebody writes "oesophagus" or "esophagus".</summary>
-    private static string Fold(string text) =>
-        string.Concat(text.Where(char.IsLetterOrDigit)).ToLowerInvariant().Replace("ae", "e").Replace("oe", "e");
-
-    private static List<string> WordsOf(string key) =>
-        [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(word => Fold(word.Length > 3 ? word.TrimEnd('s') : word))];
+    private static List<SpokenName> WordsOf(string key) =>
+        [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(word => new SpokenName(word.Length > 3 ? word.TrimEnd('s') : word))];
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {
@@ -98,9 +94,7 @@ internal sealed partial class SearchIndex
 
     private sealed class Keyword(JObject row)
     {
-        private readonly List<string> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(Fold)];
-        private readonly List<string> firstWords = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').SelectMany(BeginningsOf)];
-        private readonly List<string> endings = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').SelectMany(EndingsOf)];
+        private readonly List<SpokenName> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(name => new SpokenName(name))];
         private readonly string initials = $"{row["keyword_cqlszx"]}";
 
         public string Name { get; } = $"{row["res_name"]}";
@@ -113,19 +107,12 @@ internal sealed partial class SearchIndex
         /// <summary>An acupoint's number on its meridian; 0 for all else.</summary>
         public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture) : 0;
 
-        public Match ClosenessTo(string folded) =>
-            names.Contains(folded) ? Match.Same
-            : firstWords.Contains(folded) ? Match.FirstWords
-            : names.Exists(name => name.StartsWith(folded, StringComparison.Ordinal)) || Pinyin.StartsWith(folded, AnyCase) ? Match.Beginning
-            : endings.Exists(ending => ending.StartsWith(folded, StringComparison.Ordinal)) || initials.StartsWith(folded, AnyCase) ? Match.Word
-            : names.Exists(name => name.Contains(folded, StringComparison.Ordinal)) ? Match.Within
+        public Match ClosenessTo(SpokenName typed) =>
+            names.Exists(name => name.Letters == typed.Letters) ? Match.Same
+            : names.Exists(name => name.BeginsWithWords(typed)) ? Match.FirstWords
+            : names.Exists(name => name.Has(typed, 0)) || Pinyin.StartsWith(typed.Letters, AnyCase) ? Match.Beginning
+            : names.Exists(name => name.Breaks.Any(place => name.Has(typed, place))) || initials.StartsWith(typed.Letters, AnyCase) ? Match.Word
+            : names.Exists(name => name.Has(typed)) ? Match.Within
             : Match.None;
-
-        /// <summary>The first word of a name, the first two, and so on.</summary>
-        private static IEnumerable<string> BeginningsOf(string name) => from place in Enumerable.Range(0, name.Length) where name[place] == ' ' select Fold(name[..place]);
-
-        /// <summary>The name from its second word on, from its third, and so on.</summary>
-        private static IEnumerable<string> EndingsOf(string name) =>
-            from place in Enumerable.Range(1, Math.Max(0, name.Length - 1)) where name[place - 1] == ' ' select Fold(name[place..]);
     }
 }

@@ -31,6 +31,17 @@ public sealed class SpokenNamesTests
         elbow = Ligaments of the elbow joint; wrist = Wrist joint/Carpal bones; wrist bones = Carpal bones; ankle = Ligaments of the ankle joint;
         thoracic duct = Thoracic duct and mediastinal lymph nodes; eye = Eye; nose = Nasal cartilages/Nasal bone; plantar fascia = Plantar aponeurosis;
         celiac trunk = Coeliac trunk; saphenous vein = Great saphenous vein;
+        heel = Calcaneus; knuckles = Metacarpals; belly button = Skin of abdomen; navel = Skin of abdomen; love handles = External oblique; chin = Mandible;
+        double chin = Platysma; dimples = Zygomaticus major and minor; eyebrows = Corrugator supercilii; eyelashes = Orbicularis oculi; nostrils = Nasal cartilages;
+        gums = Teeth; nape = Skin of nape; crook of the elbow = Median cubital vein; fingertips = Distal phalanges of the hand; fingernail = Distal phalanges of the hand;
+        toenail = Distal phalanges of the foot; toe = Phalanges of the foot; pinkie = Proximal phalanx of little finger; pointer finger = Proximal phalanx of index finger;
+        nipple = Breast; pit of the stomach = Xiphoid process; solar plexus = Coeliac plexus; waist = External oblique/Quadratus lumborum; flank = Quadratus lumborum;
+        small of the back = Lumbar vertebrae; upper back = Thoracic vertebrae; hunchback = Thoracic vertebrae; backside = Gluteal muscles; genitals = Genital system;
+        crotch = Muscles of the pelvic floor and perineum; foreskin = Penis; back of the knee = Popliteus; arch of the foot = Plantar calcaneonavicular ligament;
+        instep = Tarsal bones; ball of the foot = Metatarsals; bunion = First metatarsal bone; bingo wings = Triceps brachii; pinched nerve = Nerve entrapment;
+        frozen shoulder = Capsule of shoulder joint; golfer's elbow = Superficial flexors of the forearm; runner's knee = Patella; heartburn = Cardia of stomach;
+        hernia = Inguinal ligament; hemorrhoids = Anal canal; mumps = Parotid gland; kidney stones = Renal pelvis; gallstones = Gallbladder; hiccups = Diaphragm;
+        beer belly = Greater omentum; soft spot = Coronal suture; saddlebags = Greater trochanter; charley horse = Gastrocnemius; cheek = Buccinator/Zygomatic bone;
         forearm muscles = Muscles of the forearm; hand bones = Bones of the hand; intercostals = External intercostal muscles; pinky = Proximal phalanx of little finger;
         肩袖 = 肩袖; 大腿骨 = 股骨; 膝盖 = 髌骨/膝关节; 膝盖骨 = 髌骨; 琵琶骨 = 肩胛骨; 小腿骨 = 胫骨; 脚后跟 = 跟骨; 腹肌 = 腹肌/腹直肌; 胸肌 = 胸肌/胸大肌; 四头肌 = 股四头肌; 小腿肚 = 小腿三头肌; 二头肌 = 肱二头肌; 三头肌 = 肱三头肌;
         声带 = 声襞; 气管 = 气管和支气管; 食道 = 食管; 喉咙 = 喉; 嗓子 = 喉/咽; 扁桃体 = 腭扁桃体; 扁桃腺 = 腭扁桃体; 大肠 = 大肠; 小肠 = 小肠; 胆 = 胆囊; 脾脏 = 脾; 肝脏 = 肝; 肾脏 = 肾; 腰子 = 肾; 心脏 = 心; 胰腺 = 胰;
@@ -38,6 +49,9 @@ public sealed class SpokenNamesTests
         颈椎 = 颈椎; 腰椎 = 腰椎; 脊椎 = 脊柱; 椎间盘 = 椎间盘; 半月板 = 半月板; 十字韧带 = 膝交叉韧带; 盆骨 = 骨盆/髋骨; 腕管 = 腕管; 三叉神经 = 三叉神经; 横膈膜 = 膈; 肩膀 = 肩关节/肩部的连结; 肋骨 = 肋骨; 手指骨 = 指骨; 嚼肌 = 咬肌;
         淋巴结 = 颈部淋巴结/腋淋巴结/腹股沟淋巴结; gugu = 股骨; xinzang = 心; yaozi = 肾; shidao = 食管; 胸导管 = 胸导管和纵隔淋巴结;
         天灵盖 = 顶骨; 头盖骨 = 头骨; 尿泡 = 膀胱; 肚子 = 腹部; 食指 = 示指近节指骨; 无名指 = 环指近节指骨; 小腿肌肉 = 小腿肌;
+        指节 = 掌骨; 肚脐 = 腹部皮肤; 麻筋 = 尺神经; 双下巴 = 颈阔肌; 酒窝 = 颧肌; 眉毛 = 皱眉肌; 眼皮 = 眼轮匝肌; 鼻孔 = 鼻软骨; 牙龈 = 牙; 后脖子 = 项部皮肤; 肘窝 = 肘正中静脉; 指尖 = 远节指骨; 指甲 = 远节指骨;
+        虎口 = 第一骨间背侧肌; 乳头 = 乳房; 心窝 = 剑突; 后腰 = 腰方肌; 驼背 = 胸椎; 富贵包 = 第七颈椎; 裆部 = 盆底肌和会阴肌/盆底肌; 生殖器 = 生殖系统; 包皮 = 阴茎; 腿弯 = 腘肌; 足弓 = 跟舟足底韧带; 脚背 = 跗骨; 前脚掌 = 跖骨; 脚心 = 足底腱膜;
+        大脚骨 = 第一跖骨; 拜拜肉 = 肱三头肌; 神经压迫 = 神经卡压; 肩周炎 = 肩关节囊; 烧心 = 贲门部; 疝气 = 腹股沟韧带; 痔疮 = 肛管; 腮腺炎 = 腮腺; 肾结石 = 肾盂; 胆结石 = 胆囊; 打嗝 = 膈; 啤酒肚 = 大网膜; 囟门 = 冠状缝; 蝴蝶骨 = 肩胛骨; 腰间赘肉 = 腹外斜肌;
         合谷穴 = 合谷; 百会穴 = 百会; 太阳穴 = 太阳; 足三里穴位 = 足三里; 左侧肱骨 = 肱骨;
         """;
 
@@ -58,6 +72,9 @@ public sealed class SpokenNamesTests
             }
 
             Assert.True(missed.Count == 0, string.Join('\n', missed));
+            // What lies across a blank is no word: "the elbow", "vocal fold".
+            foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te") })
+                Assert.DoesNotContain(JObject.Parse(await client.GetStringAsync($"suggest?keyword={typed}&fyParam=English"))["result"]!.Values<string>(), name => name!.Contains(wrong, StringComparison.Ordinal));
         }
 
         folder.Delete(recursive: true);
