@@ -2,27 +2,29 @@ using System.Diagnostics;
 
 namespace Osmer.Engine;
 
-/// <summary>Has the system's model tool read a file in a process of its own: a damaged file can end that process, but not the viewer.</summary>
+/// <summary>Has a program of its own read a model: a damaged file can end that, but not the viewer.</summary>
 internal static class ModelTool
 {
-    private const int NotFound = 127;
-    private const string Failure = "ERROR: ";
+    private const string Reader = "Osmer.ModelReader";
 
-    /// <summary>What one model may cost: bytes of memory, bytes written, seconds of the processor.</summary>
-    private static readonly string[] Limits = ["--as=4294967296", "--fsize=1073741824", "--cpu=60", "--core=0"];
+    /// <summary>What one model may cost, in bytes.</summary>
+    private const long MostMemory = 4L << 30, MostWritten = 1L << 30;
 
-    private static readonly string[] Steps = ["--triangulate", "--join-identical-vertices", "--gen-smooth-normals", "--sort-by-ptype", "--global-scale"];
+    /// <summary>In milliseconds; too short for the reader to take much more than it may.</summary>
+    private const int BetweenLooks = 20;
 
-    /// <summary>The model in the tool's own form, with triangles and metres.</summary>
+    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(60);
+
+    /// <summary>The model in the form of the reader's library, with triangles and metres.</summary>
     /// <param name="path">The file; those that it names are looked for beside it.</param>
     public static ModelDump Read(string path)
     {
         var folder = Directory.CreateTempSubdirectory("osmer-model-");
         try
         {
-            var dump = Path.Combine(folder.FullName, "model.assbin");
-            Run(["assimp", "export", Path.GetFullPath(path), dump, "-fassbin", .. Steps], Path.GetFileName(path));
-            return new ModelDump(File.ReadAllBytes(dump));
+            var dump = new FileInfo(Path.Combine(folder.FullName, "model.assbin"));
+            if (Run(Path.GetFullPath(path), dump) is { } reason) throw new InvalidDataException($"{Path.GetFileName(path)} can't be read as a model: {reason}");
+            return new ModelDump(File.ReadAllBytes(dump.FullName));
         }
         finally
         {
@@ -30,16 +32,51 @@ internal static class ModelTool
         }
     }
 
-    private static void Run(string[] command, string fileName)
+    /// <summary>Why it can't be read, or nothing.</summary>
+    private static string? Run(string path, FileInfo dump)
     {
-        using var process = Process.Start(new ProcessStartInfo("prlimit", [.. Limits, .. command]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        // Both at once: a full pipe that nobody empties would hold the tool up.
-        var errors = process.StandardError.ReadToEndAsync();
-        var output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        if (process.ExitCode == 0) return;
-        if (process.ExitCode == NotFound) throw new InvalidOperationException($"Models of other programs need the tool 'assimp' (Debian's package assimp-utils): {errors.Result.Trim()}");
-        var reason = output.Split('\n').FirstOrDefault(line => line.StartsWith(Failure, StringComparison.Ordinal))?[Failure.Length..];
-        throw new InvalidDataException($"{fileName} can't be read as a model: {reason ?? $"the reader ended with {process.ExitCode}"}");
+        using var reader = Process.Start(Command(path, dump.FullName))!;
+        // At once: a full pipe that nobody empties would hold the reader up.
+        var errors = reader.StandardError.ReadToEndAsync();
+        while (!reader.WaitForExit(BetweenLooks))
+        {
+            if (Excess(reader, dump) is not { } excess) continue;
+            reader.Kill();
+            reader.WaitForExit();
+            return excess;
+        }
+
+        if (reader.ExitCode == 0) return null;
+        return errors.GetAwaiter().GetResult().Trim() is { Length: > 0 } told ? told : $"the reader ended with {reader.ExitCode}";
+    }
+
+    /// <summary>The reader lies beside this program. An installed .NET runs both, or each is a program for itself.</summary>
+    private static ProcessStartInfo Command(string path, string dump)
+    {
+        var reader = Path.Combine(AppContext.BaseDirectory, Reader);
+        var host = Environment.ProcessPath!;
+        var start = Path.GetFileNameWithoutExtension(host) == "dotnet"
+            ? new ProcessStartInfo(host, [reader + ".dll", path, dump])
+            : new ProcessStartInfo(OperatingSystem.IsWindows() ? reader + ".exe" : reader, [path, dump]);
+        (start.RedirectStandardError, start.CreateNoWindow) = (true, true);
+        return start;
+    }
+
+    private static string? Excess(Process reader, FileInfo dump)
+    {
+        try
+        {
+            reader.Refresh();
+            dump.Refresh();
+            return reader.WorkingSet64 > MostMemory ? "it takes too much memory"
+                : reader.TotalProcessorTime > MostWork ? "it takes too long"
+                : dump is { Exists: true, Length: > MostWritten } ? "it is too large"
+                : null;
+        }
+        catch (InvalidOperationException)
+        {
+            // It has just ended.
+            return null;
+        }
     }
 }
