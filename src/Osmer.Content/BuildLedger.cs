@@ -21,7 +21,10 @@ public sealed class BuildLedger
             new(made.GetProperty(nameof(Key)).GetString()!, [.. made.GetProperty(nameof(Files)).EnumerateArray().Select(file => file.GetString()!)]);
     }
 
-    private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products);
+    /// <param name="Sources">All files that were read.</param>
+    /// <param name="Products">What was made of them.</param>
+    /// <param name="Steps">The builder's files behind each step, with the key of all its code from which they were found.</param>
+    private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products, Dictionary<string, Product> Steps);
 
     private readonly Lock gate = new();
     private readonly string path;
@@ -30,6 +33,8 @@ public sealed class BuildLedger
 
     // Another builder may write other files from the same sources. Its code counts, not how it was compiled.
     private readonly string[] builder;
+    private readonly Lazy<string> builderKey;
+    private readonly Lazy<BuilderCode> code;
 
     /// <param name="root">The folder in which "content" and "build" lie.</param>
     /// <param name="path">The ledger's own file.</param>
@@ -39,21 +44,18 @@ public sealed class BuildLedger
         CanWrite = canWrite;
         this.root = root;
         this.path = path;
-        state = Read(path) ?? new State([], []);
-        var code = Path.Combine(root, "src", "Osmer.Content");
-        builder = Directory.Exists(code) ? [.. Directory.GetFiles(code, "*.cs"), .. Directory.GetDirectories(code).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj"))] : [];
+        state = Read(path) ?? new State([], [], []);
+        var folder = Path.Combine(root, "src", "Osmer.Content");
+        builder = Directory.Exists(folder)
+            ? [.. Directory.GetFiles(folder, "*.cs"), .. Directory.GetDirectories(folder).Where(room => Path.GetFileName(room) is not ("bin" or "obj")).SelectMany(FilesOf)]
+            : [];
+        (builderKey, code) = (new(() => KeyOf(builder)), new(() => new BuilderCode(builder)));
     }
 
     public bool CanWrite { get; }
 
-    /// <summary>One text for the names and contents of these files and of all files in these folders, and for the builder itself.</summary>
-    public string KeyOf(params string[] sources)
-    {
-        var all = new StringBuilder();
-        foreach (var file in sources.Concat(builder).SelectMany(FilesOf).Order(StringComparer.Ordinal))
-            all.Append('\n').Append(Relative(file)).Append(' ').Append(HashOf(new FileInfo(file)));
-        return Hash(Encoding.UTF8.GetBytes(all.ToString()));
-    }
+    /// <summary>One text for the names and contents of these files, of all files in these folders, and of the code behind the class that makes something of them.</summary>
+    public string KeyOf(string step, string[] sources) => KeyOf([.. sources.SelectMany(FilesOf), .. CodeBehind(step)]);
 
     /// <summary>Whether the product was made from one of these, and its files are still there.</summary>
     /// <exception cref="ContentException">It wasn't, and can't be made, because nobody may write here.</exception>
@@ -76,7 +78,30 @@ public sealed class BuildLedger
             foreach (var left in before.Files.Except(made)) File.Delete(Path.Combine(root, left));
         }
         state.Products[product] = new Product(key, made);
-        SafeFile.Write(path, JsonSerializer.Serialize(state));
+        Save();
+    }
+
+    private void Save() => SafeFile.Write(path, JsonSerializer.Serialize(state));
+
+    private string KeyOf(IEnumerable<string> files)
+    {
+        var all = new StringBuilder();
+        foreach (var file in files.Order(StringComparer.Ordinal))
+            all.Append('\n').Append(Relative(file)).Append(' ').Append(HashOf(new FileInfo(file)));
+        return Hash(Encoding.UTF8.GetBytes(all.ToString()));
+    }
+
+    /// <summary>Looked for again only when some code has changed, for that means reading all of it.</summary>
+    private IEnumerable<string> CodeBehind(string step)
+    {
+        if (builder.Length == 0) return [];
+        using var _ = gate.EnterScope();
+        if (!state.Steps.TryGetValue(step, out var behind) || behind.Key != builderKey.Value)
+        {
+            state.Steps[step] = behind = new Product(builderKey.Value, [.. code.Value.Behind(step).Select(Relative)]);
+            if (CanWrite) Save();
+        }
+        return behind.Files.Select(file => Path.Combine(root, file));
     }
 
     private static IEnumerable<string> FilesOf(string source) =>
@@ -104,7 +129,7 @@ public sealed class BuildLedger
         try
         {
             using var ledger = JsonDocument.Parse(File.ReadAllText(path));
-            return new State(Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read));
+            return new State(Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read), Entries(ledger, nameof(State.Steps), Product.Read));
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException)
         {

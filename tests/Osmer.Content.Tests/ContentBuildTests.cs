@@ -174,6 +174,30 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(IsNew(set));
     }
 
+    [Theory]
+    [InlineData("Tools/Saw.cs", true)]     // what the step's class names
+    [InlineData("Tools/Steel.cs", true)]   // what that names
+    [InlineData("Tools/Wood.cs", true)]    // an extension where its namespace is used
+    [InlineData("Brush.cs", false)]
+    [InlineData("Paint/Wood.cs", false)]   // an extension of the same name elsewhere
+    public void Only_the_code_behind_a_step_counts_for_it(string changed, bool counts)
+    {
+        (string File, string Code)[] files =
+        [
+            ("ChairStep.cs", "using Shop.Tools;\nnamespace Shop;\n// not the Brush\nclass ChairStep { object Make(Saw saw) => saw.Planed(); }"),
+            ("Tools/Saw.cs", "namespace Shop.Tools;\nclass Saw : Steel;"),
+            ("Tools/Steel.cs", "namespace Shop.Tools;\nabstract class Steel;"),
+            ("Tools/Wood.cs", "namespace Shop.Tools;\nstatic class Wood { public static object Planed(this object plank) => plank; }"),
+            ("Brush.cs", "namespace Shop;\nclass Brush;"),
+            ("Paint/Wood.cs", "namespace Shop.Paint;\nstatic class PaintedWood { public static object Planed(this object plank) => plank; }"),
+        ];
+        foreach (var (file, code) in files) Write("src/Osmer.Content/" + file, code);
+        string Key() => new BuildLedger(root, Path.Combine(root, "build", "ledger.json")).KeyOf("ChairStep", [Path.Combine(root, "content", "languages")]);
+        var before = Key();
+        Write("src/Osmer.Content/" + changed, files.Single(file => file.File == changed).Code + "\n// another word");
+        Assert.Equal(counts, Key() != before);
+    }
+
     private Task BuildAsync() => ContentBuild.EnsureAsync(root, "small");
 
     private string Packaged(string file) => Path.Combine(ContentBuild.PackagedFolder(root), file);

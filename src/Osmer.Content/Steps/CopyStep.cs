@@ -1,0 +1,19 @@
+namespace Osmer.Content.Steps;
+
+/// <summary>Copies files that the viewer reads as they are.</summary>
+internal sealed class CopyStep(Workshop shop, string product, string folder, string into) : BuildStep(shop)
+{
+    public override void Run()
+    {
+        var key = KeyOf(folder);
+        if (Ledger.Holds(product, key)) return;
+        var files = new List<string>();
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            files.Add(Shop.Packaged(into, Path.GetRelativePath(folder, file)));
+            Directory.CreateDirectory(Path.GetDirectoryName(files[^1])!);
+            File.Copy(file, files[^1], true);
+        }
+        Ledger.Note(product, key, files);
+    }
+}

@@ -1,0 +1,35 @@
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Steps;
+
+/// <summary>Where one build works: its folders, its level of detail, its ledger, and those who hear how far it is.</summary>
+internal sealed class Workshop(BuildTurn turn, string level, BuildSteps steps, string ledgerFile = "ledger.json")
+{
+    public const string CatalogueFile = "parts.json";
+
+    private readonly string output = Path.Combine(turn.Root, "build");
+
+    public string Sources { get; } = Path.Combine(turn.Root, "content");
+
+    public Detail Level { get; } = Detail.Named(level);
+
+    public BuildLedger Ledger { get; } = new(turn.Root, Path.Combine(turn.Root, "build", ledgerFile), turn.CanWrite);
+
+    public BuildSteps Steps => steps;
+
+    /// <summary>The built parts with their boxes and names, for whoever needs no meshes.</summary>
+    public string Catalogue => Output(CatalogueFile);
+
+    /// <summary>Where the acupoints came to lie.</summary>
+    public string SurveyFile => Output("acupoints.json");
+
+    public string ViewPictures => Source("ui", "host", "views");
+
+    public string Source(params ReadOnlySpan<string> path) => Path.Combine([Sources, .. path]);
+
+    public string Output(params ReadOnlySpan<string> path) => Path.Combine([output, .. path]);
+
+    public string Packaged(params ReadOnlySpan<string> path) => Output(["packaged", .. path]);
+
+    public string Model(string set) => Packaged("models", Level.Name, set + ".glb");
+}
