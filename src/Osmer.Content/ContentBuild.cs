@@ -19,6 +19,12 @@ public static class ContentBuild
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
     public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null)
     {
+        if (Shipped.Is(root))
+        {
+            partsBuilt?.Invoke();
+            return;
+        }
+
         using var turn = await BuildTurn.TakeAsync(root, "lock", cancel);
         await Task.Run(() => RunAsync(new Workshop(turn, level, new BuildSteps(progress)), cancel, partsBuilt), cancel);
     }
@@ -26,6 +32,7 @@ public static class ContentBuild
     /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
     {
+        if (Shipped.Is(root)) return;
         using var turn = await BuildTurn.TakeAsync(root, "painting.lock", cancel);
         var shop = new Workshop(turn, level, new BuildSteps(null), "painting.json");
         var body = new BodyInWork(shop, cancel);
@@ -35,6 +42,7 @@ public static class ContentBuild
     /// <summary>Makes the cards for printing, after <see cref="EnsureAsync"/>. No start waits for them.</summary>
     public static async Task MakeCardsAsync(string root, string level)
     {
+        if (Shipped.Is(root)) return;
         using var turn = await BuildTurn.TakeAsync(root, "cards.lock", default).ConfigureAwait(false);
         await Task.Run(() => new CardStep(new Workshop(turn, level, new BuildSteps(null), "cards.json")).Run()).ConfigureAwait(false);
     }

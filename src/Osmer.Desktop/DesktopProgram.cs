@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Osmer.Content;
 using Osmer.Core;
 using Osmer.Desktop.Gallery;
 using Osmer.Desktop.Host;
@@ -45,7 +46,7 @@ public sealed class DesktopProgram : IDisposable
         ui = new UiSystem(world, UiFolder.Find());
         if (options.IsPad is not null) window.KeepShape(options.IsLandscape);
         if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
-        viewer = new ViewerStart(world, ui, options, home, options.Detail ?? (renderer.IsSoftware ? "small" : "full"));
+        viewer = new ViewerStart(world, ui, options, home, Shipped.LevelIn(home.Root, options.Detail ?? (renderer.IsSoftware ? "small" : "full")));
         viewer.SetFullScreen = isOn => window.IsFullScreen = isOn;
         if (options.Gallery) PickerSheet.AddTo(new UiGallery(ui, world), ui, world);
         var input = new InputCommands(world);

@@ -1,0 +1,12 @@
+namespace Osmer.Content;
+
+/// <summary>A folder that is handed out comes with its content built: nothing is looked at, made or written there.</summary>
+public static class Shipped
+{
+    /// <summary>Whether this is such a folder, and no project in which content is made.</summary>
+    public static bool Is(string root) => File.Exists(Path.Combine(root, "build", "shipped"));
+
+    /// <summary>The wanted level of detail, or the small one where only that came along.</summary>
+    public static string LevelIn(string root, string wanted) =>
+        Is(root) && !Directory.Exists(Path.Combine(ContentBuild.PackagedFolder(root), "models", wanted)) ? "small" : wanted;
+}
