@@ -3,7 +3,8 @@ using Osmer.ModelReader;
 
 // "Osmer.ModelReader FILE DUMP" reads a model of another program and writes it in the library's own form.
 // It is a process of its own, which a damaged file may end, and which the viewer ends when it takes too much.
-if (args is not [var file, var dump]) return 2;
+if (args is not [var file, var dump, .. var rest]) return 2;
+if (rest is not [Rights.GivenUp]) Rights.GiveUp(Path.GetDirectoryName(Path.GetFullPath(dump))!);
 try
 {
     var scene = Assimp.Import(file, Assimp.Steps);

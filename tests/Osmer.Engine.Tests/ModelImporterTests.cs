@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Osmer.Engine.Tests;
 
@@ -79,7 +81,35 @@ public sealed class ModelImporterTests : IDisposable
         Assert.StartsWith("piece.fbx can't be read as a model: ", exception.Message);
     }
 
+    [Fact]
+    public void Whoever_takes_over_the_reader_writes_nowhere_but_into_its_folder()
+    {
+        // Linux before 5.13, and some containers, can't keep it there.
+        if (Call(444, 0, 0, 1) < 1) return;
+        Directory.CreateDirectory(Path.Combine(folder, "own"));
+        var (dump, outside) = (Path.Combine(folder, "own", "dump"), Path.Combine(folder, "outside"));
+        Assert.True(Read(dump));
+        File.Delete(dump);
+        File.CreateSymbolicLink(dump, outside);
+        Assert.False(Read(dump));
+        Assert.False(File.Exists(outside));
+
+        bool Read(string target)
+        {
+            using var reader = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Osmer.ModelReader.dll"), WriteFbx(), target])
+            {
+                RedirectStandardError = true,
+                Environment = { ["DOTNET_EnableDiagnostics"] = "0" },
+            })!;
+            reader.WaitForExit();
+            return reader.ExitCode == 0;
+        }
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [DllImport("libc", EntryPoint = "syscall")]
+    private static extern long Call(long number, nint first, nint second, nint third);
 
     /// <summary>Two squares of a metre, the second a child of the first, in a file whose z is up and whose front is -y.</summary>
     private static string Leg(string side, int centimetresPerUnit)

@@ -59,6 +59,8 @@ internal static class ModelTool
             ? new ProcessStartInfo(host, [reader + ".dll", path, dump])
             : new ProcessStartInfo(OperatingSystem.IsWindows() ? reader + ".exe" : reader, [path, dump]);
         (start.RedirectStandardError, start.CreateNoWindow) = (true, true);
+        // It may open no socket, and nobody will debug it.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
         return start;
     }
 
