@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Osmer.Content.Body;
@@ -92,7 +91,7 @@ public sealed class Description
             journal.Clear();
             paints.Clear();
             var shape = Instance(template, [], 0);
-            return pulls.Moved(new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))) });
+            return pulls.Moved(new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Part.KeyOf(journal.ToString()) });
         }
     }
 
@@ -254,7 +253,7 @@ public sealed class Description
             Region = region.IsEmpty ? null : region,
             Swept = options.Has("swept"),
             Tails = tails.IsEmpty ? null : tails,
-            Key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(journal.ToString()))),
+            Key = Part.KeyOf(journal.ToString()),
         });
         return next;
     }

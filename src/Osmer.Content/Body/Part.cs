@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Osmer.Content.Body;
 
 /// <summary>One named piece of the body as the description gives it. A part with two sides is described on the left.</summary>
@@ -10,7 +13,7 @@ public sealed record Part(string Name, Shape Shape)
     public required HashSet<string> Groups { get; init; }
     public required string Tissue { get; init; }
 
-    /// <summary>Hash of all text that the part is made from.</summary>
+    /// <summary>Hash of all text that the part is made from. Files are named by it, so it stays short.</summary>
     public required string Key { get; init; }
 
     public bool Fibrous => Finish.Of(Tissue).Fibrous;
@@ -71,4 +74,6 @@ public sealed record Part(string Name, Shape Shape)
 
     /// <summary>Spots in other colours, later ones over earlier ones.</summary>
     public IReadOnlyList<Paint> Paints { get; init; } = [];
+
+    public static string KeyOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -93,7 +93,7 @@ public sealed class Pulls
             Region = part.Region is { } region ? new Pulled(region, near) : null,
             Paints = [.. part.Paints.Select(paint => paint with { Place = new Pulled(paint.Place, near) })],
             Wall = part.Wall is { } wall ? wall with { Mouths = [.. wall.Mouths.Select(mouth => mouth.Moved(near))] } : null,
-            Key = part.Key + near,
+            Key = Part.KeyOf(part.Key + near),
         };
     }
 
