@@ -32,6 +32,36 @@ public sealed class SolidTests
     }
 
     [Fact]
+    public void The_bark_of_a_lobe_is_as_thick_everywhere_and_missing_where_the_lobe_only_touches_the_next_one()
+    {
+        const uint Outside = 0xFF4050A0, Touching = 0xFFA0A8B0, Grey = 0xFF404040, White = 0xFFE0E0E0;
+        const float Edge = 0.05f, Thickness = 0.003f;
+        // A cube whose side at x = 0 touches its neighbour; each side has corners of its own.
+        List<Vector3> corners = [];
+        List<uint> colours = [];
+        foreach (var (normal, along) in new[] { (Vector3.UnitX, Vector3.UnitY), (Vector3.UnitY, Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitX) })
+        {
+            var across = Vector3.Cross(normal, along);
+            foreach (var side in (float[])[-1, 1])
+            {
+                Vector3[] square = [-along - across * side, along - across * side, along + across * side, -along + across * side];
+                corners.AddRange(from corner in (int[])[0, 1, 2, 0, 2, 3] select (square[corner] + normal * side + Vector3.One) * Edge / 2);
+                colours.AddRange(Enumerable.Repeat(normal.X * side < 0 ? Touching : Outside, 6));
+            }
+        }
+        var lobe = new Solid(new Mesh([.. corners], [.. Enumerable.Range(0, corners.Count)], colours: [.. colours]));
+        var face = lobe.Cut(new Plane(Vector3.UnitY, -Edge / 2), new CutLook(White, 0, 0, Bark: new Bark(Grey, Thickness, Palest: 0.7f)))!.Faces.Single().Picture;
+
+        Assert.All(face.Positions.Zip(face.Colours!), place =>
+        {
+            var (x, z) = (place.First.X, place.First.Z);
+            var depth = Math.Min(Edge - x, Math.Min(z, Edge - z));
+            if (MathF.Abs(depth - Thickness) > 0.001f) Assert.Equal(depth < Thickness ? Grey : White, place.Second);
+        });
+        Assert.Contains(face.Positions.Zip(face.Colours!), place => place.First.X < 0.0001f && place.Second == White);
+    }
+
+    [Fact]
     public void A_face_keeps_all_of_many_holes_open()
     {
         List<Vector2> points = [];

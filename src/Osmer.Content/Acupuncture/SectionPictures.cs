@@ -16,10 +16,17 @@ public sealed class SectionPictures(string content)
 
     private static readonly Vector3 Fat = new(0.96f, 0.87f, 0.62f), Tendon = new(0.96f, 0.96f, 0.93f), Jade = new(0.2f, 0.83f, 0.66f);
 
-    /// <summary>How many millimetres of a bone are dense.</summary>
-    private const float Shell = 1.6f;
+    /// <summary>How many millimetres of a bone are dense, of the brain grey, and of the spinal cord white.</summary>
+    private const float Shell = 1.6f, GreyOfBrain = 3, WhiteOfCord = 2.1f;
 
-    private readonly record struct Body(Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues);
+    /// <summary>The file with the pieces of the brain.</summary>
+    private const string BrainParts = "brain_parts";
+
+    private const string Cerebellum = "cerebellum", SpinalCord = "spinal_cord";
+
+    /// <param name="Brain">All that lies in the brain; where two of these meet is no surface.</param>
+    /// <param name="Grey">Those that are grey outside and white inside.</param>
+    private readonly record struct Body(Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues, HashSet<string> Brain, HashSet<string> Grey);
 
     private readonly Lazy<Body?> body = new(() => ReadBody(content));
     private readonly Lock gate = new();
@@ -36,7 +43,7 @@ public sealed class SectionPictures(string content)
         if (body.Value is not { } known || known.Chart.FindPoint(names[0]) is not { } point) return null;
         var section = SectionOf(point, known);
         if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
-        using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, known.Tissues);
+        using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, known);
         if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, known.Guide.WayAt(point));
         if (names.Length == 1) AddSides(picture, section);
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
@@ -72,7 +79,9 @@ public sealed class SectionPictures(string content)
         var folder = Path.Combine(content, "body");
         var description = Description.Read(folder);
         var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)).With(Room.In(description)));
-        return new Body(chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue));
+        return new Body(chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue),
+            [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(BrainParts)).Select(part => part.Name)],
+            [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(Solids.Lobes) || part.Tissue == "brain").Select(part => part.Name)]);
     }
 
     private static Vector4 ColourOf(string name, Dictionary<string, string> tissues) => new(name switch
@@ -86,22 +95,29 @@ public sealed class SectionPictures(string content)
         _ => Tissue.Colour(tissues[name]),
     }, 1);
 
-    /// <summary>Each structure in its colour, darker towards its edge; tendons are pale, and a bone is spongy in its shell.</summary>
-    private static SKBitmap PaintAll(Section section, Dictionary<string, string> tissues)
+    /// <summary>Each structure in its colour, darker towards its edge; tendons are pale, a bone is spongy in its shell, and the brain white in its grey bark.</summary>
+    private static SKBitmap PaintAll(Section section, Body body)
     {
-        var spongy = new Vector4(Tissue.Colour("spongy"), 1);
-        return Paint(section, name => ColourOf(name, tissues), (colour, at, depth) =>
-            section.IsTendon[at] ? new Vector4(Tendon, 1)
-            : tissues.GetValueOrDefault(section.Cells[at]!) == "bone" ? Vector4.Lerp(colour, spongy, Math.Clamp(depth / section.CellsPerMillimetre - Shell, 0, 1))
-            : colour);
+        var (spongy, grey, white) = (new Vector4(Tissue.Colour("spongy"), 1), new Vector4(Tissue.Colour("grey_matter"), 1), new Vector4(Tissue.Colour("white_matter"), 1));
+        return Paint(section, name => ColourOf(name, body.Tissues), (colour, at, depth) => section.Cells[at]! switch
+        {
+            _ when section.IsTendon[at] => new Vector4(Tendon, 1),
+            SpinalCord => Vector4.Lerp(white, grey, Beyond(WhiteOfCord, depth)),
+            var name when body.Grey.Contains(name) => Vector4.Lerp(grey, white, Beyond(GreyOfBrain, depth)),
+            var name when body.Brain.Contains(name) && body.Tissues[name] == "marrow" => white,
+            var name when body.Tissues.GetValueOrDefault(name) == "bone" => Vector4.Lerp(colour, spongy, Beyond(Shell, depth)),
+            _ => colour,
+        }, name => name is not null && body.Brain.Contains(name) ? BrainParts : name);
+
+        float Beyond(float thickness, float depth) => Math.Clamp(depth / section.CellsPerMillimetre - thickness, 0, 1);
     }
 
-    private static SKBitmap Paint(Section section, Func<string, Vector4> colourOf, Func<Vector4, int, float, Vector4>? refine = null)
+    private static SKBitmap Paint(Section section, Func<string, Vector4> colourOf, Func<Vector4, int, float, Vector4>? refine = null, Func<string?, string?>? wholeOf = null)
     {
         const float Edge = 3, Darkest = 0.64f;
         var cells = section.Cells;
         var colours = cells.OfType<string>().Distinct().ToDictionary(name => name, colourOf);
-        var (pixels, depths) = (new SKColor[cells.Length], Depths(section));
+        var (pixels, depths) = (new SKColor[cells.Length], Depths(section, wholeOf is null ? cells : Array.ConvertAll(cells, name => wholeOf(name))));
         for (var at = 0; at < cells.Length; at++)
         {
             if (cells[at] is not { } name || colours[name] is not { W: > 0 } colour) continue;
@@ -113,8 +129,8 @@ public sealed class SectionPictures(string content)
         return new SKBitmap(Size, Size) { Pixels = pixels };
     }
 
-    /// <summary>How many cells each one lies from the edge of what it shows.</summary>
-    private static float[] Depths(Section section)
+    /// <summary>How many cells each one lies from the edge of the whole that it belongs to.</summary>
+    private static float[] Depths(Section section, string?[] wholes)
     {
         const float Slanting = 1.41f;
         var depths = new float[section.Cells.Length];
@@ -126,7 +142,7 @@ public sealed class SectionPictures(string content)
         {
             int column = at % Size + right, row = at / Size + down, next = row * Size + column;
             return column is < 0 or >= Size || row is < 0 or >= Size ? Size
-                : ReferenceEquals(section.Cells[next], section.Cells[at]) && section.IsTendon[next] == section.IsTendon[at] ? depths[next] + step : 0;
+                : ReferenceEquals(wholes[next], wholes[at]) && section.IsTendon[next] == section.IsTendon[at] ? depths[next] + step : 0;
         }
     }
 

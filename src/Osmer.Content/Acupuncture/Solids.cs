@@ -14,12 +14,15 @@ internal sealed class Solids
     /// <summary>The widest gap between two bones of a joint.</summary>
     private const float JointSpace = 5.4f;
 
-    /// <summary>Tendons lie behind vessels and nerves, and before all flesh.</summary>
-    private const int TailRank = 1;
+    /// <summary>Tendons lie behind vessels and nerves, and before all flesh; so do the lobes of the brain.</summary>
+    private const int TailRank = 1, LobeRank = 1;
     private const int WrapRank = int.MaxValue / 2;
 
     /// <summary>The group of bands and capsules that lie around other parts.</summary>
     private const string Wraps = "wraps";
+
+    /// <summary>The lobes of the brain, in which its nuclei and paths lie.</summary>
+    public const string Lobes = "lobes";
 
     /// <summary>How much deeper a tendon counts than flesh of its layer.</summary>
     private const float TendonLead = 8;
@@ -144,6 +147,7 @@ internal sealed class Solids
     private static int Rank(Part part) => part switch
     {
         { Tissue: "bone" or "cartilage" } => -1,
+        _ when part.Groups.Contains(Lobes) => LobeRank,
         _ when part.Groups.Contains(Wraps) => WrapRank,
         _ when part.Groups.Contains(Room.Group) => WrapRank + 1 + part.Layer,
         _ => part.Layer,

@@ -46,6 +46,8 @@ public static class Tissue
         ["hair"] = Rgb(60, 44, 36),
         ["brain"] = Rgb(222, 178, 168),
         ["cerebellum"] = Rgb(206, 150, 140),
+        ["grey_matter"] = Rgb(176, 158, 148),
+        ["white_matter"] = Rgb(238, 226, 204),
         ["marrow"] = Rgb(236, 214, 176),
         ["gland"] = Rgb(206, 130, 96),
         ["stomach"] = Rgb(214, 142, 124),

@@ -37,8 +37,10 @@ internal sealed class FaceMaker
         foreach (var (ring, own) in rings.Zip(looks))
             foreach (var corner in ring) maker.colours[corner] = own.Inside;
         var closing = maker.ToMesh();
+        if (look.Bark is { } bark) maker.AddBark(bark, rings, around);
         maker.Lift();
-        foreach (var (ring, own) in rings.Zip(looks)) maker.AddRim(ring, own);
+        foreach (var (ring, own) in rings.Zip(looks))
+            if (own.RimWidth > 0) maker.AddRim(ring, own);
         return new CutFace(closing, maker.ToMesh());
     }
 
@@ -53,6 +55,28 @@ internal sealed class FaceMaker
 
         var steps = MathF.Round(MathF.Log2(LargestArea / Math.Clamp(area, 1e-8f, LargestArea)));
         for (var i = 0; i < positions.Count; i++) positions[i] += normal * steps * Step;
+    }
+
+    private void AddBark(Bark bark, List<List<int>> rings, ILookup<Vector3, uint> around)
+    {
+        var depths = new DepthColours(
+            from ring in rings
+            from i in Enumerable.Range(0, ring.Count)
+            let next = ring[(i + 1) % ring.Count]
+            where around[positions[ring[i]]].All(bark.IsUnder)
+            select (points[ring[i]], points[next]), bark.Thickness);
+        var divided = depths.Divide(indices, points, AddMiddle);
+        indices.Clear();
+        indices.AddRange(divided);
+        for (var i = 0; i < points.Count; i++) colours[i] = MeshCutter.Mix(colours[i], bark.Colour, depths.ShareAt(points[i]));
+
+        int AddMiddle(int a, int b)
+        {
+            positions.Add((positions[a] + positions[b]) / 2);
+            points.Add((points[a] + points[b]) / 2);
+            colours.Add(MeshCutter.Mix(colours[a], colours[b], 0.5f));
+            return points.Count - 1;
+        }
     }
 
     /// <summary>Lays a band along a ring, half a step above the face, that fades from the rim's colour into the face's.</summary>

@@ -16,7 +16,7 @@ public sealed class BoneQuova(CuttingConfig config)
             Bones => CommonHandle.matHullBone,
             Muscles => CommonHandle.matHullMuscle,
             _ when GetOneSideModelMat(name) => null,
-            _ => GetVisceraMat(name) ?? CommonHandle.Like(ColourOf(mesh)),
+            _ => GetVisceraMat(name) ?? config.nerves.LookOf(name) ?? CommonHandle.Like(ColourOf(mesh)),
         };
     }
 
