@@ -11,10 +11,13 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
 
     /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body.</summary>
     private const float OwnSkin = 0.02f;
-    private const int RaysInAFrame = 4;
+
+    /// <summary>A slow computer has few frames, so it tries more in each: a round takes as long everywhere.</summary>
+    private const float RaysInASecond = 480;
 
     private int nextRay;
     private int untried;
+    private bool hasChanged;
 
     /// <summary>The spheres of each point.</summary>
     public SeenSphere[][] Points { get; } = [.. points.Select(point => point.parentCtrl.qiu.Select(sphere => new SeenSphere(point, sphere, set)).ToArray())];
@@ -47,11 +50,15 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
         untried = Points.Length;
     }
 
-    /// <summary>Tries a few more spheres with a ray, for all at once would take many frames' time; true when it learned something new.</summary>
+    /// <summary>
+    /// Tries a few more spheres with a ray, for all at once would take many frames' time. True when all are tried and something is new:
+    /// names that move again and again can't be read.
+    /// </summary>
     public bool TryRays(Camera camera)
     {
-        var hasChanged = false;
-        for (var rays = 0; rays < RaysInAFrame && untried > 0; untried--)
+        if (untried == 0) return false;
+        var most = MathF.Max(1, RaysInASecond * camera.World.Clock.FrameTime);
+        for (var rays = 0; rays < most && untried > 0; untried--)
         {
             nextRay = (nextRay + 1) % Points.Length;
             foreach (var seen in Points[nextRay])
@@ -64,7 +71,10 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
                 seen.IsCovered = isCovered;
             }
         }
-        return hasChanged;
+
+        if (untried > 0 || !hasChanged) return false;
+        hasChanged = false;
+        return true;
     }
 
     private bool IsCovered(SeenSphere seen, Camera camera)
