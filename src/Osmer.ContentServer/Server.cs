@@ -22,6 +22,7 @@ public sealed class Server : IAsyncDisposable
     private readonly Task<WebApplication> running;
     private readonly IService[] services;
     private readonly Gate gate;
+    private readonly SearchServices search;
 
     /// <summary>
     /// Takes a free port and an address that nobody can guess. With a port of its own it is open to all accounts of this computer,
@@ -33,11 +34,12 @@ public sealed class Server : IAsyncDisposable
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
         var marks = new Marks(Folder);
+        search = new SearchServices(Folder, shipped);
         services =
         [
             new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. marks.Services,
             .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
-            .. new SearchServices(Folder, shipped).All,
+            .. search.All,
             .. new PageMarks(Folder).Services,
             new CheckReports(Folder).Service,
             .. new QuestionBanks(Folder, shipped).Services,
@@ -71,6 +73,13 @@ public sealed class Server : IAsyncDisposable
     public Func<string, byte[]?>? MakeFile { get; set; }
 
     public Faults Faults { get; } = new();
+
+    /// <summary>Gets the search in a language ready before somebody waits for it: its first answer takes long on a slow computer.</summary>
+    public Task PrepareSearch(string language) => Task.Run(() =>
+    {
+        try { search.Prepare(language); }
+        catch (Exception error) { Troubled?.Invoke($"The search can't get ready: {error.Message}"); }
+    });
 
     public async ValueTask DisposeAsync()
     {

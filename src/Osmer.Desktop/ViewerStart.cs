@@ -204,7 +204,16 @@ public sealed class ViewerStart
         Host.Log.Added += HostBookmarks.Hear;
         Host.Log.Added += new LabelCard(ui).Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
+        if (options.Script is null) Host.Log.Added += PrepareSearch;
         IsRunning = true;
+    }
+
+    /// <summary>Before the first view stands, a slow computer has enough to do.</summary>
+    private void PrepareSearch(HostMessage message)
+    {
+        if (message is not { FromViewer: true, Name: "title" }) return;
+        Host.Log.Added -= PrepareSearch;
+        _ = home.Server!.Result.PrepareSearch(NetInterface.ApiLanguage);
     }
 
     /// <summary>Whoever edits the configuration of a school starts the program from an icon, and sees no log.</summary>

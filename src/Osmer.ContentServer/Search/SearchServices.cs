@@ -21,6 +21,9 @@ internal sealed class SearchServices(string folder, string? shipped)
         new Service("POST", Path + "addhotKeyword", Count),
     ];
 
+    /// <summary>Reads what the first search in a language would else wait for.</summary>
+    public void Prepare(string language) => _ = IndexOf(LanguageOf(language))?.BasicNames;
+
     private static string LanguageOf(string? name) => name is "English" or "en_us" ? "en" : "ch";
 
     private static JObject PageOf<T>(IEnumerable<T> found, HttpRequest request)

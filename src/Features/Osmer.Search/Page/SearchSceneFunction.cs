@@ -9,6 +9,10 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     public const string Package = "SearchPackage";
 
     private const float TypingPause = 0.15f;
+
+    /// <summary>Most answers come sooner, and a notice would only flash up.</summary>
+    private const double SilentSeconds = 0.4;
+
     private const string AcupunctureCombo = "ACU";
 
     private readonly SearchType currentSearchType = scene.Kind;
@@ -108,9 +112,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     public void BannerController(bool isShow)
     {
-        var (banner, text) = (Page.Find<UiText>("n15/n2")!, SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
-        banner.Say(() => banner.Text = SearchTexts.Of(text));
-        Page.RequireController("Banner").SelectedIndex = isShow ? 0 : 1;
+        if (isShow) ShowBanner(SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
+        else Page.RequireController("Banner").SelectedIndex = 1;
     }
 
     public void StartAssociation()
@@ -125,6 +128,25 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         currentModelView.Length == 0 || resultList.Exists(row => row.AppId == currentModelView)
             ? []
             : SearchResDefined.GetInstance().GetSearchResultListByNounNo(currentModelView, keyword, searchType);
+
+    private void ShowBanner(int text)
+    {
+        var banner = Page.Find<UiText>("n15/n2")!;
+        banner.Say(() => banner.Text = SearchTexts.Of(text));
+        Page.RequireController("Banner").SelectedIndex = 0;
+    }
+
+    /// <summary>Waits for an answer of the server, and says so when that takes long.</summary>
+    private IEnumerator<Step?> Await(Task answer)
+    {
+        var clock = ViewerContext.Current.World.Clock;
+        var patient = clock.RealTime + SilentSeconds;
+        yield return Step.Until(() => answer.IsCompleted || clock.RealTime >= patient);
+        if (answer.IsCompleted) yield break;
+        ShowBanner(SearchTexts.Searching);
+        yield return Step.Of(answer);
+        BannerController(false);
+    }
 
     private static void Tell(SceneInnerMessage message, string value = "") => VexaMessageManager.Instance?.SendMessageToRn(message, value);
 
@@ -188,7 +210,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     {
         yield return Step.Seconds(TypingPause);
         var names = SearchKeywordDefined.GetInstance().GetAssociativeWordList(key);
-        yield return Step.Of(names);
+        using (var wait = Await(names))
+            while (wait.MoveNext()) yield return wait.Current;
         associationView.Show(key, names.Result);
         BannerController(names.Result.Count == 0);
         updateSubView(names.Result.Count == 0 ? SubViewType.Empty : SubViewType.AssociationView);
@@ -250,7 +273,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
         IEnumerator<Step?> Wait(Task<List<SearchResDefinition>> results)
         {
-            yield return Step.Of(results);
+            using (var wait = Await(results))
+                while (wait.MoveNext()) yield return wait.Current;
             var types = SearchKeywordDefined.GetSearchType(currentSearchType);
             take(results.Result.FindAll(row => types.Contains(row.ResType)));
         }
