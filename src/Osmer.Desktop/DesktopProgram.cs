@@ -15,6 +15,9 @@ public sealed class DesktopProgram : IDisposable
     /// <summary>In seconds; just enough to leave the processor to the threads that load.</summary>
     private const double HurriedFrameTime = 0.002;
 
+    /// <summary>Between two pictures most of the processor may go to a finer one, but neither hands nor motions stumble over it.</summary>
+    private const double MostFinerSeconds = 0.03;
+
     private readonly DesktopOptions options;
     private readonly ViewerHome home;
     private readonly World world;
@@ -42,6 +45,7 @@ public sealed class DesktopProgram : IDisposable
         world.IsSeen = !options.Offscreen || options.Script is null || options.Stats is not null;
         window = OpenWindow();
         renderer = new Renderer(window.Gl, world);
+        if (options.Script is null) renderer.MostFinerSeconds = MostFinerSeconds;
         script = new ScriptRunner(world);
         ui = new UiSystem(world, UiFolder.Find());
         if (options.IsPad is not null) window.KeepShape(options.IsLandscape);
@@ -71,7 +75,7 @@ public sealed class DesktopProgram : IDisposable
         var (last, hurried) = (SdlWindow.Now, false);
         while (!quits && !world.IsAskedToQuit && !IsClosed() && Failure is null && (options.Script is null || !begun || script.IsRunning))
         {
-            window.Pump();
+            window.Pump(options.Script is null ? last : null);
             var now = SdlWindow.Now;
             // A script's clock is turned by hand, so that it does the same on every machine.
             world.Clock.Advance(options.Script is null ? now - last : hurried ? Math.Min(now - last, FrameTime) : FrameTime);

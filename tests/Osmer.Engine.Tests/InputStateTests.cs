@@ -54,6 +54,70 @@ public class InputStateTests
         Assert.Equal([TouchPhase.Began, TouchPhase.Moved, TouchPhase.Ended], phases);
     }
 
+    [Fact]
+    public void After_a_halt_each_thing_is_told_with_the_time_at_which_it_was_done()
+    {
+        var world = new World();
+        var times = new List<double>();
+        foreach (var time in new[] { 0.1, 0.2, 1.1, 1.2 })
+        {
+            world.Input.ToldTime = time;
+            if (times.Count % 2 == 0) world.Input.MouseDown(MouseButton.Left);
+            else world.Input.MouseUp(MouseButton.Left);
+            times.Add(time);
+        }
+
+        world.Clock.Advance(4);
+        var told = new List<double>();
+        world.InputReady += () => told.Add(world.Input.Time);
+        for (var i = 0; i < 5; i++) world.Frame();
+        Assert.Equal([.. times, 4], told);
+    }
+
+    [Theory]
+    [InlineData(10, "ab")]
+    [InlineData(300, "")]
+    public void Letters_wait_a_while_for_the_field_that_a_click_opens(int frames, string heard)
+    {
+        var (world, seen) = (new World(), "");
+        world.Input.MouseDown(MouseButton.Left);
+        world.Input.Type("a");
+        world.Frame();
+        world.Input.Type("b");
+        for (var i = 0; i < frames; i++)
+        {
+            world.Clock.Advance(1 / 60.0);
+            world.Frame();
+        }
+
+        world.Input.TextArea = Vector4.Zero;
+        world.InputReady += () =>
+        {
+            seen += world.Input.Text;
+            world.Input.UseUpText();
+        };
+        for (var i = 0; i < 2; i++) world.Frame();
+        Assert.Equal(heard, seen);
+    }
+
+    [Fact]
+    public void Keys_that_edit_a_text_come_between_what_was_written_before_and_after_them()
+    {
+        var (world, seen) = (new World(), "");
+        world.Input.TextArea = Vector4.Zero;
+        world.Input.Type("ab");
+        world.Input.KeyDown(Key.Backspace);
+        world.Input.Type("c");
+        // A field takes a frame's text first, then its keys.
+        world.InputReady += () =>
+        {
+            seen += world.Input.Text + (world.Input.KeyPressed(Key.Backspace) ? "<" : "");
+            world.Input.UseUpText();
+        };
+        for (var i = 0; i < 3; i++) world.Frame();
+        Assert.Equal("ab<c", seen);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -174,6 +174,51 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_finer_picture_comes_in_pieces_while_all_else_goes_on_and_hands_interrupt_it()
+    {
+        foreach (var (name, place, alpha, relief) in ((string, float, float, Relief)[])[("Solid", -0.3f, 1f, default), ("Faded", 0f, 0.5f, default), ("Skin", 0.3f, 0.5f, Relief.Leathery)])
+        {
+            var drawing = Put(name, new Vector3(place, 0, place), Red, alpha).Get<MeshDrawing>()!;
+            (drawing.Mesh, drawing.Surface) = (MeshShapes.Ball(0.3f, 190), Surface.Plain with { Relief = relief });
+        }
+
+        renderer.MostFinerSeconds = 0;
+        var drawn = 0;
+        world.Frame();
+        world.Draw += () => drawn++;
+        world.DrawInterval = int.MaxValue;
+        for (var i = 0; i < 200; i++)
+        {
+            world.Input.MouseMove(new Vector2(i, 0));
+            world.Frame();
+        }
+
+        Assert.Equal(0, drawn);
+        // What moves over the scene is drawn between the pieces.
+        world.DrawInterval = 1;
+        world.Layout += () => world.PictureChanged = true;
+        for (var i = 0; i < 500; i++) world.Frame();
+        var inPieces = world.Screen.Read().Pixels;
+        // Now it is drawn anew, in one go.
+        renderer.Refinement = Refinement.WhenStill;
+        Assert.Equal(world.Screen.Read().Pixels, inPieces);
+    }
+
+    [Fact]
+    public void A_coarse_picture_shows_the_same_in_the_same_places()
+    {
+        camera.ClearColour = Blue;
+        Put("Left hand", new Vector3(-0.5f, 0, 0), Red);
+        Put("Head", new Vector3(0, 0.5f, 0), Green, alpha: 0.5f);
+        world.Frame();
+        var plain = world.Screen.Read(fineness: ReadFineness.Quick);
+        world.IsCoarse = true;
+        var coarse = world.Screen.Read(fineness: ReadFineness.Quick);
+        Assert.NotEqual(plain.Pixels, coarse.Pixels);
+        foreach (var (x, y) in ((int, int)[])[(146, 100), (100, 54), (100, 146), (54, 100)]) Assert.Equal(plain[x, y], coarse[x, y]);
+    }
+
+    [Fact]
     public void Follows_every_change_of_pose_look_and_switch()
     {
         var part = Put("Part", Vector3.Zero, Red);

@@ -20,15 +20,16 @@ public abstract class OneFingerController : BaseController
     /// <summary>A swipe goes more than this many times further sideways than up or down.</summary>
     private const float SwipeRatio = 5f;
 
-    private readonly FrameClock clock;
+    private readonly InputState input;
     private readonly string longPressTimerName;
     private readonly string doubleClickTimerName;
     private Vector3 lastMovePodition;
     private Vector3 lastSeen;
+    private double clickedAt;
 
     internal OneFingerController(World world, string longPressTimerName, string doubleClickTimerName)
     {
-        clock = world.Clock;
+        input = world.Input;
         Pointer = new PointerInput(world.Input, world.Screen);
         this.longPressTimerName = longPressTimerName;
         this.doubleClickTimerName = doubleClickTimerName;
@@ -55,9 +56,11 @@ public abstract class OneFingerController : BaseController
     internal WINDOWS_MODE isInModelWin { get; private protected set; }
 
     /// <summary>Seconds since the last accepted press.</summary>
-    private protected double PressedFor => clock.GameTime - FirstClickDownTime;
+    private protected double PressedFor => input.Time - FirstClickDownTime;
 
     private double FirstClickDownTime { get; set; }
+
+    private float DoubleClickThrohold => Pointer.IsOneTouch ? doubleClickThroholdTouch : doubleClickThroholdMouse;
 
     /// <summary>Whether a press that is let go without moving is a click.</summary>
     private protected virtual bool IsClick => true;
@@ -183,7 +186,8 @@ public abstract class OneFingerController : BaseController
         {
             Timers.cancelOnetimeTimer(doubleClickTimerName);
             oneFingerState = OneFingerState.NULL;
-            if (IsNearPress(position, Pointer.IsOneTouch ? DoubleClickReachTouch : DoubleClickReachMouse))
+            // The timer counts frames, and both taps may have come during a single long one.
+            if (input.Time - clickedAt <= DoubleClickThrohold && IsNearPress(position, Pointer.IsOneTouch ? DoubleClickReachTouch : DoubleClickReachMouse))
             {
                 FirstTouchLocation = position;
                 OnSecondPress(position);
@@ -204,7 +208,7 @@ public abstract class OneFingerController : BaseController
         onefingerDownEventQueue.Execute(position, isInModelWin);
         Timers.registerOnetimeTimer(longPressTimerName, longPressThrohold, OnLongPress);
         osmer_log.osmer_write_log("one finger push down!!!");
-        FirstClickDownTime = clock.GameTime;
+        FirstClickDownTime = input.Time;
     }
 
     /// <summary>The click is raised at once; a double click may follow it.</summary>
@@ -215,8 +219,8 @@ public abstract class OneFingerController : BaseController
         oneClickEventQueue.Execute(FirstTouchLocation, isInModelWin);
         if (!douleClickEventQueue.IsHeard) return;
         oneFingerState = OneFingerState.FIRSTCLICKUP;
-        var wait = Pointer.IsOneTouch ? doubleClickThroholdTouch : doubleClickThroholdMouse;
-        Timers.registerOnetimeTimer(doubleClickTimerName, wait, ReturnFromClick);
+        clickedAt = input.Time;
+        Timers.registerOnetimeTimer(doubleClickTimerName, DoubleClickThrohold, ReturnFromClick);
     }
 
     private void OnLongPress()

@@ -72,10 +72,11 @@ public static class QualityManager
             Timers.cancelCycletimeTimer(UnloadTimer);
     }
 
-    /// <summary>While on, the frame rate stays low, so that a weak device keeps up.</summary>
+    /// <summary>While on, the frame rate stays low and what moves is drawn coarsely, so that a weak device keeps up.</summary>
     public static void SetSystemPeformaceProtectMode(bool flag)
     {
         Now.IsProtected = flag;
+        World.IsCoarse = flag;
         ApplyFrameRate();
     }
 

@@ -28,7 +28,10 @@ internal sealed unsafe class Cover : IDisposable
     }
 
     /// <summary>Takes in what a camera has drawn so far.</summary>
-    public void Look(Canvas canvas, Camera camera)
+    /// <param name="canvas">Where it draws.</param>
+    /// <param name="camera">The camera.</param>
+    /// <param name="enlarged">How many pixels are drawn for each that it has on the screen.</param>
+    public void Look(Canvas canvas, Camera camera, float enlarged)
     {
         Resize((canvas.Width + Block - 1) / Block, (canvas.Height + Block - 1) / Block);
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, framebuffer);
@@ -46,7 +49,7 @@ internal sealed unsafe class Cover : IDisposable
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         fixed (float* pixels = depths) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Red, PixelType.Float, pixels);
 
-        var (rect, projection, shift) = (camera.PixelRect, camera.Projection, camera.Shift);
+        var (rect, projection, shift) = (camera.PixelRect.Times(enlarged), camera.Projection, camera.Shift);
         var half = new Vector2(rect.Width, rect.Height) / (2 * Block);
         toBlocks = new Vector4(projection.X * half.X, projection.Y * half.Y, rect.X / Block + half.X * (1 + shift.X), rect.Y / Block + half.Y * (1 + shift.Y));
         near = camera.Near;

@@ -59,27 +59,17 @@ internal sealed unsafe class DrawCalls
         Triangles += length / 3;
     }
 
-    /// <summary>Draws everything; <paramref name="prepare"/> gets the texture of each run, or null.</summary>
-    /// <param name="mostAtOnce">After so many triangles it waits until they are drawn.</param>
-    public void Submit(GL gl, Action<Texture?> prepare, int mostAtOnce)
+    /// <summary>Draws the next piece, of one texture and of at most so many triangles beside its last part; <paramref name="prepare"/> gets the texture, or null.</summary>
+    /// <param name="next">Where the piece begins, and then where the one after it does; from 0 to <see cref="Count"/>.</param>
+    public void Submit(GL gl, Action<Texture?> prepare, int mostTriangles, ref int next)
     {
-        for (var i = 0; i < runs.Count; i++)
-        {
-            var (start, _, hasManyVertices) = runs[i];
-            var kind = hasManyVertices ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
-            var end = i + 1 < runs.Count ? runs[i + 1].Start : Count;
-            prepare(runs[i].Texture);
-            long triangles = 0;
-            for (var next = start; next < end - 1; next++)
-            {
-                if ((triangles += counts[next] / 3) < mostAtOnce) continue;
-                Draw(gl, kind, start, next + 1);
-                gl.Finish();
-                (start, triangles) = (next + 1, 0);
-            }
-
-            Draw(gl, kind, start, end);
-        }
+        var place = 0;
+        while (place + 1 < runs.Count && runs[place + 1].Start <= next) place++;
+        var (_, texture, hasManyVertices) = runs[place];
+        var (start, end) = (next, place + 1 < runs.Count ? runs[place + 1].Start : Count);
+        for (long triangles = 0; next < end && triangles < mostTriangles; next++) triangles += counts[next] / 3;
+        prepare(texture);
+        Draw(gl, hasManyVertices ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort, start, next);
     }
 
     private void Draw(GL gl, DrawElementsType kind, int start, int end)

@@ -43,6 +43,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private float[] solidKeys = [], laterKeys = [];
     private int solidCount;
     private Camera camera = null!;
+    private float enlarged = 1f;
 
     public PartPainter(GL gl, World world, TextureStore textures)
     {
@@ -96,22 +97,40 @@ internal sealed unsafe class PartPainter : IDisposable
 
     public void StartCounting() => (DrawCallCount, PartCount, TriangleCount, DriverTime) = (0, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Chooses what a camera sees and draws the solid parts of it.</summary>
+    /// <summary>Chooses what a camera sees; from now on that is painted.</summary>
     /// <param name="seeing">The camera.</param>
-    /// <param name="canvas">Where it draws; null when what is covered is to be drawn too.</param>
-    public void PaintSolid(Camera seeing, Canvas? canvas)
+    /// <param name="enlarged">How many pixels are drawn for each that it has on the screen.</param>
+    public void Look(Camera seeing, float enlarged)
     {
-        camera = seeing;
+        (camera, this.enlarged) = (seeing, enlarged);
         PlaceAnchors();
         Choose();
-        gl.Disable(EnableCap.Blend);
-        gl.DepthMask(true);
+    }
+
+    /// <summary>Draws all solid parts, piece by piece.</summary>
+    public IEnumerable<Pause> PaintSolid()
+    {
+        for (var i = 0; i < solidCount; i++) CallsFor(world.Drawings.Places[solid[i]]).Add(world.Drawings.Places[solid[i]]);
+        for (var make = 0; make < makes.Length; make++)
+        {
+            foreach (var pause in Submit(closed[make], prepareMakes[make], ReplaceColours, cullFaces: true)) yield return pause;
+            foreach (var pause in Submit(open[make], prepareMakes[make], ReplaceColours)) yield return pause;
+        }
+
+        foreach (var pause in Submit(others, prepareRun, ReplaceColours)) yield return pause;
+    }
+
+    /// <summary>Draws the solid parts, but hardly any that others cover.</summary>
+    /// <param name="canvas">Where it draws.</param>
+    public void PaintUncovered(Canvas canvas)
+    {
+        ReplaceColours();
         var places = world.Drawings.Places;
         var chosen = solid.AsSpan(0, solidCount);
         var triangles = 0;
         foreach (var slot in chosen) triangles += places[slot].IndexCount / 3;
         // What was seen in the last picture covers nearly all that wasn't.
-        if (canvas is null || triangles < FewTriangles || !AddSeen(chosen))
+        if (triangles < FewTriangles || !AddSeen(chosen))
         {
             foreach (var slot in chosen) CallsFor(places[slot]).Add(places[slot]);
             SubmitSolid();
@@ -120,7 +139,7 @@ internal sealed unsafe class PartPainter : IDisposable
 
         SubmitSolid();
         var start = Stopwatch.GetTimestamp();
-        cover.Look(canvas, camera);
+        cover.Look(canvas, camera, enlarged);
         DriverTime += Stopwatch.GetElapsedTime(start);
         foreach (var slot in chosen) AddUncovered(slot, ref places[slot]);
         SubmitSolid();
@@ -136,11 +155,11 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.ColorMask(false, false, false, false);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        Submit(outlined, prepareCovered);
+        SubmitAll(outlined, prepareCovered);
         gl.ColorMask(true, true, true, true);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
-        Submit(outlined, prepareOutline);
+        SubmitAll(outlined, prepareOutline);
         gl.Disable(EnableCap.StencilTest);
         gl.Clear(ClearBufferMask.StencilBufferBit);
     }
@@ -149,7 +168,7 @@ internal sealed unsafe class PartPainter : IDisposable
     public void PaintDecals()
     {
         Blend();
-        Submit(decals, prepareDecal);
+        SubmitAll(decals, prepareDecal);
         gl.DepthMask(true);
     }
 
@@ -163,28 +182,23 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(false);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        Submit(shining, prepareCovered);
+        SubmitAll(shining, prepareCovered);
         gl.ColorMask(true, true, true, true);
         Blend();
         gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
-        Submit(shining, prepareCovered, depth: DepthFunction.Greater);
+        SubmitAll(shining, prepareCovered, depth: DepthFunction.Greater);
         gl.Disable(EnableCap.StencilTest);
         gl.DepthMask(true);
     }
 
-    /// <summary>Draws the faded parts that <see cref="PaintSolid"/> found, over what is there.</summary>
-    public void PaintFaded()
+    /// <summary>Draws the faded parts over what is there, piece by piece.</summary>
+    public IEnumerable<Pause> PaintFaded()
     {
-        Blend();
-        Submit(faded, prepareRun);
-        gl.DepthMask(true);
-        if (veils.Count == 0) return;
+        foreach (var pause in Submit(faded, prepareRun, Blend)) yield return pause;
         // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
-        gl.ColorMask(false, false, false, false);
-        Submit(veils, prepareCovered);
-        gl.ColorMask(true, true, true, true);
-        Submit(veils, prepareRun);
+        foreach (var pause in Submit(veils, prepareCovered, LeaveColours)) yield return pause;
+        foreach (var pause in Submit(veils, prepareRun, BlendNearest)) yield return pause;
     }
 
     /// <summary>Gives back what only further meshes need.</summary>
@@ -212,9 +226,57 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(false);
     }
 
-    private void Submit(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false, DepthFunction depth = DepthFunction.Lequal)
+    private void ReplaceColours()
     {
-        if (calls.Count == 0) return;
+        gl.Disable(EnableCap.Blend);
+        gl.DepthMask(true);
+    }
+
+    private void BlendNearest()
+    {
+        Blend();
+        gl.DepthMask(true);
+    }
+
+    private void LeaveColours()
+    {
+        gl.DepthMask(true);
+        gl.ColorMask(false, false, false, false);
+    }
+
+    private void SubmitAll(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false, DepthFunction depth = DepthFunction.Lequal)
+    {
+        for (var next = 0; next < calls.Count;)
+        {
+            SubmitNext(calls, ref next, prepare, cullFaces, depth);
+            if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
+        }
+
+        Count(calls);
+    }
+
+    /// <summary>Draws everything with a pause after each piece.</summary>
+    /// <param name="calls">What is drawn.</param>
+    /// <param name="prepare">Chooses the program for a texture, or for none.</param>
+    /// <param name="mix">Says what becomes of the colours and depths that are there.</param>
+    /// <param name="cullFaces">Leaves out the sides that look away.</param>
+    private IEnumerable<Pause> Submit(DrawCalls calls, Action<Texture?> prepare, Action mix, bool cullFaces = false)
+    {
+        for (var next = 0; next < calls.Count;)
+        {
+            mix();
+            SubmitNext(calls, ref next, prepare, cullFaces, DepthFunction.Lequal);
+            gl.ColorMask(true, true, true, true);
+            gl.DepthMask(true);
+            if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
+            yield return default;
+        }
+
+        Count(calls);
+    }
+
+    private void SubmitNext(DrawCalls calls, ref int next, Action<Texture?> prepare, bool cullFaces, DepthFunction depth)
+    {
         var start = Stopwatch.GetTimestamp();
         meshes.Bind();
         records.Bind();
@@ -225,8 +287,12 @@ internal sealed unsafe class PartPainter : IDisposable
         if (cullFaces) gl.Enable(EnableCap.CullFace);
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
-        calls.Submit(gl, prepare, MostTrianglesAtOnce);
+        calls.Submit(gl, prepare, MostTrianglesAtOnce, ref next);
         DriverTime += Stopwatch.GetElapsedTime(start);
+    }
+
+    private void Count(DrawCalls calls)
+    {
         DrawCallCount += calls.RunCount;
         PartCount += calls.Parts;
         TriangleCount += calls.Triangles;
@@ -255,6 +321,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private void Choose()
     {
         solidCount = 0;
+        ClearSolid();
         outlined.Clear();
         shining.Clear();
         decals.Clear();
@@ -362,14 +429,22 @@ internal sealed unsafe class PartPainter : IDisposable
         for (var make = 0; make < makes.Length; make++)
         {
             // The inner sides of closed parts are passed over: that spares a third of the work.
-            Submit(closed[make], prepareMakes[make], cullFaces: true);
-            Submit(open[make], prepareMakes[make]);
+            SubmitAll(closed[make], prepareMakes[make], cullFaces: true);
+            SubmitAll(open[make], prepareMakes[make]);
+        }
+
+        SubmitAll(others, prepareRun);
+        ClearSolid();
+    }
+
+    private void ClearSolid()
+    {
+        others.Clear();
+        for (var make = 0; make < makes.Length; make++)
+        {
             closed[make].Clear();
             open[make].Clear();
         }
-
-        Submit(others, prepareRun);
-        others.Clear();
     }
 
     private void Prepare(ShaderProgram program, Texture? texture)
@@ -377,7 +452,7 @@ internal sealed unsafe class PartPainter : IDisposable
         SendPlaces(program);
         SendLight(program);
         // What is laid over a part comes after the shade.
-        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? camera.PixelRect.Height / 800f : 0f);
+        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? camera.PixelRect.Height * enlarged / 800f : 0f);
         gl.Uniform1(program["grain"], 2);
         gl.Uniform1(program["relief"], 7);
         if (texture is null) return;

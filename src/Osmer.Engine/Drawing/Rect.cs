@@ -9,5 +9,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public float Top => Y + Height;
 
+    public Rect Times(float size) => new(X * size, Y * size, Width * size, Height * size);
+
     public bool Contains(float x, float y) => x >= X && x < Right && y >= Y && y < Top;
 }

@@ -9,7 +9,13 @@ public sealed unsafe class Renderer : IDisposable
     private const int FineSamples = 4;
 
     /// <summary>A still picture is drawn larger than it is shown, so that even thin parts have smooth edges.</summary>
-    private const int StillScale = 2;
+    private const float StillScale = 2f;
+
+    /// <summary>A coarse picture is drawn smaller.</summary>
+    private const float CoarseScale = 0.5f;
+
+    /// <summary>Where a new picture takes longer, in seconds, the large one would take too long to be worth its while.</summary>
+    private const double SlowPicture = 0.15;
 
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
     private const int MostScaledPixels = 2_400_000;
@@ -20,6 +26,9 @@ public sealed unsafe class Renderer : IDisposable
     private const int LongStillFrames = 60;
 
     private const int SoftwareBatch = 120_000;
+
+    /// <summary>What a slow processor draws in about a tenth of a second.</summary>
+    private const int PieceTriangles = 20_000, PiecePixels = 100_000;
 
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
@@ -38,9 +47,16 @@ public sealed unsafe class Renderer : IDisposable
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
     private Refinement refinement;
     private Fineness drawn;
-    private int scale = 1;
+    private float scale = 1f;
     private Canvas scene;
     private bool rests;
+    private TimeSpan sceneTime;
+
+    /// <summary>The finer picture that is on its way while the coarser one is shown.</summary>
+    private IEnumerator<Pause>? finer;
+
+    /// <summary>Others may have drawn since the last piece.</summary>
+    private bool isResumed;
 
     public Renderer(GL gl, World world)
     {
@@ -64,6 +80,7 @@ public sealed unsafe class Renderer : IDisposable
 
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
         world.Draw += Draw;
+        world.DrawFiner = DrawFiner;
         world.Screen.Reader = ReadScreen;
         world.Drawings.Photographer = TakePicture;
     }
@@ -81,6 +98,12 @@ public sealed unsafe class Renderer : IDisposable
             world.Drawings.Touch();
         }
     }
+
+    /// <summary>
+    /// How many seconds of a frame may go to a finer picture of a still scene, if drawing is up to the processor. It then comes in pieces,
+    /// so that hands and clocks needn't wait for it. Without a limit it is done in one frame, and a script sees the same on every machine.
+    /// </summary>
+    public double MostFinerSeconds { get; set; } = double.PositiveInfinity;
 
     public int DrawCallCount => parts.DrawCallCount;
 
@@ -103,16 +126,16 @@ public sealed unsafe class Renderer : IDisposable
         if (!world.IsSeen && world.Routines.WaitsForEndOfFrame) return;
         if (IsOld)
         {
-            DrawScene(refinement == Refinement.Always ? Fineness.Smooth : Fineness.Quick);
+            var began = Stopwatch.GetTimestamp();
+            DrawScene(refinement == Refinement.Always && !world.IsCoarse ? Fineness.Smooth : Fineness.Quick);
             OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
-        }
-        else if (CanBeFiner && world.FramesUntilFiner == 0)
-        {
-            DrawScene(drawn + 1);
+            // Laying it into the window waits for it anyway.
+            if (IsSoftware) gl.Finish();
+            sceneTime = Stopwatch.GetElapsedTime(began);
         }
 
         Compose();
-        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && world.FramesUntilFiner == 0) Rest();
+        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && finer is null && world.FramesUntilFiner == 0) Rest();
         DriverMemory.HasShown |= PartCount > 0;
         world.PictureTime = Stopwatch.GetElapsedTime(start);
         if (table.Waiting.Count > 0) table.Touch();
@@ -121,6 +144,7 @@ public sealed unsafe class Renderer : IDisposable
     public void Dispose()
     {
         world.Draw -= Draw;
+        world.DrawFiner = null;
         world.Screen.Reader = null;
         world.Drawings.Photographer = null;
         parts.Dispose();
@@ -136,11 +160,11 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>How fine the picture on the screen gets in the end.</summary>
     private Fineness Finest => refinement == Refinement.Never ? Fineness.Quick : MayBeScaled ? Fineness.Still : Fineness.Smooth;
 
-    private bool MayBeScaled => world.Screen.Width * world.Screen.Height <= MostScaledPixels;
+    private bool MayBeScaled => world.Screen.Width * world.Screen.Height <= MostScaledPixels && !(IsSoftware && sceneTime.TotalSeconds > SlowPicture);
 
-    private bool IsOld => world.Drawings.SceneChanged || scene.Width != world.Screen.Width * scale || scene.Height != world.Screen.Height * scale;
+    private bool IsOld => world.Drawings.SceneChanged || scene.Width != Scaled(world.Screen.Width, scale) || scene.Height != Scaled(world.Screen.Height, scale);
 
-    private bool CanBeFiner => drawn < Finest && parts.PartCount > 0;
+    private bool CanBeFiner => drawn < Finest && !world.Kept.IsSceneEmpty;
 
     private bool IsOnScreen(Camera camera) => camera.Target is null && (!world.Drawings.HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
 
@@ -170,52 +194,142 @@ public sealed unsafe class Renderer : IDisposable
         if (parts.Send(time)) world.Drawings.Touch();
     }
 
+    /// <summary>Goes on with a finer picture of the scene, which hasn't changed; tells whether there is one to be shown.</summary>
+    private bool DrawFiner()
+    {
+        using var drawing = DriverMemory.Draw();
+        Prepare();
+        if (IsOld || !CanBeFiner)
+        {
+            GiveFinerUp();
+            // The finest one of all gives memory back once it is shown.
+            return !IsOld;
+        }
+
+        var isLimited = IsSoftware && MostFinerSeconds < double.PositiveInfinity;
+        (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = isLimited ? (PieceTriangles, PiecePixels) : (IsSoftware ? SoftwareBatch : int.MaxValue, int.MaxValue);
+        finer ??= Paint(drawn + 1).GetEnumerator();
+        isResumed = true;
+        var start = Stopwatch.GetTimestamp();
+        while (finer.MoveNext())
+        {
+            if (!isLimited) continue;
+            gl.Finish();
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds >= MostFinerSeconds) return false;
+        }
+
+        GiveFinerUp();
+        return true;
+    }
+
+    private void GiveFinerUp()
+    {
+        finer = null;
+        world.IsGettingFiner = false;
+        if (IsSoftware) (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, int.MaxValue);
+    }
+
     private void DrawScene(Fineness fineness)
     {
         KeepPicture();
+        GiveFinerUp();
         world.Drawings.SceneChanged = false;
+        foreach (var _ in Paint(fineness))
+        {
+            // Nobody draws anything else meanwhile.
+        }
+    }
+
+    /// <summary>Draws the scene as all cameras see it; once that is done, it is what is shown.</summary>
+    private IEnumerable<Pause> Paint(Fineness fineness)
+    {
         if (rests) DriverMemory.MakeRoom();
         rests = false;
-        drawn = fineness;
-        var (width, height) = (world.Screen.Width, world.Screen.Height);
-        scale = fineness == Fineness.Still ? StillScale : 1;
-        scene = canvases[(int)fineness];
-        scene.Resize(width * scale, height * scale, fineness == Fineness.Quick ? 1 : FineSamples);
+        var enlarged = fineness == Fineness.Still ? StillScale : fineness == Fineness.Quick && world.IsCoarse && refinement != Refinement.Never ? CoarseScale : 1f;
+        var canvas = canvases[(int)fineness];
+        canvas.Resize(Scaled(world.Screen.Width, enlarged), Scaled(world.Screen.Height, enlarged), fineness == Fineness.Quick ? 1 : FineSamples);
         parts.StartCounting();
         var cameras = world.Drawings.Cameras;
         // Textures first, so that the screen shows their new pictures.
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), 1, fineness);
-        if (cameras.Count == 0) Clear(scene, Colour.Black, true);
+            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), fineness);
+        if (cameras.Count == 0) Clear(canvas, Colour.Black, true);
         for (var i = 0; i < cameras.Count; i++)
-            if (IsOnScreen(cameras[i])) DrawCamera(cameras[i], scene, scale, fineness);
-        scene.Finish(ClearBufferMask.ColorBufferBit);
+        {
+            if (!IsOnScreen(cameras[i])) continue;
+            foreach (var pause in DrawCamera(cameras[i], canvas, enlarged, fineness)) yield return pause;
+        }
+
+        canvas.Finish(ClearBufferMask.ColorBufferBit);
+        (scene, scale, drawn) = (canvas, enlarged, fineness);
         world.Kept.IsSceneEmpty = parts.PartCount == 0;
         world.FramesUntilFiner = !CanBeFiner ? 0 : IsSoftware && fineness == Fineness.Smooth ? LongStillFrames : StillFrames;
     }
 
-    private void DrawCamera(Camera camera, Canvas canvas, int enlarged, Fineness fineness)
+    /// <summary>Draws what a camera sees into its texture.</summary>
+    private void DrawCamera(Camera camera, Canvas canvas, Fineness fineness)
     {
-        var shown = camera.PixelRect;
-        var rect = new Rect(shown.X * enlarged, shown.Y * enlarged, shown.Width * enlarged, shown.Height * enlarged);
+        foreach (var _ in DrawCamera(camera, canvas, 1f, fineness))
+        {
+            // They are small.
+        }
+    }
+
+    private IEnumerable<Pause> DrawCamera(Camera camera, Canvas canvas, float enlarged, Fineness fineness)
+    {
+        var rect = camera.PixelRect.Times(enlarged);
         int left = (int)MathF.Round(rect.X), bottom = (int)MathF.Round(rect.Y);
         int right = (int)MathF.Round(rect.Right), top = (int)MathF.Round(rect.Top);
-        if (right <= left || top <= bottom) return;
-        gl.Viewport(left, bottom, (uint)(right - left), (uint)(top - bottom));
+        if (right <= left || top <= bottom) yield break;
         gl.Scissor(left, bottom, (uint)(right - left), (uint)(top - bottom));
         gl.Enable(EnableCap.ScissorTest);
         Clear(canvas, camera.ClearColour, camera.ClearsColour);
         gl.Disable(EnableCap.ScissorTest);
+        gl.Viewport(left, bottom, (uint)(right - left), (uint)(top - bottom));
         parts.AwaitsShade = fineness == Fineness.Quick && refinement != Refinement.Never && camera.Target is null;
+        parts.Look(camera, enlarged);
         // A card draws covered parts sooner than it could tell which they are.
-        parts.PaintSolid(camera, IsSoftware && fineness == Fineness.Quick && camera.Target is null ? canvas : null);
-        if (fineness != Fineness.Quick) shades.Paint(canvas, rect, camera.Projection, ShadeReach);
+        if (IsSoftware && fineness == Fineness.Quick && camera.Target is null)
+        {
+            parts.PaintUncovered(canvas);
+        }
+        else
+        {
+            foreach (var pause in parts.PaintSolid())
+            {
+                yield return pause;
+                GoOn();
+            }
+        }
+
+        if (fineness != Fineness.Quick)
+        {
+            foreach (var pause in shades.Paint(canvas, rect, camera.Projection, ShadeReach)) yield return pause;
+            isResumed = true;
+            GoOn();
+        }
+
         parts.PaintDecals();
         if (camera.ShowsOutlines) parts.PaintOutlines();
         parts.PaintCovered();
-        parts.PaintFaded();
+        foreach (var pause in parts.PaintFaded())
+        {
+            yield return pause;
+            GoOn();
+        }
+
         if (camera.Target is not null) plates.Paint(camera);
+
+        void GoOn()
+        {
+            if (!isResumed) return;
+            isResumed = false;
+            DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
+            gl.Viewport(left, bottom, (uint)(right - left), (uint)(top - bottom));
+        }
     }
+
+    private static int Scaled(int pixels, float scale) => (int)MathF.Ceiling(pixels * scale);
 
     private void Clear(Canvas canvas, Colour colour, bool clearsColour)
     {
@@ -236,7 +350,7 @@ public sealed unsafe class Renderer : IDisposable
     private void Compose(bool withOverlays = true)
     {
         KeepPicture();
-        var (width, height) = (scene.Width / scale, scene.Height / scale);
+        var (width, height) = (world.Screen.Width, world.Screen.Height);
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         if (world.Drawings.HasBackdrop)
@@ -260,9 +374,9 @@ public sealed unsafe class Renderer : IDisposable
     private void CopyScene(Rect part)
     {
         int left = (int)MathF.Round(part.X), bottom = (int)MathF.Round(part.Y), right = (int)MathF.Round(part.Right), top = (int)MathF.Round(part.Top);
-        var filter = scale == 1 ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        var filter = scale == 1f ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
         DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, scene.Finished);
-        gl.BlitFramebuffer(left * scale, bottom * scale, right * scale, top * scale, left, bottom, right, top, ClearBufferMask.ColorBufferBit, filter);
+        gl.BlitFramebuffer((int)(left * scale), (int)(bottom * scale), Scaled(right, scale), Scaled(top, scale), left, bottom, right, top, ClearBufferMask.ColorBufferBit, filter);
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, 0);
     }
 
@@ -294,7 +408,14 @@ public sealed unsafe class Renderer : IDisposable
         foreach (var slot in world.Drawings.Waiting)
             if ((world.Drawings.Places[slot].Layers & camera.LayerMask) != 0) return null;
         parts.SendRecords();
-        DrawCamera(camera, FindCanvas(target), 1, Fineness.Quick);
+        if (finer is not null)
+        {
+            // Both would choose their parts in the same lists.
+            GiveFinerUp();
+            world.FramesUntilFiner = StillFrames;
+        }
+
+        DrawCamera(camera, FindCanvas(target), Fineness.Quick);
         return target.Read();
     }
 

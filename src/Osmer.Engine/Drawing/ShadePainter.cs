@@ -22,44 +22,33 @@ internal sealed class ShadePainter : IDisposable
         openness = new Canvas(gl);
     }
 
-    /// <summary>Shades what stands on a canvas.</summary>
+    /// <summary>So many pixels are shaded before the next pause.</summary>
+    public int MostPixelsAtOnce { get; set; } = int.MaxValue;
+
+    /// <summary>Shades what stands on a canvas, strip by strip.</summary>
     /// <param name="canvas">The picture; its depths are looked at.</param>
     /// <param name="rect">The part of it that a camera drew, in pixels.</param>
     /// <param name="projection">That camera's projection.</param>
     /// <param name="reach">From how far away things cast their shade, in world units.</param>
-    public void Paint(Canvas canvas, Rect rect, Vector4 projection, float reach)
+    public IEnumerable<Pause> Paint(Canvas canvas, Rect rect, Vector4 projection, float reach)
     {
         canvas.Finish(ClearBufferMask.DepthBufferBit);
         openness.Resize(canvas.Width, canvas.Height);
-        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, openness.Framebuffer);
-        gl.Disable(EnableCap.DepthTest);
-        // Closed parts may have come last, and left it on.
-        gl.Disable(EnableCap.CullFace);
-        gl.Disable(EnableCap.Blend);
-        gl.DepthMask(false);
-        gl.BindVertexArray(sheet);
-        gl.ActiveTexture(TextureUnit.Texture1);
-        gl.BindTexture(TextureTarget.Texture2D, canvas.Depths);
-        find.Use();
-        gl.Uniform1(find["depths"], 1);
-        gl.Uniform4(find["projection"], projection);
-        gl.Uniform4(find["viewport"], rect.X, rect.Y, rect.Width, rect.Height);
-        gl.Uniform1(find["reach"], reach);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        var rows = Math.Max(1, MostPixelsAtOnce / canvas.Width);
+        var (first, end) = ((int)rect.Y, (int)MathF.Ceiling(rect.Top));
+        for (var row = first; row < end; row += rows)
+        {
+            PrepareFinding(canvas, rect, projection, reach);
+            PaintRows(rect, row, rows);
+            yield return default;
+        }
 
-        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.ColoursOnly);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
-        gl.ActiveTexture(TextureUnit.Texture2);
-        gl.BindTexture(TextureTarget.Texture2D, openness.Colours);
-        apply.Use();
-        gl.Uniform1(apply["depths"], 1);
-        gl.Uniform1(apply["openness"], 2);
-        gl.Uniform4(apply["projection"], projection);
-        gl.Uniform1(apply["strength"], Strength);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.DepthMask(true);
-        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
+        for (var row = first; row < end; row += rows)
+        {
+            PrepareApplying(canvas, projection);
+            PaintRows(rect, row, rows);
+            yield return default;
+        }
     }
 
     /// <summary>Gives back what only the next shading needs.</summary>
@@ -71,5 +60,52 @@ internal sealed class ShadePainter : IDisposable
         apply.Dispose();
         openness.Dispose();
         gl.DeleteVertexArray(sheet);
+    }
+
+    private void PrepareFinding(Canvas canvas, Rect rect, Vector4 projection, float reach)
+    {
+        Prepare(openness.Framebuffer, canvas);
+        gl.Disable(EnableCap.Blend);
+        find.Use();
+        gl.Uniform1(find["depths"], 1);
+        gl.Uniform4(find["projection"], projection);
+        gl.Uniform4(find["viewport"], rect.X, rect.Y, rect.Width, rect.Height);
+        gl.Uniform1(find["reach"], reach);
+    }
+
+    private void PrepareApplying(Canvas canvas, Vector4 projection)
+    {
+        Prepare(canvas.ColoursOnly, canvas);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcColor);
+        gl.ActiveTexture(TextureUnit.Texture2);
+        gl.BindTexture(TextureTarget.Texture2D, openness.Colours);
+        apply.Use();
+        gl.Uniform1(apply["depths"], 1);
+        gl.Uniform1(apply["openness"], 2);
+        gl.Uniform4(apply["projection"], projection);
+        gl.Uniform1(apply["strength"], Strength);
+    }
+
+    private void Prepare(uint framebuffer, Canvas canvas)
+    {
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, framebuffer);
+        gl.Disable(EnableCap.DepthTest);
+        // Closed parts may have come last, and left it on.
+        gl.Disable(EnableCap.CullFace);
+        gl.DepthMask(false);
+        gl.BindVertexArray(sheet);
+        gl.ActiveTexture(TextureUnit.Texture1);
+        gl.BindTexture(TextureTarget.Texture2D, canvas.Depths);
+    }
+
+    private void PaintRows(Rect rect, int first, int count)
+    {
+        gl.Viewport((int)MathF.Round(rect.X), (int)MathF.Round(rect.Y), (uint)MathF.Round(rect.Width), (uint)MathF.Round(rect.Height));
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, first, (uint)MathF.Ceiling(rect.Right), (uint)count);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.DepthMask(true);
     }
 }

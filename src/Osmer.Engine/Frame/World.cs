@@ -70,6 +70,24 @@ public sealed class World
     /// <summary>In so many frames an unchanged scene is drawn once more, finer; 0 when it won't be.</summary>
     internal int FramesUntilFiner { get; set; }
 
+    /// <summary>The scene is still, and a finer picture of it is on its way.</summary>
+    internal bool IsGettingFiner { get; set; }
+
+    /// <summary>Works on that picture; true when there is one to be shown.</summary>
+    internal Func<bool>? DrawFiner { get; set; }
+
+    /// <summary>Pictures of what moves may be coarse, so that they follow each other sooner.</summary>
+    public bool IsCoarse
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Drawings.Touch();
+        }
+    }
+
     /// <summary>How many frames a second the program aims at.</summary>
     public int FrameRate { get; set; } = 60;
 
@@ -120,14 +138,14 @@ public sealed class World
     public void Frame()
     {
         MainThread.Run();
-        Input.BeginFrame();
+        Input.BeginFrame(Clock.RealTime);
         Raise(InputReady, "the UI's input");
         Components.RunUpdate();
         Tweens.Run();
         Routines.Run();
         Components.RunLateUpdate();
         Raise(Layout, "the layout");
-        if (MustDraw())
+        if (MustDraw() | GetsFiner())
         {
             drawnAt = Clock.RealTime;
             Raise(Draw, "the drawing");
@@ -240,9 +258,16 @@ public sealed class World
 
     private bool MustDraw()
     {
-        if (IsTimeForFiner() || Routines.WaitsForEndOfFrame) return true;
+        if (Routines.WaitsForEndOfFrame) return true;
         if (!PictureChanged || PausesBetweenPictures) return false;
         return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;
+    }
+
+    /// <summary>Works on the finer picture as long as nobody does anything; true when it stands.</summary>
+    private bool GetsFiner()
+    {
+        IsGettingFiner |= IsTimeForFiner();
+        return IsGettingFiner && !IsLoading && !Input.HasNews && DrawFiner?.Invoke() == true;
     }
 
     private bool IsTimeForFiner()

@@ -10,6 +10,11 @@ public sealed class InputState
 {
     private const int MouseButtons = 3;
 
+    /// <summary>Letters wait for their field at least so many frames and seconds: a page takes some of both to open.</summary>
+    private const int FramesForField = 60;
+
+    private const double SecondsForField = 2;
+
     private readonly Queue<InputEvent> waiting = new();
     private readonly List<Touch> touches = [];
     private readonly bool[] mouseHeld = new bool[MouseButtons];
@@ -18,6 +23,9 @@ public sealed class InputState
     private readonly HashSet<Key> keysHeld = [];
     private readonly HashSet<Key> keysPressed = [];
     private readonly HashSet<Key> keysReleased = [];
+    private (long Frame, double Time) clicked = (-FramesForField, -SecondsForField), earlyTyped;
+    private string early = "";
+    private long frame;
 
     public IReadOnlyList<Touch> Touches => touches;
 
@@ -34,6 +42,21 @@ public sealed class InputState
 
     /// <summary>Where text is being typed (left, bottom, width, height in pixels); null while no field has the focus.</summary>
     public Vector4? TextArea { get; set; }
+
+    /// <summary>
+    /// When the person did what this frame tells, in seconds of the wall clock since the start; in an idle frame, now. After a long
+    /// frame several things are told at once that happened one after the other, so taps are timed by this and not by frames.
+    /// </summary>
+    public double Time { get; private set; }
+
+    /// <summary>When that happened which is told next; nothing for "now".</summary>
+    public double? ToldTime { get; set; }
+
+    /// <summary>Whether the person does anything in this frame, be it that he only moves the mouse.</summary>
+    internal bool HasNews { get; private set; }
+
+    /// <summary>After a click a field may open, and people begin to type before it stands.</summary>
+    internal bool MayOpenField => waiting.Count > 0 || IsEarly(clicked);
 
     /// <summary>Whether any finger, button or key is or was just in use.</summary>
     public bool IsBusy { get; private set; }
@@ -57,30 +80,33 @@ public sealed class InputState
     /// <summary>The press has done its work: those who come later in this frame don't hear of it.</summary>
     public void UseUp(Key key) => keysPressed.Remove(key);
 
-    public void TouchDown(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchDown, id, position, null));
+    /// <summary>The text stands in its field now.</summary>
+    public void UseUpText() => Text = "";
 
-    public void TouchMove(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchMove, id, position, null));
+    public void TouchDown(int id, Vector2 position) => Add(InputEventKind.TouchDown, id, position, null);
 
-    public void TouchUp(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchUp, id, position, null));
+    public void TouchMove(int id, Vector2 position) => Add(InputEventKind.TouchMove, id, position, null);
+
+    public void TouchUp(int id, Vector2 position) => Add(InputEventKind.TouchUp, id, position, null);
 
     /// <summary>The system took the touch away.</summary>
-    public void TouchCancel(int id, Vector2 position) => waiting.Enqueue(new(InputEventKind.TouchCancel, id, position, null));
+    public void TouchCancel(int id, Vector2 position) => Add(InputEventKind.TouchCancel, id, position, null);
 
-    public void MouseMove(Vector2 position) => waiting.Enqueue(new(InputEventKind.MouseMove, 0, position, null));
+    public void MouseMove(Vector2 position) => Add(InputEventKind.MouseMove, 0, position, null);
 
-    public void MouseDown(MouseButton button) => waiting.Enqueue(new(InputEventKind.MouseDown, (int)button, default, null));
+    public void MouseDown(MouseButton button) => Add(InputEventKind.MouseDown, (int)button, default, null);
 
-    public void MouseUp(MouseButton button) => waiting.Enqueue(new(InputEventKind.MouseUp, (int)button, default, null));
+    public void MouseUp(MouseButton button) => Add(InputEventKind.MouseUp, (int)button, default, null);
 
-    public void WheelTurn(Vector2 steps) => waiting.Enqueue(new(InputEventKind.Wheel, 0, steps, null));
+    public void WheelTurn(Vector2 steps) => Add(InputEventKind.Wheel, 0, steps, null);
 
-    public void KeyDown(Key key) => waiting.Enqueue(new(InputEventKind.KeyDown, (int)key, default, null));
+    public void KeyDown(Key key) => Add(InputEventKind.KeyDown, (int)key, default, null);
 
-    public void KeyUp(Key key) => waiting.Enqueue(new(InputEventKind.KeyUp, (int)key, default, null));
+    public void KeyUp(Key key) => Add(InputEventKind.KeyUp, (int)key, default, null);
 
-    public void Type(string text) => waiting.Enqueue(new(InputEventKind.Text, 0, default, text));
+    public void Type(string text) => Add(InputEventKind.Text, 0, default, text);
 
-    public void Compose(string text) => waiting.Enqueue(new(InputEventKind.Composing, 0, default, text));
+    public void Compose(string text) => Add(InputEventKind.Composing, 0, default, text);
 
     /// <summary>Lets go of everything that is held, as when the window loses the focus.</summary>
     public void ReleaseAll()
@@ -97,15 +123,29 @@ public sealed class InputState
         foreach (var key in keysHeld) KeyUp(key);
     }
 
-    internal void BeginFrame()
+    internal void BeginFrame(double now)
     {
+        Time = now;
+        frame++;
+        if (early.Length > 0 && (TextArea is not null || !IsEarly(earlyTyped)))
+        {
+            if (TextArea is not null) Text = early;
+            early = "";
+        }
+
         for (var i = touches.Count - 1; i >= 0; i--)
         {
             if (touches[i].Phase == TouchPhase.Ended) touches.RemoveAt(i);
             else touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
         }
 
-        while (waiting.TryPeek(out var next) && Take(next)) waiting.Dequeue();
+        HasNews = waiting.Count > 0;
+        while (waiting.TryPeek(out var next) && Take(next))
+        {
+            Time = next.Time ?? now;
+            waiting.Dequeue();
+        }
+
         IsBusy = touches.Count > 0 || keysHeld.Count > 0 || keysReleased.Count > 0 || Wheel != Vector2.Zero || Text.Length > 0
             || Array.IndexOf(mouseHeld, true) >= 0 || Array.IndexOf(mouseReleased, true) >= 0;
     }
@@ -117,8 +157,17 @@ public sealed class InputState
         keysPressed.Clear();
         keysReleased.Clear();
         Wheel = Vector2.Zero;
+        if (Text.Length == 0) return;
+        early += Text;
+        earlyTyped = (frame, Time);
         Text = "";
     }
+
+    private bool IsEarly((long Frame, double Time) since) => frame - since.Frame < FramesForField || Time - since.Time < SecondsForField;
+
+    private void Add(InputEventKind kind, int control, Vector2 position, string? text) => waiting.Enqueue(new(kind, control, position, text, ToldTime));
+
+    private static bool IsEditing(Key key) => key is >= Key.Left and <= Key.Backspace and not Key.Space or Key.KeypadEnter;
 
     /// <summary>Takes an event into this frame; false leaves it and all that follow for the next one.</summary>
     private bool Take(in InputEvent input)
@@ -146,6 +195,8 @@ public sealed class InputState
             case InputEventKind.KeyUp:
                 return TakeKey((Key)input.Control, input.Kind == InputEventKind.KeyDown);
             case InputEventKind.Text:
+                // A field takes the text of a frame before its keys.
+                if (keysPressed.Any(IsEditing)) return false;
                 Text += input.Text;
                 Composing = "";
                 return true;
@@ -180,6 +231,7 @@ public sealed class InputState
         if (mouseHeld[button] == down) return true;
         if (mousePressed[button] || mouseReleased[button]) return false;
         mouseHeld[button] = down;
+        if (down) clicked = (frame, Time);
         (down ? mousePressed : mouseReleased)[button] = true;
         return true;
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -19,8 +21,10 @@ public sealed unsafe class SdlWindow : IDisposable
     private readonly SDL_GLContextState* context;
     private readonly Dictionary<ulong, int> fingers = [];
     private readonly MirroredTouches mirrored;
+    private readonly GCHandle self;
     private SDL_Window* window;
     private bool hearsText;
+    private Vector4? textArea;
 
     public SdlWindow(World world, WindowOptions options)
     {
@@ -43,6 +47,8 @@ public sealed unsafe class SdlWindow : IDisposable
         if (!options.Offscreen) SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
         world.Input.Clipboard = new SdlClipboard();
+        self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&OnComing, GCHandle.ToIntPtr(self));
         ReadSize();
     }
 
@@ -72,11 +78,18 @@ public sealed unsafe class SdlWindow : IDisposable
     }
 
     /// <summary>Takes in everything that happened since the last call.</summary>
-    public void Pump()
+    /// <param name="clockTurned">When the world's clock was turned last, by <see cref="Now"/>; none for a clock that goes its own way.</param>
+    public void Pump(double? clockTurned = null)
     {
         FollowTextInput();
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Take(e);
+        while (SDL_PollEvent(&e))
+        {
+            if (clockTurned is { } turned) world.Input.ToldTime = world.Clock.RealTime + Math.Max(0, e.common.timestamp / 1e9 - turned);
+            Take(e);
+        }
+
+        world.Input.ToldTime = null;
     }
 
     /// <summary>Shows what was drawn; with vertical sync this waits for the screen.</summary>
@@ -117,9 +130,23 @@ public sealed unsafe class SdlWindow : IDisposable
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&OnComing, GCHandle.ToIntPtr(self));
+        self.Free();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
+    }
+
+    /// <summary>
+    /// Hears of events while the system still hands them over. Letters that follow a click may be for the field that it opens, and what
+    /// comes before the system knows that somebody listens is lost.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool OnComing(nint owner, SDL_Event* e)
+    {
+        if ((SDL_EventType)e->type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN && GCHandle.FromIntPtr(owner).Target is SdlWindow { hearsText: false } it)
+            it.hearsText = SDL_StartTextInput(it.window);
+        return true;
     }
 
     private static void Check(bool succeeded, string trouble)
@@ -141,7 +168,7 @@ public sealed unsafe class SdlWindow : IDisposable
         window = Open(width, height);
         Check(SDL_GL_MakeCurrent(window, context), "The resized window can't be drawn into");
         SDL_DestroyWindow(old);
-        hearsText = false;
+        (hearsText, textArea) = (false, null);
     }
 
     private void ReadSize()
@@ -287,8 +314,9 @@ public sealed unsafe class SdlWindow : IDisposable
     private void FollowTextInput()
     {
         var area = world.Input.TextArea;
-        if (hearsText == area.HasValue) return;
-        hearsText = area.HasValue;
+        if (area == textArea && hearsText == (area.HasValue || world.Input.MayOpenField)) return;
+        textArea = area;
+        hearsText = area.HasValue || world.Input.MayOpenField;
         if (area is { } place)
         {
             var density = world.Screen.PixelDensity;
@@ -302,7 +330,7 @@ public sealed unsafe class SdlWindow : IDisposable
             SDL_SetTextInputArea(window, &rectangle, 0);
             SDL_StartTextInput(window);
         }
-        else
+        else if (!hearsText)
         {
             SDL_StopTextInput(window);
         }

@@ -96,6 +96,7 @@ public class UiInput : UiComponent
         now = time;
         if (composing != input.Composing) SetShown(ref composing, input.Composing);
         if (input.Text.Length > 0) editor.Insert(input.Text);
+        input.UseUpText();
         var isChoosing = composing.Length > 0;
         if (!isChoosing && editor.TakeKeys(input, time) && !IsMultiline) Raise(EventKind.Submit, Text);
         var shown = (time - typedAt) % (2 * BlinkSeconds) < BlinkSeconds;

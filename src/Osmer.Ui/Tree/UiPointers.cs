@@ -37,9 +37,10 @@ public sealed class UiPointers
 
     internal bool IsMouseHeld => world.Input.MouseHeld(MouseButton.Left);
 
-    internal void Read(double time)
+    internal void Read()
     {
         var input = world.Input;
+        var time = input.Time;
         var mouse = GetOrAdd(UiPointer.Mouse);
         mouse.Move(Pixel(input.MousePosition), time);
         if (input.MousePressed(MouseButton.Left)) mouse.Press(time);

@@ -250,7 +250,7 @@ public sealed class UiSystem
         }
 
         Update();
-        Pointers.Read(now);
+        Pointers.Read();
         Focus.Read(now);
         tips.Follow(now);
     }

@@ -53,7 +53,7 @@ internal sealed class PartPull(IPulledBody body, string number)
         body.LetTurn(false);
         osmer_log.error_log("模型名称====" + part.Entity.Name);
         var press = position with { Z = camera.WorldToScreen(part.Transform.Position).Z };
-        grip = new Grip(part, press, World.Clock.GameTime, part.Transform.Position - camera.ScreenToWorld(press), part.Transform.LocalPosition);
+        grip = new Grip(part, press, World.Input.Time, part.Transform.Position - camera.ScreenToWorld(press), part.Transform.LocalPosition);
         World.Routines.Start(this, Watch(grip));
     }
 
@@ -61,10 +61,10 @@ internal sealed class PartPull(IPulledBody body, string number)
     private IEnumerator<Step?> Watch(Grip held)
     {
         bool IsOver() => grip != held || World.Input.Touches.Count > 1;
-        yield return Step.Until(() => IsOver() || World.Clock.GameTime - held.Time >= TapTime);
+        yield return Step.Until(() => IsOver() || World.Input.Time - held.Time >= TapTime);
         if (!IsOver()) body.Light(held.Part);
         yield return Step.Until(IsOver);
-        if (grip == held) LetGo(isTap: World.Clock.GameTime - held.Time < TapTime);
+        if (grip == held) LetGo(isTap: World.Input.Time - held.Time < TapTime);
     }
 
     private void SplitModeInMoving(Vector3 position, Vector3 delta)
@@ -75,7 +75,7 @@ internal sealed class PartPull(IPulledBody body, string number)
     }
 
     private void SplitModeEndDraw(Vector3 position) => LetGo(
-        isTap: grip is { } held && World.Clock.GameTime - held.Time < TapTime
+        isTap: grip is { } held && World.Input.Time - held.Time < TapTime
             && Vector3.Distance(position with { Z = held.Press.Z }, held.Press) < TapWay * World.Screen.DisplayScale);
 
     private void LetGo(bool isTap)

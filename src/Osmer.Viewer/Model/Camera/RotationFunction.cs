@@ -39,7 +39,7 @@ public partial class RotationFunction : BodyFunction
 
     private bool Focuses => Type is RotationType.Standard or RotationType.WithOutClickFoucs;
 
-    private static FrameClock Clock => ViewerContext.Current.World.Clock;
+    private static double HandTime => ViewerContext.Current.World.Input.Time;
 
     public override void Init() => EngineLog.Write("Rotation function init.");
 
@@ -113,7 +113,7 @@ public partial class RotationFunction : BodyFunction
     public void start_rotation(Vector3 loc)
     {
         ClickMousePosition = loc;
-        ClickDownTime = Clock.GameTime;
+        ClickDownTime = HandTime;
         Steps.Begin(CameraMove.Turn);
     }
 
@@ -138,7 +138,7 @@ public partial class RotationFunction : BodyFunction
 
     public void end_rotation(Vector3 loc)
     {
-        if (Clock.GameTime - ClickDownTime >= TapTime || Vector3.Distance(loc, ClickMousePosition) >= TapWay * DisplayScale) Steps.End(CameraMove.Turn);
+        if (HandTime - ClickDownTime >= TapTime || Vector3.Distance(loc, ClickMousePosition) >= TapWay * DisplayScale) Steps.End(CameraMove.Turn);
         else if (Steps.Current == CameraMove.Turn) Steps.Forget();
         EndOperation();
     }

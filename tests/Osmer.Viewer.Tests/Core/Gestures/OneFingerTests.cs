@@ -74,4 +74,27 @@ public sealed class OneFingerTests : IDisposable
 
     private static string WithoutStandstill(string heard) =>
         string.Join(" ", heard.Split(' ').Where(word => !word.EndsWith("(0,0)")));
+
+    [Theory]
+    [InlineData(new[] { 0.1, 0.2, 0.4, 0.5 }, "click double")]
+    [InlineData(new[] { 0.1, 0.2, 1.2, 1.3 }, "click click")]
+    [InlineData(new[] { 0.1, 0.9, 2.2, 2.3 }, "click")]
+    public void On_a_slow_computer_taps_are_told_apart_by_when_the_finger_moved(double[] times, string heard)
+    {
+        var taps = LateUpdateEventController.Instance;
+        taps.oneClickEventQueue.addController("click", _ => bench.Heard.Add("click"), WINDOWS_MODE.FULLSCREEN);
+        taps.douleClickEventQueue.addController("double", _ => bench.Heard.Add("double"), WINDOWS_MODE.FULLSCREEN);
+        var isDown = false;
+        foreach (var time in times)
+        {
+            bench.Input.ToldTime = time;
+            if (isDown = !isDown) bench.Input.MouseDown(MouseButton.Left);
+            else bench.Input.MouseUp(MouseButton.Left);
+        }
+
+        // All of it came during one long frame, and the next ones follow at once.
+        bench.Viewer.Frames(seconds: 4);
+        bench.Viewer.Frames(5, 0.01);
+        Assert.Equal(heard, bench.Take());
+    }
 }
