@@ -8,7 +8,7 @@ public sealed record DesktopOptions
 {
     public const string Usage = """
         run [--script FILE] [--size 1280x720] [--phone|--pad] [--detail full|small] [--data DIR] [--offscreen] [--stats FILE] [--log] [--web] [--gallery]
-        run --build
+        run --build [--detail full|small]
 
           --script FILE   plays a host script; the exit code is 0 only when all that it expects came
           --size WxH      the window's size
@@ -20,7 +20,7 @@ public sealed record DesktopOptions
           --log           prints every message and log line, as a script does; otherwise only errors
           --web           lets a web page on this machine light up parts, through 127.0.0.1:8002
           --gallery       shows every control in every state
-          --build         builds all content for both levels of detail and ends; then nobody who starts needs to write here
+          --build         builds all content for both levels of detail, or the one that is named, and ends; then nobody who starts needs to write here
         """;
 
     public string? Script { get; init; }

@@ -17,7 +17,7 @@ if (!DesktopOptions.TryParse(args, out var options, out var problem))
     return 2;
 }
 
-if (options.Build) return await BuildCommand.RunAsync(ViewerHome.FindRoot(), "small", "full");
+if (options.Build) return await BuildCommand.RunAsync(ViewerHome.FindRoot(), options.Detail is { } one ? [one] : ["small", "full"]);
 try
 {
     using var program = new DesktopProgram(options);
