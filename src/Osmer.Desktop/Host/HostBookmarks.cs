@@ -3,6 +3,7 @@ using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Engine;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
@@ -24,12 +25,14 @@ internal static class HostBookmarks
             Tell.Done(KeptText);
     }
 
-    /// <summary>Its picture goes with it, unless another bookmark shows the same.</summary>
+    /// <summary>Its picture and its cuts go with it, unless another bookmark shows the same.</summary>
     public static void Remove(JObject bookmark)
     {
         var others = All.FindAll(kept => !JToken.DeepEquals(kept, bookmark));
         var picture = PictureOf(bookmark);
-        if (Write(others) && !others.Exists(kept => PictureOf(kept) == picture)) Osmer_DirFiles.DelFile($"{PublicData.instance!.filePath}img/{picture}");
+        if (!Write(others) || others.Exists(kept => PictureOf(kept) == picture)) return;
+        Osmer_DirFiles.DelFile($"{PublicData.instance!.filePath}img/{picture}");
+        BookmarkCuts.Delete(MarkText.Of(bookmark["mark_name"]));
     }
 
     private static string PictureOf(JObject bookmark) => Path.GetFileName(MarkText.Of(bookmark["icon_path"]));

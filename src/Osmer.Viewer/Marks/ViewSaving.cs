@@ -9,7 +9,7 @@ public static class ViewSaving
     private const int NewText = 62;
     private const int HeadingText = 64;
 
-    public static IEnumerator<Step?> SaveBookmarkOnV(AnatomyModelView view) => HostBookmark.Send(view.SaveShot());
+    public static void SaveBookmarkOnV(AnatomyModelView view) => HostBookmark.AskBefore(() => HostBookmark.Send(view.SaveShot()));
 
     /// <param name="view">None in a view without a scene.</param>
     /// <param name="shown">The mark that saving replaces.</param>

@@ -17,12 +17,16 @@ public sealed class PenInk
     public static PenInk Current => ViewerContext.Current.Shared<PenInk>();
 
     /// <summary>Strokes are to be seen, flat ones or ribbons on the body in front.</summary>
-    public static bool HasStrokes => Current.Sheet.IsDrawnOn
-        || FrontView.Current?.Models.Entity.GetAllInChildren<DrawMeshManager>().Any(ribbons => ribbons.Strokes.Count > 0) == true;
+    public static bool HasStrokes => Current.Sheet.IsDrawnOn || Ribbons.Any(ribbons => ribbons.Strokes.Count > 0);
 
     public InkSheet Sheet { get; }
 
     public InkTrail Trail { get; }
+
+    private static List<DrawMeshManager> Ribbons => [.. FrontView.Current?.Models.Entity.GetAllInChildren<DrawMeshManager>() ?? []];
+
+    /// <summary>For a picture of the body in front without the strokes that lie on it.</summary>
+    public static void ShowRibbons(bool areShown) => Ribbons.ForEach(ribbons => ribbons.Entity.SetActive(areShown));
 
     /// <summary>For as long as a panel is what one draws on, as the picture of a section is.</summary>
     public void LayOverPanels(bool isOver)

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Tests.Info;
@@ -21,6 +23,80 @@ public sealed class ToolMenuTests
 
         bench.Click("reset");
         Assert.Equal(("Arm Leg Rib Head_1 Head_2", "model search teach Split cut Cursor AR reset tool simple", ""), (bench.Body.Looks, bench.Tools, bench.Texts));
+    }
+
+    /// <summary>Twenty steps with all tools, and then Undo until its button goes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_takes_everything_back_sees_something_change_at_each_press(bool isLandscape)
+    {
+        using var bench = new InformationBench(isLandscape);
+        var (body, view) = (bench.Body, bench.Body.View);
+        var first = (body.Looks, body.Place("Leg"));
+        Do("Leg", "hide", "beside", "Arm", "fadeOther", "fadeOther", "Split", "drag Arm", "Split", "beside", "turn", "Rib", "multi", "Head_1", "hide", "beside", "multi", "beside");
+        bench.Click("teach");
+        bench.Click("brush");
+        bench.Click("list/画笔");
+        var beforePen = body.Looks;
+        Do("drag beside", "drag Leg");
+        Assert.Equal(2, UndoAll());
+        Assert.Equal(beforePen, body.Looks);
+        Do("teach", "wheel");
+        Assert.InRange(UndoAll(), 16, 20);
+        Assert.Equal(first.Looks, body.Looks);
+        Assert.Equal(0, Vector2.Distance(first.Item2, body.Place("Leg")), 1f);
+
+        int UndoAll()
+        {
+            for (var presses = 0; ; presses++)
+            {
+                if (!bench.Tools.Split(' ').Contains("Previous")) return presses;
+                var seen = Seen();
+                bench.Click("Previous");
+                Wait();
+                Assert.True(seen != Seen(), $"Press {presses + 1} changes nothing: {seen}");
+            }
+        }
+
+        string Seen() => string.Join(
+            "|", body.Looks, string.Join(' ', view.CurrentModelData.Keys.Select(name => $"{body.Place(name):0}")),
+            bench.Tools.Replace(" Previous", "").Replace(" Next step", ""), bench.Selected, bench.Texts, PenInk.Current.Sheet.Strokes.Count(stroke => stroke.IsShown));
+
+        void Wait() => body.Scenes.Viewer.Frames(60);
+
+        void Do(params string[] steps)
+        {
+            foreach (var step in steps)
+            {
+                if (step == "beside") bench.Tap(null);
+                else if (step == "wheel") Wheel();
+                else if (step.Split(' ') is ["drag", var part]) Drag(part == "beside" ? new Vector2(400, 250) : body.Place(part));
+                else if (step == "turn") Drag(new Vector2(400, 250));
+                else if (view.CurrentModelData.ContainsKey(step)) bench.Tap(step);
+                else bench.Click(step);
+                Wait();
+            }
+        }
+
+        void Wheel()
+        {
+            body.World.Input.MouseMove(body.Place("Rib"));
+            body.World.Input.WheelTurn(new Vector2(0, 2));
+        }
+
+        void Drag(Vector2 from)
+        {
+            var input = body.World.Input;
+            input.MouseMove(from);
+            input.MouseDown(MouseButton.Left);
+            for (var step = 0; step <= 30; step++)
+            {
+                input.MouseMove(from + new Vector2(4, -2) * step);
+                body.Scenes.Viewer.Frames();
+            }
+            input.MouseUp(MouseButton.Left);
+        }
     }
 
     [Theory]
@@ -50,16 +126,16 @@ public sealed class ToolMenuTests
         bench.OpenAgain();
         Assert.Equal("model search teach Split cut Cursor AR reset tool simple", bench.Tools);
         bench.Click("teach");
-        Assert.Equal("model search teach cut AR reset tool simple Previous brush", bench.Tools);
+        Assert.Equal("model search teach cut AR reset tool simple brush", bench.Tools);
         bench.Click("teach");
-        Assert.Equal("model search teach Split cut Cursor AR reset tool simple Previous", bench.Tools);
+        Assert.Equal("model search teach Split cut Cursor AR reset tool simple", bench.Tools);
 
         bench.Click("Split");
         bench.Click("Previous");
         Assert.Equal("OpenSplitMode CloseSplitMode", string.Join(' ', bench.Body.View.Functions.OfType<SplitModeFunction>().Single().Heard));
 
         // A tool that comes back by undo sends the pen away too.
-        foreach (var name in new[] { "Split", "Split", "teach", "Previous", "Previous" }) bench.Click(name);
+        foreach (var name in new[] { "Split", "Split", "teach", "Previous" }) bench.Click(name);
         Assert.Equal("model search teach Split cut Cursor AR reset tool simple Previous Next step", bench.Tools);
     }
 

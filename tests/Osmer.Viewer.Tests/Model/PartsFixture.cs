@@ -53,6 +53,9 @@ public sealed class PartsFixture : IDisposable
 
     public TestHost Host { get; } = new();
 
+    /// <summary>Parts that the next view gets only by <see cref="BringLateParts"/>.</summary>
+    public string[] Late { get; set; } = [];
+
     /// <summary>What the menu above the body was told, with what.</summary>
     public List<(SceneMessageCMD Command, object? Parameter)> Heard { get; } = [];
 
@@ -98,11 +101,21 @@ public sealed class PartsFixture : IDisposable
         Scenes.Scenes.AddScene(scene, AddScentType.Overlay);
         Scenes.Settle();
         View = (AnatomyModelView)scene.modelViewList[0];
-        View.ShowModelbyAsset(MakeSet(View.ModelOperatorHandle!.modelParent));
+        View.ShowModelbyAsset(MakeSet(Names.Except(Late)));
+        content.Viewer.Context.Neighbours.Loader = new Loading(Late.Length > 0);
         Scenes.Loader.Finish();
         Scenes.Settle();
         Assert.Equal(ModelViewState.Run, View.State);
         return View;
+    }
+
+    /// <summary>The rest has loaded behind the running view.</summary>
+    public void BringLateParts()
+    {
+        View.ShowModelbyAsset(MakeSet(Late));
+        content.Viewer.Context.Neighbours.Loader = new Loading(false);
+        Late = [];
+        Scenes.Settle();
     }
 
     public AnatomyModelView Open(MarkerEntity bookmark, PPTRkeyMode mode = PPTRkeyMode.CopyPTT) =>
@@ -133,14 +146,14 @@ public sealed class PartsFixture : IDisposable
 
     public void Dispose() => content.Dispose();
 
-    private Entity MakeSet(Entity parent)
+    private Entity MakeSet(IEnumerable<string> names)
     {
-        var set = new Entity(World, "GG", parent);
+        var set = new Entity(World, "GG", View.ModelOperatorHandle!.modelParent);
         var mesh = MeshShapes.Ball(0.1f, 8);
-        for (var i = 0; i < Names.Length; i++)
+        foreach (var name in names)
         {
-            var part = new Entity(World, Names[i], set);
-            part.Transform.LocalPosition = new Vector3((i - 2) * Distance, 0, 0);
+            var part = new Entity(World, name, set);
+            part.Transform.LocalPosition = new Vector3((Array.IndexOf(Names, name) - 2) * Distance, 0, 0);
             part.AddComponent(new MeshDrawing { Mesh = mesh });
             part.AddComponent(new MeshCollider { Mesh = mesh });
             part.AddComponent<Model>();
@@ -148,6 +161,11 @@ public sealed class PartsFixture : IDisposable
 
         set.AddComponent<ADDModelANDcollider>();
         return set;
+    }
+
+    private sealed class Loading(bool isBusy) : IModelLoader
+    {
+        bool IModelLoader.isBusy() => isBusy;
     }
 
     private sealed class TopParentChildLevelMenuFunction(BaseModelView view, FunctionID id, List<(SceneMessageCMD, object?)> heard)

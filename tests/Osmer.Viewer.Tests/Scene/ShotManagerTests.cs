@@ -30,6 +30,66 @@ public sealed class ShotManagerTests
         Assert.Equal(0, Vector2.Distance(arm, body.Place("Arm")), 0.01f);
     }
 
+    /// <summary>The body loads bones first and muscles behind the running view, which may take long on a slow disk.</summary>
+    [Theory]
+    [InlineData("Arm HideOthers")]
+    [InlineData("Arm HideOthers beside")]
+    [InlineData("Arm TransparentOthers")]
+    [InlineData("Head_1 Hide Arm Transparent beside")]
+    [InlineData("multi Arm Head_1")]
+    public void Parts_that_load_later_come_as_they_were_saved_and_as_they_would_be_had_they_been_there(string steps)
+    {
+        using var body = new PartsFixture();
+        body.Do(steps);
+        var pull = body.View.Pull!;
+        pull.NoteHomes([body.View.CurrentModelData["Head_2"]]);
+        body.View.CurrentModelData["Head_2"].Transform.LocalPosition += new Vector3(0, 0.4f, 0.1f);
+        var (looks, selected, place) = (body.Looks, body.Selected, body.Place("Head_2"));
+        var saved = Json.Write(body.View.SaveShot());
+
+        OpenLate();
+        var shot = Revert(saved);
+        // Somebody who saves now gets all of it too.
+        var early = Json.Write(body.View.SaveShot());
+        BodyMotion.Turn(body.View.ModelOperatorHandle!.newEntita.Transform, new Vector3(0, 0, -4), 40, 10);
+        body.BringLateParts();
+        Assert.Equal(looks.Replace("Head_1*", "Head_1"), body.Looks);
+        Shots.RevertShot(Shots.GoOnWith(shot));
+        Assert.Equal((looks, selected), (body.Looks, body.Selected));
+
+        body.View.Pull!.PutAllBack();
+        Revert(early);
+        Assert.Equal(looks.Replace("Head_1*", "Head_1"), body.Looks);
+        if (!looks.Contains("Head_2-"))
+        {
+            Assert.Equal(0, Vector2.Distance(place, body.Place("Head_2")), 0.1f);
+            Assert.Equal(["Head_2"], body.View.Pulled);
+        }
+        body.View.Pull.PutAllBack();
+        Assert.Equal(0.6f, body.View.CurrentModelData["Head_2"].Transform.LocalPosition.X, 0.001f);
+
+        if (steps.StartsWith("multi", StringComparison.Ordinal)) return;
+        OpenLate();
+        body.Do(steps.Replace("Head_1 Hide", ""));
+        body.BringLateParts();
+        body.Do("undo undo undo undo");
+        Assert.DoesNotMatch("[~*-]", body.Looks);
+
+        static allMarkCompress Revert(string saved)
+        {
+            var shot = allMarkCompress.Parse(saved)!;
+            shot.isSpliteMode = true;
+            Shots.RevertShot(shot);
+            return shot;
+        }
+
+        void OpenLate()
+        {
+            body.Late = ["Leg", "Head_1", "Head_2"];
+            body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        }
+    }
+
     /// <summary>As if a hand had just selected them: a tap beside releases them, another part takes their place, and undo knows of it.</summary>
     [Theory]
     [InlineData("Arm", "beside", "")]

@@ -15,7 +15,8 @@ public sealed class LayerCommands(LayerFunction tree, AnatomyModelView view)
         {
             var isShow = info.state != MenuItemShow.show;
             // Only those that change: undo must leave alone what was shown before.
-            var step = new LayerBackEvent(isShow, [.. LayerStateGroup.GetChildrenNames(info).Where(name => view.CurrentModelData[name].isActive != isShow)]);
+            var names = info.Leaves().Where(leaf => leaf.isExist || view.IsAwaited(leaf.name)).Select(leaf => leaf.name);
+            var step = new LayerBackEvent(isShow, [.. names.Where(name => view.IsShown(name) != isShow)]);
             Release(step.ModelList);
             info.state = isShow ? MenuItemShow.show : MenuItemShow.hide;
             Display(step.ModelList, isShow);

@@ -79,7 +79,11 @@ public partial class LeftMenuFunction
         Enable(_initBtnStatus.Mark, mark);
     }
 
-    public void RefreshRedoUndoUi() => (undoBtn.Visible, redoBtn.Visible) = (undoValue, redoValue);
+    public void RefreshRedoUndoUi()
+    {
+        (undoBtn.Visible, redoBtn.Visible) = (undoValue, redoValue);
+        if (!isHorizontal) undoBtn.Parent!.Visible = undoValue || redoValue;
+    }
 
     private void BindButtons()
     {

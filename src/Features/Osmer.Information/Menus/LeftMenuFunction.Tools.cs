@@ -35,11 +35,10 @@ public partial class LeftMenuFunction
         SceneFeatures.Current.Open(new SearchRequest("Model", ModelView.vevaNoun));
     }
 
-    /// <summary>Switches the teaching pen on or off.</summary>
+    /// <summary>Switches the teaching pen on or off. That is no step: while it is on, undo is about its strokes.</summary>
     public void TeachFunction()
     {
         SwitchPen(!isShowTeach);
-        SaveLeftMentBackEvent(LeftMenuType.TeachMenu);
         OnMenuClick(BuryKey.num_vexa_jiaoxue);
     }
 
@@ -63,7 +62,7 @@ public partial class LeftMenuFunction
     public void SaveBookmark()
     {
         if (isHorizontal) ViewSaving.SaveAllBack(anatomyModelView, anatomyModelView.currentShowMarker);
-        else Tick.StartTasklingInvoke(ViewSaving.SaveBookmarkOnV(anatomyModelView));
+        else ViewSaving.SaveBookmarkOnV(anatomyModelView);
     }
 
     public void StartShowRNGIFSettingUI() => SendMessageInModelView(FunctionID.GIFShareFunction, SceneMessageCMD.StartShowRNGIFSettingUI);

@@ -10,7 +10,7 @@ public sealed class BookMarkManager : IBookmarks
     internal const int UnreadableText = 2704;
 
     /// <summary>The host's bookmark that waits for its view.</summary>
-    private (string View, allMarkCompress Shot)? currBookMarkData;
+    private (string View, allMarkCompress Shot, Task<List<PieceShape>> Cuts)? currBookMarkData;
     private Routine? watch;
 
     public BookMarkManager() => Panel = new BookMarkUIManager(Rows);
@@ -29,7 +29,7 @@ public sealed class BookMarkManager : IBookmarks
     public void Save()
     {
         mark_temp = "";
-        Tick.StartTasklingInvoke(HostBookmark.Send(ShotManager.instance.SaveShot(), text => mark_temp = text));
+        HostBookmark.AskBefore(() => HostBookmark.Send(ShotManager.instance.SaveShot(), text => mark_temp = text));
     }
 
     /// <summary>Whatever comes of it, the host hears in the end that it is over.</summary>
@@ -42,7 +42,7 @@ public sealed class BookMarkManager : IBookmarks
             TellCompleted();
             return;
         }
-        Open(MarkText.Of(record!["appid"]), shot);
+        Open(MarkText.Of(record!["appid"]), shot, BookmarkCuts.Read(MarkText.Of(record["mark_name"])));
     }
 
     /// <summary>Opens a bookmark of the panel with its view; false when it is damaged.</summary>
@@ -53,7 +53,7 @@ public sealed class BookMarkManager : IBookmarks
             Tell.Trouble(UnreadableText);
             return false;
         }
-        Open(bookmark.appid, shot);
+        Open(bookmark.appid, shot, Task.FromResult<List<PieceShape>>([]));
         return true;
     }
 
@@ -64,11 +64,19 @@ public sealed class BookMarkManager : IBookmarks
     {
         var waiting = currBookMarkData;
         currBookMarkData = null;
-        if (waiting is var (_, shot))
+        if (waiting is var (_, shot, cuts))
         {
             var body = FrontView.Current?.Body;
-            yield return ShotManager.instance.WhenLoaded(shot);
-            if (FrontView.Current?.Body == body) Guard.Run(() => ShotManager.instance.RevertShot(shot), "restoring a bookmark");
+            yield return Step.Of(cuts);
+            if (FrontView.Current?.Body == body) Show(shot, cuts.Result);
+
+            // The others take their state when they come; these have to be there for theirs.
+            List<string> needed = [.. shot.Selected, .. cuts.Result.Select(piece => piece.ModelName)];
+            if (needed.Exists(name => FrontView.Current?.Anatomy?.IsAwaited(name) == true))
+            {
+                yield return ShotManager.instance.WhenLoaded(needed);
+                if (FrontView.Current?.Body == body) Show(ShotManager.instance.GoOnWith(shot), cuts.Result);
+            }
         }
         callback();
     }
@@ -79,10 +87,19 @@ public sealed class BookMarkManager : IBookmarks
 
     public void GetBookmarkFromWeb(string token) => Tick.StartTasklingInvoke(Rows.GetBookmarkFromWeb(token));
 
-    private void Open(string view, allMarkCompress shot)
+    private static void Show(allMarkCompress shot, List<PieceShape> cuts) => Guard.Run(() =>
+    {
+        (FrontView.Current?.Anatomy as FullAnatomyModelView)?.ShowPieces(cuts);
+        FrontView.Current?.Pull?.PutAllBack();
+        // What is stored never says that the places count, but here they do, as they do for marks.
+        shot.isSpliteMode = true;
+        ShotManager.instance.RevertShot(shot);
+    }, "restoring a bookmark");
+
+    private void Open(string view, allMarkCompress shot, Task<List<PieceShape>> cuts)
     {
         watch?.Stop();
-        currBookMarkData = (view, shot);
+        currBookMarkData = (view, shot, cuts);
         ViewSwitch.Current.changeSubmodel(view);
         watch = Tick.StartTasklingInvoke(WatchSwitch());
     }

@@ -8,7 +8,7 @@ public sealed class KeptView
     private const string Folder = "PPTTempData/Turned/";
 
     private readonly LessonPieces pieces;
-    private readonly allMarkCompress state = ShotManager.instance.SaveShot();
+    private allMarkCompress state = ShotManager.instance.SaveShot();
     private readonly ShotItem shot = new();
     private readonly string? noun = ViewSwitch.Current.NounToOpenAgain;
     private readonly bool isUntouched = FrontView.Current?.Body is { } body && Fit?.IsUntouched(body) == true;
@@ -25,6 +25,9 @@ public sealed class KeptView
         pieces.TakeInto(shot, state, noun ?? "");
     }
 
+    /// <summary>An exercise for the pelvic floor shows its parts as it needs them.</summary>
+    private bool IsInFront => FrontView.Current?.Row is { } row && row.nounNo == state.noneName;
+
     private static RoomFit? Fit => RoomFit.Of(ViewerContext.Current.World);
 
     /// <summary>Over when the view stands as it was, or another one has taken its place.</summary>
@@ -34,23 +37,28 @@ public sealed class KeptView
         if (mark is null) ViewSwitch.Current.OpenAnew(noun);
         else LoadMarker.Instance.IntoMarkerNotLabelModeScene(mark);
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
-        yield return ShotManager.instance.WhenLoaded(state);
+        if (ViewerContext.Current.Neighbours.Loader.isBusy() && IsInFront)
+        {
+            // At once, or all that was hidden would be seen until the last part has come. Cuts and selection need the parts themselves.
+            Restore(() => ShotManager.instance.RevertShot(state));
+            yield return ShotManager.instance.WhenLoaded(state);
+            if (IsInFront) state = ShotManager.instance.GoOnWith(state);
+        }
         yield return Step.Until(() => !UIManager.IsLoadingModule);
         if (ViewSwitch.Current.NounToOpenAgain != noun) yield break;
-        // An exercise for the pelvic floor shows its parts as it needs them.
-        if (FrontView.Current is { Row: { } row } view && row.nounNo == state.noneName) Restore(view.Body);
+        if (IsInFront) Restore(() => pieces.Restore(shot, state));
         memory.GoOn();
     }
 
-    private void Restore(Transform body)
+    private void Restore(Action restore)
     {
         if (!isUntouched || Fit is not { } fit)
         {
-            pieces.Restore(shot, state);
+            restore();
             return;
         }
 
         (state.touch_Params, state.Seen) = (ShotManager.instance.GetModelPosition(), null);
-        fit.KeepFitWhile(body, () => pieces.Restore(shot, state));
+        fit.KeepFitWhile(FrontView.Current!.Body, restore);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class LessonPieces(string folder)
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
 
-    private static IPulledParts? Pull => View is { } view ? view.Functions.OfType<IPulledParts>().FirstOrDefault() : ToolbarFeatures.Current.Pull;
+    private static IPulledParts? Pull => FrontView.Current?.Pull;
 
     private static List<ILessonProp> Props => LoadMarker.Instance.Props;
 
@@ -63,7 +63,6 @@ internal sealed class LessonPieces(string folder)
         foreach (var prop in Props) Guard.Run(() => prop.Show(shot.props?.GetValueOrDefault(prop.Name), folder + RecordDoc.ShotFolder), $"showing the {prop.Name} of a lesson");
         (View as FullAnatomyModelView)?.ShowPieces(shot.cuts is { } name ? Read(Path.GetFileName(name)) : []);
         Pull?.PutAllBack();
-        if (state.isSpliteMode) Pull?.NoteHomes((state.mdatas ?? []).Where(part => part.Loc is not null).Select(part => FrontView.Current?.Parts.GetValueOrDefault(part.N)).OfType<Model>());
         ShotManager.instance.RevertShot(state);
     }
 

@@ -24,6 +24,10 @@ public sealed class allMarkCompress
     /// <summary>The regions that are lit on the little map.</summary>
     public List<string>? littleModels;
 
+    /// <summary>The parts that hands had pulled aside. Without it, as in older snapshots, every part goes to its noted place.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public List<string>? pulled;
+
     /// <summary>What was seen of the picture, so that any other screen shows the same: the seven numbers of <see cref="Seen"/>.</summary>
     [JsonProperty("seen", NullValueHandling = NullValueHandling.Ignore)]
     public float[]? seenNumbers;
@@ -38,6 +42,14 @@ public sealed class allMarkCompress
         set => seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
     }
 
+    /// <summary>The parts to be put where they stood. The others stand where the view has them, also after a change of the body.</summary>
+    [JsonIgnore]
+    public List<modelState> PulledParts => pulled is null ? mdatas ?? [] : mdatas?.FindAll(part => pulled.Contains(part.N)) ?? [];
+
+    /// <summary>The selected parts; marks say them only in the states.</summary>
+    [JsonIgnore]
+    public List<string> Selected => selection ?? [.. (mdatas ?? []).Where(part => part.FindStateIndex() == -3).Select(part => part.N)];
+
     /// <summary>Reads a stored snapshot of either form; nothing when the text is none.</summary>
     public static allMarkCompress? Parse(string? markData)
     {
@@ -50,6 +62,7 @@ public sealed class allMarkCompress
             var mark = isFull ? Json.Read<allMark>(text)?.ToCompact() : Json.Read<allMarkCompress>(text);
             if (mark?.mdatas is { } states) mark.mdatas = GroupNames.Resolve(states.FindAll(part => part is not null));
             if (mark?.selection is { } selected) mark.selection = GroupNames.Resolve(selected.Where(name => name is not null));
+            if (mark?.pulled is { } moved) mark.pulled = GroupNames.Resolve(moved.Where(name => name is not null));
             return mark;
         }
         catch (JsonException error)

@@ -17,6 +17,9 @@ public sealed class modelState
     public static string Flags(bool isShown, bool isSelected, bool isCut, bool isFaded) =>
         $"{(isShown ? 1 : 0)},{(isSelected ? 1 : 0)},{(isCut ? 1 : 0)},{(isFaded ? 1 : 0)}";
 
+    /// <summary>The flags of a part in the state of an index.</summary>
+    public static string Flags(int index) => Flags(index is not (0 or 4), index == -3, false, index is 1 or 2);
+
     /// <summary>The state in which a view begins with the part; nothing when the flags can't be read.</summary>
     public int? FindStateIndex() => T?.Split(',') switch
     {

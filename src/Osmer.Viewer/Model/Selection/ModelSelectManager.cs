@@ -161,7 +161,7 @@ public sealed partial class ModelSelectManager
         if (selection.State != AlwaysHideOthers)
         {
             selection.OtherModelNameList.Clear();
-            selection.OtherModelNameList.AddRange(modelView.GetDisplayModelList());
+            selection.OtherModelNameList.AddRange(modelView.GetComingModelList());
         }
 
         selection.RemoveSelelctionModels(selection.OtherModelNameList);

@@ -98,9 +98,10 @@ public partial class AnatomyModelView
                 UpdateDisplayModelsListInformation();
                 break;
             case SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView:
+                var names = para as List<string> ?? [];
                 ChangeDisplay(new InputSelectEvent(
                     InputSelectType.BottomMenu,
-                    RemoveModelsNotInModelView(para as List<string> ?? []),
+                    [.. RemoveModelsNotInModelView(names), .. names.Where(IsAwaited)],
                     cmd == SceneMessageCMD.DisplayModelsInView ? InputCommandType.RightMenuADD : InputCommandType.RightMenuMins));
                 break;
             case SceneMessageCMD.SetMultiSelectionMode when para is bool isMulti:
@@ -129,11 +130,8 @@ public partial class AnatomyModelView
 
     /// <summary>Has the rings of the systems follow the parts, whoever has changed them. Those that are still loading count as they will be.</summary>
     /// <param name="alsoShown">Parts whose layers count as shown although they are hidden.</param>
-    public void RefreshRightMenu(IEnumerable<string>? alsoShown = null)
-    {
-        var coming = Loader.isBusy() ? _CurrentModelData.Where(part => part.Value != StateLists.Hidden && !CurrentModelData.ContainsKey(part.Key)).Select(part => part.Key) : [];
-        SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetDisplayModelList().Concat(coming).Concat(alsoShown ?? []).ToList());
-    }
+    public void RefreshRightMenu(IEnumerable<string>? alsoShown = null) =>
+        SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetComingModelList().Concat(alsoShown ?? []).ToList());
 
     private void SelectAndRefresh(InputSelectEvent input)
     {

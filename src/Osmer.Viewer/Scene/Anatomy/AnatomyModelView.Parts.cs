@@ -2,12 +2,13 @@ using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
 
-/// <summary>Changes the look of parts by name, and answers about them. Names that the view hasn't loaded are passed over.</summary>
+/// <summary>Changes the look of parts by name, and answers about them. Parts that are still loading are hidden, shown and faded when they come; other names are passed over.</summary>
 public partial class AnatomyModelView
 {
     public virtual void ApplyModel(string modelName, ModelOperaType type)
     {
         if (CurrentModelData.TryGetValue(modelName, out var model)) model.ApplyModel(type);
+        else if (IsAwaited(modelName)) awaited.Change(modelName, StateToCome(modelName), type);
     }
 
     /// <summary>Brings a part into the state of an index; states that the user can't give are passed over.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
@@ -5,16 +6,25 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Takes snapshots of the view, and begins as one says.</summary>
 public partial class AnatomyModelView
 {
+    /// <summary>Numbers that were written and read again differ by less.</summary>
+    private const float SamePlace = 0.0001f;
+
     /// <summary>The bookmark that the view was opened from.</summary>
     public MarkerEntity? currentShowMarker { get; protected set; }
 
     /// <summary>What the bookmark's snapshot says.</summary>
     public allMarkCompress? allmark { get; private set; }
 
+    /// <summary>Lets hands pull parts aside; nothing in views without that.</summary>
+    public IPulledParts? Pull => Functions.OfType<IPulledParts>().FirstOrDefault();
+
+    /// <summary>The names of the parts that stand elsewhere than at home, or will when they come.</summary>
+    public List<string> Pulled => [.. Pull?.Pulled.Select(part => part.Entity.Name) ?? [], .. awaited.Pulled.Where(IsAwaited)];
+
     /// <summary>What is to be seen when the body takes its first pose; without it, all shown parts.</summary>
     protected virtual SeenRoom? SeenFirst => IsInheritModelView ? null : allmark?.Seen;
 
-    /// <summary>How every part of the view's row is now, and how the body stands.</summary>
+    /// <summary>How every part of the view's row is now, and how the body stands. Parts that are still loading are written as they will come.</summary>
     public allMarkCompress SaveShot()
     {
         var parts = Json.ParseObject(SceneManagement.instance.GetNounDBData(vevaNoun.nounNo)?.submodelList);
@@ -24,6 +34,7 @@ public partial class AnatomyModelView
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
             is_multi_Mode = Selected?.MultiSelectFlag == true,
             noneName = vevaNoun.nounNo,
+            pulled = Pulled,
             Seen = RoomFit.SeenIn(Scene.SceneRoot.World),
         };
     }
@@ -36,17 +47,20 @@ public partial class AnatomyModelView
         base.ResetCamera();
         if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
-        if (allmark?.mdatas is { } parts) RecoverySplitMode(parts);
+        if (allmark is not null) RecoverySplitMode(allmark.PulledParts);
         FitIntoRoom(SeenFirst);
     }
 
-    /// <summary>Moves parts back to where they had been moved.</summary>
+    /// <summary>Moves parts back to where they had been moved, as the body stands now. Those that are still loading go there when they come.</summary>
     public void RecoverySplitMode(List<modelState> parts)
     {
+        if (ModelOperatorHandle?.modelParent.Transform is not { } models) return;
         foreach (var part in parts)
         {
-            if (part.FindPlace() is { } place && CurrentModelData.TryGetValue(part.N, out var model))
-                model.Transform.Position = PublicTools.vector2Vecotor(place);
+            if (part.FindPlace() is not { } stored) continue;
+            var place = models.ToLocal(PublicTools.vector2Vecotor(stored));
+            if (CurrentModelData.TryGetValue(part.N, out var model)) PullTo(model, place);
+            else awaited.SetPlace(part.N, place);
         }
     }
 
@@ -58,7 +72,19 @@ public partial class AnatomyModelView
     }
 
     protected virtual modelState Describe(string name) =>
-        CurrentModelData.TryGetValue(name, out var model) ? PartStates.Describe(name, model) : new modelState { N = name };
+        CurrentModelData.TryGetValue(name, out var model) ? PartStates.Describe(name, model)
+        : Loader.isBusy() && IsAwaited(name) ? DescribeAwaited(name)
+        : new modelState { N = name };
+
+    /// <param name="part">One that stands there already counts as not pulled.</param>
+    /// <param name="place">Among the models.</param>
+    private void PullTo(Model part, Vector3 place)
+    {
+        var models = ModelOperatorHandle!.modelParent.Transform;
+        if (Vector3.Distance(models.ToLocal(part.Transform.Position), place) < SamePlace) return;
+        Pull?.NoteHomes([part]);
+        part.Transform.Position = models.ToWorld(place);
+    }
 
     private void ReadBookmark(MarkerEntity bookmark, PPTRkeyMode mode)
     {

@@ -140,6 +140,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
 
     public override void Reset()
     {
+        awaited.Forget();
         // A view without a camera of its own comes back too.
         if (vevaNoun.camera_params.Length == 0 && ModelOperatorHandle?.newEntita.Transform is { } body)
         {
@@ -197,8 +198,10 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
         foreach (var model in parts.OrderBy(model => !model.isIndependent))
         {
             if (AnimationFlag) model.BecomeHide();
-            else model.resetState();
+            else model.resetState(awaited.StateOf(model.Entity.Name) ?? model.state_index);
         }
+        foreach (var model in parts)
+            if (awaited.PlaceOf(model.Entity.Name) is { } place) PullTo(model, place);
     }
 
     private ModelSelectManager SetUp(Vector3 location)

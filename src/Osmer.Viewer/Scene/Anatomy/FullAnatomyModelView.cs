@@ -97,6 +97,9 @@ public class FullAnatomyModelView : AnatomyModelView
 
     public override List<string> RemoveModelsNotInModelView(List<string> modelNames) => base.RemoveModelsNotInModelView([.. modelNames.Select(StandInFor).Distinct()]);
 
+    /// <summary>What is set aside has come long ago.</summary>
+    public override bool IsAwaited(string name) => base.IsAwaited(name) && !SpecialCurrentModelData.ContainsKey(name);
+
     public override bool IsCutModel(string name) => CutModelManager.CutModelDic.ContainsKey(name);
 
     public CutModel? GetCutModel(string modelName) => CutModelManager.CutModelDic.GetValueOrDefault(modelName)?.GetCurrent();

@@ -35,6 +35,12 @@ public abstract class FrontView
     /// <summary>The loaded parts by name.</summary>
     public abstract IReadOnlyDictionary<string, Model> Parts { get; }
 
+    /// <summary>Lets hands pull its parts aside, if anything does.</summary>
+    public abstract IPulledParts? Pull { get; }
+
+    /// <summary>The names of the parts that stand elsewhere than at home.</summary>
+    public virtual List<string> Pulled => [.. Pull?.Pulled.Select(part => part.Entity.Name) ?? []];
+
     /// <summary>The names of the selected parts, in the order in which they came.</summary>
     public abstract IReadOnlyList<string> Selection { get; }
 

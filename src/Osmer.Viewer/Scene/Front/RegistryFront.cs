@@ -10,6 +10,8 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
 
     public override IReadOnlyDictionary<string, Model> Parts => registry.currentModelData;
 
+    public override IPulledParts? Pull => ToolbarFeatures.Current.Pull;
+
     public override IReadOnlyList<string> Selection => registry.selection_scene_model_name.ConvertAll(part => part.Entity.Name);
 
     public override bool IsMultiSelecting => registry.is_multi_Mode;

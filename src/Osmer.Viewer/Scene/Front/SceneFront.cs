@@ -13,6 +13,10 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
 
     public override IReadOnlyDictionary<string, Model> Parts => view.CurrentModelData;
 
+    public override IPulledParts? Pull => view.Pull;
+
+    public override List<string> Pulled => view.Pulled;
+
     public override IReadOnlyList<string> Selection => Selected?.SelectionModelNameList ?? [];
 
     public override bool IsMultiSelecting => Selected?.MultiSelectFlag == true;

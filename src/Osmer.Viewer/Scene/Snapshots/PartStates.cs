@@ -16,12 +16,19 @@ internal static class PartStates
     /// <summary>The loaded parts of a view in the order of its row, each with the state that the row gives it.</summary>
     public static IEnumerable<(string Name, Model Part, int Standard)> Of(FrontView view)
     {
-        // A view that was opened from a mark begins in the mark's states; snapshots count from the row's.
-        if (view.Anatomy is null || Json.ParseObject(view.Row?.submodelList) is not { } row)
-            return view.Parts.Select(entry => (entry.Key, entry.Value, entry.Value.state_index));
-        return row.Properties()
-            .Where(entry => view.Parts.ContainsKey(entry.Name) && entry.Value.Type == JTokenType.Integer)
-            .Select(entry => (entry.Name, view.Parts[entry.Name], (int)entry.Value));
+        if (view.Anatomy is null || RowOf(view) is not { } row) return view.Parts.Select(entry => (entry.Key, entry.Value, entry.Value.state_index));
+        return row.Where(entry => view.Parts.ContainsKey(entry.Name)).Select(entry => (entry.Name, view.Parts[entry.Name], entry.Standard));
+    }
+
+    /// <summary>All parts that the row lists, loaded or not. A view that was opened from a mark begins in the mark's states; snapshots count from these.</summary>
+    public static IEnumerable<(string Name, int Standard)>? RowOf(FrontView view) =>
+        Json.ParseObject(view.Row?.submodelList)?.Properties().Where(entry => entry.Value.Type == JTokenType.Integer).Select(entry => (entry.Name, (int)entry.Value));
+
+    /// <summary>The parts that are still loading and won't come as the row says.</summary>
+    public static IEnumerable<modelState> Awaited(FrontView view)
+    {
+        if (view.Anatomy is not { } anatomy || anatomy.AwaitedNames.ToHashSet() is not { Count: > 0 } names) return [];
+        return (RowOf(view) ?? []).Where(entry => names.Contains(entry.Name) && anatomy.StateToCome(entry.Name) != entry.Standard).Select(entry => anatomy.DescribeAwaited(entry.Name));
     }
 
     public static bool Differs(Model part, int standard) =>

@@ -23,7 +23,17 @@ internal sealed class RegistryRestore(ModelControll registry)
         {
             if (!registry.allModelData.TryGetValue(state.N, out var part) || state.T.Split(',') is not [var shown, var selected, _, var faded, ..]) continue;
             Change(part, shown != "0", selected == "1", faded == "1");
-            if (shot.isSpliteMode && state.FindPlace() is { } place) part.Transform.Position = PublicTools.vector2Vecotor(place);
+        }
+        if (shot.isSpliteMode) RecoverySplitMode(shot.PulledParts);
+    }
+
+    private void RecoverySplitMode(List<modelState> parts)
+    {
+        foreach (var state in parts)
+        {
+            if (state.FindPlace() is not { } place || !registry.allModelData.TryGetValue(state.N, out var part)) continue;
+            FrontView.Current?.Pull?.NoteHomes([part]);
+            part.Transform.Position = PublicTools.vector2Vecotor(place);
         }
     }
 

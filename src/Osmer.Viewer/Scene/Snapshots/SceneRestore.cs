@@ -11,6 +11,7 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         using (PartBatch.Begin())
         {
             foreach (var (_, part, standard) in PartStates.Of(front)) part.resetState(standard);
+            view.AwaitAnew(PartStates.RowOf(front) ?? []);
             changeModelState(shot);
         }
         // The steps that led to the state before lead nowhere now.
@@ -25,11 +26,12 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
     {
         foreach (var state in shot.mdatas ?? [])
         {
+            if (view.IsAwaited(state.N)) view.Await(state);
             if (!view.CurrentModelData.TryGetValue(state.N, out var part) || state.FindStateIndex() is not { } index) continue;
             // A part that looks right keeps what else its first state gave it, such as being out of reach.
             if (index != PartStates.Describe(state.N, part).FindStateIndex()) part.resetState(index);
         }
-        if (shot.isSpliteMode) view.RecoverySplitMode(shot.mdatas ?? []);
+        if (shot.isSpliteMode) view.RecoverySplitMode(shot.PulledParts);
     }
 
     /// <summary>Selects what was selected, so that panels, taps and undo know of it.</summary>

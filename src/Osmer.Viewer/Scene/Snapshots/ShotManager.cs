@@ -25,8 +25,14 @@ public sealed class ShotManager : ISnapshots
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
     /// <summary>Pose, selection, and the parts that differ from the view's standard state; empty while no body is in front.</summary>
-    public allMarkCompress SaveShot() => Save(view =>
-        PartStates.Of(view).Where(entry => PartStates.Differs(entry.Part, entry.Standard)).Select(entry => PartStates.Describe(entry.Name, entry.Part)));
+    public allMarkCompress SaveShot()
+    {
+        var pulled = FrontView.Current?.Pulled ?? [];
+        var shot = Save(view => PartStates.Of(view)
+            .Where(entry => pulled.Contains(entry.Name) || PartStates.Differs(entry.Part, entry.Standard)).Select(entry => PartStates.Describe(entry.Name, entry.Part)));
+        shot.pulled = pulled;
+        return shot;
+    }
 
     /// <summary>The same for courseware and recordings: by the parts' state indices, and without their places.</summary>
     public allMarkCompress SavePPTShot() => Save(view =>
@@ -39,9 +45,21 @@ public sealed class ShotManager : ISnapshots
     public void RevertShot(allMark shot) => RevertShot(shot.ToCompact());
 
     /// <summary>Over when the parts that a snapshot shows have loaded behind the running view, or nothing more is coming.</summary>
-    public Step WhenLoaded(allMarkCompress shot) => Step.Until(() =>
-        !Neighbours.Loader.isBusy() || FrontView.Current is not { } view
-        || (shot.mdatas ?? []).TrueForAll(state => state.FindStateIndex() == StateLists.Hidden || view.Parts.ContainsKey(state.N)));
+    public Step WhenLoaded(allMarkCompress shot) => WhenLoaded([.. (shot.mdatas ?? []).Where(state => state.FindStateIndex() != StateLists.Hidden).Select(state => state.N)]);
+
+    /// <summary>The same for some parts by name.</summary>
+    public Step WhenLoaded(List<string> names) =>
+        Step.Until(() => !Neighbours.Loader.isBusy() || FrontView.Current is not { } view || names.TrueForAll(view.Parts.ContainsKey));
+
+    /// <summary>The view as it is now, for a snapshot that was applied before all its parts had come: with the selection that it couldn't have yet.</summary>
+    public allMarkCompress GoOnWith(allMarkCompress shot)
+    {
+        var now = SaveShot();
+        now.isSpliteMode = shot.isSpliteMode;
+        // Whoever has selected something else meanwhile keeps it.
+        if (now.Selected.TrueForAll(shot.Selected.Contains)) (now.selection, now.is_multi_Mode) = (shot.Selected, shot.is_multi_Mode);
+        return now;
+    }
 
     public touch_params? GetModelPosition() => FrontView.Current is { } view ? view.Anatomy?.GetModelPosition() ?? BodyPose.Take(view.Body, view.Models) : null;
 
@@ -142,7 +160,7 @@ public sealed class ShotManager : ISnapshots
     private static allMarkCompress Save(Func<FrontView, IEnumerable<modelState>> changedParts) => FrontView.Current is not { } view ? new() : new()
     {
         touch_Params = instance.GetModelPosition(),
-        mdatas = [.. changedParts(view)],
+        mdatas = [.. changedParts(view), .. PartStates.Awaited(view)],
         is_multi_Mode = view.IsMultiSelecting,
 
         // In a scene the rings follow the shown parts, and the figure the selection.
