@@ -16,7 +16,7 @@ public static class BodyToolsEntry
         wiring.Scenes.AddScene<IsolateRequest>(request => new IsolateOsmerScene(request.View, request.IsOneModel, request.Names));
         wiring.Scenes.AddFunction((view, line) => new CutFunction((FullAnatomyModelView)view, line.Id, line.IsOn) { IsWholeScene = line.Has(nameof(CutFunction.IsWholeScene)) });
         // Another layout takes the pieces along, but not a line.
-        UnsavedWork.Current.Add(new(FreshPieces.Current.AreIn) { HoldsLayout = _ => false, Saved = FreshPieces.Current.NoteSaved });
+        UnsavedWork.Current.Add(new(FreshPieces.Current.AreIn) { HoldsLayout = _ => false, Saved = FreshPieces.Current.NoteSaved, IsInBookmarks = true });
         UnsavedWork.Current.Add(new(scene => scene.FunctionsOfViews<CutFunction>().Any(cutting => cutting.HasLine)));
         wiring.Scenes.AddFunction((view, line) => new PouMianMenuFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ISOMenuFunction(view, line.Id, line.IsOn));

@@ -18,7 +18,9 @@ public static class PaintingEntry
             HoldsLayout = scene => boards.Of(scene)?.Store.HasDrawings == true,
             Saved = scene => boards.Of(scene)?.Store.NoteSaved(),
         });
-        UnsavedWork.Current.Add(new(scene => scene.FunctionsOfViews<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken))));
+
+        // They stay on the device; only where they lie would be lost.
+        UnsavedWork.Current.Add(new(_ => false) { HoldsLayout = scene => scene.FunctionsOfViews<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken)) });
         wiring.OlderViews.Leaving += boards.LeaveOlderView;
         var tools = ToolbarFeatures.Current.Tools;
         tools[MainTool.PaintMap] = () => boards.OpenInFront()?.Enter();

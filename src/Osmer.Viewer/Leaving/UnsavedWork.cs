@@ -10,7 +10,7 @@ public sealed class UnsavedWork
 {
     private const int TitleText = 12;
 
-    private readonly List<WorkKind> kinds = [new(scene => scene == Scenes.getCurrentScene() && PenInk.HasStrokes), new(MarkSaveDialog.Instance.HasNewText)];
+    private readonly List<WorkKind> kinds = [new(scene => scene == Scenes.getCurrentScene() && PenInk.HasOwnStrokes), new(MarkSaveDialog.Instance.HasNewText)];
     private Question? question;
     private Routine? watch;
 
@@ -31,7 +31,8 @@ public sealed class UnsavedWork
     public void Add(WorkKind kind) => kinds.Add(kind);
 
     /// <summary>To be called when a mark of the scene's view has been saved.</summary>
-    public void NoteSaved(BaseOsmerScene scene) => kinds.ForEach(kind => kind.Saved?.Invoke(scene));
+    /// <param name="isBookmark">Only a host's bookmark, which holds less.</param>
+    public void NoteSaved(BaseOsmerScene scene, bool isBookmark = false) => kinds.FindAll(kind => !isBookmark || kind.IsInBookmarks).ForEach(kind => kind.Saved?.Invoke(scene));
 
     /// <summary>Leaves the view in front, at once when nothing would be lost, else after a yes. Whoever commands the viewer from outside doesn't ask.</summary>
     /// <returns>The question, if there was one to ask.</returns>

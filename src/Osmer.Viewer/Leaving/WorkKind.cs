@@ -12,6 +12,9 @@ public sealed record WorkKind(Func<BaseOsmerScene, bool> IsUnsaved)
     /// <summary>Hears that a mark of the scene's view has been saved, which holds all that marks can.</summary>
     public Action<BaseOsmerScene>? Saved { get; init; }
 
+    /// <summary>The bookmarks that a host keeps hold it too.</summary>
+    public bool IsInBookmarks { get; init; }
+
     /// <summary>The number of the text that asks before it is lost.</summary>
     public int QuestionText { get; init; } = 54;
 }

@@ -1,3 +1,4 @@
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
@@ -27,6 +28,7 @@ public static class HostBookmark
     {
         var record = BookmarkData.Make(ViewerContext.Current.World.Clock.Now, Random.Shared.Next(Numbers), PublicData.instance!.filePath, shot);
         osmer_log.error_log("bookmark icon path:" + record.icon_path);
+        var scene = FrontView.OwnScene;
         var written = BodyPicture.Save(TakePicture(), record.icon_path!);
         var cuts = BookmarkCuts.Write(record.mark_name!, (FrontView.Current?.Anatomy as FullAnatomyModelView)?.CutModelManager.Shapes ?? []);
         yield return Step.Of(written);
@@ -36,6 +38,7 @@ public static class HostBookmark
             Tell.Trouble(NoPictureText);
             yield break;
         }
+        if (scene is not null) UnsavedWork.Current.NoteSaved(scene, isBookmark: true);
         var text = Json.Write(record);
         sent?.Invoke(text);
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.SaveBookmark, text);

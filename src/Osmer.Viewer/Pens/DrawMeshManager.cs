@@ -17,13 +17,22 @@ public sealed class DrawMeshManager : Component
     /// <summary>The oldest first.</summary>
     public IReadOnlyList<DrawingRecord> Strokes => allLine;
 
+    /// <summary>They are strokes of a lesson.</summary>
+    public bool IsOfLesson { get; set; }
+
+    public bool HasOwnStrokes => allLine.Exists(stroke => PenInk.IsOwn(stroke.meshList));
+
     /// <summary>The size of a pixel in the body's space, at most: it may grow a little before the ribbons follow.</summary>
     public float Pixel => seenPixel * Tolerance;
 
     public void AddDrawStep(RibbonPiece piece, int num)
     {
         if (allLine.Count == 0) FollowZoom();
-        if (allLine.Count == 0 || allLine[^1].num != num) allLine.Add(new DrawingRecord(num, []));
+        if (allLine.Count == 0 || allLine[^1].num != num)
+        {
+            allLine.Add(new DrawingRecord(num, []));
+            PenInk.Note(allLine[^1].meshList, IsOfLesson);
+        }
         allLine[^1].meshList.Add(piece);
     }
 

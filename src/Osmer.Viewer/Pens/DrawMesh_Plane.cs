@@ -17,7 +17,11 @@ public sealed class DrawMesh_Plane(Func<Entity?> lineParent)
     /// <summary>The strokes; none before the first one, and after their body has gone.</summary>
     public DrawMeshManager? drawMeshManager => store.IsGone() ? null : store;
 
-    public bool HasStrokes => drawMeshManager is { Strokes.Count: > 0 };
+    /// <summary>It draws what a lesson holds.</summary>
+    public bool IsOfLesson { get; init; }
+
+    /// <summary>Some stroke is there that no lesson holds.</summary>
+    public bool HasStrokes => drawMeshManager is { HasOwnStrokes: true };
 
     public void ThreeDimensionPenBeginDraw(Vector3 position)
     {
@@ -51,7 +55,7 @@ public sealed class DrawMesh_Plane(Func<Entity?> lineParent)
     private (SurfaceSampler, RibbonBuilder)? BeginStroke()
     {
         if (lineParent() is not { IsDestroyed: false } parent || Camera.Main(parent.World) is not { } camera) return null;
-        store = drawMeshManager ?? new Entity(parent.World, "Ribbons", parent).AddComponent<DrawMeshManager>();
+        store = drawMeshManager ?? new Entity(parent.World, "Ribbons", parent).AddComponent(new DrawMeshManager { IsOfLesson = IsOfLesson });
         return (new SurfaceSampler(camera), new RibbonBuilder(store, ++DrawingNum, lineColor, brushRadius));
     }
 }

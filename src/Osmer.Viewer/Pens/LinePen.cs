@@ -14,14 +14,18 @@ public sealed class LinePen
     /// <summary>The newest of the strokes that count for undo.</summary>
     public InkStroke? Last => visibleLines.LastOrDefault();
 
-    /// <summary>Some stroke is there that isn't undone, also while all are hidden.</summary>
-    public bool HasStrokes => allLines.Exists(stroke => stroke.Points.Count > 0 && !undone.Contains(stroke));
+    /// <summary>It draws what a lesson holds.</summary>
+    public bool IsOfLesson { get; init; }
+
+    /// <summary>Some stroke is there that isn't undone and that no lesson holds, also while all are hidden.</summary>
+    public bool HasStrokes => allLines.Exists(stroke => stroke.Points.Count > 0 && !undone.Contains(stroke) && PenInk.IsOwn(stroke));
 
     public void Begin(PenTip tip)
     {
         End();
         allLines.Add(line = PenInk.Current.Sheet.Begin(tip.Colour, tip.Width));
         line.IsShown = isShown;
+        PenInk.Note(line, IsOfLesson);
     }
 
     public void MoveTo(Vector3 position) => line?.Add(new Vector2(position.X, position.Y));

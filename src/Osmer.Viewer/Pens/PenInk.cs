@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -6,6 +7,8 @@ namespace Osmer.Viewer.Pens;
 /// <summary>What all pens draw on: one sheet for flat strokes and one trail, above the body and below the panels.</summary>
 public sealed class PenInk
 {
+    /// <summary>A lesson shows them, or has taken them in: nobody loses them with the view.</summary>
+    private readonly ConditionalWeakTable<object, object?> ofLessons = [];
     private Routine? way;
 
     public PenInk()
@@ -19,11 +22,27 @@ public sealed class PenInk
     /// <summary>Strokes are to be seen, flat ones or ribbons on the body in front.</summary>
     public static bool HasStrokes => Current.Sheet.IsDrawnOn || Ribbons.Any(ribbons => ribbons.Strokes.Count > 0);
 
+    /// <summary>The same without those of lessons.</summary>
+    public static bool HasOwnStrokes => Current.Sheet.Strokes.Any(stroke => stroke is { IsShown: true, CurveCount: > 0 } && IsOwn(stroke)) || Ribbons.Any(ribbons => ribbons.HasOwnStrokes);
+
     public InkSheet Sheet { get; }
 
     public InkTrail Trail { get; }
 
     private static List<DrawMeshManager> Ribbons => [.. FrontView.Current?.Models.Entity.GetAllInChildren<DrawMeshManager>() ?? []];
+
+    /// <param name="stroke">The stroke itself, or the pieces of one on the body.</param>
+    public static bool IsOwn(object stroke) => !Current.ofLessons.TryGetValue(stroke, out _);
+
+    /// <summary>To be called for each new stroke: while a lesson is recorded, it takes them all in.</summary>
+    /// <param name="isOfLesson">It is a lesson that draws.</param>
+    public static void Note(object stroke, bool isOfLesson)
+    {
+        if (isOfLesson || ViewerContext.Current.Neighbours.Recorder.Active) Current.ofLessons.AddOrUpdate(stroke, null);
+    }
+
+    /// <summary>A lesson could not be saved, and its strokes with it.</summary>
+    public static void ForgetLesson() => Current.ofLessons.Clear();
 
     /// <summary>For a picture of the body in front without the strokes that lie on it.</summary>
     public static void ShowRibbons(bool areShown) => Ribbons.ForEach(ribbons => ribbons.Entity.SetActive(areShown));

@@ -12,12 +12,11 @@ internal sealed class FreshPieces
     public void Add(CutModelBackEvent cut) => cut.Result.ForEach(piece => unsaved.AddOrUpdate(piece, null));
 
     /// <summary>Labels and isolated parts show pieces too, but those are kept by the scene below, which can cut.</summary>
-    public bool AreIn(BaseOsmerScene scene) => Of(scene).Any(piece => unsaved.TryGetValue(piece, out _));
+    public bool AreIn(BaseOsmerScene scene) => scene.FunctionsOfViews<CutFunction>().SelectMany(cutting => cutting.Pieces).Any(piece => unsaved.TryGetValue(piece, out _));
 
+    /// <summary>The marks of those scenes hold the pieces as well.</summary>
     public void NoteSaved(BaseOsmerScene scene)
     {
-        foreach (var piece in Of(scene)) unsaved.Remove(piece);
+        foreach (var piece in scene.modelViewList.OfType<FullAnatomyModelView>().SelectMany(view => view.CutModelManager.Shapes)) unsaved.Remove(piece);
     }
-
-    private static IEnumerable<PieceShape> Of(BaseOsmerScene scene) => scene.FunctionsOfViews<CutFunction>().SelectMany(cutting => cutting.Pieces);
 }

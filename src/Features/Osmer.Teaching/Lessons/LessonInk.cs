@@ -8,8 +8,8 @@ internal sealed class LessonInk
 {
     private const int Green = 2;
 
-    private readonly LinePen lines = new();
-    private readonly DrawMesh_Plane ribbons = new(() => FrontView.Current?.Models.Entity);
+    private readonly LinePen lines = new() { IsOfLesson = true };
+    private readonly DrawMesh_Plane ribbons = new(() => FrontView.Current?.Models.Entity) { IsOfLesson = true };
     private readonly Stack<InkStroke> drawn = [];
     private readonly Stack<InkStroke> undone = [];
     private bool isOnBody;

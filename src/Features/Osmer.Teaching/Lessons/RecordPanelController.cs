@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Osmer.Teaching;
 using Osmer.Viewer.Marks;
+using Osmer.Viewer.Pens;
 
 namespace Osmer.Module;
 
@@ -173,6 +174,7 @@ public sealed class RecordPanelController : ITeachingRecorder
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error($"The lesson can't be written to '{CurrentRecordDir}': {error.Message}");
+            PenInk.ForgetLesson();
             Tell.Trouble(LessonTexts.NotSaved);
         }
     }

@@ -13,7 +13,11 @@ namespace Osmer.Desktop.Host;
 internal sealed class SavedPage
 {
     private const int DateLetters = 10;
+    private const int NotDeletedText = 2702;
     private const int PictureWidth = 512;
+
+    /// <summary>So long the button that deletes stands where the first tap was.</summary>
+    private const float SecondThoughtSeconds = 4;
 
     private readonly UiComponent page;
     private readonly HostScreens screens;
@@ -41,7 +45,7 @@ internal sealed class SavedPage
 
     private IEnumerator<Step?> ListMarks()
     {
-        var marks = new JArray(MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject));
+        var marks = new JArray();
         if (!MarkSaveDialogOffLine.isOffLine)
         {
             var reply = WebLink.Current.Get(HttpHelper.AddToken(Api.BaseUrlJiePou + "/somatrix/app/marker/mine"));
@@ -50,7 +54,9 @@ internal sealed class SavedPage
             if (ServerReply.Successful(reply.Result.Text)?["result"] is JArray stored) marks.Merge(stored);
             else page.Require<UiText>("trouble").Visible = true;
         }
-        foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark);
+        foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark, DeleteFromServer);
+        foreach (var mark in MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject).Reverse())
+            AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)));
         // Without the server nobody knows whether anything is saved there.
         page.Require<UiText>("nothing").Visible = !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();
     }
@@ -62,14 +68,23 @@ internal sealed class SavedPage
         var open = card.Require<UiButton>("bookmark");
         open.OnClick.Add(() => screens.Leave("ShowBookmark", Json.TextOf(bookmark)));
         Tick.StartTasklingInvoke(ShowFile(open.Require<UiImage>("picture"), MarkText.Of(bookmark["icon_path"])));
-        Offer(card, "delete", () =>
+        OfferDelete(card, () =>
         {
             HostBookmarks.Remove(bookmark);
-            screens.Refresh();
+            return Task.FromResult(true);
         });
     }
 
-    private void AddMark(JObject mark)
+    private static bool DeleteFromDevice(string number)
+    {
+        MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(number);
+        return true;
+    }
+
+    private static async Task<bool> DeleteFromServer(string number) =>
+        ServerReply.Successful(await HttpHelper.HTTPJsonGet($"{Api.BaseUrlJiePou}/somatrix/app/marker/delete?mkNo={Uri.EscapeDataString(number)}")) is not null;
+
+    private void AddMark(JObject mark, Func<string, Task<bool>> delete)
     {
         var hasLabels = MarkText.Of(mark["btnType"]).Contains(MarkKinds.Labels);
         var card = AddCard(hasLabels ? "marks" : "bookmarks", MarkText.Of(mark["title"]), ViewName(mark["nounNo"]));
@@ -82,6 +97,31 @@ internal sealed class SavedPage
 
         // The other marks open alike, and a phone has no tools for labels.
         if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.Leave("MarkerEdit", Json.TextOf(mark)));
+        OfferDelete(card, () => delete(MarkText.Of(mark["mkNo"])));
+    }
+
+    /// <summary>A second tap deletes: nothing brings back what was saved.</summary>
+    private void OfferDelete(UiComponent card, Func<Task<bool>> delete)
+    {
+        var (first, second) = (card.Require<UiButton>("delete"), card.Require<UiButton>("reallyDelete"));
+        first.OnClick.Add(() => Tick.StartTasklingInvoke(WaitForSecondTap()));
+        second.OnClick.Add(() => Tick.StartTasklingInvoke(Delete()));
+
+        IEnumerator<Step?> WaitForSecondTap()
+        {
+            (first.Visible, second.Visible) = (false, true);
+            yield return Step.Seconds(SecondThoughtSeconds);
+            if (!card.IsDisposed && second.Enabled) (first.Visible, second.Visible) = (true, false);
+        }
+
+        IEnumerator<Step?> Delete()
+        {
+            second.Enabled = false;
+            var deleting = delete();
+            yield return Step.Of(deleting);
+            if (deleting is not { IsCompletedSuccessfully: true, Result: true }) Tell.Trouble(NotDeletedText);
+            if (!page.IsDisposed) screens.Refresh();
+        }
     }
 
     private UiComponent AddCard(string group, string title, string detail)

@@ -9,6 +9,9 @@ public partial class AnatomyModelView
     /// <summary>Numbers that were written and read again differ by less.</summary>
     private const float SamePlace = 0.0001f;
 
+    /// <summary>Where each part stood when it came.</summary>
+    private readonly Dictionary<string, Vector3> homes = [];
+
     /// <summary>The bookmark that the view was opened from.</summary>
     public MarkerEntity? currentShowMarker { get; protected set; }
 
@@ -19,7 +22,8 @@ public partial class AnatomyModelView
     public IPulledParts? Pull => Functions.OfType<IPulledParts>().FirstOrDefault();
 
     /// <summary>The names of the parts that stand elsewhere than at home, or will when they come.</summary>
-    public List<string> Pulled => [.. Pull?.Pulled.Select(part => part.Entity.Name) ?? [], .. awaited.Pulled.Where(IsAwaited)];
+    public List<string> Pulled =>
+        [.. CurrentModelData.Where(part => homes.TryGetValue(part.Key, out var home) && part.Value.Transform.LocalPosition != home).Select(part => part.Key), .. awaited.Pulled.Where(IsAwaited)];
 
     /// <summary>What is to be seen when the body takes its first pose; without it, all shown parts.</summary>
     protected virtual SeenRoom? SeenFirst => IsInheritModelView ? null : allmark?.Seen;

@@ -179,6 +179,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
     private bool Register(string name, Model model, string prefix)
     {
         if (!CurrentModelData.TryAdd(name, model)) return false;
+        homes[name] = model.Transform.LocalPosition;
         model.state_index = _CurrentModelData[name];
         model.CurrentModelView = this;
         model.SetForAnimationModelView(AnimationFlag);
