@@ -38,6 +38,17 @@ public sealed partial class ModelSelectManager
         if (IsStandard && !selection.MultiSelectFlag && selection.Origin is { } input) TellMenu(input);
     }
 
+    /// <summary>Whoever puts other parts back on while all others are hidden wants to see them around the selected ones. The rest stays hidden.</summary>
+    internal void LetOthersReturn()
+    {
+        if (GetCurrentSelectionInformation() is not { State: AlwaysHideOthers } hiding) return;
+        // The step that has hidden them goes on knowing it, for undo.
+        var selection = new SelectionInformation(hiding);
+        selection.SetState(AlwaysSelelct);
+        modelView.SetToLastSelectInformation(new(RightMenuAdd, selection));
+        TellCommand(selection);
+    }
+
     /// <summary>Does what a command or its opposite is about, or takes it back.</summary>
     private void Run(SelectionInformation selection, OsmerSelectType command, bool isOn)
     {

@@ -88,6 +88,7 @@ public sealed partial class ModelSelectManager
     private void Finish(OsmerSelectClickBackEvent step, OsmerSelectInformation current)
     {
         if (Hides(step.Last) || Hides(step.Target)) modelView.UpdateDisplayModelsListInformation();
+        if (step.Last.SelectType == HideOthers || step.Target.SelectType is HideOthers or CancelHideOthers) modelView.RefreshRightMenu();
         modelView.SetToLastSelectInformation(current);
         RefreshFigure(GetCurrentSelectionInformation()?.SelectionModelNameList ?? []);
 

@@ -94,11 +94,18 @@ public partial class AnatomyModelView
                 SendMessageInModelView(Id, FunctionID.Record, SceneMessageCMD.CancelPreSelelct);
                 break;
             case SceneMessageCMD.SelectionModelOperator when para is OsmerSelectType command && ModelSelectManager.isModelCommandOperator(command):
-                if (Selected is { } selected) SelectManager.BottomCommandProcess(selected, command, true);
+                if (Selected is { } selected)
+                {
+                    var hidOthers = selected.State == SelectManagerState.AlwaysHideOthers;
+                    SelectManager.BottomCommandProcess(selected, command, true);
+                    // A ring is lit only where something is seen.
+                    if (hidOthers || command == OsmerSelectType.HideOthers) RefreshRightMenu();
+                }
                 UpdateDisplayModelsListInformation();
                 break;
             case SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView:
                 var names = para as List<string> ?? [];
+                if (cmd == SceneMessageCMD.DisplayModelsInView) SelectManager.LetOthersReturn();
                 ChangeDisplay(new InputSelectEvent(
                     InputSelectType.BottomMenu,
                     [.. RemoveModelsNotInModelView(names), .. names.Where(IsAwaited)],

@@ -43,12 +43,11 @@ public sealed class ViewMemory
         }
     }
 
-    /// <summary>The buttons tell what was done to the selected parts or the others; hiding them so takes no layer off.</summary>
+    /// <summary>The buttons tell what was done to the selected parts or the others; hiding the selected ones takes no layer off.</summary>
     private static void ShowSelection(AnatomyModelView view, SelectionInformation selected)
     {
         view.SelectManager.TellAgain(selected);
         if (selected.State == SelectManagerState.AlwaysHide) view.RefreshRightMenu(selected.SelectionModelNameList);
-        else if (selected.State == SelectManagerState.AlwaysHideOthers) view.RefreshRightMenu(selected.OtherModelNameList);
     }
 
     private static RecordFunction? RecordOf(AnatomyModelView view) => view.Functions.OfType<RecordFunction>().FirstOrDefault();
