@@ -9,10 +9,10 @@ public sealed class SavedViewTests : IDisposable
     /// <summary>Each with a part that is hidden, one that is faded and one that is pulled aside.</summary>
     private static readonly (string View, string Hidden, string Faded, string Pulled)[] Views =
     [
-        ("JCMXST001M", "XinZang", "XiongDaJi_R", "JianJiaGu_R"),
+        ("JCMXST001M", "XinZang", "FuZhiJi_R", "JianJiaGu_R"),
         ("JCMXST001F", "Wei", "FuZhiJi_L", "XiaoNao"),
         ("JCMXST016", "GuGu_L", "GongGu_R", "JianJiaGu_R"),
-        ("JCMXST017", "XiongDaJi_R", "FuZhiJi_L", "GuZhiJi_R"),
+        ("JCMXST017", "FuZhiJi_R", "FuZhiJi_L", "GuZhiJi_R"),
         ("JCMXST018", "ErJianBan", "GuJingMai_L", "GuoJingMai_L"),
         ("JCMXST019", "XiaoNao", "JiSui", "YanQiu_L"),
         ("JCMXST004", "Wei", "GanZang", "ShiGuan"),
