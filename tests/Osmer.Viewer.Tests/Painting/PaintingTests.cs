@@ -214,7 +214,7 @@ public sealed class PaintingTests : IAsyncLifetime
         foreach (var lesson in new[] { "one", "two" })
         {
             var folder = Directory.CreateDirectory(Path.Combine(PublicTools.GetRootPath(), lesson)).FullName + "/";
-            var picture = folder + boards.Take(folder)![0]!["generateImgUrl"];
+            var picture = folder + boards.Take(new LessonFiles(folder))![0]!["generateImgUrl"];
             bench.Body.Scenes.WaitFor(() => File.Exists(picture));
         }
     }

@@ -87,7 +87,7 @@ public sealed class AcupunctureLessonTests
 
         public Rect? Ground { get; set; }
 
-        public JToken? Take(string folder) => null;
+        public JToken? Take(LessonFiles files) => null;
 
         public void Show(JToken? kept, string folder)
         {

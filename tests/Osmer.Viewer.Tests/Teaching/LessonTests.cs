@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Newtonsoft.Json.Linq;
+using Osmer.Content;
 using Osmer.Module;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Pens;
@@ -13,9 +14,16 @@ namespace Osmer.Viewer.Tests.Teaching;
 [Collection("Loudspeaker")]
 public sealed class LessonTests : IDisposable
 {
+    private const int NotSavedText = 4812, NoRoomText = 4813, FilesMissingText = 4814, PartMissingText = 4815;
+
     private readonly InformationBench bench = new();
 
-    public LessonTests() => UIFunction.Create(World);
+    public LessonTests()
+    {
+        UIFunction.Create(World);
+        LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(ViewerContext.Current.Files.Packaged, "LanguageConfig"));
+        MultiLanguageSystem.Instance.SetLanguage("zh");
+    }
 
     private World World => bench.Body.World;
 
@@ -136,14 +144,69 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void A_recording_that_cannot_be_saved_ends_and_says_so()
+    public void A_full_disk_is_told_at_the_beginning_and_the_lesson_is_saved_once_there_is_room()
+    {
+        // Nothing can be written below a file either.
+        Directory.CreateDirectory(Folder);
+        File.WriteAllText(Folder + "Data", "in the way");
+        StartRecording();
+        Assert.Equal(1, TimesTold(NoRoomText));
+        bench.Body.Do("Leg Hide");
+        Frames(10);
+        bench.Click("StopRecordBtn");
+        Assert.Equal((false, 0, 1), (RecordPanelController.Active, Files.Length, TimesTold(NotSavedText)));
+
+        Recorder.Close();
+        File.Delete(Folder + "Data");
+        Recorder.ShowRecordPanel(Folder);
+        bench.Body.Rest();
+        bench.Click("StopRecordBtn");
+        Play(Assert.Single(Files));
+        Until(() => bench.Body.Look("Leg").EndsWith('-'));
+    }
+
+    [Theory]
+    [InlineData("Arm Rib Hide", "Arm Leg Rib Head_1 Head_2", 1)]
+    [InlineData("Arm Rib Hide Rib Hide Leg Hide", "Arm Leg- Rib Head_1 Head_2", 1)]
+    [InlineData("multi Arm Rib Hide", "Arm- Leg Rib Head_1 Head_2", 1)]
+    [InlineData("Arm Hide", "Arm- Leg Rib Head_1 Head_2", 0)]
+    public void A_tap_on_a_part_that_is_gone_leaves_the_next_step_no_other(string steps, string expected, int timesTold)
     {
         StartRecording();
-        Directory.Delete(Folder, recursive: true);
-        File.WriteAllText(Folder.TrimEnd('/'), "in the way");
-        bench.Click("StopRecordBtn");
-        Assert.False(RecordPanelController.Active);
-        Assert.Contains(MultiLanguageSystem.Instance.GetTxtContent(4805), bench.Texts);
+        foreach (var step in steps.Split(' '))
+        {
+            bench.Body.Do(step);
+            Frames(10);
+        }
+
+        Recorder.StopRecord();
+        var path = Assert.Single(Files);
+        File.WriteAllText(path, File.ReadAllText(path).Replace("\"Rib\"", "\"Gone\""));
+        Play(path);
+        // Into the rest at the end of the first pass.
+        Frames((int)(RecordDoc.Read(path)!.TotalTime * 60) + 20);
+        Assert.Equal(expected, bench.Body.Looks.Replace("*", ""));
+        Assert.Equal(timesTold, TimesTold(PartMissingText));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_lesson_that_lacks_a_snapshot_is_not_played_over_whatever_is_open(int snapshot)
+    {
+        StartRecording();
+        foreach (var step in (string[])["Arm", "Hide", "undo"])
+        {
+            bench.Body.Do(step);
+            Frames(10);
+        }
+
+        Recorder.StopRecord();
+        var path = Assert.Single(Files);
+        File.Delete(Folder + RecordDoc.ShotFolder + RecordDoc.Read(path)!.RecordCommandList.Where(step => step.AssetName is not null).ElementAt(snapshot).AssetName);
+        Recorder.ShowPlayPanel(path);
+        Frames(60);
+        Assert.Equal((false, 1), (Recorder.IsOpen, TimesTold(FilesMissingText)));
     }
 
     [Fact]
@@ -245,6 +308,8 @@ public sealed class LessonTests : IDisposable
         return MemoryMarshal.Cast<byte, short>(copy.ToArray()).ContainsAnyExceptInRange((short)-8000, (short)8000);
     }
 
+    private int TimesTold(int text) => bench.Body.Scenes.Viewer.Log.Count(line => line == MultiLanguageSystem.Instance.GetTxtContent(text));
+
     private static string Write(List<RecordItem> steps) => new RecordDoc { CreateTime = "now", RecordCommandList = steps }.WriteInto(Folder);
 
     private void StartRecording()
@@ -292,7 +357,7 @@ public sealed class LessonTests : IDisposable
 
         public int TimesShown { get; private set; }
 
-        public JToken? Take(string folder) => null;
+        public JToken? Take(LessonFiles files) => null;
 
         public void Show(JToken? kept, string folder) => TimesShown++;
     }

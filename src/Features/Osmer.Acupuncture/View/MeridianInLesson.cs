@@ -15,7 +15,7 @@ internal sealed class MeridianInLesson : ILessonProp
 
     private static ACUModelView? View => FrontView.Current?.Anatomy as ACUModelView;
 
-    public JToken? Take(string folder) => View is not { } view ? null : JObject.FromObject(new Kept(
+    public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
         view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number, SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view)));
 
     public void Show(JToken? kept, string folder)

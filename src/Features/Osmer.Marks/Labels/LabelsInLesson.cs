@@ -15,7 +15,7 @@ internal sealed class LabelsInLesson : ILessonProp
 
     private static LabelFunction? Function => FrontView.Current?.Anatomy?.Functions.OfType<LabelFunction>().FirstOrDefault();
 
-    public JToken? Take(string folder)
+    public JToken? Take(LessonFiles files)
     {
         if (Function is not { Views: var views }) return null;
         var (labels, screen) = (views.Labels.ToList(), LabelSpace.Screen);

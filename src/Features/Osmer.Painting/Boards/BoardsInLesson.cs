@@ -14,7 +14,7 @@ internal sealed class BoardsInLesson : ILessonProp
 
     private static List<PaintBoard> Shown => [.. (PaintBoards.Current.InFront?.Store.listPaintable ?? []).Where(board => board.Plate.Entity.ActiveSelf)];
 
-    public JToken? Take(string folder) => Shown is { Count: > 0 } boards ? JArray.FromObject(boards.ConvertAll(board => Keep(board, folder))) : null;
+    public JToken? Take(LessonFiles files) => Shown is { Count: > 0 } boards ? JArray.FromObject(boards.ConvertAll(board => Keep(board, files))) : null;
 
     public void Show(JToken? kept, string folder)
     {
@@ -28,14 +28,14 @@ internal sealed class BoardsInLesson : ILessonProp
     private static bool IsKept(PaintBoard board, MarkerDrawEntity record) => board.Kept is { } kept && (kept.File, kept.Edition) == (record.generateImgUrl ?? "", board.Edition) && board.Record.drawPostion == record.drawPostion;
 
     /// <summary>Writes the board's picture once for all snapshots of a lesson that show it so.</summary>
-    private static MarkerDrawEntity Keep(PaintBoard board, string folder)
+    private static MarkerDrawEntity Keep(PaintBoard board, LessonFiles files)
     {
-        if (board.Kept is not { } kept || (kept.Folder, kept.Edition) != (folder, board.Edition))
+        if (board.Kept is not { } kept || (kept.Folder, kept.Edition) != (files.Folder, board.Edition))
         {
             var picture = board.Plate.Read();
-            kept = (folder, Convert.ToHexStringLower(SHA256.HashData(picture.Pixels))[..24] + Ending, board.Edition);
+            kept = (files.Folder, Convert.ToHexStringLower(SHA256.HashData(picture.Pixels))[..24] + Ending, board.Edition);
             board.Kept = kept;
-            if (!File.Exists(folder + kept.File)) _ = BodyPicture.Save(picture, folder + kept.File);
+            if (!files.Has(kept.File)) files.KeepLarge(kept.File, path => SafeFile.Write(path, picture.ToPng()));
         }
 
         var record = board.Record.Copy();

@@ -19,9 +19,7 @@ public sealed class KeptView
     public KeptView(SeenRoom? seen)
     {
         state.Seen = seen ?? state.Seen;
-        var folder = PublicTools.GetRootPath() + Folder;
-        Directory.CreateDirectory(folder + Module.RecordDoc.ShotFolder);
-        pieces = new LessonPieces(folder);
+        pieces = new LessonPieces(new LessonFiles(PublicTools.GetRootPath() + Folder));
         pieces.TakeInto(shot, state, noun ?? "");
     }
 

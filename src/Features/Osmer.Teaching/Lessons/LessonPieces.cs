@@ -7,7 +7,7 @@ namespace Osmer.Teaching;
 /// Takes into the snapshots of a lesson, and out of them, what others lack: cut and pulled parts, and what the view shows beside its parts.
 /// What is left of the cut ones lies in files beside the snapshots.
 /// </summary>
-internal sealed class LessonPieces(string folder)
+internal sealed class LessonPieces(LessonFiles files)
 {
     private readonly Dictionary<string, IReadOnlyList<PieceShape>> read = [];
     private List<PieceShape> written = [];
@@ -33,7 +33,7 @@ internal sealed class LessonPieces(string folder)
     /// <param name="name">Of the snapshot.</param>
     public void TakeInto(ShotItem shot, allMarkCompress state, string name)
     {
-        shot.props = Props.Select(prop => (prop.Name, Kept: prop.Take(folder + RecordDoc.ShotFolder))).Where(prop => prop.Kept is not null).ToDictionary(prop => prop.Name, prop => prop.Kept!);
+        shot.props = Props.Select(prop => (prop.Name, Kept: prop.Take(files))).Where(prop => prop.Kept is not null).ToDictionary(prop => prop.Name, prop => prop.Kept!);
         // A scene that is made for this snapshot knows nothing of the one in which it was taken.
         if (SceneFor(shot) is not null && View is { } view) state.mdatas = view.SaveShot().mdatas;
         foreach (var part in Pull?.Pulled ?? [])
@@ -49,8 +49,7 @@ internal sealed class LessonPieces(string folder)
         {
             (written, writtenName) = (shapes, name + RecordDoc.CutsEnding);
             read[writtenName] = shapes;
-            var path = folder + RecordDoc.ShotFolder + writtenName;
-            _ = Task.Run(() => Guard.Run(() => PieceFile.Write(path, shapes), "keeping the cuts of a lesson"));
+            files.KeepLarge(writtenName, path => PieceFile.Write(path, shapes));
         }
         shot.cuts = writtenName;
     }
@@ -60,7 +59,7 @@ internal sealed class LessonPieces(string folder)
     {
         // What is pinned on the body needs it in its place, and what changes the parts must come before their state.
         ShotManager.instance.changeModelPosition(state.touch_Params);
-        foreach (var prop in Props) Guard.Run(() => prop.Show(shot.props?.GetValueOrDefault(prop.Name), folder + RecordDoc.ShotFolder), $"showing the {prop.Name} of a lesson");
+        foreach (var prop in Props) Guard.Run(() => prop.Show(shot.props?.GetValueOrDefault(prop.Name), files.Folder), $"showing the {prop.Name} of a lesson");
         (View as FullAnatomyModelView)?.ShowPieces(shot.cuts is { } name ? Read(Path.GetFileName(name)) : []);
         Pull?.PutAllBack();
         ShotManager.instance.RevertShot(state);
@@ -71,7 +70,7 @@ internal sealed class LessonPieces(string folder)
         if (read.TryGetValue(name, out var known)) return known;
         try
         {
-            return read[name] = PieceFile.Read(folder + RecordDoc.ShotFolder + name);
+            return read[name] = PieceFile.Read(files.Folder + name);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -7,8 +7,9 @@ namespace Osmer.Teaching;
 /// <summary>Performs the steps of a lesson on the view in front, with a scene or without.</summary>
 internal sealed class LessonStage(string folder)
 {
-    private readonly LessonPieces pieces = new(folder);
+    private readonly LessonPieces pieces = new(new LessonFiles(folder + RecordDoc.ShotFolder));
     private bool isFitted;
+    private bool isMissTold;
 
     /// <summary>The size of the window in which the steps were recorded; zero while it is unknown.</summary>
     private Vector3 window;
@@ -106,11 +107,8 @@ internal sealed class LessonStage(string folder)
             case ActionType.reset:
                 Toolbar?.ResetModel();
                 break;
-            case ActionType.cancleSelect when View is { } view:
-                view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.CancelSelect);
-                break;
             case ActionType.cancleSelect:
-                ModelControll.instance?.CancleSelect();
+                Deselect();
                 break;
             case ActionType.ChangeLayer:
                 Restore(RecordDoc.ShotOf(step, folder));
@@ -118,14 +116,40 @@ internal sealed class LessonStage(string folder)
         }
     }
 
-    private static void Tap(RecordItem step)
+    private static void Deselect()
+    {
+        if (View is { } view) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.CancelSelect);
+        else ModelControll.instance?.CancleSelect();
+    }
+
+    /// <summary>The next step is meant for a part that isn't here, so it mustn't find the one that was chosen before.</summary>
+    private void Miss(string name)
+    {
+        if (FrontView.Current is { IsMultiSelecting: false }) Deselect();
+        if (isMissTold) return;
+        isMissTold = true;
+        EngineLog.Warn($"A lesson taps on '{name}', which the view doesn't have.");
+        Tell.TroubleToRead(Tell.Text(LessonTexts.PartMissing));
+    }
+
+    private void Tap(RecordItem step)
     {
         if (step.modelName is not { } name) return;
         if (View is { } view)
         {
             var (command, parameter) = SceneSteps.TapOf(step, name);
+            if (command == SceneMessageCMD.ModelClick && name.Length > 0 && view.RemoveModelsNotInModelView([name]).Count == 0)
+            {
+                Miss(name);
+                return;
+            }
+
             view.SendMessageInModelView(FunctionID.OutOfModelView, command == SceneMessageCMD.cfdSkinSelect ? FunctionID.All : view.Id, command, parameter);
             if (command == SceneMessageCMD.ModelClick) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.TopParentMenu, command, name);
+        }
+        else if (FrontView.Current?.Parts.ContainsKey(name) != true)
+        {
+            Miss(name);
         }
         else if (step.type == ActionType.ChooseModel)
         {

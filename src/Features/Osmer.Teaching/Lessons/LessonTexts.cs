@@ -8,11 +8,14 @@ internal static class LessonTexts
     public const int Resumed = 4802;
     public const int NoSound = 4803;
     public const int Saved = 4804;
-    public const int NotSaved = 4805;
+    public const int NotSaved = 4812;
     public const int Unreadable = 4806;
     public const int PreviewTitle = 4807;
     public const int PreviewQuestion = 4808;
     public const int StopQuestion = 4810;
+    public const int NoRoom = 4813;
+    public const int FilesMissing = 4814;
+    public const int PartMissing = 4815;
 
     private const float Seconds = 0.8f;
 

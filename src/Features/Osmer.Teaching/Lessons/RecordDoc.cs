@@ -91,6 +91,10 @@ public sealed class RecordDoc
         Serializer.Serialize(writer, this, new XmlSerializerNamespaces([XmlQualifiedName.Empty]));
     });
 
+    /// <summary>Every snapshot that it names can be read, and the cuts in it are there. One that names none plays over whatever is open.</summary>
+    public bool IsWhole(string folder) => RecordCommandList.Where(step => step.type is ActionType.ShotItem or ActionType.ChangeLayer && step.AssetName is not null)
+        .All(step => ShotOf(step, folder) is { } shot && (shot.cuts is not { } cuts || File.Exists(folder + ShotFolder + Path.GetFileName(cuts))));
+
     /// <summary>How the lesson begins, and in which view.</summary>
     public ShotItem? FirstShot(string folder) => ShotOf(RecordCommandList.Find(step => step.type == ActionType.ShotItem), folder);
 

@@ -65,6 +65,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         var isShown = !UIManager.IsHorizontal || !RecordPanelController.IsViewCovered;
         Show("Bar", isShown);
         Show("FirstPage", isShown);
+        ShowRecordButtons();
     }
 
     protected override void BaseOnDisable()
@@ -138,10 +139,17 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         Show("Bar", !isPlaying);
         Show("FirstPage", !isPlaying);
         Show("ResumeBtn", !isRecorder);
-        Show("RecordBtn", isRecorder && !RecordPanelController.Active);
-        Show("StopRecordBtn", RecordPanelController.Active);
+        ShowRecordButtons();
         Show("SaveShotItemBtn", isRecorder && Controller.isTestMode);
         Show("PreviewShotItemBtn", isRecorder && Controller.isTestMode);
+    }
+
+    /// <summary>A recording that couldn't be saved yet is saved by the same button.</summary>
+    private void ShowRecordButtons()
+    {
+        var canStop = RecordPanelController.Active || (Controller.RecordOrPlay && Controller.HasUnsaved);
+        Show("RecordBtn", Controller.RecordOrPlay && !canStop);
+        Show("StopRecordBtn", canStop);
     }
 
     private void Show(string name, bool isShown) => Entity.FindDeep(name)!.SetActive(isShown);

@@ -15,7 +15,12 @@ public sealed class RecordPanelController : ITeachingRecorder
     private Routine? opening;
     private Routine? stay;
     private Vector2 window;
-    private LessonPieces pieces = new("");
+    private LessonFiles files = new("");
+    private LessonPieces pieces = new(new LessonFiles(""));
+    private Routine? saving;
+    private RecordDoc? unsaved;
+    private string unsavedDir = "";
+    private bool isRoomTold;
 
     public RecordPanelController() => Previews = new PreviewShots(this);
 
@@ -42,6 +47,9 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     public string ShotDataPath => CurrentRecordDir + RecordDoc.ShotFolder;
 
+    /// <summary>The last recording waits for room on the device; until then there is no other.</summary>
+    public bool HasUnsaved => unsaved is not null;
+
     public List<RecordItem> RecordList { get; private set; } = [];
 
     public double RecordTime { get; private set; }
@@ -60,7 +68,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     private static (BaseOsmerScene? Scene, string? Number) InFront => (FrontView.OwnScene, FrontView.Current?.Row?.nounNo);
 
     /// <summary>The view in front was made for something, such as labels, that stands beside its parts.</summary>
-    private static bool IsInOwnScene => LoadMarker.Instance.Props.Exists(prop => prop.MakeScene is not null && prop.Take("") is not null);
+    private static bool IsInOwnScene => LoadMarker.Instance.Props.Exists(prop => prop.MakeScene is not null && prop.Take(new LessonFiles("")) is not null);
 
     public void ShowRecordPanel(string folder)
     {
@@ -76,6 +84,7 @@ public sealed class RecordPanelController : ITeachingRecorder
         CurrentRecordDir = Path.GetDirectoryName(Path.GetFullPath(xmlPath)) + "/";
         records = RecordDoc.Read(xmlPath);
         if (records is null) Tell.Trouble(LessonTexts.Unreadable);
+        else if (!records.IsWhole(CurrentRecordDir)) Tell.TroubleToRead(Tell.Text(LessonTexts.FilesMissing));
         else opening = Tick.StartTasklingInvoke(OpenViewAndPlay(records.FirstShot(CurrentRecordDir)));
     }
 
@@ -94,20 +103,32 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     public void InitRecord()
     {
-        if (watch is not null) return;
+        if (watch is not null || HasUnsaved) return;
         RecordTime = StartRecordTime = World.Clock.GameTime;
-        (RecordList, window, pieces) = ([], default, new LessonPieces(CurrentRecordDir));
+        files = new LessonFiles(ShotDataPath);
+        (RecordList, window, pieces, isRoomTold) = ([], default, new LessonPieces(files), false);
         RecordShot(ActionType.ShotItem);
         watch = new ViewWatch(this);
     }
 
-    /// <summary>Ends a recording and saves it.</summary>
+    /// <summary>Ends a recording and saves it, or tries once more to save the last one.</summary>
     public void StopRecord()
     {
-        if (watch is null) return;
-        watch.Dispose();
-        watch = null;
-        SaveRecordListToXml();
+        if (watch is not null)
+        {
+            watch.Dispose();
+            watch = null;
+            unsavedDir = CurrentRecordDir;
+            unsaved = records = new RecordDoc
+            {
+                RecordCommandList = RecordList,
+                CreateTime = World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture),
+                TotalTime = (float)(RecordTime - StartRecordTime),
+                Rest = (float)(World.Clock.GameTime - RecordTime),
+            };
+        }
+
+        if (unsaved is not null && saving is not { IsDone: false }) saving = Tick.StartTasklingInvoke(SaveRecordListToXml(unsaved));
     }
 
     public void RecordCommand(RecordItem item)
@@ -146,36 +167,39 @@ public sealed class RecordPanelController : ITeachingRecorder
     {
         var name = Path.GetFileName(InFront.Number) + HandSteps.Text((float)World.Clock.GameTime).Replace(".", "");
         // Every run counts its time from zero.
-        while (File.Exists(ShotDataPath + name)) name += "0";
+        while (files.Has(name) || File.Exists(ShotDataPath + name)) name += "0";
         return name;
     }
 
     internal void RecordShot(ActionType type)
     {
         var name = NewShotName();
-        if (CopyBookMark.Instance.SaveLocalMarkData(ShotDataPath + name, TakeShot(name))) RecordCommand(new RecordItem { type = type, AssetName = name });
+        var shot = Json.Write(TakeShot(name));
+        if (!files.Keep(name, path => SafeFile.Write(path, shot)) && !isRoomTold)
+        {
+            isRoomTold = true;
+            Tell.TroubleToRead(Tell.Text(LessonTexts.NoRoom));
+        }
+
+        RecordCommand(new RecordItem { type = type, AssetName = name });
     }
 
-    private void SaveRecordListToXml()
+    /// <summary>The list of steps comes last: a lesson that is there has all its files.</summary>
+    private IEnumerator<Step?> SaveRecordListToXml(RecordDoc lesson)
     {
-        records = new RecordDoc
-        {
-            RecordCommandList = RecordList,
-            CreateTime = World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture),
-            TotalTime = (float)(RecordTime - StartRecordTime),
-            Rest = (float)(World.Clock.GameTime - RecordTime),
-        };
+        if (!files.Writing.IsCompleted) yield return Step.Of(files.Writing);
         try
         {
-            osmer_log.osmer_write_log("SaveRecordListToXml:" + records.WriteInto(CurrentRecordDir));
-            RecordList = [];
+            if (!files.WriteRest()) throw new IOException("some of its files can't");
+            osmer_log.osmer_write_log("SaveRecordListToXml:" + lesson.WriteInto(unsavedDir));
+            (RecordList, unsaved) = ([], null);
             Tell.Done(LessonTexts.Saved);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error($"The lesson can't be written to '{CurrentRecordDir}': {error.Message}");
+            EngineLog.Error($"The lesson can't be written to '{unsavedDir}': {error.Message}");
             PenInk.ForgetLesson();
-            Tell.Trouble(LessonTexts.NotSaved);
+            Tell.TroubleToRead(Tell.Text(LessonTexts.NotSaved));
         }
     }
 

@@ -15,8 +15,8 @@ public interface ILessonProp
     bool IsOnItsWay => false;
 
     /// <summary>Nothing when the view in front can't have it.</summary>
-    /// <param name="folder">Of the snapshot, for what is too large to stand in it.</param>
-    JToken? Take(string folder);
+    /// <param name="files">Beside the snapshot, for what is too large to stand in it.</param>
+    JToken? Take(LessonFiles files);
 
     /// <summary>Shows what was kept in place of what the view in front has; nothing was kept by older lessons.</summary>
     void Show(JToken? kept, string folder);
