@@ -72,6 +72,25 @@ public class CourseTests
             Assert.True(IsTrue(PlacesOf(runner), relation, Placed.Mirror(shape), lowest, highest), $"{part} isn't {relation} {other} on the other side");
     }
 
+    [Theory]
+    [InlineData("aortic_valve", "ascending_aorta")]
+    [InlineData("pulmonary_valve", "pulmonary_stem")]
+    public void A_valve_closes_the_root_of_its_vessel(string valve, string vessel)
+    {
+        const float Root = 20, Step = 0.3f;
+        var pipe = Parts.Value[vessel];
+        var course = pipe.Shape.Courses![0];
+        var (start, way) = (Curve.Point(course[0]), Vector3.Normalize(Curve.Point(course[1]) - Curve.Point(course[0])));
+        var across = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitZ));
+        // Blood that would flow back through any place of the opening meets the valve.
+        var open = from share in (float[])[0, 0.4f, 0.8f, 0.95f]
+                   from turn in Enumerable.Range(0, 12)
+                   let place = start + Vector3.Transform(across, Quaternion.CreateFromAxisAngle(way, turn * MathF.Tau / 12)) * share * (course[0][3] - pipe.Wall!.Thickness)
+                   where !Enumerable.Range(0, (int)(Root / Step)).Any(step => Parts.Value[valve].Shape.Distance(place + way * (step * Step - Root / 4)) < 0)
+                   select place;
+        Assert.Empty(open);
+    }
+
     private static bool IsTrue(IEnumerable<Vector3> places, string relation, Shape other, float lowest, float highest)
     {
         var passing = places.Where(place => place.Y >= lowest && place.Y <= highest).Select(place => Keeps(place, relation, other)).OfType<bool>().ToList();

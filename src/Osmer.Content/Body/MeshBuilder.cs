@@ -142,6 +142,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
         mesh.Fibrous = part.Fibrous;
+        var paints = part.Paints.Select(paint => (Paint: paint, Distances: NearBlocks.Distances(paint.Place, mesh.Positions))).ToList();
         Parallel.For(0, mesh.Positions.Length, v =>
         {
             Vector3 p = mesh.Positions[v], colour = tissue;
@@ -156,7 +157,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
                 // Flesh whose shape tells no fibres gets upright ones.
                 mesh.Textures[v] = new Vector2(p.X, p.Y / 100);
             }
-            foreach (var paint in part.Paints) colour = paint.Over(colour, p);
+            foreach (var (paint, distances) in paints) colour = paint.Over(colour, distances[v]);
             mesh.Colours[v] = colour;
         });
         if (mesh.Fibrous && part.Region == null) Fibres.Even(mesh);

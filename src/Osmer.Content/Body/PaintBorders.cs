@@ -24,8 +24,7 @@ public static class PaintBorders
 
     private static Shape[] Split(Mesh mesh, Shape[] shapes, Shape place)
     {
-        var side = new float[mesh.Positions.Length];
-        Parallel.For(0, side.Length, v => side[v] = place.Distance(mesh.Positions[v]));
+        var side = NearBlocks.Distances(place, mesh.Positions);
         if (Array.TrueForAll(side, distance => distance >= 0)) return shapes;
         List<Vector3> positions = [.. mesh.Positions], normals = [.. mesh.Normals];
         List<Shape> near = [.. shapes];
