@@ -18,6 +18,20 @@ public class ThinWallTests
         Assert.Equal(tunnels, TunnelsOf(bone));
     }
 
+    /// <summary>Sheets that are thinner than two of the small level's usual cells.</summary>
+    [Theory]
+    [InlineData("intercostals")]
+    [InlineData("orbicularis_oris")]
+    [InlineData("rhomboid")]
+    [InlineData("transversus_abdominis")]
+    public void A_thin_muscle_is_whole_at_the_small_level(string part)
+    {
+        var parts = CourseTests.Parts.Value;
+        var muscle = new MeshBuilder([.. parts.Values]).Build(parts[part], Detail.Named("small"))[0];
+        Assert.Equal(0, muscle.OpenEdges());
+        Assert.Equal(0, TunnelsOf(muscle));
+    }
+
     /// <summary>By Euler's formula, for a closed mesh in one piece.</summary>
     internal static int TunnelsOf(Mesh mesh)
     {

@@ -8,12 +8,18 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 27;
+    private const int Version = 28;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
 
+    /// <summary>Where cells may be halved, edges can be sharper and cores thinner than the usual cell allows.</summary>
+    private const float ShareOfHalved = 0.7f;
+
     private const float MuscleContrast = 0.14f;
+
+    /// <summary>Half the thickness of a muscle's tail against that of the tendon around it.</summary>
+    private const float ShareOfTendon = 0.6f;
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
@@ -30,14 +36,14 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var mesh = part.Swept && part.Shape.Strips is { } strips ? Sweep.Tendons(strips, detail.Tolerance * part.Fine) : part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
             ? Swept(part, courses, detail)
             : Sampled(part, detail, focus);
-        if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(tails, detail.Tolerance * part.Fine));
+        if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(Sheathed(part, tails), detail.Tolerance * part.Fine));
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
     }
 
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
     public string Key(Part part, Detail detail) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Select(other => other.Key))}")))[..32];
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key))}")))[..32];
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)
     {
@@ -45,6 +51,23 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var whole = Mesh.Joined([muscle, tails]);
         whole.Fibrous = true;
         return whole;
+    }
+
+    /// <summary>The tendons that are parts of their own, as those of the toes, and lie where the muscle's tails run.</summary>
+    private IEnumerable<Part> TendonsAround(Part part) => part.Tails is { Bounds: var box } ? all.Where(other => other.Swept && other.Shape.Bounds.Touches(box)) : [];
+
+    /// <summary>A tail goes on within such a tendon, clearly slimmer: two surfaces in one place would show as stripes.</summary>
+    private List<List<float[]>> Sheathed(Part part, IReadOnlyList<IReadOnlyList<float[]>> tails)
+    {
+        Shape[] tendons = [.. TendonsAround(part).Select(tendon => tendon.Shape)];
+        return [.. tails.Select(tail => tail.Select(row =>
+        {
+            var depth = tendons.Select(tendon => -tendon.Distance(Curve.Point(row))).DefaultIfEmpty().Max();
+            // One that only touches it in passing stays as it is.
+            if (depth < row[4] / 2) return row;
+            var share = MathF.Min(ShareOfTendon * depth / row[4], 1);
+            return [row[0], row[1], row[2], row[3] * share, row[4] * share, .. row[5..]];
+        }).ToList())];
     }
 
     private static Mesh Swept(Part part, IReadOnlyList<IReadOnlyList<float[]>> courses, Detail detail)
@@ -56,14 +79,19 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private Mesh Sampled(Part part, Detail detail, Bounds? focus)
     {
-        var cell = part.Cell * detail.Coarseness;
+        var (cell, halves) = (part.Cell * detail.Coarseness, detail.Halves);
         detail = part.FixedDetail ?? detail;
-        var shape = Neighbours(part).Any() ? Settled(part, cell) : part.Shape;
+        var shape = Neighbours(part).Any() ? Settled(part, halves ? cell * ShareOfHalved : cell) : part.Shape;
         if (focus is { } box) shape = Within(shape, box);
         if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));
-        var (mesh, shapes) = Mesher.Build(shape, cell);
+        var (mesh, shapes) = Mesher.Build(shape, cell, halves);
         if (part.Layer > 0 || part.Tidy) mesh.Triangles = Crumbs.Swept(mesh);
-        if (part.Region != null) (mesh, shapes) = Trimmer.Trim(mesh, shapes, new Grown(part.Region, Overlap));
+        if (part.Region != null)
+        {
+            var piece = new Grown(part.Region, Overlap);
+            (mesh, shapes) = Hem.Fine(mesh, shapes, piece, cell);
+            (mesh, shapes) = Trimmer.Trim(mesh, shapes, piece);
+        }
         foreach (var mouth in part.Wall?.Mouths ?? []) (mesh, shapes) = Trimmer.Trim(mesh, shapes, mouth);
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);

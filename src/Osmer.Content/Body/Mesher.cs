@@ -3,46 +3,46 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>Turns a shape into even triangles: surface nets in the blocks that the surface passes, then drawn onto the exact surface.</summary>
+/// <summary>Turns a shape into even triangles: surface nets in the cubes that the surface passes, with smaller cells where it is thin, then drawn onto the exact surface.</summary>
 public static class Mesher
 {
-    private const int Cells = 4;
-    private const int Corners = Cells + 1;
+    private const int Cells = CellCube.Cells, Corners = CellCube.Corners;
 
-    /// <summary>The bits of a cell's eight corners among those of a cube, counted from its first.</summary>
-    private const ulong CornersOfCell = 0b11UL * (1 + (1 << Corners)) * (1 + (1 << (Corners * Corners)));
+    /// <summary>Cubes are made eight at a time. Corners along an edge of the eight, which share those on their sides.</summary>
+    private const int Shared = 2 * Cells + 1;
+
+    /// <summary>The ball around a cube, for its edge.</summary>
+    private const float Around = 0.8661f;
+
+    /// <summary>A surface is sought also where the distance tells that it lies a little outside, for distances are not exact.</summary>
+    private const float Slack = 1.45f;
+
+    /// <summary>Below a surface it is felt so deep, in cells, for the other face of a plate. Where that is nearer than <see cref="Thin"/> to the place, one cell could hold both faces, and a hole would come.</summary>
+    private const float Feeler = 1.2f, Thin = 0.5f;
+
+    /// <summary>Rounds that even out the triangles.</summary>
+    private const int Smoothing = 2;
 
     private const float SharpEdge = 0.85f;
 
     /// <summary>Share of a cell within which one step down the slope is enough.</summary>
-    private const float Close = 0.06f;
-
-    /// <summary>A cube of cells with the surface in it, and the shape as far as it matters there. A part has many thousands, so they are kept small.</summary>
-    private sealed class Cube((int X, int Y, int Z) at, Shape shape, UInt128 inside, ulong crossed, Vector3[] vertices)
-    {
-        public readonly (int X, int Y, int Z) Place = at;
-        public readonly Shape Shape = shape;
-        public readonly Vector3[] Vertices = vertices;
-        public int First;
-
-        public bool IsInside(int x, int y, int z) => ((ulong)(inside >> At(x, y, z)) & 1) != 0;
-
-        /// <summary>The number of a cell's vertex in the cube, or -1.</summary>
-        public int VertexOf(int x, int y, int z) => CellBit(x, y, z) is var bit && (crossed & bit) != 0 ? BitOperations.PopCount(crossed & (bit - 1)) : -1;
-    }
+    private const float Close = 0.15f;
 
     /// <summary>The mesh, and for each vertex the shape as far as it matters there.</summary>
-    public static (Mesh Mesh, Shape[] Shapes) Build(Shape shape, float cell, int smoothing = 2)
+    /// <param name="halves">Whether the cells are halved where the shape is too thin for them.</param>
+    public static (Mesh Mesh, Shape[] Shapes) Build(Shape shape, float cell, bool halves = false)
     {
         var box = shape.Bounds.Grown(cell * 1.5f);
         if (box.Min.X > box.Max.X || box.Min.Y > box.Max.Y || box.Min.Z > box.Max.Z) return (new Mesh(), []);
         var side = cell * Cells;
-        var cubes = 1;
+        var cubes = 2;
         while (cubes * side < MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z))) cubes *= 2;
 
-        var bag = new ConcurrentQueue<Cube>();
-        Search(shape, box, side, (0, 0, 0), cubes, bag);
-        Cube[] all = [.. bag];
+        var found = new ConcurrentQueue<CellCube>();
+        Search(shape, box, side, (0, 0, 0), cubes, halves, found);
+        var thin = found.Where(cube => cube.ThinField != null).ToDictionary(cube => cube.Place);
+        Parallel.ForEach(thin.Values, cube => Halve(cube, thin, box.Min, cell / 2, found));
+        CellCube[] all = [.. found.Where(cube => cube.ThinField == null)];
         Array.Sort(all, (a, b) => a.Place.CompareTo(b.Place));
 
         var count = 0;
@@ -51,39 +51,39 @@ public static class Mesher
             cube.First = count;
             count += cube.Vertices.Length;
         }
-        var (positions, shapes) = (new Vector3[count], new Shape[count]);
+        var (positions, shapes, cells) = (new Vector3[count], new Shape[count], new float[count]);
         foreach (var cube in all)
         {
             cube.Vertices.CopyTo(positions, cube.First);
             Array.Fill(shapes, cube.Shape, cube.First, cube.Vertices.Length);
+            Array.Fill(cells, cube.IsSmall ? cell / 2 : cell, cube.First, cube.Vertices.Length);
         }
-        var found = all.ToDictionary(cube => cube.Place);
-        var faces = new List<int>(count * 6 + count / 4);
-        foreach (var cube in all) AddFaces(found, cube, faces);
-        var triangles = Holes.Closed([.. faces], count);
+        var triangles = Holes.Closed(CellFaces.Of(all, thin.Keys.ToHashSet(), count), count);
 
-        for (var i = 0; i < smoothing; i++) Relax(positions, triangles);
+        for (var i = 0; i < Smoothing; i++) Relax(positions, triangles);
         var normals = new Vector3[positions.Length];
-        Parallel.For(0, positions.Length, v => (positions[v], normals[v]) = OntoSurface(shapes[v], positions[v], cell));
+        Parallel.For(0, positions.Length, v => (positions[v], normals[v]) = OntoSurface(shapes[v], positions[v], cells[v]));
         return (new Mesh { Positions = positions, Normals = normals, Triangles = triangles }, shapes);
     }
 
-    private static void Search(Shape shape, Bounds box, float side, (int X, int Y, int Z) at, int cubes, ConcurrentQueue<Cube> found)
+    private static void Search(Shape shape, Bounds box, float side, (int X, int Y, int Z) at, int cubes, bool halves, ConcurrentQueue<CellCube> found)
     {
         var origin = box.Min + new Vector3(at.X, at.Y, at.Z) * side;
-        var radius = side * cubes * 0.8661f;
+        var radius = side * cubes * Around;
         var centre = origin + new Vector3(side * cubes / 2);
-        if (origin.X > box.Max.X || origin.Y > box.Max.Y || origin.Z > box.Max.Z || MathF.Abs(shape.Distance(centre)) > radius * 1.45f)
+        if (origin.X > box.Max.X || origin.Y > box.Max.Y || origin.Z > box.Max.Z || MathF.Abs(shape.Distance(centre)) > radius * Slack)
             return;
         var near = shape.Near(centre, radius);
-        if (cubes == 1)
+        if (cubes == 2)
         {
-            if (Sample(near, at, origin, side / Cells) is { } cube) found.Enqueue(cube);
+            Span<float> distances = stackalloc float[Shared * Shared * Shared];
+            distances.Fill(float.NaN);
+            Sample(near, origin, side / Cells, (2 * at.X, 2 * at.Y, 2 * at.Z), 2, distances, halves, found);
             return;
         }
         var half = cubes / 2;
-        void Child(int i) => Search(near, box, side, (at.X + (i & 1) * half, at.Y + (i >> 1 & 1) * half, at.Z + (i >> 2) * half), half, found);
-        if (cubes > 2)
+        void Child(int i) => Search(near, box, side, (at.X + (i & 1) * half, at.Y + (i >> 1 & 1) * half, at.Z + (i >> 2) * half), half, halves, found);
+        if (cubes > 4)
         {
             Parallel.For(0, 8, Child);
         }
@@ -93,110 +93,84 @@ public static class Mesher
         }
     }
 
-    private static int At(int x, int y, int z) => (z * Corners + y) * Corners + x;
-
-    private static ulong CellBit(int x, int y, int z) => 1UL << ((z * Cells + y) * Cells + x);
-
-    /// <summary>Nothing where the surface only comes near.</summary>
-    private static Cube? Sample(Shape shape, (int, int, int) at, Vector3 origin, float cell)
+    /// <summary>Eight cubes, as far as the surface passes them. Distances that aren't known yet are measured.</summary>
+    /// <param name="step">From one cube to the next: 1 for small ones, 2 for the usual.</param>
+    private static void Sample(Shape shape, Vector3 start, float cell, (int X, int Y, int Z) place, int step, Span<float> distances, bool halves, ConcurrentQueue<CellCube> found)
     {
         Span<float> field = stackalloc float[Corners * Corners * Corners];
-        UInt128 inside = 0;
-        for (var i = 0; i < field.Length; i++)
+        for (var child = 0; child < 8; child++)
         {
-            field[i] = shape.Distance(origin + new Vector3(i % Corners, i / Corners % Corners, i / (Corners * Corners)) * cell);
-            if (field[i] < 0) inside |= UInt128.One << i;
+            int x = child & 1, y = child >> 1 & 1, z = child >> 2;
+            var origin = start + new Vector3(x, y, z) * (Cells * cell);
+            var (centre, radius) = (origin + new Vector3(Cells * cell / 2), Cells * cell * Around);
+            if (MathF.Abs(shape.Distance(centre)) > radius * Slack) continue;
+            var near = shape.Near(centre, radius);
+            for (var i = 0; i < field.Length; i++)
+            {
+                int atX = i % Corners, atY = i / Corners % Corners, atZ = i / (Corners * Corners);
+                ref var distance = ref distances[((z * Cells + atZ) * Shared + y * Cells + atY) * Shared + x * Cells + atX];
+                if (float.IsNaN(distance)) distance = near.Distance(origin + new Vector3(atX, atY, atZ) * cell);
+                field[i] = distance;
+            }
+            if (CellCube.From(field, (place.X + step * x, place.Y + step * y, place.Z + step * z), step == 1, near, origin, cell) is not { } cube) continue;
+            if (halves && IsThin(cube, field, origin, cell)) cube.ThinField = field.ToArray();
+            found.Enqueue(cube);
         }
-
-        Span<Vector3> vertices = stackalloc Vector3[Cells * Cells * Cells];
-        var (crossed, count) = (0UL, 0);
-        for (var i = 0; i < vertices.Length; i++)
-        {
-            int x = i % Cells, y = i / Cells % Cells, z = i / (Cells * Cells);
-            if (((ulong)(inside >> At(x, y, z)) & CornersOfCell) is 0 or CornersOfCell || Crossing(field, x, y, z) is not { } place) continue;
-            crossed |= CellBit(x, y, z);
-            vertices[count++] = origin + (new Vector3(x, y, z) + place) * cell;
-        }
-        return count == 0 ? null : new Cube(at, shape, inside, crossed, [.. vertices[..count]]);
     }
 
-    /// <summary>The mean of the points where the surface cuts the edges of a cell, if it does.</summary>
-    private static Vector3? Crossing(ReadOnlySpan<float> field, int x, int y, int z)
+    /// <summary>Feels below every other vertex; they are close enough for that.</summary>
+    private static bool IsThin(CellCube cube, ReadOnlySpan<float> field, Vector3 origin, float cell)
     {
-        Vector3 sum = default;
-        var count = 0;
-        for (var axis = 0; axis < 3; axis++)
+        for (var v = 0; v < cube.Vertices.Length; v += 2)
         {
-            for (var i = 0; i < 4; i++)
+            var place = (cube.Vertices[v] - origin) / cell;
+            int x = Math.Clamp((int)place.X, 0, Cells - 1), y = Math.Clamp((int)place.Y, 0, Cells - 1), z = Math.Clamp((int)place.Z, 0, Cells - 1);
+            Vector3 slope = default;
+            for (var i = 0; i < 8; i++)
             {
-                int a = i & 1, b = i >> 1;
-                var (dx, dy, dz) = axis switch { 0 => (0, a, b), 1 => (a, 0, b), _ => (a, b, 0) };
-                var from = field[At(x + dx, y + dy, z + dz)];
-                var to = field[At(x + dx + (axis == 0 ? 1 : 0), y + dy + (axis == 1 ? 1 : 0), z + dz + (axis == 2 ? 1 : 0))];
-                if (from < 0 == to < 0) continue;
-                var point = new Vector3(dx, dy, dz);
-                point[axis] += from / (from - to);
-                sum += point;
-                count++;
+                int dx = i & 1, dy = i >> 1 & 1, dz = i >> 2;
+                slope += field[CellCube.At(x + dx, y + dy, z + dz)] * new Vector3(2 * dx - 1, 2 * dy - 1, 2 * dz - 1);
             }
+            if (cube.Shape.Distance(cube.Vertices[v] - Vector3.Normalize(slope) * (Feeler * cell)) > -Thin * cell) return true;
         }
-        return count == 0 ? null : sum / count;
+        return false;
     }
 
-    /// <summary>Two triangles around every cell edge that the surface cuts.</summary>
-    private static void AddFaces(Dictionary<(int X, int Y, int Z), Cube> found, Cube cube, List<int> faces)
+    /// <summary>Puts small cubes in the place of a thin one. Where they border on a usual cube they see what it sees, or the surface would gape there.</summary>
+    private static void Halve(CellCube cube, Dictionary<(int, int, int), CellCube> thin, Vector3 start, float cell, ConcurrentQueue<CellCube> found)
     {
-        var at = cube.Place;
-        var before = new Cube?[8];
-        for (var i = 0; i < 8; i++)
-            before[i] = i == 0 ? cube : found.GetValueOrDefault((at.X - (i & 1), at.Y - (i >> 1 & 1), at.Z - (i >> 2)));
-        (int Index, Vector3 Point)? Vertex(int x, int y, int z)
+        var (x, y, z) = cube.Place;
+        // Of the 27 cubes around, by their side on each axis: those that stay as they are.
+        Span<bool> stays = stackalloc bool[27];
+        for (var i = 0; i < stays.Length; i++) stays[i] = !thin.ContainsKey((x + 2 * (i % 3 - 1), y + 2 * (i / 3 % 3 - 1), z + 2 * (i / 9 - 1)));
+        Span<float> distances = stackalloc float[Shared * Shared * Shared];
+        for (var i = 0; i < distances.Length; i++)
         {
-            var owner = before[(x < 0 ? 1 : 0) + (y < 0 ? 2 : 0) + (z < 0 ? 4 : 0)];
-            var local = owner?.VertexOf(x & (Cells - 1), y & (Cells - 1), z & (Cells - 1)) ?? -1;
-            return local < 0 ? null : (owner!.First + local, owner.Vertices[local]);
+            int atX = i % Shared, atY = i / Shared % Shared, atZ = i / (Shared * Shared);
+            distances[i] = (atX | atY | atZ) % 2 == 0 || BordersOn(stays, atX, atY, atZ) ? Between(cube.ThinField, atX, atY, atZ) : float.NaN;
         }
+        Sample(cube.Shape, start + new Vector3(x, y, z) * (Cells * cell), cell, cube.Place, 1, distances, false, found);
+    }
 
-        // A square as two triangles, split along its first corner.
-        void Add(int a, int b, int c, int d)
+    /// <summary>Whether a corner of small cells lies on the border to a cube that stays.</summary>
+    private static bool BordersOn(ReadOnlySpan<bool> stays, int x, int y, int z)
+    {
+        int sideX = Side(x), sideY = Side(y), sideZ = Side(z);
+        for (var i = 1; i < 8; i++)
         {
-            faces.Add(a);
-            faces.Add(b);
-            faces.Add(c);
-            faces.Add(a);
-            faces.Add(c);
-            faces.Add(d);
+            if (stays[1 + (i & 1) * sideX + 3 * (1 + (i >> 1 & 1) * sideY) + 9 * (1 + (i >> 2) * sideZ)]) return true;
         }
+        return false;
 
-        for (var z = 0; z < Cells; z++)
-        {
-            for (var y = 0; y < Cells; y++)
-            {
-                for (var x = 0; x < Cells; x++)
-                {
-                    if (cube.VertexOf(x, y, z) < 0) continue;
-                    var inside = cube.IsInside(x, y, z);
-                    for (var axis = 0; axis < 3; axis++)
-                    {
-                        var (dx, dy, dz) = axis switch { 0 => (1, 0, 0), 1 => (0, 1, 0), _ => (0, 0, 1) };
-                        if (inside == cube.IsInside(x + dx, y + dy, z + dz)) continue;
-                        // The two other axes, in the order that makes the face look outward.
-                        var (ux, uy, uz) = (dz, dx, dy);
-                        var (vx, vy, vz) = (dy, dz, dx);
-                        if (Vertex(x, y, z) is not { } a || Vertex(x - ux, y - uy, z - uz) is not { } b
-                            || Vertex(x - ux - vx, y - uy - vy, z - uz - vz) is not { } c || Vertex(x - vx, y - vy, z - vz) is not { } d)
-                        {
-                            continue;
-                        }
-                        if (!inside) (b, d) = (d, b);
-                        if (Vector3.DistanceSquared(a.Point, c.Point) < Vector3.DistanceSquared(b.Point, d.Point))
-                            Add(a.Index, b.Index, c.Index, d.Index);
-                        else
-                            Add(b.Index, c.Index, d.Index, a.Index);
-                    }
-                }
-            }
-        }
+        static int Side(int at) => at == 0 ? -1 : at == 2 * Cells ? 1 : 0;
+    }
+
+    /// <summary>What a usual cube tells of a corner of small cells: the mean of its own corners around that.</summary>
+    private static float Between(ReadOnlySpan<float> field, int x, int y, int z)
+    {
+        var sum = 0f;
+        for (var i = 0; i < 8; i++) sum += field[CellCube.At((x + (i & 1)) / 2, (y + (i >> 1 & 1)) / 2, (z + (i >> 2)) / 2)];
+        return sum / 8;
     }
 
     /// <summary>Moves each vertex halfway to the middle of its neighbours, which evens out the triangles.</summary>
@@ -221,7 +195,7 @@ public static class Mesher
     }
 
     /// <summary>Steps down the slope bring a point to the surface; the last slope is its normal.</summary>
-    private static (Vector3 Point, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float cell)
+    internal static (Vector3 Point, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float cell)
     {
         Vector3 point = start, slope = default;
         for (var i = 0; i < 2; i++)

@@ -61,11 +61,11 @@ public static class Sweep
     }
 
     /// <summary>Flat cords, given by the strips of their shapes; the texture runs across and along them.</summary>
-    public static Mesh Tendons(IEnumerable<IReadOnlyList<float[]>> strips, float tolerance)
+    public static Mesh Tendons(IEnumerable<IReadOnlyList<float[]>> strips, float most)
     {
-        tolerance *= TendonTolerance;
         var mesh = Mesh.Joined(strips.Select(strip =>
         {
+            var tolerance = MathF.Min(most * TendonTolerance, strip.Max(row => row[4]) / 4);
             var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(strip.Max(row => row[3]) / tolerance / 1.2f)), FewestCorners, MostCorners);
             var rings = Rings(Thinned(strip, tolerance, LongestTendonStep));
             return Surface([.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners);
