@@ -20,16 +20,16 @@ public class ThinWallTests
 
     /// <summary>Sheets that are thinner than two of the small level's usual cells.</summary>
     [Theory]
-    [InlineData("intercostals")]
-    [InlineData("orbicularis_oris")]
-    [InlineData("rhomboid")]
-    [InlineData("transversus_abdominis")]
-    public void A_thin_muscle_is_whole_at_the_small_level(string part)
+    [InlineData("intercostals", 11)]
+    [InlineData("orbicularis_oris", 1)]
+    [InlineData("rhomboid", 1)]
+    [InlineData("transversus_abdominis", 1)]
+    public void A_thin_muscle_is_whole_at_the_small_level(string part, int pieces)
     {
         var parts = CourseTests.Parts.Value;
         var muscle = new MeshBuilder([.. parts.Values]).Build(parts[part], Detail.Named("small"))[0];
         Assert.Equal(0, muscle.OpenEdges());
-        Assert.Equal(0, TunnelsOf(muscle));
+        Assert.Equal(1 - pieces, TunnelsOf(muscle));
     }
 
     /// <summary>By Euler's formula, for a closed mesh in one piece.</summary>

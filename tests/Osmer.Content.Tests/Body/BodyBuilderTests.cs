@@ -127,7 +127,7 @@ public sealed class BodyBuilderTests : IDisposable
             part stick sides cell=2
               ball 90 835 40 9
             end
-            part ball tissue=muscle cell=1.5
+            part ball tissue=muscle cell=1.3 fine=0.6
               sheet -30 785 0 3; -30 835 25 12; -30 885 0 3 | -10 785 0 3; -10 835 25 12; -10 885 0 3 | 10 785 0 3; 10 835 25 12; 10 885 0 3 | 30 785 0 3; 30 835 25 12; 30 885 0 3
             end
             """);
@@ -151,7 +151,7 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tissue=colon cell=2", "soft 2")]
+    [InlineData("tissue=colon cell=1.7", "soft 2")]
     [InlineData("tissue=artery", "")]
     public void A_hollow_part_has_an_even_wall_and_is_open_at_its_mouth(string kind, string softness)
     {
