@@ -6,12 +6,6 @@ namespace Osmer.Desktop.Tests;
 /// <summary>The body as computers without a graphics card show it.</summary>
 public sealed class BuiltBodyTests
 {
-    /// <summary>From each corner of a muscle one looks so far outward, in metres, for the skin.</summary>
-    private const float Sight = 0.2f;
-
-    /// <summary>A corner or two may peep at the edge of an opening.</summary>
-    private const int Allowed = 2;
-
     [Theory]
     [InlineData("JR")]
     [InlineData("rendai")]
@@ -26,13 +20,14 @@ public sealed class BuiltBodyTests
             .Where(part => part.GetProperty("Set").GetString() == set && part.GetProperty("Region").GetString() != "head" && part.GetProperty("Only").GetInt32() == 0)
             .Select(part => part.GetProperty("Name").GetString()!).ToHashSet();
 
+        // Whoever looks outward from a place under the skin meets it.
         var world = new World();
         Load("integumentary_3").Instantiate(world);
         var bare = from part in Load(set).Parts
                    where part.Mesh is not null && covered.Contains(part.Name)
                    let mesh = part.Mesh!
-                   let seen = Enumerable.Range(0, mesh.Positions.Length).Count(v => !world.Rays.Cast(new Ray(part.Position + mesh.Positions[v], mesh.Normals[v]), out _, Sight))
-                   where seen > Allowed
+                   let seen = Enumerable.Range(0, mesh.Positions.Length).Count(v => !world.Rays.Cast(new Ray(part.Position + mesh.Positions[v], mesh.Normals[v]), out _))
+                   where seen > 0
                    select $"{part.Name}: {seen} of {mesh.Positions.Length}";
         Assert.Empty(bare);
 
