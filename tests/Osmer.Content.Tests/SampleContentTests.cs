@@ -24,6 +24,22 @@ public class SampleContentTests
         Assert.All(icons, icon => Assert.True(File.Exists(Path.Combine(content, "ui", "icons", icon + ".svg")), $"There is no icon '{icon}'."));
     }
 
+    /// <summary>A part that is named wrongly there is pink all through when it is cut.</summary>
+    [Fact]
+    public void A_cut_knows_where_the_parts_of_the_brain_are_grey()
+    {
+        var body = Path.Combine(Root(), "content", "body");
+        var names = PartNames.Read(body);
+        var parts = Description.Read(body).Parts;
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Root(), "content", "packaged", "Cut", "NerveModel.json")));
+        var listed = file.RootElement.EnumerateObject().SelectMany(look => look.Value.EnumerateArray()).Select(name => name.GetString()).ToList();
+        Assert.Equal(listed.Distinct(), listed);
+        Assert.Empty(listed.Except(NamesOf(parts)));
+        Assert.Empty(NamesOf(parts.Where(part => part.Groups.Contains("lobes"))).Except(listed));
+
+        IEnumerable<string?> NamesOf(IEnumerable<Part> some) => some.SelectMany(part => "LR".SelectMany(side => names.All(part, side))).Select(naming => naming.Name);
+    }
+
     /// <summary>A view that a browser offers without a picture looks like one that doesn't work; eng/view-pictures takes them.</summary>
     [Fact]
     public void Every_view_that_is_offered_has_a_picture()
