@@ -51,6 +51,9 @@ public sealed record DesktopOptions
     /// <summary>Null keeps the port closed.</summary>
     public int? WebPort { get; init; }
 
+    /// <summary>Somebody sits before the screen.</summary>
+    public bool IsForPerson => Script is null && !Offscreen;
+
     public bool IsLandscape => IsPad ?? Width >= Height;
 
     public static bool TryParse(IReadOnlyList<string> arguments, [NotNullWhen(true)] out DesktopOptions? options, [NotNullWhen(false)] out string? problem)

@@ -44,6 +44,7 @@ public sealed class DesktopProgram : IDisposable
         // Without a screen only the script's own pictures are seen, unless the cost of all is to be counted.
         world.IsSeen = !options.Offscreen || options.Script is null || options.Stats is not null;
         window = OpenWindow();
+        if (options.IsForPerson) window.FitScreen();
         renderer = new Renderer(window.Gl, world);
         if (options.Script is null) renderer.MostFinerSeconds = MostFinerSeconds;
         script = new ScriptRunner(world);
@@ -89,7 +90,12 @@ public sealed class DesktopProgram : IDisposable
             if (waits) SdlWindow.WaitUntil(now + (hurried ? HurriedFrameTime : FrameTime));
         }
 
-        if (viewer.Failure is not null) EngineLog.Error(viewer.Failure);
+        if (viewer.Failure is not null)
+        {
+            EngineLog.Error(viewer.Failure);
+            if (options.IsForPerson) SdlWindow.TellEnd(viewer.Failure);
+        }
+
         if (options.Stats is not null) statistics?.Write(options.Stats);
         world.Quit();
         return Failure is null ? 0 : 1;
@@ -147,8 +153,8 @@ public sealed class DesktopProgram : IDisposable
         begun = true;
         if (viewer.Failure is not null) yield break;
         if (viewer.IsRunning) AddScreens();
-        if (viewer.IsRunning) Module.RecordPanelController.Instance.ShowsFolder = options.Script is null && !options.Offscreen;
-        if (viewer.IsRunning && options.Script is null && !options.Offscreen) Viewer.Ui.FileDialog.Current.OfSystem = new SdlFileDialog();
+        if (viewer.IsRunning) Module.RecordPanelController.Instance.ShowsFolder = options.IsForPerson;
+        if (viewer.IsRunning && options.IsForPerson) Viewer.Ui.FileDialog.Current.OfSystem = new SdlFileDialog();
         if (options.Script is not null) script.Play();
         else if (viewer.IsRunning) viewer.Host.OpenFirstView();
     }

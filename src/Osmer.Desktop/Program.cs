@@ -23,8 +23,9 @@ try
     using var program = new DesktopProgram(options);
     return program.Run();
 }
-catch (WindowException)
+catch (WindowException error)
 {
-    // What is missing has been told, and stands in the log of the start.
+    // The terminal and the log of the start have it. Who started the program from an icon sees neither.
+    if (options.IsForPerson) SdlWindow.TellEnd(error.Message);
     return 1;
 }

@@ -15,18 +15,7 @@ public sealed class DeviceCamera : ICameraSource
     public bool IsLive => true;
 
     /// <summary>Nothing when there is none, or another program has it. It takes long enough to be done beside the frame.</summary>
-    public static DeviceCamera? Open()
-    {
-        try
-        {
-            return OpenFirst();
-        }
-        catch (Exception error) when (error is TypeInitializationException or DllNotFoundException)
-        {
-            EngineLog.Error($"No camera can be used: {error.GetBaseException().Message}");
-            return null;
-        }
-    }
+    public static DeviceCamera? Open() => FilmLibrary.IsThere ? OpenFirst() : null;
 
     public Picture Read(Picture? into)
     {

@@ -123,36 +123,20 @@ internal sealed unsafe class FilmTrack : IDisposable
         /// <exception cref="InvalidDataException">The library can't be loaded, or its decoders are of another version than the binding.</exception>
         public static OneLibrary Load()
         {
-            var loaded = new OneLibrary(Find());
+            if (!FilmLibrary.IsThere) throw new InvalidDataException("The library that reads films is missing.");
+            var loaded = new OneLibrary(FilmLibrary.Handle);
             // Records of another version would lie elsewhere in memory. The scaler alone tells its version; those of one release go together.
             if (loaded.ScalerVersion is var found && found != ffmpeg.LIBSWSCALE_VERSION_MAJOR)
             {
-                throw Trouble($"the scaler in OpenCV's library has version {found}, and FFmpeg.AutoGen is for version {ffmpeg.LIBSWSCALE_VERSION_MAJOR}.");
+                var trouble = $"Films can't be read: the scaler in OpenCV's library has version {found}, and FFmpeg.AutoGen is for version {ffmpeg.LIBSWSCALE_VERSION_MAJOR}.";
+                EngineLog.Error(trouble);
+                throw new InvalidDataException(trouble);
             }
 
             DynamicallyLoadedBindings.FunctionResolver = loaded;
             DynamicallyLoadedBindings.Initialize();
             ffmpeg.av_log_set_level(ffmpeg.AV_LOG_QUIET);
             return loaded;
-        }
-
-        private static nint Find()
-        {
-            try
-            {
-                return NativeLibrary.Load("OpenCvSharpExtern", typeof(OpenCvSharp.Cv2).Assembly, null);
-            }
-            catch (DllNotFoundException error)
-            {
-                throw Trouble(error.Message);
-            }
-        }
-
-        private static InvalidDataException Trouble(string why)
-        {
-            var trouble = $"Films can't be read: {why}";
-            EngineLog.Error(trouble);
-            return new InvalidDataException(trouble);
         }
 
         public T GetFunctionDelegate<T>(string libraryName, string functionName, bool throwOnError = true) =>

@@ -19,14 +19,26 @@ internal sealed unsafe class SdlClipboard : IClipboard
 
     public bool SetPicture(string file)
     {
+        if (OperatingSystem.IsWindows())
+        {
+            // All programs there take this form. Of several only the first is handed on, and a list of files would be pasted as text.
+            offered = new() { ["image/bmp"] = Pinned(BitmapFile.Of(Picture.Decode(File.ReadAllBytes(file)))) };
+            return Offer("image/bmp"u8);
+        }
+
         offered = new()
         {
             ["image/png"] = Pinned(File.ReadAllBytes(file)),
             ["text/uri-list"] = Pinned(Encoding.UTF8.GetBytes(new Uri(Path.GetFullPath(file)).AbsoluteUri + "\r\n")),
         };
-        fixed (byte* picture = "image/png"u8, files = "text/uri-list"u8)
+        return Offer("image/png"u8, "text/uri-list"u8);
+    }
+
+    private static bool Offer(ReadOnlySpan<byte> first, ReadOnlySpan<byte> second = default)
+    {
+        fixed (byte* one = first, other = second)
         {
-            var forms = stackalloc byte*[] { picture, files };
+            var forms = stackalloc byte*[] { one, other };
             return SDL_SetClipboardData(&Give, null, 0, forms, (nuint)offered.Count);
         }
     }

@@ -77,6 +77,9 @@ public sealed unsafe class SdlWindow : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
+    /// <summary>Tells in a window of the system's own why the program ends; nothing happens where there is no screen.</summary>
+    public static void TellEnd(string why) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Osmer", why, null);
+
     /// <summary>Takes in everything that happened since the last call.</summary>
     /// <param name="clockTurned">When the world's clock was turned last, by <see cref="Now"/>; none for a clock that goes its own way.</param>
     public void Pump(double? clockTurned = null)
@@ -111,6 +114,21 @@ public sealed unsafe class SdlWindow : IDisposable
         // Window managers are told both limits, and not all of them take 0 for none.
         const float longest = 8f;
         if (!options.Offscreen) SDL_SetWindowAspectRatio(window, isLandscape ? 1f : 1f / longest, isLandscape ? longest : 1f);
+    }
+
+    /// <summary>Makes the window as much larger as the person has the system draw its letters, as far as the screen has room.</summary>
+    public void FitScreen()
+    {
+        // Where a window has more pixels than units, the system has done it.
+        SDL_Rect room;
+        if (SDL_GetWindowPixelDensity(window) > 1f || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)) return;
+        int top = 0, left = 0, bottom = 0, right = 0;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        var scale = SDL_GetWindowDisplayScale(window);
+        var (width, height) = (Math.Min((int)(options.Width * scale), room.w - left - right), Math.Min((int)(options.Height * scale), room.h - top - bottom));
+        if ((width, height) == (options.Width, options.Height)) return;
+        Resize(width, height);
+        SDL_SetWindowPosition(window, room.x + left + (room.w - left - right - width) / 2, room.y + top + (room.h - top - bottom - height) / 2);
     }
 
     public void Resize(int width, int height)

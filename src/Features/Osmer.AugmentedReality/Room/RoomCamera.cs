@@ -4,7 +4,7 @@ namespace Osmer.AugmentedReality;
 public sealed class RoomCamera : Component
 {
     private const double PictureSeconds = 1.0 / 31;
-    private const int NoCameraText = 5600, BrokenText = 5601, CoveredText = 5603;
+    private const int NoCameraText = 5600, BrokenText = 5601, CoveredText = 5603, NoLibraryText = 5604;
     private const float MessageSeconds = 4;
 
     /// <summary>How long the end of the program waits for what is under way.</summary>
@@ -34,7 +34,9 @@ public sealed class RoomCamera : Component
     /// <summary>The room is seen without any body.</summary>
     public bool HidesBodies { get; set; }
 
-    public static void TellThereIsNone() => Tell(NoCameraText);
+    private static int NoneText => FilmLibrary.IsThere ? NoCameraText : NoLibraryText;
+
+    public static void TellThereIsNone() => Tell(NoneText);
 
     /// <summary>Whether a camera could be opened now.</summary>
     public Task<bool> IsThereAsync()
@@ -82,7 +84,7 @@ public sealed class RoomCamera : Component
         QualityManager.SetAppBusy();
         opening ??= OpenAsync();
         if (!opening.IsCompleted) return;
-        if (opening.Result is not { } watcher) Fail(NoCameraText);
+        if (opening.Result is not { } watcher) Fail(NoneText);
         else if (next is { IsFaulted: true }) Fail(BrokenText);
         else TakeNext(watcher);
     }

@@ -8,6 +8,7 @@ namespace Osmer.Courseware;
 public sealed class VideoController(VideoElement ve, SlideObject slide, PageStage stage) : BaseController("video_" + ve.id, ve)
 {
     private const float FirstPicturesSeconds = 0.1f;
+    private const int NoLibraryText = 5012;
 
     private readonly PagePicture image = slide.AddPicture();
     private UiComponent controls = null!;
@@ -16,6 +17,9 @@ public sealed class VideoController(VideoElement ve, SlideObject slide, PageStag
     /// <summary>It has been started in this visit of its page.</summary>
     private bool isPlayed;
     private bool isEnd;
+
+    /// <summary>The user knows why it stands still.</summary>
+    private bool isExplained;
 
     /// <summary>It has entered, and the user may work it.</summary>
     private bool isEnterAniDown;
@@ -65,6 +69,12 @@ public sealed class VideoController(VideoElement ve, SlideObject slide, PageStag
     public override void Update()
     {
         player.Size = ScaledPicture.PixelsOf(new Vector2(Record.w, Record.h));
+        if (isPlayed && !player.HasFilm && !isExplained)
+        {
+            isExplained = true;
+            if (!FilmLibrary.IsThere) Tell.TroubleToRead(Tell.Text(NoLibraryText));
+        }
+
         if (player is { IsPlaying: true, IsAtEnd: true })
         {
             if (ve.isLoop) player.Time = 0;
