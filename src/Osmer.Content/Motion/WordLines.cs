@@ -26,6 +26,7 @@ public static class WordLines
     public static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw new FormatException($"expected a number, found '{text}'");
 
+    /// <summary>Tables have blanks between the three, for spreadsheets take "78,438,102" for one large number; elsewhere, and in older tables, there are commas.</summary>
     public static Vector3 Vector(string text) =>
-        text.Split(',') is [var x, var y, var z] ? new Vector3(Number(x), Number(y), Number(z)) : throw new FormatException($"expected three numbers with commas, found '{text}'");
+        text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var z] ? new Vector3(Number(x), Number(y), Number(z)) : throw new FormatException($"expected three numbers with blanks or commas between them, found '{text}'");
 }

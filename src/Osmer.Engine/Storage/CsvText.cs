@@ -2,7 +2,8 @@ using System.Text;
 
 namespace Osmer.Engine;
 
-/// <summary>Splits CSV text into records: values may be quoted and then hold commas, line breaks and doubled quotes; blank lines and lines that begin with # are skipped.</summary>
+/// <summary>Splits CSV text into records: values may be quoted and then hold commas, line breaks and doubled quotes; blank lines and lines that begin with # are skipped,
+/// also as spreadsheets save them: with a comma for each column, and in quotes.</summary>
 public sealed class CsvText
 {
     private readonly string file;
@@ -26,8 +27,8 @@ public sealed class CsvText
         {
             if (text[at] == '#' || AtLineEnd())
                 SkipLine();
-            else
-                records.Add(Record());
+            else if (Record() is var record && !record[0].Text.StartsWith('#') && record.Exists(cell => cell.Text.Length > 0))
+                records.Add(record);
         }
         return records;
     }

@@ -25,7 +25,7 @@ public sealed class ProgressPanelH : BasePanel
     public void SetProgressValue(string value)
     {
         var isDone = value == "100";
-        sizeText.Text = isDone ? "" : $"{MultiLanguageSystem.Instance.GetTxtContent(DoneText)}{value}%";
+        sizeText.Text = isDone ? "" : string.Format(CultureInfo.InvariantCulture, MultiLanguageSystem.Instance.GetTxtContent(DoneText), value);
         if (float.TryParse(value, CultureInfo.InvariantCulture, out var percent)) progressSlider.Value = isDone ? 0f : percent / 100f;
         if (isDone) OnClose();
     }
