@@ -36,10 +36,16 @@ public static class AcupointBenchmark
         Measure.Print("the plates of all acupoints while the body turns", Runs, Limit, () =>
         {
             body.Transform.RotateAround(body.Transform.Position, Vector3.UnitY, 1);
-            plates.Follow();
+            Follow();
         });
-        Measure.Print($"the same while it rests, with {plates.Shown.Count()} plates", Runs, Limit, plates.Follow);
+        Measure.Print($"the same while it rests, with {plates.Shown.Count()} plates", Runs, Limit, Follow);
         world.Quit();
+
+        void Follow()
+        {
+            world.Clock.Advance(1 / 60.0);
+            plates.Follow();
+        }
     }
 
     private static AcuPlates ShowAll(Entity set)

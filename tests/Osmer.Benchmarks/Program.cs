@@ -14,7 +14,7 @@ if (Wants("rays") || Wants("drawing") || Wants("parts"))
 
 if (Wants("views")) ViewBenchmark.Run();
 if (Wants("content")) await ContentBenchmark.Run();
-if (Wants("search")) SearchBenchmark.Run();
+if (Wants("search")) await SearchBenchmark.Run();
 if (Wants("pens")) PenBenchmark.Run();
 if (Wants("pages")) PageBenchmark.Run();
 if (Wants("motion")) await MotionBenchmark.Run();

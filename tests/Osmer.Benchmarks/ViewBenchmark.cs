@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Osmer.Engine;
 
@@ -7,6 +8,12 @@ namespace Osmer.Benchmarks;
 public static class ViewBenchmark
 {
     private const int Frames = 24;
+
+    /// <summary>More than it takes on any machine.</summary>
+    private const int FramesToBeFine = 1000;
+
+    /// <summary>In milliseconds: frames that take less have nothing to do, and while others are at work a hand mustn't wait for long.</summary>
+    private const double Idle = 1, MostInPieces = 50;
 
     private static readonly (string What, string[] Sets, float Above, float Height)[] Views =
     [
@@ -41,12 +48,24 @@ public static class ViewBenchmark
             middle.Transform.LocalPosition = new Vector3(0, 0, -height / 2 / MathF.Tan(Camera.UsualFieldOfView / 2 * MathF.PI / 180));
             Measure.Print($"{what} ({folder})", Frames, double.PositiveInfinity, Turn);
             Measure.Print($"  processor time of all cores for it; {renderer.PartCount} parts, {renderer.TriangleCount} triangles", double.PositiveInfinity, [.. Enumerable.Range(0, Frames).Select(_ => ProcessorTimeOf(Turn))]);
+            // As a person has it: between two pieces of the finer picture the program answers him.
+            (renderer.Refinement, renderer.MostFinerSeconds) = (Refinement.WhenStill, 0.03);
+            Turn();
+            Measure.Print("  a frame while it gets finer", MostInPieces, [.. Enumerable.Range(0, FramesToBeFine).Select(_ => TimeOf(world.Frame)).Where(time => time > Idle)]);
+
             void Turn()
             {
                 middle.Transform.LocalEuler += new Vector3(0, 6, 0);
                 world.Frame();
             }
         }
+    }
+
+    private static double TimeOf(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     private static double ProcessorTimeOf(Action action)

@@ -39,6 +39,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
     private readonly Action<Texture?>[] prepareMakes;
     private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline, prepareCovered;
+    private readonly Pass[] solidPasses, fadedPasses;
     private int[] solid = [], later = [];
     private float[] solidKeys = [], laterKeys = [];
     private int solidCount;
@@ -67,6 +68,10 @@ internal sealed unsafe class PartPainter : IDisposable
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
         prepareCovered = _ => SendPlaces(covered);
+        // The inner sides of closed parts are passed over: that spares a third of the work.
+        solidPasses = [.. makes.SelectMany((_, make) => new Pass[] { new(closed[make], prepareMakes[make], ReplaceColours, true), new(open[make], prepareMakes[make], ReplaceColours) }), new(others, prepareRun, ReplaceColours)];
+        // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
+        fadedPasses = [new(faded, prepareRun, Blend), new(veils, prepareCovered, LeaveColours), new(veils, prepareRun, BlendNearest)];
     }
 
     /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
@@ -107,24 +112,18 @@ internal sealed unsafe class PartPainter : IDisposable
         Choose();
     }
 
-    /// <summary>Draws all solid parts, piece by piece.</summary>
-    public IEnumerable<Pause> PaintSolid()
+    /// <summary>Draws the next piece of the solid parts; false when none is left.</summary>
+    public bool PaintSolid(ref PiecePlace place)
     {
-        for (var i = 0; i < solidCount; i++) CallsFor(world.Drawings.Places[solid[i]]).Add(world.Drawings.Places[solid[i]]);
-        for (var make = 0; make < makes.Length; make++)
-        {
-            foreach (var pause in Submit(closed[make], prepareMakes[make], ReplaceColours, cullFaces: true)) yield return pause;
-            foreach (var pause in Submit(open[make], prepareMakes[make], ReplaceColours)) yield return pause;
-        }
-
-        foreach (var pause in Submit(others, prepareRun, ReplaceColours)) yield return pause;
+        if (place == default)
+            for (var i = 0; i < solidCount; i++) CallsFor(world.Drawings.Places[solid[i]]).Add(world.Drawings.Places[solid[i]]);
+        return PaintNext(solidPasses, ref place);
     }
 
     /// <summary>Draws the solid parts, but hardly any that others cover.</summary>
     /// <param name="canvas">Where it draws.</param>
     public void PaintUncovered(Canvas canvas)
     {
-        ReplaceColours();
         var places = world.Drawings.Places;
         var chosen = solid.AsSpan(0, solidCount);
         var triangles = 0;
@@ -192,14 +191,8 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(true);
     }
 
-    /// <summary>Draws the faded parts over what is there, piece by piece.</summary>
-    public IEnumerable<Pause> PaintFaded()
-    {
-        foreach (var pause in Submit(faded, prepareRun, Blend)) yield return pause;
-        // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
-        foreach (var pause in Submit(veils, prepareCovered, LeaveColours)) yield return pause;
-        foreach (var pause in Submit(veils, prepareRun, BlendNearest)) yield return pause;
-    }
+    /// <summary>Draws the next piece of the faded parts over what is there; false when none is left.</summary>
+    public bool PaintFaded(ref PiecePlace place) => PaintNext(fadedPasses, ref place);
 
     /// <summary>Gives back what only further meshes need.</summary>
     public void Rest() => meshes.Shrink();
@@ -244,35 +237,30 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.ColorMask(false, false, false, false);
     }
 
-    private void SubmitAll(DrawCalls calls, Action<Texture?> prepare, bool cullFaces = false, DepthFunction depth = DepthFunction.Lequal)
+    private void SubmitAll(DrawCalls calls, Action<Texture?> prepare, DepthFunction depth = DepthFunction.Lequal)
     {
-        for (var next = 0; next < calls.Count;)
-        {
-            SubmitNext(calls, ref next, prepare, cullFaces, depth);
-            if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
-        }
-
+        for (var next = 0; next < calls.Count;) SubmitNext(calls, ref next, prepare, false, depth);
         Count(calls);
     }
 
-    /// <summary>Draws everything with a pause after each piece.</summary>
-    /// <param name="calls">What is drawn.</param>
-    /// <param name="prepare">Chooses the program for a texture, or for none.</param>
-    /// <param name="mix">Says what becomes of the colours and depths that are there.</param>
-    /// <param name="cullFaces">Leaves out the sides that look away.</param>
-    private IEnumerable<Pause> Submit(DrawCalls calls, Action<Texture?> prepare, Action mix, bool cullFaces = false)
+    private bool PaintNext(Pass[] passes, ref PiecePlace place)
     {
-        for (var next = 0; next < calls.Count;)
+        while (place.Pass < passes.Length && place.Next == passes[place.Pass].Calls.Count)
         {
-            mix();
-            SubmitNext(calls, ref next, prepare, cullFaces, DepthFunction.Lequal);
-            gl.ColorMask(true, true, true, true);
-            gl.DepthMask(true);
-            if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
-            yield return default;
+            Count(passes[place.Pass].Calls);
+            place = new(place.Pass + 1, 0);
         }
 
-        Count(calls);
+        if (place.Pass == passes.Length) return false;
+        var (calls, prepare, mix, cullsFaces) = passes[place.Pass];
+        mix();
+        var next = place.Next;
+        SubmitNext(calls, ref next, prepare, cullsFaces, DepthFunction.Lequal);
+        place = place with { Next = next };
+        // Whoever draws between two pieces counts on it.
+        gl.ColorMask(true, true, true, true);
+        gl.DepthMask(true);
+        return true;
     }
 
     private void SubmitNext(DrawCalls calls, ref int next, Action<Texture?> prepare, bool cullFaces, DepthFunction depth)
@@ -288,6 +276,7 @@ internal sealed unsafe class PartPainter : IDisposable
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
         calls.Submit(gl, prepare, MostTrianglesAtOnce, ref next);
+        if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
         DriverTime += Stopwatch.GetElapsedTime(start);
     }
 
@@ -426,14 +415,11 @@ internal sealed unsafe class PartPainter : IDisposable
 
     private void SubmitSolid()
     {
-        for (var make = 0; make < makes.Length; make++)
+        for (var place = default(PiecePlace); PaintNext(solidPasses, ref place);)
         {
-            // The inner sides of closed parts are passed over: that spares a third of the work.
-            SubmitAll(closed[make], prepareMakes[make], cullFaces: true);
-            SubmitAll(open[make], prepareMakes[make]);
+            // Half of it would be no use.
         }
 
-        SubmitAll(others, prepareRun);
         ClearSolid();
     }
 
@@ -488,6 +474,13 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.Uniform3(program["up"], up);
         gl.Uniform1(program["ground"], camera.ClearColour.Brightness);
     }
+
+    /// <summary>Parts that are drawn in the same way.</summary>
+    /// <param name="Calls">What is drawn.</param>
+    /// <param name="Prepare">Chooses the program for a texture, or for none.</param>
+    /// <param name="Mix">Says what becomes of the colours and depths that are there.</param>
+    /// <param name="CullsFaces">Leaves out the sides that look away.</param>
+    private readonly record struct Pass(DrawCalls Calls, Action<Texture?> Prepare, Action Mix, bool CullsFaces = false);
 
     /// <summary>What a camera can see, in its own space.</summary>
     private readonly struct ViewCone

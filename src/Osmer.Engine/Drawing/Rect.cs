@@ -11,5 +11,12 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Times(float size) => new(X * size, Y * size, Width * size, Height * size);
 
+    /// <summary>With its edges on whole numbers.</summary>
+    public Rect Rounded()
+    {
+        var (left, bottom) = (MathF.Round(X), MathF.Round(Y));
+        return new(left, bottom, MathF.Round(Right) - left, MathF.Round(Top) - bottom);
+    }
+
     public bool Contains(float x, float y) => x >= X && x < Right && y >= Y && y < Top;
 }

@@ -33,8 +33,6 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
 
-    private const float ShadeReach = 0.11f;
-
     private readonly GL gl;
     private readonly World world;
     private readonly TextureStore textures;
@@ -45,6 +43,7 @@ public sealed unsafe class Renderer : IDisposable
     private readonly OverlayPainter overlays;
     private readonly Canvas[] canvases;
     private readonly Dictionary<RenderTexture, Canvas> targets = [];
+    private readonly CameraPainter painter;
     private Refinement refinement;
     private Fineness drawn;
     private float scale = 1f;
@@ -52,11 +51,11 @@ public sealed unsafe class Renderer : IDisposable
     private bool rests;
     private TimeSpan sceneTime;
 
-    /// <summary>The finer picture that is on its way while the coarser one is shown.</summary>
-    private IEnumerator<Pause>? finer;
+    /// <summary>The picture that is being drawn, how many times larger than it is shown, and which camera comes next.</summary>
+    private (Fineness Fineness, float Scale, int NextCamera) coming;
 
-    /// <summary>Others may have drawn since the last piece.</summary>
-    private bool isResumed;
+    /// <summary>A finer picture is half finished, while the coarser one is shown.</summary>
+    private bool hasPieces;
 
     public Renderer(GL gl, World world)
     {
@@ -66,6 +65,7 @@ public sealed unsafe class Renderer : IDisposable
         parts = new PartPainter(gl, world, textures);
         shades = new ShadePainter(gl);
         plates = new PlatePainter(gl, world, textures);
+        painter = new CameraPainter(gl, parts, shades, plates);
         kept = new KeptPainter(gl);
         overlays = new OverlayPainter(gl);
         // One for each fineness: making them anew whenever a movement starts or ends would be felt on a card.
@@ -76,6 +76,7 @@ public sealed unsafe class Renderer : IDisposable
         {
             DriverMemory.Keep();
             parts.MostTrianglesAtOnce = SoftwareBatch;
+            painter.LeavesCoveredOut = true;
         }
 
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
@@ -135,7 +136,7 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         Compose();
-        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && finer is null && world.FramesUntilFiner == 0) Rest();
+        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0) Rest();
         DriverMemory.HasShown |= PartCount > 0;
         world.PictureTime = Stopwatch.GetElapsedTime(start);
         if (table.Waiting.Count > 0) table.Touch();
@@ -160,7 +161,12 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>How fine the picture on the screen gets in the end.</summary>
     private Fineness Finest => refinement == Refinement.Never ? Fineness.Quick : MayBeScaled ? Fineness.Still : Fineness.Smooth;
 
-    private bool MayBeScaled => world.Screen.Width * world.Screen.Height <= MostScaledPixels && !(IsSoftware && sceneTime.TotalSeconds > SlowPicture);
+    private bool MayBeScaled => world.Screen.Width * world.Screen.Height <= MostScaledPixels && !(IsSoftware && (world.IsCoarse || IsSlow));
+
+    /// <summary>Only a person minds: whoever gives no limit wants the same picture from every machine.</summary>
+    private bool IsSlow => IsLimited && sceneTime.TotalSeconds > SlowPicture;
+
+    private bool IsLimited => IsSoftware && MostFinerSeconds < double.PositiveInfinity;
 
     private bool IsOld => world.Drawings.SceneChanged || scene.Width != Scaled(world.Screen.Width, scale) || scene.Height != Scaled(world.Screen.Height, scale);
 
@@ -206,14 +212,14 @@ public sealed unsafe class Renderer : IDisposable
             return !IsOld;
         }
 
-        var isLimited = IsSoftware && MostFinerSeconds < double.PositiveInfinity;
-        (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = isLimited ? (PieceTriangles, PiecePixels) : (IsSoftware ? SoftwareBatch : int.MaxValue, int.MaxValue);
-        finer ??= Paint(drawn + 1).GetEnumerator();
-        isResumed = true;
+        if (IsLimited) (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = (PieceTriangles, PiecePixels);
         var start = Stopwatch.GetTimestamp();
-        while (finer.MoveNext())
+        if (hasPieces) painter.Return();
+        else Begin(drawn + 1);
+        hasPieces = true;
+        while (PaintNext())
         {
-            if (!isLimited) continue;
+            if (!IsLimited) continue;
             gl.Finish();
             if (Stopwatch.GetElapsedTime(start).TotalSeconds >= MostFinerSeconds) return false;
         }
@@ -224,7 +230,7 @@ public sealed unsafe class Renderer : IDisposable
 
     private void GiveFinerUp()
     {
-        finer = null;
+        hasPieces = false;
         world.IsGettingFiner = false;
         if (IsSoftware) (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, int.MaxValue);
     }
@@ -234,18 +240,21 @@ public sealed unsafe class Renderer : IDisposable
         KeepPicture();
         GiveFinerUp();
         world.Drawings.SceneChanged = false;
-        foreach (var _ in Paint(fineness))
+        Begin(fineness);
+        while (PaintNext())
         {
             // Nobody draws anything else meanwhile.
         }
     }
 
-    /// <summary>Draws the scene as all cameras see it; once that is done, it is what is shown.</summary>
-    private IEnumerable<Pause> Paint(Fineness fineness)
+    /// <summary>Begins a picture of the scene as all cameras see it.</summary>
+    private void Begin(Fineness fineness)
     {
         if (rests) DriverMemory.MakeRoom();
         rests = false;
         var enlarged = fineness == Fineness.Still ? StillScale : fineness == Fineness.Quick && world.IsCoarse && refinement != Refinement.Never ? CoarseScale : 1f;
+        coming = (fineness, enlarged, 0);
+        painter.Stop();
         var canvas = canvases[(int)fineness];
         canvas.Resize(Scaled(world.Screen.Width, enlarged), Scaled(world.Screen.Height, enlarged), fineness == Fineness.Quick ? 1 : FineSamples);
         parts.StartCounting();
@@ -253,90 +262,50 @@ public sealed unsafe class Renderer : IDisposable
         // Textures first, so that the screen shows their new pictures.
         for (var i = 0; i < cameras.Count; i++)
             if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), fineness);
-        if (cameras.Count == 0) Clear(canvas, Colour.Black, true);
-        for (var i = 0; i < cameras.Count; i++)
+        if (cameras.Count == 0) Clear(canvas);
+    }
+
+    /// <summary>Paints the next piece of the picture that was begun; false when it is whole, and shown from now on.</summary>
+    private bool PaintNext()
+    {
+        if (painter.Paint()) return true;
+        var (fineness, enlarged, next) = coming;
+        var canvas = canvases[(int)fineness];
+        var cameras = world.Drawings.Cameras;
+        while (next < cameras.Count && !IsOnScreen(cameras[next])) next++;
+        if (next < cameras.Count)
         {
-            if (!IsOnScreen(cameras[i])) continue;
-            foreach (var pause in DrawCamera(cameras[i], canvas, enlarged, fineness)) yield return pause;
+            coming.NextCamera = next + 1;
+            parts.AwaitsShade = fineness == Fineness.Quick && refinement != Refinement.Never;
+            painter.Begin(cameras[next], canvas, enlarged, withShade: fineness != Fineness.Quick);
+            return true;
         }
 
         canvas.Finish(ClearBufferMask.ColorBufferBit);
         (scene, scale, drawn) = (canvas, enlarged, fineness);
         world.Kept.IsSceneEmpty = parts.PartCount == 0;
         world.FramesUntilFiner = !CanBeFiner ? 0 : IsSoftware && fineness == Fineness.Smooth ? LongStillFrames : StillFrames;
+        return false;
     }
 
     /// <summary>Draws what a camera sees into its texture.</summary>
     private void DrawCamera(Camera camera, Canvas canvas, Fineness fineness)
     {
-        foreach (var _ in DrawCamera(camera, canvas, 1f, fineness))
+        parts.AwaitsShade = false;
+        painter.Begin(camera, canvas, 1f, withShade: fineness != Fineness.Quick);
+        while (painter.Paint())
         {
-            // They are small.
-        }
-    }
-
-    private IEnumerable<Pause> DrawCamera(Camera camera, Canvas canvas, float enlarged, Fineness fineness)
-    {
-        var rect = camera.PixelRect.Times(enlarged);
-        int left = (int)MathF.Round(rect.X), bottom = (int)MathF.Round(rect.Y);
-        int right = (int)MathF.Round(rect.Right), top = (int)MathF.Round(rect.Top);
-        if (right <= left || top <= bottom) yield break;
-        gl.Scissor(left, bottom, (uint)(right - left), (uint)(top - bottom));
-        gl.Enable(EnableCap.ScissorTest);
-        Clear(canvas, camera.ClearColour, camera.ClearsColour);
-        gl.Disable(EnableCap.ScissorTest);
-        gl.Viewport(left, bottom, (uint)(right - left), (uint)(top - bottom));
-        parts.AwaitsShade = fineness == Fineness.Quick && refinement != Refinement.Never && camera.Target is null;
-        parts.Look(camera, enlarged);
-        // A card draws covered parts sooner than it could tell which they are.
-        if (IsSoftware && fineness == Fineness.Quick && camera.Target is null)
-        {
-            parts.PaintUncovered(canvas);
-        }
-        else
-        {
-            foreach (var pause in parts.PaintSolid())
-            {
-                yield return pause;
-                GoOn();
-            }
-        }
-
-        if (fineness != Fineness.Quick)
-        {
-            foreach (var pause in shades.Paint(canvas, rect, camera.Projection, ShadeReach)) yield return pause;
-            isResumed = true;
-            GoOn();
-        }
-
-        parts.PaintDecals();
-        if (camera.ShowsOutlines) parts.PaintOutlines();
-        parts.PaintCovered();
-        foreach (var pause in parts.PaintFaded())
-        {
-            yield return pause;
-            GoOn();
-        }
-
-        if (camera.Target is not null) plates.Paint(camera);
-
-        void GoOn()
-        {
-            if (!isResumed) return;
-            isResumed = false;
-            DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
-            gl.Viewport(left, bottom, (uint)(right - left), (uint)(top - bottom));
+            // Such pictures are small.
         }
     }
 
     private static int Scaled(int pixels, float scale) => (int)MathF.Ceiling(pixels * scale);
 
-    private void Clear(Canvas canvas, Colour colour, bool clearsColour)
+    private void Clear(Canvas canvas)
     {
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
-        gl.DepthMask(true);
-        gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
-        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (clearsColour ? ClearBufferMask.ColorBufferBit : 0));
+        gl.ClearColor(0f, 0f, 0f, 1f);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     /// <summary>Must come before the scene is drawn anew, and also when it isn't: else one sees what was kept before.</summary>
@@ -408,7 +377,7 @@ public sealed unsafe class Renderer : IDisposable
         foreach (var slot in world.Drawings.Waiting)
             if ((world.Drawings.Places[slot].Layers & camera.LayerMask) != 0) return null;
         parts.SendRecords();
-        if (finer is not null)
+        if (hasPieces)
         {
             // Both would choose their parts in the same lists.
             GiveFinerUp();

@@ -25,30 +25,33 @@ internal sealed class ShadePainter : IDisposable
     /// <summary>So many pixels are shaded before the next pause.</summary>
     public int MostPixelsAtOnce { get; set; } = int.MaxValue;
 
-    /// <summary>Shades what stands on a canvas, strip by strip.</summary>
+    /// <summary>Shades the next strip of what stands on a canvas; false when none is left.</summary>
     /// <param name="canvas">The picture; its depths are looked at.</param>
     /// <param name="rect">The part of it that a camera drew, in pixels.</param>
     /// <param name="projection">That camera's projection.</param>
     /// <param name="reach">From how far away things cast their shade, in world units.</param>
-    public IEnumerable<Pause> Paint(Canvas canvas, Rect rect, Vector4 projection, float reach)
+    /// <param name="place">How far it is. All shades are found first, and then applied.</param>
+    public bool Paint(Canvas canvas, Rect rect, Vector4 projection, float reach, ref PiecePlace place)
     {
-        canvas.Finish(ClearBufferMask.DepthBufferBit);
-        openness.Resize(canvas.Width, canvas.Height);
-        var rows = Math.Max(1, MostPixelsAtOnce / canvas.Width);
-        var (first, end) = ((int)rect.Y, (int)MathF.Ceiling(rect.Top));
-        for (var row = first; row < end; row += rows)
+        if (place == default)
         {
-            PrepareFinding(canvas, rect, projection, reach);
-            PaintRows(rect, row, rows);
-            yield return default;
+            canvas.Finish(ClearBufferMask.DepthBufferBit);
+            openness.Resize(canvas.Width, canvas.Height);
         }
 
-        for (var row = first; row < end; row += rows)
-        {
-            PrepareApplying(canvas, projection);
-            PaintRows(rect, row, rows);
-            yield return default;
-        }
+        if (place.Next >= rect.Height) place = new(place.Pass + 1, 0);
+        if (place.Pass > 1) return false;
+        if (place.Pass == 0) PrepareFinding(canvas, rect, projection, reach);
+        else PrepareApplying(canvas, projection);
+        var rows = Math.Min((int)rect.Height - place.Next, Math.Max(1, MostPixelsAtOnce / canvas.Width));
+        gl.Viewport((int)rect.X, (int)rect.Y, (uint)rect.Width, (uint)rect.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)rect.X, (int)rect.Y + place.Next, (uint)rect.Width, (uint)rows);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.DepthMask(true);
+        place = place with { Next = place.Next + rows };
+        return true;
     }
 
     /// <summary>Gives back what only the next shading needs.</summary>
@@ -97,15 +100,5 @@ internal sealed class ShadePainter : IDisposable
         gl.BindVertexArray(sheet);
         gl.ActiveTexture(TextureUnit.Texture1);
         gl.BindTexture(TextureTarget.Texture2D, canvas.Depths);
-    }
-
-    private void PaintRows(Rect rect, int first, int count)
-    {
-        gl.Viewport((int)MathF.Round(rect.X), (int)MathF.Round(rect.Y), (uint)MathF.Round(rect.Width), (uint)MathF.Round(rect.Height));
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor(0, first, (uint)MathF.Ceiling(rect.Right), (uint)count);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.Disable(EnableCap.ScissorTest);
-        gl.DepthMask(true);
     }
 }
