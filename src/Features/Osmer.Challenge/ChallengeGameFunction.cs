@@ -38,8 +38,8 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
         }
     } = "";
 
-    /// <summary>The student sees the game: it is in front, and no other view is about to take its place.</summary>
-    public bool IsPlayed => GetScene() is { State: OsmerSceneState.Run, IsLeaving: false } && !ViewSwitch.Current.IsOpening;
+    /// <summary>The student sees the game: it is in front, no other view is about to take its place, and nothing has called him away.</summary>
+    public bool IsPlayed => GetScene() is { State: OsmerSceneState.Run, IsLeaving: false } scene && !ViewSwitch.Current.IsOpening && !scene.SceneRoot.World.IsLeftAlone;
 
     private string ModelType => json.challengeTollgate!.modelType;
 
@@ -86,8 +86,8 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
     }
 
     /// <summary>
-    /// Brings the region of an answer into the picture, from the side for which the answers are laid bare. What is seen there already stays,
-    /// and so does the student's own zoom. In the very middle the answer would be given away.
+    /// Brings the region of an answer into the picture, from the side for which the answers are laid bare unless it lies at the other.
+    /// What is seen there already stays, and so does the student's own zoom. In the very middle the answer would be given away.
     /// </summary>
     public void ShowRegion(string answer)
     {
@@ -101,8 +101,8 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
             yield return RoomFit.WhenStill(body.Entity.World);
             if (RoomFit.Of(body.Entity.World) is not { } fit || mv.GetModelByName(answer)?.Entity is not { } part) yield break;
             if (givenScale is { } given && MathF.Abs(body.LocalScale.X / given - 1) > SameScale) ownScale = body.LocalScale.X;
-            var usual = new BodyStance(
-                PublicTools.vector2Vecotor(pose.parent_pos), Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot)), ownScale ?? PublicTools.vector2Vecotor(pose.parent_scale).X);
+            var rotation = new CloseLook(mv).SideOf([answer], Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot)));
+            var usual = new BodyStance(PublicTools.vector2Vecotor(pose.parent_pos), rotation, ownScale ?? PublicTools.vector2Vecotor(pose.parent_scale).X);
             var middle = body.ToLocal(Bounds.Of(part).Centre);
             // What lies high on the body comes to lie high in the picture, or half of that would be empty. The screen's right is −x.
             var side = Vector3.Transform(middle - body.ToLocal(Bounds.Of(body.Entity).Centre), usual.Rotation);

@@ -13,6 +13,7 @@ public sealed class World
     private readonly List<Transform> moved = [];
     private double drawnAt = double.NegativeInfinity;
     private int framesHeld;
+    private bool isPaused, isFocused = true;
 
     public World() : this(new FrameClock())
     {
@@ -102,6 +103,9 @@ public sealed class World
 
     /// <summary>Whether anything here waits for other threads, a server or a file; a clock that is turned by hand must not run ahead of them.</summary>
     public bool WaitsForOutside => Routines.WaitsForOutside || MainThread.AwaitsResult;
+
+    /// <summary>The window is hidden, or the person has turned to something else, as to a call: what counts his time waits.</summary>
+    public bool IsLeftAlone => isPaused || !isFocused;
 
     /// <summary>Whether anybody looks. Of pictures that nobody sees, few are drawn, besides those that something reads.</summary>
     public bool IsSeen { get; set; } = true;
@@ -199,9 +203,17 @@ public sealed class World
         return null;
     }
 
-    public void Pause(bool paused) => Raise(PauseChanged, paused, "pausing");
+    public void Pause(bool paused)
+    {
+        isPaused = paused;
+        Raise(PauseChanged, paused, "pausing");
+    }
 
-    public void Focus(bool focused) => Raise(FocusChanged, focused, "a change of the focus");
+    public void Focus(bool focused)
+    {
+        isFocused = focused;
+        Raise(FocusChanged, focused, "a change of the focus");
+    }
 
     public void AskToQuit() => IsAskedToQuit = true;
 

@@ -34,6 +34,23 @@ public sealed class ChallengePanelTests : IDisposable
     }
 
     [Fact]
+    public void No_time_runs_while_the_window_is_hidden_or_a_call_has_come()
+    {
+        var world = ViewerContext.Current.World;
+        Play("StageMode");
+        Pass(3 + 10);
+        foreach (var leave in new Action<bool>[] { isAway => world.Pause(isAway), isAway => world.Focus(!isAway) })
+        {
+            leave(true);
+            Pass(20);
+            leave(false);
+        }
+
+        Pass(1);
+        Assert.Equal("总时间：0′11″", bench.TextOf("CountDownTxt"));
+    }
+
+    [Fact]
     public void A_wrong_pick_is_named_with_its_own_side() => Assert.Equal("股骨（左）", ChallengeWords.NameOf("GuGu_L", "MODELS"));
 
     private static void Pass(int seconds)

@@ -16,6 +16,9 @@ public static class ClearSide
 
     private const float MoreCost = 0.1f;
 
+    /// <summary>Of which less than this share is seen, nobody finds.</summary>
+    private const float LeastSeen = 0.4f;
+
     private static readonly float[] Tilts = [0, 0.6f, -0.6f];
     private const int Turns = 12;
 
@@ -23,25 +26,28 @@ public static class ClearSide
     /// <param name="body">The object that carries them.</param>
     /// <param name="parts">What is to be seen.</param>
     /// <param name="densityOf">How well something hides what lies behind it: 0 for what can be looked through, 1 for flesh.</param>
-    public static Quaternion Find(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, float> densityOf)
+    /// <param name="usual">A rotation that is kept as long as the parts are seen from there.</param>
+    public static Quaternion Find(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, float> densityOf, Quaternion? usual = null)
     {
         var points = PointsOf(body, parts);
         if (points.Count == 0) return body.Rotation;
         var (own, hits, middle) = (parts.ToHashSet(), new List<RayHit>(), points.Aggregate(Vector3.Add) / points.Count);
         var length = points.Max(point => Vector3.Distance(point, middle));
+        if (usual is { } kept && points.Count(point => Coverage(RayFrom(point, kept)) == 0) >= LeastSeen * points.Count) return kept;
         var rotations = from tilt in Tilts from turn in Enumerable.Range(0, Turns) select (Tilt: tilt, Turn: turn * MathF.Tau / Turns);
         var best = rotations.MinBy(way => CostOf(way.Tilt, way.Turn));
         return RotationOf(best.Tilt, best.Turn);
 
         float CostOf(float tilt, float turn)
         {
-            // The viewer looks along −z.
-            var viewer = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(RotationOf(tilt, turn)));
-            var outward = body.DirectionToWorld(viewer);
-            var covered = points.Average(point => Coverage(new Ray(body.ToWorld(point), outward)));
+            var rotation = RotationOf(tilt, turn);
+            var viewer = ViewerFrom(rotation);
+            var covered = points.Average(point => Coverage(RayFrom(point, rotation)));
             var across = points.Max(point => (point - middle - viewer * Vector3.Dot(point - middle, viewer)).Length());
             return covered + EndOnCost * (1 - across / length) + TurnCost * (1 - MathF.Cos(turn)) + TiltCost * MathF.Abs(tilt);
         }
+
+        Ray RayFrom(Vector3 point, Quaternion rotation) => new(body.ToWorld(point), body.DirectionToWorld(ViewerFrom(rotation)));
 
         // Whatever lies before it hides it; how much that is counts less.
         float Coverage(Ray ray)
@@ -51,6 +57,9 @@ public static class ClearSide
             return density == 0 ? 0 : 1 + MoreCost * density;
         }
     }
+
+    /// <summary>The viewer looks along −z.</summary>
+    private static Vector3 ViewerFrom(Quaternion rotation) => Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(rotation));
 
     private static Quaternion RotationOf(float tilt, float turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
 

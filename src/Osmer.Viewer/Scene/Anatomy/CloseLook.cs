@@ -30,11 +30,18 @@ public sealed class CloseLook(AnatomyModelView view)
     {
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
-        var rotation = ClearSide.Find(body, parts, part => view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : BoneNames.Contains(part.Name) ? BoneDensity : 1);
+        var rotation = ClearSide.Find(body, parts, DensityOf);
         var seen = Bounds.Of([.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select Vector3.Transform(body.ToLocal(point), rotation)]).Size;
         var extent = MathF.Max(seen.X, seen.Y);
         Come(names, rotation, MathF.Max(LeastShare, extent / (extent + surroundings)));
     }
+
+    /// <summary>How the body must be turned for some parts to be seen: as it usually is, or to their own side.</summary>
+    public Quaternion SideOf(IEnumerable<string> names, Quaternion usual) =>
+        view.ModelOperatorHandle is { newEntita.Transform: var body } && Loaded(names) is { Count: > 0 } parts ? ClearSide.Find(body, parts, DensityOf, usual) : usual;
+
+    private float DensityOf(Entity part) =>
+        view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : BoneNames.Contains(part.Name) ? BoneDensity : 1;
 
     private List<Entity> Loaded(IEnumerable<string> names) => [.. names.Select(name => view.CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>()];
 }
