@@ -26,6 +26,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     private ResultView resultView = null!;
     private string searchKey = "";
 
+    /// <summary>What the shown view has answered.</summary>
+    private string answeredKey = "";
+
     /// <summary>Waits for the newest request; whatever the user does next gives it up.</summary>
     private Routine? request;
 
@@ -212,6 +215,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         var names = SearchKeywordDefined.GetInstance().GetAssociativeWordList(key);
         using (var wait = Await(names))
             while (wait.MoveNext()) yield return wait.Current;
+        answeredKey = key;
         associationView.Show(key, names.Result);
         BannerController(names.Result.Count == 0);
         updateSubView(names.Result.Count == 0 ? SubViewType.Empty : SubViewType.AssociationView);
@@ -230,7 +234,13 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         {
             var results = WithCurrentView(found, searchKey);
             BannerController(results.Count == 0);
-            if (results.Count == 0) return;
+            if (results.Count == 0)
+            {
+                // Whoever types fast has still the answer to fewer letters before him: nothing there is what he asked for.
+                if (answeredKey != searchKey) updateSubView(SubViewType.Empty);
+                return;
+            }
+
             ShowResults(results);
             SearchHistoryDefined.GetInstance().InsertHistory(searchKey, currentSearchType);
         });
@@ -282,6 +292,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     private void ShowResults(List<SearchResDefinition> results, bool keepsTab = false)
     {
+        answeredKey = searchKey;
         updateSubView(SubViewType.ResultView);
         resultView.RequestData(results, searchKey, keepsTab);
     }
