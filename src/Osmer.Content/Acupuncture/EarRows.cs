@@ -31,8 +31,8 @@ internal sealed class EarRows(Chart chart, TableAdder tables, PartList parts)
     private void AddLine(List<Sphere> spheres)
     {
         var overview = new Naming(
-            "耳穴的分布像一个倒置的胎儿：头面在耳垂，躯干和四肢在对耳轮与耳舟，内脏在耳甲。蓝色的是穴位，黄色的是分区。",
-            "The points lie like a child upside down: the head in the lobe, trunk and limbs on antihelix and scapha, the organs in the concha. Blue spheres are points, yellow ones zones.");
+            "耳穴的分布像一个倒置的胎儿：头面在耳垂，躯干和四肢在对耳轮与耳舟，内脏在耳甲。深蓝色的小球是穴位，橙色的是分区。",
+            "The points lie like a child upside down: the head in the lobe, trunk and limbs on antihelix and scapha, the organs in the concha. Dark blue spheres are points, orange ones zones.");
         tables.Add("acu_jl_buwei",
             ("jl_id", LineId), ("jl_no", PointView), ("type", "AnatomyTrain"), ("jl_name", Points), ("label_a", Points), ("noun_desc", overview),
             ("qiu_list", string.Join(',', spheres.Select(sphere => $"{sphere.Name}#{sphere.Flag}"))), ("line_model_list", Ear.Borders), ("line_hight_model_list", Ear.Borders + Chart.Lit));

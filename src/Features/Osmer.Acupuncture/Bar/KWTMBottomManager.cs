@@ -61,6 +61,8 @@ public sealed class KWTMBottomManager : KWTMBottomBar
         var hasSelection = Selected.Count > 0;
         if (!hasSelection) Mark(isHiding ? Hide : isFading ? Fade : Neither);
         (HideSeleteBtn.Enabled, AlphaSeleteBtn.Enabled) = (hasSelection || isHiding, hasSelection || isFading);
+        // Only the meridians have tools at the right edge.
+        Parts.Require<UiComponent>("Strip").GetController("Edge")?.SelectedIndex = UIFunction.instance?.canvasKWTMEntity is null ? 1 : 0;
     }
 
     protected override void OnCreated()

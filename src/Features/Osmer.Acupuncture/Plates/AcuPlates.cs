@@ -27,6 +27,9 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     private double nextRoomTime;
     private bool isStale = true;
 
+    /// <summary>The points lie so close together that beside an upright body the lines to all names would be a cobweb: there a tap brings the name.</summary>
+    public bool IsCrowded { get; init; }
+
     /// <summary>The plates on the screen by their spheres, in the units of the interface.</summary>
     public IEnumerable<(Entity Sphere, Rect Box)> Shown => layout.Placed.Select(plate => (plate.Target.Sphere, plate.Box));
 
@@ -75,7 +78,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         (isStale, pose, picture) = (false, Transform.LocalToWorld, camera.Placing);
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
-        layout.Arrange(sight, room);
+        layout.Arrange(sight, room, onlyLit: IsCrowded && room.IsUpright);
         sheet.Redraw();
     }
 

@@ -25,12 +25,15 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>What a name takes of a column, on average.</summary>
     private float Pitch { get; set; }
 
-    public void Arrange(SphereSight sight, in PlateRoom free)
+    /// <param name="sight">Where the points are.</param>
+    /// <param name="free">What panels leave.</param>
+    /// <param name="onlyLit">Only the chosen point is named.</param>
+    public void Arrange(SphereSight sight, in PlateRoom free, bool onlyLit)
     {
         var (room, wideRoom, figure, isUpright) = free;
         wanting.Clear();
         foreach (var spheres in sight.Points)
-            if (spheres[0].Point.parentCtrl.pai is { ActiveSelf: true } && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
+            if (spheres[0].Point is { parentCtrl.pai.ActiveSelf: true } point && (point.IsLit || !onlyLit) && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
         var (widest, height) = (UsualWidth, 0f);
         foreach (var spheres in wanting)
         {

@@ -95,7 +95,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         if (JlBuweiList is [var only] && data.acuLineList.ElementAtOrDefault(only.JlId - 1) is { } line) line.Get<MeshDrawing>()!.Look = ACUData.ChosenOnSkin;
         LineManager.Init(data);
         set.AddComponent(new SphereSizes(data.qiu));
-        if (!IsExam) Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu));
+        if (!IsExam) Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu) { IsCrowded = vevaNoun.sceneType == SceneTYPE.ACU_ERXUE });
     }
 
     /// <summary>The skin and the parts of system lines came after the set, and have just been reset.</summary>

@@ -23,6 +23,8 @@ internal static class AcuSelections
                     break;
                 case OsmerSelectType.ACUPoint or OsmerSelectType.ACUPointFoucs:
                     view.LineManager.SetACUPointStatus(data, ACUStatus.Selelct, CameraFoucs: entry.SelectType == OsmerSelectType.ACUPointFoucs);
+                    // Upright, its text opens over the body.
+                    if (!UIManager.IsHorizontal && view.LineManager.GetACUPointInfo(data) is { Centre: var sphere }) RoomFit.KeepInSight(sphere);
                     view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.AcuQiuSelect, data);
                     break;
                 case OsmerSelectType.GDFC or OsmerSelectType.BJD:
