@@ -7,6 +7,7 @@ namespace Osmer.Courseware;
 public sealed class PageStage(UiComponent panel)
 {
     private readonly UiComponent page = panel.Require<UiComponent>("Page");
+    private readonly UiText turnHint = panel.Require<UiText>("TurnHint");
 
     public bool IsShown => panel.Visible;
 
@@ -34,5 +35,6 @@ public sealed class PageStage(UiComponent panel)
     {
         panel.Visible = isPageSeen;
         Place(page, PPTGlobal.PageWindow);
+        turnHint.Visible = PPTGlobal.SLIDE_WIDTH < PPTGlobal.SLIDE_Height && !PPTGlobal.scaleisHeight;
     }
 }

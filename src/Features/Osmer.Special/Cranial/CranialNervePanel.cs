@@ -1,4 +1,5 @@
 using Osmer.Special;
+using Osmer.Ui;
 
 namespace Osmer.Module;
 
@@ -139,6 +140,8 @@ public sealed class CranialNervePanel : StructurePanel
         {
             item.info = CranialNerveCtrl.GetData().ElementAtOrDefault(index);
             item.Entity.SetActive(item.info is not null);
+            // A phone has no room for the names.
+            if (item.Entity.FindDeep("Name")?.Get<PanelText>() is { } name) name.Text = item.info?.cn_name ?? "";
         }
     }
 

@@ -76,6 +76,8 @@ public abstract class StructurePanel : BasePanel
         _description.SetTxtTypeContent(text ?? "");
         _modelInfoCtrl.SetActive(isShown);
         _description.Entity.SetActive(isShown);
+        // What the view is, and how to begin.
+        Entity.FindDeep("Opening")?.SetActive(!isShown);
         if (isShown && IsHorizontal) _description.OpenContent();
         else _description.CloseContent();
     }
