@@ -43,6 +43,8 @@ internal sealed class HostFrame
         set => root.GetController("Alone")!.SelectedIndex = value ? 1 : 0;
     }
 
+    public bool IsTouchable { set => root.Touchable = value; }
+
     private Vector2 Way => ui.IsPortrait ? UiMotion.FromBelow : UiMotion.FromRight;
 
     /// <summary>The button that opens the screens.</summary>

@@ -3,6 +3,7 @@ using Osmer.Core.Data;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Leaving;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -14,8 +15,16 @@ public sealed class HostScreens
     /// <summary>Lets an alert about a view that can't be opened come up first.</summary>
     private const double PatienceSeconds = 0.3;
 
+    /// <summary>A view that is there sooner takes the place of the home page at once; after that the cover tells how far it is.</summary>
+    private const float LingerSeconds = 0.8f;
+
+    /// <summary>So long a view without a scene may take to leave.</summary>
+    private const double LeavingSeconds = 0.7;
+
     /// <summary>How long the search may take to open.</summary>
     private const double SearchSeconds = 10;
+
+    private const string OpensView = "changeSubmodel";
 
     private readonly UiSystem ui;
     private readonly World world;
@@ -27,6 +36,9 @@ public sealed class HostScreens
     private HostMessage? asked;
     private bool isHome;
     private double busyAt;
+
+    /// <summary>The home page has opened a view, and stays until this time at most.</summary>
+    private double? lingersUntil;
 
     /// <param name="isForPerson">False for a script, which is the host itself until it opens the screens.</param>
     public HostScreens(UiSystem ui, World world, HostApp host, HostPreferences preferences, bool isForPerson)
@@ -52,9 +64,9 @@ public sealed class HostScreens
 
     public bool HasView => Courseware.PPTController.Instance is not null || HasScene;
 
-    /// <summary>Going home leaves the last view standing, but behind the cover.</summary>
+    /// <summary>Going home leaves the last view standing, but behind the cover; one that slides away is as good as gone.</summary>
     private bool HasScene => !(isHome && ProductLoadingManager.Instance.IsShown)
-        && SceneManagement.instance is var scenes && scenes.getCurrentScene() is { } scene
+        && SceneManagement.instance is var scenes && (scenes.getCurrentScene() is { IsLeaving: true } ? scenes.getPreScene() : scenes.getCurrentScene()) is { } scene
         && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null || ListsJoints);
 
     private static bool ListsJoints => UIManager.GetModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV) is { isView: true };
@@ -80,14 +92,15 @@ public sealed class HostScreens
     public void Close()
     {
         frame?.Leave();
-        (frame, EachFrame) = (null, null);
+        (frame, EachFrame, lingersUntil) = (null, null, null);
         if (!page.IsListed(Preferences)) page = HostPages.All[0];
     }
 
     /// <summary>Gives a command whose effect is worth seeing.</summary>
     public void CloseAndSend(string name, string data)
     {
-        AwaitView();
+        if (name == OpensView && frame is { IsAlone: true }) Linger(frame);
+        else AwaitView();
         Host.Command(name, data);
     }
 
@@ -97,8 +110,8 @@ public sealed class HostScreens
     /// <summary>Does something that brings another view, or another state of this one, after the same question.</summary>
     public void Leave(Action open)
     {
-        // The page would cover the question.
-        Close();
+        // The page would cover the question. At home there is nothing to lose.
+        if (frame is not { IsAlone: true } || UnsavedWork.Current.ExistsAnywhere) Close();
         UnsavedWork.Current.AskBefore(open);
     }
 
@@ -149,13 +162,31 @@ public sealed class HostScreens
         });
     }
 
+    private void Linger(HostFrame home)
+    {
+        home.IsTouchable = false;
+        ProductLoadingManager.Instance.StepAside(LingerSeconds);
+        (isHome, awaitsView, busyAt) = (false, true, world.Clock.RealTime);
+        lingersUntil = busyAt + LingerSeconds;
+    }
+
     private void Show(HostPageEntry wanted, HostMessage? request = null)
     {
+        lingersUntil = null;
         (page, Request, EachFrame, isForPerson) = (wanted, request, null, true);
         frame ??= new HostFrame(ui, Close, GoBack, GoHome) { IsAlone = !HasView };
+        frame.IsTouchable = true;
         frame.List(HostPages.All.Where(entry => entry.IsListed(Preferences)), page, entry => Show(entry));
         var shown = frame.Show(page);
         page.Fill?.Invoke(shown, this);
+    }
+
+    /// <summary>A view that is on its way out would be moved aside first, and gone at once.</summary>
+    private IEnumerator<Step?> ShowWhenLeft(HostPageEntry wanted, HostMessage message)
+    {
+        var until = world.Clock.RealTime + LeavingSeconds;
+        if (message.Name is "BackHome" or "ClickModelLibBack") yield return Step.Until(() => !HasView || asked != message || world.Clock.RealTime >= until);
+        if (asked == message) Show(wanted, message);
     }
 
     private void ShowBrowser()
@@ -184,13 +215,13 @@ public sealed class HostScreens
     {
         if (!message.FromViewer)
         {
-            if (message.Name == "changeSubmodel") AwaitView();
+            if (message.Name == OpensView && lingersUntil is null) AwaitView();
             else if (message.Name == "HomeBack") (isHome, awaitsView) = (true, false);
             else if (message.Name == "SetLanguage") world.MainThread.Post(Refresh);
         }
         else if (message.Name == "ShowProgress")
         {
-            AwaitView();
+            if (lingersUntil is null) AwaitView();
         }
         else if (message.Name == "title")
         {
@@ -214,10 +245,7 @@ public sealed class HostScreens
             isHome |= message.Name is "BackHome" or "clickHome" or "back" or "ExitGuPenAnim";
             // The viewer is still in the middle of telling it.
             asked = message;
-            world.MainThread.Post(() =>
-            {
-                if (asked == message) Show(wanted, message);
-            });
+            world.MainThread.Post(() => world.Routines.Start(this, ShowWhenLeft(wanted, message)));
         }
         else if (message.Name == "closeVexaSearch")
         {
@@ -238,6 +266,10 @@ public sealed class HostScreens
 
         if (handle is not null) HostFrame.PlaceHandle(ui, handle);
         if (frame is null) OpenWhenNoViewIs();
+        else if (lingersUntil is { } until)
+        {
+            if (world.Clock.RealTime >= until || (!awaitsView && !world.IsLoading && RoomFit.IsStill(world))) Close();
+        }
         else if (frame.IsAlone && HasView) Close();
         else frame.IsAlone = !HasView;
         EachFrame?.Invoke();

@@ -94,8 +94,11 @@ public static class SceneCommands
         GiveUpComing();
         if (Scenes.ActualSceneBack())
         {
-            // The home event does the same where more than one scene was open.
-            Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
+            // The home event does the same where more than one scene was open. Here the page has to be gone first, for with it the cover goes.
+            Scenes.WhenViewStands(() =>
+            {
+                if (!ViewSwitch.Current.IsOpening) Neighbours.LoadingCover.SetProgressPanelState(Neighbours.Ui.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
+            });
             return;
         }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -105,7 +106,13 @@ public sealed class RoomFitTests : IDisposable
         var (from, to) = Around("Arm", "Head_2");
         Assert.True(isPage ? (from.X + to.X) / 2 < body.World.Screen.Width * 0.33f : from.Y >= body.World.Screen.Height / 2f, $"{from} {to}");
 
+        // A line on the body holds it where it is.
+        var (stroke, drawnOn) = (PenInk.Current.Sheet.Begin(Colour.White, 0.01f), Eye.Framing);
+        foreach (var x in new[] { 0.2f, 0.3f, 0.4f }) stroke.Add(new Vector2(x, 0.5f));
         (ui.Room.Gap, Fit.IsBesidePanel) = (null, false);
+        Wait();
+        Assert.Equal(drawnOn, Eye.Framing);
+        stroke.Remove();
         panel.Dispose();
         Wait();
         Assert.Equal(before, Eye.Framing);

@@ -41,20 +41,29 @@ internal sealed class ViewsPage
             .Where(view => view is { is_delete: "n", sceneType: not ("NULL" or SceneTYPE.JGCS or SceneTYPE.JGCS_ANIMATION), nounType: not "stage" })
             .Where(view => SceneTable.FindExercise(view.nounNo) is null)
             .Concat(SceneTable.ExerciseNumbers.Select(number => new veva_noun { nounNo = number, sceneType = SceneTYPE.exam2d, nounName = SceneTable.FindExercise(number)! }))
-            .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Musculoskeletal ultrasound" : "肌骨超声" }).ToLookup(ViewGroup.Of);
-        foreach (var group in ViewGroup.All)
-            if (views.Contains(group) && (!group.IsForDevelopers || screens.Preferences.IsDeveloper)) AddGroup(group, views[group]);
+            .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Musculoskeletal ultrasound" : "肌骨超声" }).ToList();
+        var tab = "";
+        foreach (var group in ViewGroup.All(Core.ViewerContext.Current.Files, packages.Branch == "en"))
+        {
+            var held = views.FindAll(group.Holds);
+            views.RemoveAll(group.Holds);
+            if (held.Count == 0 || (group.IsForDevelopers && !screens.Preferences.IsDeveloper)) continue;
+            AddGroup(group, held, group.Tab == tab ? "" : group.Tab);
+            tab = group.Tab;
+        }
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.SearchAll(filter.Text.Trim()));
-        // In a web page the viewer's own choice stays empty.
-        if (Core.ViewerContext.Current.WebPort is null) screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
+        // The viewer's own choice has the same views once more. In a web page it stays empty.
+        if (screens.Preferences.IsDeveloper && Core.ViewerContext.Current.WebPort is null) screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         filter.OnChanged.Add(Filter);
         filter.OnSubmit.Add(() => cards.Find(entry => entry.Card.Visible).Card?.Click());
     }
 
-    private void AddGroup(ViewGroup group, IEnumerable<veva_noun> views)
+    /// <param name="tab">The heading over this group and those that follow it.</param>
+    private void AddGroup(ViewGroup group, IEnumerable<veva_noun> views, string tab)
     {
         var section = packages.Create("host", "ViewGroup");
-        section.Require<UiText>("heading").Text = packages.Branch == "en" ? group.English : group.Chinese;
+        section.Require<UiText>("heading").Text = group.Heading;
+        (section.Require<UiText>("tab").Text, section.Require<UiText>("tab").Visible) = (tab, tab.Length > 0);
         groups.AddChild(section);
         foreach (var view in views)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Ui;
+using Osmer.Viewer.Pens;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Models;
@@ -53,7 +54,9 @@ public sealed partial class RoomFit : Component
     public static SeenRoom? SeenIn(World world) => Camera.Main(world)?.Entity.Get<RoomFit>()?.Seen;
 
     /// <summary>Over when the body stands where it belongs, after panels have come or gone: whoever takes a picture of it waits for that.</summary>
-    public static Step WhenStill(World world) => Step.Until(() => Of(world) is not { Enabled: true } fit || (fit.Panels.IsSettled && fit.way is not { IsDone: false }));
+    public static Step WhenStill(World world) => Step.Until(() => IsStill(world));
+
+    public static bool IsStill(World world) => Of(world) is not { Enabled: true } fit || (fit.Panels.IsSettled && fit.way is not { IsDone: false });
 
     /// <summary>Moves the picture as little as brings a part into the free room, also when panels come and go.</summary>
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
@@ -257,6 +260,8 @@ public sealed partial class RoomFit : Component
         if (IsSettled) returning = null;
         var now = (room, body.Fit, body.Kept, IsBesidePanel, returning == body);
         if (reached == now) return;
+        // Lines that were drawn on the screen would stay behind.
+        if (reached is not null && !body.IsSettling && PenInk.Current.Sheet.IsDrawnOn) return;
         reached = now;
         MovePicture(FindAim(body), seconds);
     }

@@ -24,6 +24,9 @@ public sealed class ProductLoadingManager : ILoadingCover
     private LoadPanelItem? _currentLoadPanelItem;
     private bool isTrouble;
 
+    /// <summary>So many seconds something else has the screen, unless the next view stands before.</summary>
+    private float? aside;
+
     /// <summary>Trouble that came while the cover is kept out of sight; those who wait for the view must learn of it all the same.</summary>
     private bool isUnseenTrouble;
     private LOAD_STATE currentLoadState;
@@ -108,6 +111,13 @@ public sealed class ProductLoadingManager : ILoadingCover
         if (currentLoadState == LOAD_STATE.DOWNLOADING) _currentLoadPanelItem?.SetUserTipTxt(text);
     }
 
+    /// <summary>A page of the host stays until the view that it opens is there: only one that takes longer is worth a cover.</summary>
+    public void StepAside(float seconds)
+    {
+        aside = seconds;
+        if (IsShown && !isTrouble) WaitUnseen(Cover.Get<PanelRect>()!.Node);
+    }
+
     /// <summary>Goes home: the cover stays, with nothing to wait for.</summary>
     public void RevertInit() => SetProgressPanelState(UIManager.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
 
@@ -150,10 +160,17 @@ public sealed class ProductLoadingManager : ILoadingCover
         if (Cover.ActiveSelf && node.Touchable) return;
         Cover.World.Tweens.Stop(node);
         // Many views come within a few frames, and the last picture stays until then; at home the host's own page comes at once. The cover would only flash.
-        var mayBeBrief = !isTrouble && (HasView || currentLoadState == LOAD_STATE.NULL);
-        (node.Alpha, node.Touchable) = (mayBeBrief ? 0f : 1f, true);
-        if (mayBeBrief) Cover.World.Tweens.Call(node, PatienceSeconds, () => node.Alpha = 1f);
+        var mayBeBrief = !isTrouble && (aside is not null || HasView || currentLoadState == LOAD_STATE.NULL);
+        (node.Alpha, node.Touchable) = (1f, true);
+        if (mayBeBrief) WaitUnseen(node);
         Cover.SetActive(true);
+    }
+
+    private void WaitUnseen(UiObject node)
+    {
+        Cover.World.Tweens.Stop(node);
+        node.Alpha = 0f;
+        Cover.World.Tweens.Call(node, aside ?? PatienceSeconds, () => node.Alpha = 1f);
     }
 
     private void TryAgain()
@@ -164,7 +181,7 @@ public sealed class ProductLoadingManager : ILoadingCover
 
     private void Hide()
     {
-        (span, prepared) = ((0f, 1f), 0f);
+        (span, prepared, aside) = ((0f, 1f), 0f, null);
         var node = Cover.Get<PanelRect>()!.Node;
         if (!Cover.ActiveSelf || !node.Touchable) return;
         node.Touchable = false;
