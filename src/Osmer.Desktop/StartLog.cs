@@ -1,3 +1,4 @@
+using System.Text;
 using Osmer.Engine;
 
 namespace Osmer.Desktop;
@@ -18,7 +19,8 @@ public sealed class StartLog : IDisposable
     {
         try
         {
-            file = new StreamWriter(new FileStream(Path.Combine(folder, FileName), FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
+            // The usual encoding throws at half an emoji, which a message may bring or the end of the room leave.
+            file = new StreamWriter(new FileStream(Path.Combine(folder, FileName), FileMode.Create, FileAccess.Write, FileShare.Read), new UTF8Encoding(false)) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -23,7 +23,7 @@ public sealed class StartLogTests
         using (new StartLog(folder.FullName))
         {
             for (var line = 0; line < 30_000; line++) EngineLog.Write(new string('i', 200));
-            EngineLog.Error("the first error");
+            EngineLog.Error("the first error, with half an emoji \ud83e");
             for (var line = 0; line < 30_000; line++) EngineLog.Error(new string('e', 1000));
         }
 

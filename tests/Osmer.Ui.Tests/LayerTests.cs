@@ -141,6 +141,19 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void What_must_lie_somewhere_on_a_full_page_lies_over_its_list_and_over_no_button()
+    {
+        bench.Show("""
+            <column>
+              <row h="120"><button name="search" style="main" grow="1" h="120"/></row>
+              <column grow="1" scroll="down"><button grow="1" h="3000"/></column>
+            </column>
+            """);
+        var place = bench.Ui.Room.FindBareGround(new(80), 20, isHigh: true, new UiComponent());
+        Assert.True(place.Y >= 120, $"{place}");
+    }
+
+    [Fact]
     public void A_small_panel_stands_as_near_to_its_place_as_others_let_it()
     {
         var page = bench.Show("""

@@ -143,6 +143,20 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(0, ui.Ui.Above.ChildCount);
     }
 
+    [Fact]
+    public void A_tip_covers_no_other_button()
+    {
+        var rows = ui.Show("""
+            <column left="0" top="300">
+              <row><button name="first" tip="Hides the selected structure" w="100" h="100"/></row>
+              <row><button name="second" w="100" h="100"/></row>
+            </column>
+            """);
+        ui.MoveTo(rows.Find<UiButton>("first")!);
+        ui.Frames(60);
+        Assert.True(Assert.Single(ui.Ui.Above.Children) is var tip && tip.Y + tip.Height <= 300, $"{tip.Position}");
+    }
+
     private (bool Taken, UiObject? Object) Under(Vector2 point)
     {
         ui.MoveTo(point);

@@ -4,7 +4,7 @@ namespace Osmer.Motion;
 internal static class MotionText
 {
     public const int Joint = 3200, Range = 3201, ListOf = 3202;
-    public const int Teach = 4000, EndTeach = 4001, PenOptions = 4002, ClearAll = 4003, Systems = 4004, WorkingMuscles = 4005, CloseList = 4006, Dye = 4007;
+    public const int Teach = 4000, EndTeach = 4001, PenOptions = 4002, ClearAll = 4003, Systems = 4004, WorkingMuscles = 4005, Dye = 4007;
     public const int ColourOf = 4008, ThicknessOf = 4009, NoPens = 4010;
     public const int NoJointView = 3900, NoExercise = 4100;
 

@@ -171,28 +171,14 @@ public sealed class FreeRoom
 
     /// <summary>
     /// The place at the right edge, nearest to its lower or upper end, at which something of this size lies over no control and no text.
-    /// The bare ground of a panel will do, so there is one on whole pages too.
+    /// The bare ground of a panel will do, so there is one on whole pages too; where a long list fills the page, it lies over that.
     /// </summary>
     public Vector2 FindBareGround(Vector2 size, float margin, bool isHigh, UiObject self)
     {
         if (searched == ui.Version) return bare;
         searched = ui.Version;
-        var busy = new List<Rect>();
-        CollectContent(ui.Pages, self, busy);
-        CollectContent(ui.Panels.Root, self, busy);
-        var (safe, step) = (Safe, size.Y / 4f);
-        var (nearest, farthest) = (safe.Right - margin - size.X, safe.X + margin);
-        var height = safe.Height - 2f * margin - size.Y;
-        for (var x = nearest; x >= farthest; x -= size.X)
-        {
-            for (var way = 0f; way <= height; way += step)
-            {
-                var place = new Rect(x, isHigh ? safe.Y + margin + way : safe.Top - margin - size.Y - way, size.X, size.Y);
-                if (!busy.Exists(other => Overlap(place, other))) return bare = new Vector2(place.X, place.Y);
-            }
-        }
-
-        return bare = new Vector2(nearest, isHigh ? safe.Y + margin : safe.Top - margin - size.Y);
+        return bare = FindBareGround(size, margin, isHigh, self, withLists: true) ?? FindBareGround(size, margin, isHigh, self, withLists: false)
+            ?? new Vector2(Safe.Right - margin - size.X, isHigh ? Safe.Y + margin : Safe.Top - margin - size.Y);
     }
 
     /// <summary>Comes once a frame, after all panels have their places.</summary>
@@ -204,6 +190,26 @@ public sealed class FreeRoom
         var now = (AroundMiddle(), AroundMiddle(keepsHeight: true));
         if (!IsSame(now.Item1, before.Item1) || !IsSame(now.Item2, before.Item2)) Unsettle();
         before = now;
+    }
+
+    private Vector2? FindBareGround(Vector2 size, float margin, bool isHigh, UiObject self, bool withLists)
+    {
+        var busy = new List<Rect>();
+        CollectContent(ui.Pages, self, busy, withLists);
+        CollectContent(ui.Panels.Root, self, busy, withLists);
+        var (safe, step) = (Safe, size.Y / 4f);
+        var (nearest, farthest) = (safe.Right - margin - size.X, safe.X + margin);
+        var height = safe.Height - 2f * margin - size.Y;
+        for (var x = nearest; x >= farthest; x -= size.X)
+        {
+            for (var way = 0f; way <= height; way += step)
+            {
+                var place = new Rect(x, isHigh ? safe.Y + margin + way : safe.Top - margin - size.Y - way, size.X, size.Y);
+                if (!busy.Exists(other => Overlap(place, other))) return new Vector2(place.X, place.Y);
+            }
+        }
+
+        return null;
     }
 
     /// <summary>What slides has the same place in every frame but for roundings.</summary>
@@ -232,9 +238,10 @@ public sealed class FreeRoom
         return keepsHeight ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height) : left.MaxBy(rest => rest.Width * rest.Height);
     }
 
-    private static void CollectContent(UiObject node, UiObject self, List<Rect> busy)
+    private static void CollectContent(UiObject node, UiObject self, List<Rect> busy, bool withLists)
     {
         if (!node.Visible || node.Alpha == 0f || node.Scale == Vector2.Zero || node == self || node is UiComponent { IsModal: true }) return;
+        if (!withLists && node is UiComponent { Scroller: not null }) return;
         if (node is UiButton or UiInput or UiSlider or UiText { Text.Length: > 0 } or UiImage { Blocks: true })
         {
             var (start, end) = (node.ToRoot(-node.Shift), node.ToRoot(node.Size - node.Shift));
@@ -242,7 +249,7 @@ public sealed class FreeRoom
         }
         else if (node is UiComponent group)
         {
-            for (var i = 0; i < group.Children.Count; i++) CollectContent(group.Children[i], self, busy);
+            for (var i = 0; i < group.Children.Count; i++) CollectContent(group.Children[i], self, busy, withLists);
         }
     }
 

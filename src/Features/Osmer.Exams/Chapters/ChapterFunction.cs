@@ -120,11 +120,12 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
 
     private void RenderTreeNode(UiTreeNode node, UiComponent row)
     {
-        var paper = (node.Data as ListedPaper)?.Paper;
+        var listed = node.Data as ListedPaper;
+        var paper = listed?.Paper;
         row.Name = paper is null ? "Folder" : $"Paper{paper.paper_id}";
         row.RequireController("root").SelectedIndex = node.Level == 0 ? 1 : 0;
         row.Require<UiText>("title").Text = node.Data as string ?? "";
-        row.Require<UiText>("title_leaf").Text = paper?.name ?? "";
+        row.Require<UiText>("title_leaf").Text = listed?.Title ?? "";
         row.Require<UiText>("progress").Text = paper is null ? "" : ProgressOf(paper);
     }
 

@@ -124,6 +124,7 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
     private void Take(SelectionInformation selection)
     {
         several.IsSwitchedOn = selection.MultiSelectFlag;
+        operations.SayWhatGoes(selection);
         current.currentModelNameList = [.. selection.SelectionModelNameList];
         current.OneOfPair = current.currentModelNameList is [var one, var other] && SideNames.ArePair(one, other) ? other : "";
     }

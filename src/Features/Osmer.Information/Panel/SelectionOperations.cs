@@ -5,13 +5,16 @@ namespace Osmer.Information;
 /// <summary>The buttons that hide, fade and isolate the selected structures.</summary>
 public sealed class SelectionOperations
 {
-    private const int NothingSelectedText = 1806;
+    private const int NothingSelectedText = 1806, HideWholeText = 1808;
 
     private readonly ModelMessageFunction owner;
     private readonly UiButton hideBtn;
     private readonly UiButton hideOtherBtn;
     private readonly UiButton fadeBtn;
     private readonly UiButton fadeOtherBtn;
+
+    /// <summary>What the first button says otherwise, while it says that it takes more than was chosen.</summary>
+    private string? usualHide;
 
     public SelectionOperations(ModelMessageFunction owner, InformationPanel panel)
     {
@@ -44,6 +47,17 @@ public sealed class SelectionOperations
         EngineLog.Write("选中 操作按钮  :" + button.Name);
         button.Selected = true;
         CloseOtherOpMenu(button);
+    }
+
+    /// <summary>One head of a muscle is hidden with the others, which the button says.</summary>
+    public void SayWhatGoes(SelectionInformation selection)
+    {
+        var takesMore = owner.ModelView is AnatomyModelView view && view.GetOtherSoloModels(selection.SelectionModelNameList).Count > 0;
+        if (usualHide is { } usual) (hideBtn.Title, usualHide) = (usual, null);
+        hideBtn.Say(() =>
+        {
+            if (takesMore) (usualHide, hideBtn.Title) = (hideBtn.Title, Tell.Text(HideWholeText));
+        });
     }
 
     public void ResetOperaMenuState()

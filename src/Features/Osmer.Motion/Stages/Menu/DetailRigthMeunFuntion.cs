@@ -10,7 +10,6 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
         var view = ModelView as AnimationModelView;
         TeachRoot.AddTo(this);
         var root = RightTree.AddRoot("working", () => MotionText.Get(MotionText.WorkingMuscles), "muscles");
-        root.Say(() => (root.Title, root.SelectedTitle) = (MotionText.Get(MotionText.WorkingMuscles), MotionText.Get(MotionText.CloseList)));
         if (view is null) return;
         view.GetDyeMenuDataList().ForEach(group => AddGroup(root, view, group));
         SystemsRoot.AddTo(RightTree, view);
