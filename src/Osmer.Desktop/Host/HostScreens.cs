@@ -69,6 +69,9 @@ public sealed class HostScreens
         && SceneManagement.instance is var scenes && (scenes.getCurrentScene() is { IsLeaving: true } ? scenes.getPreScene() : scenes.getCurrentScene()) is { } scene
         && (!scenes.isNullScene(scene) || OlderViews.Current.IsOpen || scenes.CurrentSubScene is not null || ListsJoints);
 
+    /// <summary>The view that was opened has all its parts, each in its place.</summary>
+    private bool IsViewThere => !awaitsView && !world.IsLoading && RoomFit.IsStill(world);
+
     private static bool ListsJoints => UIManager.GetModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV) is { isView: true };
 
     /// <summary>Shows a page by the name of its file.</summary>
@@ -266,12 +269,8 @@ public sealed class HostScreens
 
         if (handle is not null) HostFrame.PlaceHandle(ui, handle);
         if (frame is null) OpenWhenNoViewIs();
-        else if (lingersUntil is { } until)
-        {
-            if (world.Clock.RealTime >= until || (!awaitsView && !world.IsLoading && RoomFit.IsStill(world))) Close();
-        }
-        else if (frame.IsAlone && HasView) Close();
-        else frame.IsAlone = !HasView;
+        else if (lingersUntil is { } until ? world.Clock.RealTime >= until || IsViewThere : frame.IsAlone && HasView) Close();
+        else if (lingersUntil is null) frame.IsAlone = !HasView;
         EachFrame?.Invoke();
     }
 

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Osmer.Core.Data;
 using Osmer.Engine;
 using Osmer.Marks;
-using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
