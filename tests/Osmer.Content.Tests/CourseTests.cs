@@ -62,6 +62,13 @@ public class CourseTests
     [InlineData("psoas_minor", "before", "psoas", 960, 1150)]
     [InlineData("transversus_abdominis", "behind", "rectus_abdominis")]
     [InlineData("longissimus", "behind", "quadratus_lumborum")]
+    [InlineData("prostate", "before", "rectum")]
+    [InlineData("bile_duct", "behind", "duodenum")]
+    [InlineData("long_thoracic_nerve", "outside", "serratus_anterior", 1230, 1370)]
+    [InlineData("internal_thoracic_artery", "before", "transversus_thoracis", 1255, 1340)]
+    [InlineData("deep_palmar_arch", "behind", "finger_flexor_tendons")]
+    [InlineData("anterior_tibial_artery", "behind", "ankle_retinaculum", 92, 108)]
+    [InlineData("deep_fibular_nerve", "behind", "ankle_retinaculum", 92, 108)]
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);

@@ -248,6 +248,7 @@ public sealed class Description
             Layer = (int)options.Number("layer", 0),
             Above = (int)options.Number("above", 0),
             Press = options.Text("press"),
+            Belly = options.Text("belly"),
             Wall = options.Has("wall") ? WallOf(options, tissue) : null,
             Paints = [.. paints],
             Region = region.IsEmpty ? null : region,

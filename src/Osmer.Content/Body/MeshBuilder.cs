@@ -142,6 +142,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private static bool Matters(Part part, Part other) => part switch
     {
+        { Belly: not null } when other.Belly == part.Belly => false,
         { Layer: > 0, Tissue: "muscle" } when other.Room => true,
         { Layer: > 0 } => other.Layer >= part.Above && other.Layer <= part.Layer && (other.Layer > 0 || other.Tissue is "bone" or "cartilage"),
         { Press: not null } => other.Press == part.Press,

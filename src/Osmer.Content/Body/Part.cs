@@ -66,6 +66,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Parts with the same word here are pressed together: they meet halfway, as the small bones of wrist and ankle do.</summary>
     public string? Press { get; init; }
 
+    /// <summary>Pieces of one muscle have the same word here: they meet without a furrow.</summary>
+    public string? Belly { get; init; }
+
     /// <summary>Only the surface inside this region belongs to the part; it is left open at the border.</summary>
     public Shape? Region { get; init; }
 
