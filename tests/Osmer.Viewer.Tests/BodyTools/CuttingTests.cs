@@ -2,6 +2,8 @@ using System.IO.Compression;
 using System.Numerics;
 using System.Text;
 using Osmer.BodyTools;
+using Osmer.Marks;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
@@ -54,6 +56,17 @@ public sealed class CuttingTests : IDisposable
         Assert.Same(whole, View.CurrentModelData["Head_1"]);
         body.Do("redo");
         Assert.Equal("Head_1", CutParts);
+    }
+
+    [Fact]
+    public void Who_has_saved_labels_on_a_cut_body_is_not_asked_about_its_cuts()
+    {
+        Cut(body.Place("Arm"), body.Place("Leg"), 1);
+        Assert.NotNull(UnsavedWork.Current.QuestionText);
+        var labels = body.Open(new LabelOsmerScene("BODY", "MODELS", body.View, LabelMode.EditLabelMode)).Scene;
+        Assert.True(UnsavedWork.Current.ExistsAnywhere);
+        UnsavedWork.Current.NoteSaved(labels);
+        Assert.False(UnsavedWork.Current.ExistsAnywhere);
     }
 
     [Fact]
@@ -210,6 +223,7 @@ public sealed class CuttingTests : IDisposable
         body.Scenes.WaitFor(() => work.IsCompleted);
         var step = work.GetAwaiter().GetResult();
         step.Do(View);
+        FreshPieces.Current.Add(step);
         View.SendMessageInModelView(FunctionID.Cut, FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)FunctionID.Cut, CutModelBackEvent.RecordType, step));
     }
 }

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Newtonsoft.Json.Linq;
 using Osmer.Content;
 using Osmer.Module;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
@@ -54,6 +55,8 @@ public sealed class LessonTests : IDisposable
         Frames(600);
         bench.Body.Do("beside");
         Recorder.StopRecord();
+        // The lesson has the line, so nobody would lose it.
+        Assert.Null(UnsavedWork.Current.QuestionText);
 
         World.Screen.Resize(800, 600);
         Play(Assert.Single(Files));
@@ -71,6 +74,7 @@ public sealed class LessonTests : IDisposable
         var again = Assert.Single(Strokes);
         Assert.Equal((stroke.Colour, stroke.Width), (again.Colour, again.Width));
         Assert.True(Vector2.Distance(stroke.Points[^1], again.Points[^1]) < 0.001f);
+        Assert.Null(UnsavedWork.Current.QuestionText);
         Until(() => Strokes.Count == 0);
         Assert.Equal("Arm Leg Rib Head_1 Head_2", bench.Body.Looks);
     }

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Osmer.BodyTools;
 
 /// <summary>Tells the pieces that somebody has just cut from those that a mark holds. A piece stays the same in every scene that shows it.</summary>
-internal sealed class FreshPieces
+public sealed class FreshPieces
 {
     private readonly ConditionalWeakTable<PieceShape, object?> unsaved = [];
 

@@ -94,7 +94,7 @@ public sealed partial class RoomFit : Component
     public void KeepFitWhile(Transform body, Action change)
     {
         var known = Find(body);
-        if (known is not null) Measure(known);
+        if (known is { IsMeasured: false }) Measure(known);
         known?.IsMeasured = true;
         change();
         known?.Pose = body.LocalToWorld;

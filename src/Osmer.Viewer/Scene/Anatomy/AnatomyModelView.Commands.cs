@@ -67,7 +67,7 @@ public partial class AnatomyModelView
     public void CheckDisplayModelsZero()
     {
         if (NoModelTipState != NoModelTipState.Show) return;
-        isEmptyTold = CurrentDisplayModelList.Count == 0;
+        isEmptyTold = CurrentDisplayModelList.Count == 0 && !AwaitedNames.Any(IsShown);
         Interface.ShowNoModelImage(isEmptyTold);
     }
 
