@@ -188,6 +188,7 @@ public sealed partial class ModelControll
     /// <summary>Every part of the view goes back to its first state.</summary>
     public void ResetAllModels(bool isAutoSetPosition)
     {
+        AwaitedStates.Clear();
         using (PartBatch.Begin())
             foreach (var part in currentModelData.Values) part.resetState();
         ViewerContext.Current.Neighbours.LittleMap.ResetMaterials();

@@ -21,6 +21,9 @@ public sealed partial class ModelControll : Component, IModels
     /// <summary>The first state of each part that the current view names, loaded or not.</summary>
     public Dictionary<string, int> _currentModelData { get; private set; } = [];
 
+    /// <summary>The states in which parts come that are still loading, where a snapshot says others than the view.</summary>
+    internal Dictionary<string, int> AwaitedStates { get; } = [];
+
     public List<Model> selection_scene_model_name { get; } = [];
 
     public bool is_multi_Mode { get; set; }
@@ -85,6 +88,7 @@ public sealed partial class ModelControll : Component, IModels
         if (string.IsNullOrEmpty(json)) return;
         _currentModelData = JsonConvert.DeserializeObject<Dictionary<string, int>>(json) ?? [];
         currentModelData.Clear();
+        AwaitedStates.Clear();
         foreach (var (name, state) in _currentModelData)
         {
             if (!allModelData.TryGetValue(name, out var model)) continue;
@@ -198,7 +202,7 @@ public sealed partial class ModelControll : Component, IModels
         {
             if (currentModelData.GetValueOrDefault(name) != model || !_currentModelData.TryGetValue(name, out var state)) continue;
             model.state_index = state;
-            model.resetState();
+            model.resetState(AwaitedStates.GetValueOrDefault(name, state));
         }
     }
 

@@ -87,7 +87,8 @@ public sealed class BookMarkManager : IBookmarks
 
     public void GetBookmarkFromWeb(string token) => Tick.StartTasklingInvoke(Rows.GetBookmarkFromWeb(token));
 
-    private static void Show(allMarkCompress shot, List<PieceShape> cuts) => Guard.Run(() =>
+    /// <summary>Brings the view in front into the state of a bookmark.</summary>
+    internal static void Show(allMarkCompress shot, List<PieceShape> cuts) => Guard.Run(() =>
     {
         (FrontView.Current?.Anatomy as FullAnatomyModelView)?.ShowPieces(cuts);
         FrontView.Current?.Pull?.PutAllBack();

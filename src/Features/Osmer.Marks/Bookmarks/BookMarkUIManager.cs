@@ -66,7 +66,7 @@ public sealed class BookMarkUIManager
         ViewerContext.Current.Neighbours.LittleMap.SetLittleMapState(true);
     }
 
-    public void Add() => Tick.StartTasklingInvoke(AddOne());
+    public void Add() => HostBookmark.AskBefore(AddOne);
 
     /// <summary>Shows or hides what deletes a bookmark.</summary>
     public void OperaEditorBookmark(bool isOpen)
@@ -110,7 +110,7 @@ public sealed class BookMarkUIManager
         }
         Back();
         RecordManager.instance?.SaveRecord(movesBody: true);
-        ShotManager.instance.RevertShot(shot);
+        BookMarkManager.Show(shot, []);
     }
 
     internal void Delete(veva_bookmark bookmark) => Tick.StartTasklingInvoke(rows.DeleteDbMark(bookmark));

@@ -21,6 +21,8 @@ internal sealed class RegistryRestore(ModelControll registry)
         using var changes = PartBatch.Begin();
         foreach (var state in shot.mdatas ?? [])
         {
+            if (registry._currentModelData.ContainsKey(state.N) && !registry.allModelData.ContainsKey(state.N) && state.FindStateIndex() is { } index)
+                registry.AwaitedStates[state.N] = index == StateLists.Lit ? StateLists.Shown : index;
             if (!registry.allModelData.TryGetValue(state.N, out var part) || state.T.Split(',') is not [var shown, var selected, _, var faded, ..]) continue;
             Change(part, shown != "0", selected == "1", faded == "1");
         }
