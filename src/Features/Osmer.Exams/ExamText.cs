@@ -14,4 +14,5 @@ internal enum ExamText
     Opening,
     RightCount,
     WrongCount,
+    Withdrawn,
 }

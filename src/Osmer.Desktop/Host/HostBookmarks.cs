@@ -13,35 +13,57 @@ internal static class HostBookmarks
 {
     private const int KeptText = 2705;
     private const int NotKeptText = 2706;
+    private const int DamagedText = 2709;
 
     /// <summary>The oldest first.</summary>
-    public static List<JObject> All => File.Exists(FilePath) ? [.. (MarkText.Read(File.ReadAllText(FilePath)) as JArray ?? []).OfType<JObject>()] : [];
+    public static List<JObject> All => Read() ?? [];
 
     private static string FilePath => Path.Combine(ViewerContext.Current.Files.Data, "host-bookmarks.json");
 
     public static void Hear(HostMessage message)
     {
-        if (message is { FromViewer: true, Name: "SaveBookmark" } && MarkText.Open(Json.ParseObject(message.Data)?["value"]) is JObject bookmark && Write([.. All, bookmark]))
+        if (message is { FromViewer: true, Name: "SaveBookmark" } && MarkText.Open(Json.ParseObject(message.Data)?["value"]) is JObject bookmark && Write(kept => [.. kept, bookmark]))
             Tell.Done(KeptText);
     }
 
     /// <summary>Its picture and its cuts go with it, unless another bookmark shows the same.</summary>
     public static void Remove(JObject bookmark)
     {
-        var others = All.FindAll(kept => !JToken.DeepEquals(kept, bookmark));
+        List<JObject> others = [];
         var picture = PictureOf(bookmark);
-        if (!Write(others) || others.Exists(kept => PictureOf(kept) == picture)) return;
-        Osmer_DirFiles.DelFile($"{PublicData.instance!.filePath}img/{picture}");
+        if (!Write(kept => others = kept.FindAll(other => !JToken.DeepEquals(other, bookmark))) || others.Exists(kept => PictureOf(kept) == picture)) return;
+        Osmer_DirFiles.DelFile(PictureFile(bookmark));
         BookmarkCuts.Delete(MarkText.Of(bookmark["mark_name"]));
     }
 
+    /// <summary>By its name alone: the data folder may have moved since.</summary>
+    public static string PictureFile(JObject bookmark) => $"{PublicData.instance!.filePath}img/{PictureOf(bookmark)}";
+
     private static string PictureOf(JObject bookmark) => Path.GetFileName(MarkText.Of(bookmark["icon_path"]));
 
-    private static bool Write(List<JObject> bookmarks)
+    /// <summary>Nothing while the file can't be read; one that is damaged is set aside.</summary>
+    private static List<JObject>? Read()
     {
         try
         {
-            SafeFile.Write(FilePath, System.Text.Encoding.UTF8.GetBytes(Json.Write(bookmarks)));
+            if (!File.Exists(FilePath)) return [];
+            if (MarkText.Read(File.ReadAllText(FilePath)) is JArray bookmarks) return [.. bookmarks.OfType<JObject>()];
+            EngineLog.Error($"The host's bookmarks were damaged and are kept as '{SafeFile.SetAside(FilePath)}'.");
+            Tell.TroubleToRead(Tell.Text(DamagedText));
+            return [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error(error, "reading the host's bookmarks");
+            return null;
+        }
+    }
+
+    private static bool Write(Func<List<JObject>, List<JObject>> change)
+    {
+        try
+        {
+            SafeFile.Write(FilePath, Json.Write(change(Read() ?? throw new IOException("What is kept can't be read."))));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -30,6 +30,14 @@ public static class SafeFile
         write(writer);
     });
 
+    /// <summary>Gives a damaged file another name, so that nobody writes over what may still be saved from it, and tells that name.</summary>
+    public static string SetAside(string path)
+    {
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged{number}").First(name => !File.Exists(name));
+        File.Move(path, aside);
+        return aside;
+    }
+
     /// <summary>Deletes the temporary files that a killed program has left in a folder and below; they may hold secrets.</summary>
     public static void DeleteLeftovers(string folder)
     {

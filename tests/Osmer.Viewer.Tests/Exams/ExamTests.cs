@@ -119,6 +119,21 @@ public sealed class ExamTests
         Assert.Equal("", bench.Mistakes);
     }
 
+    [Theory]
+    [InlineData("\"correct\":\"B\"", "\"correct\":\"A\"", "A", 0)]
+    [InlineData("\"id\":1,", "\"id\":9,", "B", 1)]
+    public async Task The_book_of_mistakes_shows_the_right_answer_of_today_and_tells_of_a_withdrawn_question(string before, string today, string correct, int timesTold)
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionC", "answers", "Back", "errorOptionLib");
+        File.WriteAllText(ExamDefined.ExamACUDataPath, File.ReadAllText(ExamDefined.ExamACUDataPath).Replace(before, today));
+        bench.OpenPaper(Clinical);
+        Assert.Equal(correct, Assert.Single(Store.CurrentPaperList!.questionLists!).correct);
+        Assert.Equal(timesTold, bench.Body.Scenes.Viewer.Log.Count(line => line == MultiLanguageSystem.Instance.GetTxtContent(5211)));
+    }
+
     [Fact]
     public async Task A_paper_opens_by_its_number_but_not_empty_and_not_without_a_server()
     {

@@ -65,6 +65,7 @@ public sealed class BrowserTests : IAsyncLifetime
     [Fact]
     public void Row_and_server_agree_on_copying_publishing_and_deleting_and_a_refusal_changes_nothing()
     {
+        ViewerContext.Current.Servers = ServerAddresses.At(bench.Server.Address);
         Save("b");
         Open(MarkKinds.Labels, "b");
         Click("ButtonV", "ButtonI");
@@ -83,6 +84,17 @@ public sealed class BrowserTests : IAsyncLifetime
         Click("ButtonIII", "Confire");
         WaitForTitles("b");
         Assert.Equal("3", (string?)Assert.Single(bench.Stored("marks.json"))["pubState"]);
+    }
+
+    [Fact]
+    public void Where_nobody_reviews_nothing_is_published_and_what_was_sent_for_review_is_free_again()
+    {
+        Save("waiting");
+        File.WriteAllText(Path.Combine(bench.Server.Folder, "marks.json"), File.ReadAllText(Path.Combine(bench.Server.Folder, "marks.json")).Replace("\"pubState\": \"3\"", "\"pubState\": \"0\""));
+        Open(MarkKinds.Labels, "waiting");
+        Click("ButtonV");
+        Assert.Equal([true, true, true, false], new[] { "I", "II", "III", "IV" }.Select(name => Shown<UiButton>("Button" + name).Last().Enabled));
+        Assert.DoesNotContain(Shown<UiText>("Discrib"), state => state.Text.Length > 0);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ internal sealed class BookFile(string path)
             var text = File.ReadAllText(path);
             if (text.Trim() == "null") return null;
             if (Parse(text) is { } book) return book;
-            File.Move(path, Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged{number}").First(aside => !File.Exists(aside)));
+            SafeFile.SetAside(path);
             osmer_log.error_log("GetKwtmChapterData error--" + path);
             ExamText.Damaged.Tell();
         }

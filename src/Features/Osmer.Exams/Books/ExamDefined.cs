@@ -74,8 +74,7 @@ public sealed class ExamDefined
     {
         var book = Examroot;
         if (FindPaper(book, appId, chapterName, majorId, paperId) is not { } paper) yield break;
-        var address = NetInterface.GetQuestionList + paper.paper_id;
-        var request = WebLink.Current.Get($"{Api.BaseUrlJiePou}{address}&token={Token}&version=-1", ServerTime);
+        var (address, request) = AskForQuestions(paper);
         yield return Step.Until(() => request.IsCompleted);
         if (book != Examroot) yield break;
         if (!request.Result.HasAnswer)
@@ -88,6 +87,24 @@ public sealed class ExamDefined
         if (!Use(paper)) yield break;
         InitPaperProgress(appId, bigListName, chapterName);
         callback?.Invoke(paper);
+    }
+
+    /// <summary>Gives the questions of a paper in the book of mistakes the words and right answers that they have today; without the server they keep those of their day.</summary>
+    public static IEnumerator<Step?> RenewMistakes(PaperList paper)
+    {
+        var (address, request) = AskForQuestions(paper);
+        yield return Step.Until(() => request.IsCompleted);
+        if (!request.Result.HasAnswer) LogFailure(address, request.Result);
+        if (ReadQuestions(request.Result.Text) is not [_, ..] fresh) yield break;
+        List<QuestionUserList> held = [.. paper.Questions];
+        foreach (var (place, old) in held.Index())
+        {
+            if (fresh.Find(question => question.id == old.id) is not { } renewed) continue;
+            renewed.userSelectInfo = old.userSelectInfo;
+            paper.questionLists![place] = renewed;
+        }
+
+        if (held.Exists(old => !fresh.Exists(question => question.id == old.id))) ExamText.Withdrawn.Tell();
     }
 
     /// <summary>The same for a paper in the book of mistakes, which needs no server.</summary>
@@ -193,15 +210,33 @@ public sealed class ExamDefined
         return paper;
     }
 
+    private static (string Address, Task<WebReply> Request) AskForQuestions(PaperList paper)
+    {
+        var address = NetInterface.GetQuestionList + paper.paper_id;
+        return (address, WebLink.Current.Get($"{Api.BaseUrlJiePou}{address}&token={Token}&version=-1", ServerTime));
+    }
+
+    /// <summary>None when the reply can't be read; empty when the server has no questions for the paper.</summary>
+    private static List<QuestionUserList>? ReadQuestions(string reply)
+    {
+        try
+        {
+            var questions = Json.Read<QuestionRoot>(reply)?.questionList ?? [];
+            return questions.Exists(question => question is null) ? null : questions;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>The server's questions, if it has any, replace the stored ones and get their answers; false when the reply is unreadable or an answer would be lost.</summary>
     private static bool TakeQuestions(PaperList paper, string reply)
     {
-        List<QuestionUserList>? fresh;
-        try { fresh = Json.Read<QuestionRoot>(reply)?.questionList; }
-        catch (JsonException) { return false; }
-        if (fresh is null or []) return true;
+        if (ReadQuestions(reply) is not { } fresh) return false;
+        if (fresh is []) return true;
         List<QuestionUserList> answered = [.. paper.Questions.Where(question => question.userSelectInfo is not null)];
-        if (fresh.Exists(question => question is null) || !answered.TrueForAll(old => fresh.Exists(question => question.id == old.id))) return false;
+        if (!answered.TrueForAll(old => fresh.Exists(question => question.id == old.id))) return false;
         foreach (var old in answered) fresh.First(question => question.id == old.id).userSelectInfo = old.userSelectInfo;
         paper.questionLists = fresh;
         return true;

@@ -66,7 +66,13 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
     protected virtual string ProgressOf(PaperList paper) =>
         ExamText.Progress.With(paper.questionsInfos is { isprogress: true } info ? info.surplusProgress : 0, paper.questionsInfos?.paperlenght ?? paper.Length);
 
+    protected virtual ExamOptionMode Mode => ExamOptionMode.Normal;
+
     protected virtual void onClickItem(ListedPaper listed, UiTreeNode leaf) => Tick.StartTasklingInvoke(Fetch(listed, leaf));
+
+    /// <summary>Gets the questions of a paper and hands it over, if it can be opened.</summary>
+    protected virtual IEnumerator<Step?> Get(ListedPaper listed, Action<PaperList> open) => Store.GetEachChapterData(
+        listed.Bank.app_id!, listed.Bank.name ?? "", listed.Chapter.chapter_name!, LocalpaperList.Currentmajor_id, open, listed.Paper.paper_id);
 
     protected void InitializeMenu()
     {
@@ -134,8 +140,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
         isFetching = true;
         (Scene as ExamScene)?.AwaitsPaper = true;
         leaf.Row?.Require<UiText>("progress").Text = ExamText.Opening.With();
-        var (bank, chapter, paper) = listed;
-        using (var steps = Store.GetEachChapterData(bank.app_id!, bank.name ?? "", chapter.chapter_name!, LocalpaperList.Currentmajor_id, Open, paper.paper_id))
+        using (var steps = Get(listed, Open))
             while (steps.MoveNext()) yield return steps.Current;
         isFetching = false;
         (Scene as ExamScene)?.AwaitsPaper = false;
@@ -144,7 +149,7 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
 
         void Open(PaperList fetched)
         {
-            if (IsInFront) ExamScene.OpenQuestions(fetched, ExamOptionMode.Normal);
+            if (IsInFront) ExamScene.OpenQuestions(fetched, Mode);
         }
     }
 

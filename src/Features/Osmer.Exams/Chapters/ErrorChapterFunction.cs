@@ -1,5 +1,3 @@
-using Osmer.Ui;
-
 namespace Osmer.Exams;
 
 /// <summary>The chapter page for the book of mistakes.</summary>
@@ -17,7 +15,13 @@ public class ErrorChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exe
 
     protected override string ProgressOf(PaperList paper) => ExamText.MistakeCount.With(paper.Questions.Count);
 
-    protected override void onClickItem(ListedPaper listed, UiTreeNode leaf) => Store.GetErrorEachChapterData(
-        listed.Bank.app_id!, listed.Bank.name ?? "", listed.Chapter.chapter_name!, LocalpaperList.Currentmajor_id,
-        paper => ExamScene.OpenQuestions(paper, ExamOptionMode.Error), listed.Paper.paper_id);
+    protected override ExamOptionMode Mode => ExamOptionMode.Error;
+
+    protected override IEnumerator<Step?> Get(ListedPaper listed, Action<PaperList> open)
+    {
+        using (var steps = ExamDefined.RenewMistakes(listed.Paper))
+            while (steps.MoveNext()) yield return steps.Current;
+        Store.GetErrorEachChapterData(
+            listed.Bank.app_id!, listed.Bank.name ?? "", listed.Chapter.chapter_name!, LocalpaperList.Currentmajor_id, open, listed.Paper.paper_id);
+    }
 }

@@ -67,7 +67,7 @@ internal sealed class SavedPage
         var card = AddCard("bookmarks", ViewName(bookmark["appid"]), time.Length >= DateLetters + 5 ? $"{time[..DateLetters]} {time.Substring(DateLetters, 5)}" : time);
         var open = card.Require<UiButton>("bookmark");
         open.OnClick.Add(() => screens.Leave("ShowBookmark", Json.TextOf(bookmark)));
-        Tick.StartTasklingInvoke(ShowFile(open.Require<UiImage>("picture"), MarkText.Of(bookmark["icon_path"])));
+        Tick.StartTasklingInvoke(ShowFile(open.Require<UiImage>("picture"), HostBookmarks.PictureFile(bookmark)));
         OfferDelete(card, () =>
         {
             HostBookmarks.Remove(bookmark);
@@ -93,7 +93,7 @@ internal sealed class SavedPage
         open.OnClick.Add(() => screens.Leave("MarkerData", Json.TextOf(mark)));
         var (picture, address) = (open.Require<UiLoader>("picture"), MarkText.Of(mark["iconUrl"]));
         if (File.Exists(address)) Tick.StartTasklingInvoke(ShowFile(picture, address));
-        else picture.Url = address;
+        else picture.Url = ViewerContext.Current.Servers.FromView(address);
 
         // The other marks open alike, and a phone has no tools for labels.
         if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.Leave("MarkerEdit", Json.TextOf(mark)));
