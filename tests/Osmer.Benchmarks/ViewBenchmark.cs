@@ -53,6 +53,10 @@ public static class ViewBenchmark
             Turn();
             Measure.Print("  a frame while it gets finer", MostInPieces, [.. Enumerable.Range(0, FramesToBeFine).Select(_ => TimeOf(world.Frame)).Where(time => time > Idle)]);
 
+            Measure.Print("  the turning body", Frames, double.PositiveInfinity, Turn);
+            world.IsCoarse = true;
+            Measure.Print("  the same with low quality", Frames, double.PositiveInfinity, Turn);
+
             void Turn()
             {
                 middle.Transform.LocalEuler += new Vector3(0, 6, 0);

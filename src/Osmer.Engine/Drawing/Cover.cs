@@ -6,7 +6,8 @@ namespace Osmer.Engine;
 /// <summary>Knows how far one sees in each block of a half-finished picture, and so what needn't be drawn into it any more.</summary>
 internal sealed unsafe class Cover : IDisposable
 {
-    private const int Block = 8;
+    /// <summary>In pixels of the screen.</summary>
+    private const int ScreenBlock = 8;
 
     /// <summary>Depths are whole numbers on the card: what lies this share nearer or farther may be the same.</summary>
     private const float Doubt = 1e-4f;
@@ -16,7 +17,7 @@ internal sealed unsafe class Cover : IDisposable
     private readonly uint sheet;
     private float[] depths = [];
     private uint picture, framebuffer;
-    private int width, height;
+    private int width, height, block;
     private Vector4 toBlocks;
     private float near;
 
@@ -33,7 +34,8 @@ internal sealed unsafe class Cover : IDisposable
     /// <param name="enlarged">How many pixels are drawn for each that it has on the screen.</param>
     public void Look(Canvas canvas, Camera camera, float enlarged)
     {
-        Resize((canvas.Width + Block - 1) / Block, (canvas.Height + Block - 1) / Block);
+        block = Math.Max(1, (int)(ScreenBlock * enlarged));
+        Resize((canvas.Width + block - 1) / block, (canvas.Height + block - 1) / block);
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.Disable(EnableCap.DepthTest);
@@ -44,14 +46,14 @@ internal sealed unsafe class Cover : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, canvas.Depths);
         find.Use();
         gl.Uniform1(find["depths"], 1);
-        gl.Uniform1(find["block"], Block);
+        gl.Uniform1(find["block"], block);
         gl.Uniform4(find["projection"], camera.Projection);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         fixed (float* pixels = depths) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Red, PixelType.Float, pixels);
 
         var (rect, projection, shift) = (camera.PixelRect.Times(enlarged), camera.Projection, camera.Shift);
-        var half = new Vector2(rect.Width, rect.Height) / (2 * Block);
-        toBlocks = new Vector4(projection.X * half.X, projection.Y * half.Y, rect.X / Block + half.X * (1 + shift.X), rect.Y / Block + half.Y * (1 + shift.Y));
+        var half = new Vector2(rect.Width, rect.Height) / (2 * block);
+        toBlocks = new Vector4(projection.X * half.X, projection.Y * half.Y, rect.X / block + half.X * (1 + shift.X), rect.Y / block + half.Y * (1 + shift.Y));
         near = camera.Near;
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport((int)MathF.Round(rect.X), (int)MathF.Round(rect.Y), (uint)MathF.Round(rect.Width), (uint)MathF.Round(rect.Height));
@@ -73,8 +75,8 @@ internal sealed unsafe class Cover : IDisposable
         nearest *= 1 - Doubt;
         for (var y = firstY; y <= lastY; y++)
         {
-            for (var block = y * width + firstX; block <= y * width + lastX; block++)
-                if (depths[block] >= nearest) return false;
+            for (var place = y * width + firstX; place <= y * width + lastX; place++)
+                if (depths[place] >= nearest) return false;
         }
 
         return true;

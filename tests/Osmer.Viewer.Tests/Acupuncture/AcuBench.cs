@@ -58,7 +58,12 @@ public sealed class AcuBench : IDisposable
 
     public void Undo() => Send(SceneMessageCMD.ExecuteUndoCmd);
 
-    public void Rest() => content.Viewer.Frames(40);
+    public void Rest()
+    {
+        // While a picture is on its way a recorder's clock stands, and what follows would come at the same moment.
+        Scenes.WaitFor(() => !ImageCache.Current.IsLoading);
+        content.Viewer.Frames(40);
+    }
 
     public void Tap(Entity thing, float pixelsBeside = 0)
     {

@@ -25,9 +25,6 @@ public sealed class AcupunctureLessonTests
         recorder.InitRecord();
         bench.Rest();
         bench.Tap(bench.View.CurrenLoadBlueformSet!.FindDeep("Qiu_ST36")!);
-        // While a picture is on its way the recorder's clock stands, and what follows would come at the same moment.
-        bench.Scenes.WaitFor(() => !ImageCache.Current.IsLoading);
-        bench.Rest();
         bench.View.ChangeToAnatomyState();
         bench.Rest();
         recorder.StopRecord();
@@ -52,7 +49,6 @@ public sealed class AcupunctureLessonTests
         bar.handlePouMian("ST36");
         foreach (var (structure, title) in new[] { ("tibia", "Tibia"), (null, "ST36") })
         {
-            bench.Scenes.WaitFor(() => !ImageCache.Current.IsLoading);
             bench.Rest();
             bar.PouMianContent.Pick(structure);
             Assert.Equal(title, bar.Title.AcuNo);
