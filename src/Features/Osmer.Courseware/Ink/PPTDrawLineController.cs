@@ -129,7 +129,7 @@ public sealed class PPTDrawLineController(InkTrail Particles)
     private bool Erases(bool isOnPage)
     {
         Timers.cancelOnetimeTimer(ClickTimer);
-        var now = World.Clock.RealTime;
+        var now = World.Input.Time;
         hasErased = isOnPage && now < doubleUntil;
         doubleUntil = isOnPage && !hasErased ? now + DoubleClickSeconds : 0;
         if (hasErased) ClearAllLine();
