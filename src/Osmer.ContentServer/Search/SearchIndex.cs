@@ -37,6 +37,7 @@ internal sealed partial class SearchIndex
     /// <summary>Names that answer a keyword, the closest first; those of the body come before acupoints.</summary>
     public List<string> Suggest(string key)
     {
+        key = TypedLetters.Of(key);
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) return [];
         var found = Ranked(row => row.ClosenessTo(typed));
