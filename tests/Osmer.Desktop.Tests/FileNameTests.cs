@@ -15,7 +15,7 @@ public sealed partial class FileNameTests
     {
         var paths = Directory.GetFileSystemEntries(Path.Combine(ProgramRuns.Root, folder), "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(ProgramRuns.Root, path)).ToList();
         Assert.NotEmpty(paths);
-        Assert.Empty(paths.Where(path => path.Length > LongestPath || Forbidden().IsMatch(Path.GetFileName(path))));
+        Assert.DoesNotContain(paths, path => path.Length > LongestPath || Forbidden().IsMatch(Path.GetFileName(path)));
         Assert.Empty(paths.GroupBy(path => path, StringComparer.OrdinalIgnoreCase).Where(same => same.Count() > 1).Select(same => same.Key));
     }
 
