@@ -12,15 +12,15 @@ internal sealed class Bookmarks(string folder)
     /// <summary>Too long for the list, which names their addresses.</summary>
     private static readonly string[] Texts = ["icon", "mark"];
 
-    private readonly UserRecords records = new(folder, "bookmarks.json", "id", "mb_id");
+    public UserRecords Records { get; } = new(folder, "bookmarks.json", "id", "mb_id");
 
     public IEnumerable<IService> Services =>
     [
         Service.Post(Base + "save", Save),
-        Service.Post(Base + "update", (request, bookmark) => Done(records.Change(request, (string?)bookmark["id"], _ => bookmark))),
-        Service.Get(Base + "delete", request => Done(records.Change(request, request.Query["id"], _ => null))),
-        Service.Get(Base + "list", request => Reply.Success(new JObject { ["result"] = new JObject { ["list"] = new JArray(records.Of(request).Select(AsListed)) } })),
-        .. Texts.Select(name => Service.Get(Base + name, request => (string?)records.Find(request.Query["id"])?[name] is { } text ? Results.Text(text) : Results.NotFound())),
+        Service.Post(Base + "update", (request, bookmark) => Done(Records.Change(request, (string?)bookmark["id"], _ => bookmark))),
+        Service.Get(Base + "delete", request => Done(Records.Change(request, request.Query["id"], _ => null))),
+        Service.Get(Base + "list", request => Reply.Success(new JObject { ["result"] = new JObject { ["list"] = new JArray(Records.Of(request).Select(AsListed)) } })),
+        .. Texts.Select(name => Service.Get(Base + name, request => (string?)Records.Find(request.Query["id"])?[name] is { } text ? Results.Text(text) : Results.NotFound())),
     ];
 
     private static IResult Done(bool isKnown) => isKnown ? Reply.Success([]) : Reply.Failure(1, Unknown);
@@ -33,7 +33,7 @@ internal sealed class Bookmarks(string folder)
 
     private IResult Save(HttpRequest request, JObject bookmark)
     {
-        records.Add(request, bookmark, UserRecords.NewNumber());
+        Records.Add(request, bookmark, UserRecords.NewNumber());
         return Reply.Success(new JObject { ["bookmark"] = bookmark });
     }
 }

@@ -21,6 +21,7 @@ public sealed class Server : IAsyncDisposable
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly Task<WebApplication> running;
     private readonly IService[] services;
+    private readonly UserRecords[] handedOn;
     private readonly Gate gate;
     private readonly SearchServices search;
 
@@ -33,11 +34,12 @@ public sealed class Server : IAsyncDisposable
     {
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
-        var marks = new Marks(Folder);
+        var (marks, bookmarks) = (new Marks(Folder), new Bookmarks(Folder));
+        handedOn = [marks.Records, bookmarks.Records];
         search = new SearchServices(Folder, shipped);
         services =
         [
-            new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. new Bookmarks(Folder).Services, .. marks.Services,
+            new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. bookmarks.Services, .. marks.Services,
             .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
             .. search.All,
             .. new PageMarks(Folder).Services,
@@ -93,6 +95,7 @@ public sealed class Server : IAsyncDisposable
     {
         try
         {
+            Received.TakeIn(Folder, StoredFiles, handedOn, message => Troubled?.Invoke(message));
             var application = Build(shipped);
             await application.StartAsync().ConfigureAwait(false);
             return application;

@@ -86,6 +86,18 @@ internal sealed class UserRecords(string folder, string name, string key, string
         }
     }
 
+    /// <summary>Adds the records in another folder's file of this name, except those that are here already.</summary>
+    public void TakeIn(string otherFolder)
+    {
+        lock (turn)
+        {
+            var records = Read();
+            var known = records.ConvertAll(record => (string?)record[key]).ToHashSet();
+            var others = new DataFile(otherFolder, name).Items().Where(record => known.Add((string?)record[key])).ToList();
+            if (others.Count > 0) Write([.. records, .. others]);
+        }
+    }
+
     /// <summary>From a damaged file, of one byte perhaps, comes every record that can still be read; the file itself is kept beside the mended one.</summary>
     private List<JObject> Read()
     {

@@ -75,6 +75,23 @@ public sealed class ContentServerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_a_colleague_hands_on_comes_beside_ones_own_once()
+    {
+        var theirs = Directory.CreateDirectory(Path.Combine(server.Folder, "received", "Anna", "files", "uploads")).FullName;
+        File.WriteAllText(Path.Combine(theirs, "icon.png"), "icon");
+        File.WriteAllText(Path.Combine(server.Folder, "received", "Anna", "marks.json"), """[{"mkNo":"1","title":"hers"},{"mkNo":"2","title":"both"}]""");
+        File.WriteAllText(Path.Combine(server.Folder, "marks.json"), """[{"mkNo":"2","title":"both, changed"}]""");
+        for (var start = 0; start < 2; start++)
+        {
+            await using var next = new Server(server.Folder);
+            Assert.Equal(HttpStatusCode.OK, await Ask(HttpMethod.Get, next.Address + "/uploads/icon.png"));
+        }
+
+        Assert.Equal(["both, changed", "hers"], Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json"))).Select(mark => (string?)mark["title"]));
+        Assert.Empty(Directory.GetDirectories(Path.Combine(server.Folder, "received")));
+    }
+
+    [Fact]
     public async Task The_address_reaches_no_proxy_and_no_log()
     {
         using var viewer = new TestViewer();

@@ -133,6 +133,14 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
+    {
+        string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];
+        Assert.Equal(paths, Files.OrderBy(path => path[..^RecordDoc.FileEnding.Length], StringComparer.Ordinal));
+        Assert.Equal("2025_01_01_00_00_00", RecordDoc.Read(paths[2])!.CreateTime);
+    }
+
+    [Fact]
     public void A_lesson_keeps_its_new_name_and_goes_with_its_snapshots_but_leaves_those_of_others()
     {
         StartRecording();

@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Globalization;
 using System.Text;
 using System.Xml;
 using System.Xml.Serialization;
@@ -47,11 +48,14 @@ public sealed class RecordDoc
         }
     }
 
-    /// <summary>Writes it under a name that no other lesson has, and tells its path.</summary>
+    /// <summary>Writes it under a name that comes after those of all lessons recorded here, and tells its path.</summary>
     public string WriteInto(string folder)
     {
-        var path = folder + CreateTime + FileEnding;
-        for (var number = 2; File.Exists(path); number++) path = $"{folder}{CreateTime}_{number}{FileEnding}";
+        // Lists go by the names, and the clock may have been set back.
+        var last = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + FileEnding).Select(file => Path.GetFileName(file)[..^FileEnding.Length]).Where(IsTime).Max(StringComparer.Ordinal) : null;
+        var name = string.CompareOrdinal(last, CreateTime) < 0 ? CreateTime : last + "_2";
+        while (File.Exists(folder + name + FileEnding)) name += "_2";
+        var path = folder + name + FileEnding;
         Write(path);
         return path;
     }
@@ -84,6 +88,8 @@ public sealed class RecordDoc
             File.Delete(shots + name + CutsEnding);
         }
     }
+
+    private static bool IsTime(string name) => DateTime.TryParseExact(name.AsSpan(0, Math.Min(name.Length, TimeFormat.Length)), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
 
     private void Write(string path) => SafeFile.Write(path, file =>
     {
