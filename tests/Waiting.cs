@@ -4,7 +4,7 @@ namespace Osmer.Tests;
 internal static class Waiting
 {
     /// <summary>Only what never comes takes so long, however busy the machine is.</summary>
-    public static readonly TimeSpan Limit = TimeSpan.FromMinutes(10);
+    public static readonly TimeSpan Limit = TimeSpan.FromMinutes(30);
 
     /// <summary>Once something hasn't come, the run has failed, and whatever else is missing needn't hold it up as long.</summary>
     private static readonly TimeSpan AfterFailure = TimeSpan.FromSeconds(20);

@@ -21,7 +21,6 @@ internal static class SearchTexts
     public const int Other = 2802;
     public const int Vessels = 2803;
     public const int Silent = 2805;
-    public const int Searching = 2806;
 
     public static string Of(int number) => MultiLanguageSystem.Instance.GetTxtContent(number);
 }

@@ -115,8 +115,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     public void BannerController(bool isShow)
     {
-        if (isShow) ShowBanner(SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
-        else Page.RequireController("Banner").SelectedIndex = 1;
+        var (banner, text) = (Page.Find<UiText>("n15/n2")!, SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
+        banner.Say(() => banner.Text = SearchTexts.Of(text));
+        Page.RequireController("Banner").SelectedIndex = isShow ? 0 : 1;
     }
 
     public void StartAssociation()
@@ -132,13 +133,6 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
             ? []
             : SearchResDefined.GetInstance().GetSearchResultListByNounNo(currentModelView, keyword, searchType);
 
-    private void ShowBanner(int text)
-    {
-        var banner = Page.Find<UiText>("n15/n2")!;
-        banner.Say(() => banner.Text = SearchTexts.Of(text));
-        Page.RequireController("Banner").SelectedIndex = 0;
-    }
-
     /// <summary>Waits for an answer of the server, and says so when that takes long.</summary>
     private IEnumerator<Step?> Await(Task answer)
     {
@@ -146,7 +140,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         var patient = clock.RealTime + SilentSeconds;
         yield return Step.Until(() => answer.IsCompleted || clock.RealTime >= patient);
         if (answer.IsCompleted) yield break;
-        ShowBanner(SearchTexts.Searching);
+        Page.RequireController("Banner").SelectedPage = "searching";
         yield return Step.Of(answer);
         BannerController(false);
     }
