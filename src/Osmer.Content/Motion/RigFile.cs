@@ -11,7 +11,8 @@ public sealed class RigFile
     /// <summary>The name of its part set.</summary>
     public const string Set = "RIG";
 
-    private const string MusclePrefix = "jirou_rig_";
+    /// <summary>Stands before the names of muscles, for the still ones have the plain names.</summary>
+    public const string MusclePrefix = "jirou_rig_";
 
     private readonly GlbDraft draft = new();
     private readonly Skeleton skeleton;

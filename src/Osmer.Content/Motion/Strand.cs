@@ -141,7 +141,7 @@ public sealed class Strand
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var own = Vector3.TransformNormal(Vector3.Normalize(line[node + 1] - line[node]), turn);
             // What runs straight hangs on both bones as on hinges.
-            var turnsFreely = habits.IsStraight || (habits.GoesOn && at > Steps / 2);
+            var turnsFreely = (habits.IsStraight && !(habits.IsEdge && place >= slices[^1] - 0.1f)) || (habits.GoesOn && at > Steps / 2);
             ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), habits.Swivels && at > Steps / 2 ? Swivel : 0)));
             var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
             return new Slice(point, Facing(Vector3.TransformNormal(sides[node], turn), ahead), along, habits.IsSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
