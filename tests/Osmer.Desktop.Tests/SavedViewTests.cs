@@ -33,8 +33,8 @@ public sealed class SavedViewTests : IDisposable
     {
         await Play(Views.SelectMany(view => new[]
         {
-            "send ShowBookmark " + Make(view), "expect LoadBookmarkCompleted 100", "ready",
-            "click cut", "drag 130 420 430 440 0.1", "click Btn1", "wait 0.5", "click endCut", "click save", "expect SaveBookmark 60",
+            "send ShowBookmark " + Make(view), "expect LoadBookmarkCompleted 100", "wait 1.2",
+            "click cut", "click single", "drag 65 210 215 220 0.1", "click Btn1", "wait 0.5", "click endCut", "click save", "expect SaveBookmark 60",
         }));
         var saved = Saved();
         // A page takes no clicks in its first second.
@@ -78,7 +78,7 @@ public sealed class SavedViewTests : IDisposable
     {
         var script = Path.Combine(folder.FullName, "script.txt");
         File.WriteAllLines(script, ["expect vexaReady 60", .. lines, "quit"]);
-        var outcome = await ProgramRuns.Run("--phone", "--size", "540x1080", "--script", script, "--data", Path.Combine(folder.FullName, "data"));
+        var outcome = await ProgramRuns.Run("--phone", "--size", "270x540", "--script", script, "--data", Path.Combine(folder.FullName, "data"));
         Assert.True(outcome.ExitCode == 0, outcome.Errors);
     }
 }
