@@ -93,7 +93,7 @@ public sealed class DesktopProgram : IDisposable
         if (viewer.Failure is not null)
         {
             EngineLog.Error(viewer.Failure);
-            if (options.IsForPerson) SdlWindow.TellEnd(viewer.Failure);
+            if (options.IsForPerson) SdlWindow.TellEnd("程序无法启动，原因如下。", viewer.Failure);
         }
 
         if (options.Stats is not null) statistics?.Write(options.Stats);

@@ -26,6 +26,6 @@ try
 catch (WindowException error)
 {
     // The terminal and the log of the start have it. Who started the program from an icon sees neither.
-    if (options.IsForPerson) SdlWindow.TellEnd(error.Message);
+    if (options.IsForPerson) SdlWindow.TellEnd("无法打开窗口：显卡驱动缺少 OpenGL 3.3，或没有安装。请更新显卡驱动。", error.Message);
     return 1;
 }

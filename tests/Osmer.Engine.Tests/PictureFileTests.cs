@@ -16,6 +16,13 @@ public class PictureFileTests
         Assert.Throws<InvalidDataException>(() => PictureFile.Decode(data, new SKSizeI(100, 50)));
     }
 
+    [Fact]
+    public void What_is_copied_for_Windows_shows_the_same_colours_the_same_way_up()
+    {
+        var copied = new Picture(3, 2, [.. Enumerable.Range(1, 24).Select(value => (byte)(value % 4 == 0 ? 255 : value * 10))]);
+        Assert.Equal(copied.Pixels, Picture.Decode(BitmapFile.Of(copied)).Pixels);
+    }
+
     /// <summary>All ways in which a camera may be held; red is the corner that belongs at the top left.</summary>
     [Theory]
     [InlineData(1, false, 0, 0)]

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Osmer.Engine;
 
 /// <summary>The form of pictures that every program on Windows reads; it knows no alpha.</summary>
-internal static class BitmapFile
+public static class BitmapFile
 {
     private const int Header = 14, Information = 40;
 

@@ -77,8 +77,9 @@ public sealed unsafe class SdlWindow : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    /// <summary>Tells in a window of the system's own why the program ends; nothing happens where there is no screen.</summary>
-    public static void TellEnd(string why) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Osmer", why, null);
+    /// <summary>Tells in a window of the system's own why the program ends, in both languages, for the person's choice may not be known yet; nothing happens where there is no screen.</summary>
+    public static void TellEnd(string chinese, string english) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Osmer", $"{chinese}\n\n{english}", null);
 
     /// <summary>Takes in everything that happened since the last call.</summary>
     /// <param name="clockTurned">When the world's clock was turned last, by <see cref="Now"/>; none for a clock that goes its own way.</param>
