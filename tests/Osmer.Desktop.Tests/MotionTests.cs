@@ -170,10 +170,10 @@ public class MotionTests
         {
             ViewSwitch.Current.changeSubmodel(view);
             yield return Step.Until(() => Viewer.Scene.FrontView.Current is { Anatomy.State: ModelViewState.Run } front && front.Row?.nounNo == view && front.Parts.ContainsKey("GongGu_R"));
-            arms.Add(Viewer.Scene.FrontView.Current!.Parts["GongGu_R"].Entity.Get<MeshDrawing>()!.Mesh!.Bounds.Size.X);
+            arms.Add(Viewer.Scene.FrontView.Current!.Parts["GongGu_R"].Entity.Get<MeshDrawing>()!.Mesh!.Bounds.Size.Z);
         }
 
-        // She is as tall as he, and slimmer.
+        // She is as tall as he, and slimmer. From front to back, for across, the slant of the bone is most of its size.
         Assert.InRange(arms[1] / arms[0], 0.75f, 0.96f);
     }
 
