@@ -159,6 +159,7 @@ public sealed class SearchRows
         });
         if (!keywords.Add((name, entry.Type))) return;
         var called = others.Of(name);
+        var (sound, initials) = SoundOf(name);
         tables["srch_keyword"].Add(new Dictionary<string, string>
         {
             ["res_name"] = name.Chinese,
@@ -166,9 +167,25 @@ public sealed class SearchRows
             ["res_type"] = entry.Type,
             ["keyword_list"] = Listed(name.English, entry.Code, called.Chinese, called.English),
             ["keyword_list@en"] = Listed(name.Chinese, entry.Code, called.English, called.Chinese),
-            ["keyword_pinyin"] = WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(),
-            ["keyword_cqlszx"] = WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant(),
+            ["keyword_pinyin"] = sound,
+            ["keyword_cqlszx"] = initials,
         });
+    }
+
+    /// <summary>The pinyin of a name and its initials. An acupoint's English name is its sound, which tells how letters with several readings are read there: 肺俞 is "feishu".</summary>
+    private static (string Sound, string Initials) SoundOf(Naming name)
+    {
+        var spelled = name.English.Replace('ü', 'v').ToLowerInvariant();
+        var (heard, initials) = (0, "");
+        foreach (var letter in name.Chinese)
+        {
+            if (WordsHelper.GetAllPinyin(letter).Find(reading => string.Compare(spelled, heard, reading, 0, reading.Length, StringComparison.OrdinalIgnoreCase) == 0) is not { Length: > 0 } syllable)
+                return (WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(), WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant());
+            initials += spelled[heard];
+            heard += syllable.Length;
+        }
+
+        return (spelled, initials);
     }
 
     private static string Listed(params string[] names) => string.Join(OtherNames.Separator, names.Where(name => name.Length > 0));

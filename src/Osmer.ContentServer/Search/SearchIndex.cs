@@ -82,7 +82,9 @@ internal sealed partial class SearchIndex
     /// <summary>How a name answers what was typed, the closest first.</summary>
     private enum Match
     {
-        Same,
+        OwnName,
+        OtherName,
+        Initials,
         FirstWords,
         Beginning,
         Word,
@@ -96,7 +98,10 @@ internal sealed partial class SearchIndex
     private sealed class Keyword(JObject row)
     {
         private readonly List<SpokenName> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(name => new SpokenName(name))];
-        private readonly string initials = $"{row["keyword_cqlszx"]}";
+        private readonly string sound = $"{row["keyword_pinyin"]}", initials = $"{row["keyword_cqlszx"]}";
+
+        /// <summary>Whoever searches English names means a word by two or three letters, and no initials.</summary>
+        private readonly bool isChinese = WordsHelper.HasChinese($"{row["res_name"]}");
 
         public string Name { get; } = $"{row["res_name"]}";
 
@@ -109,7 +114,9 @@ internal sealed partial class SearchIndex
         public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture) : 0;
 
         public Match ClosenessTo(SpokenName typed) =>
-            names.Exists(name => name.Letters == typed.Letters) ? Match.Same
+            names[0].Letters == typed.Letters ? Match.OwnName
+            : names.Exists(name => name.Letters == typed.Letters) || sound.Equals(typed.Letters, AnyCase) ? Match.OtherName
+            : isChinese && initials.Equals(typed.Letters, AnyCase) ? Match.Initials
             : names.Exists(name => name.BeginsWithWords(typed)) ? Match.FirstWords
             : names.Exists(name => name.Has(typed, 0)) || Pinyin.StartsWith(typed.Letters, AnyCase) ? Match.Beginning
             : names.Exists(name => name.Breaks.Any(place => name.Has(typed, place))) || initials.StartsWith(typed.Letters, AnyCase) ? Match.Word

@@ -53,7 +53,23 @@ public sealed class SpokenNamesTests
         虎口 = 第一骨间背侧肌; 乳头 = 乳房; 心窝 = 剑突; 后腰 = 腰方肌; 驼背 = 胸椎; 富贵包 = 第七颈椎; 裆部 = 盆底肌和会阴肌/盆底肌; 生殖器 = 生殖系统; 包皮 = 阴茎; 腿弯 = 腘肌; 足弓 = 跟舟足底韧带; 脚背 = 跗骨; 前脚掌 = 跖骨; 脚心 = 足底腱膜;
         大脚骨 = 第一跖骨; 拜拜肉 = 肱三头肌; 神经压迫 = 神经卡压; 肩周炎 = 肩关节囊; 烧心 = 贲门部; 疝气 = 腹股沟韧带; 痔疮 = 肛管; 腮腺炎 = 腮腺; 肾结石 = 肾盂; 胆结石 = 胆囊; 打嗝 = 膈; 啤酒肚 = 大网膜; 囟门 = 冠状缝; 蝴蝶骨 = 肩胛骨; 腰间赘肉 = 腹外斜肌;
         腎 = 肾; 睪丸 = 睾丸; 顳骨 = 颞骨; 髖骨 = 髋骨; 橈骨 = 桡骨; 肺經 = 手太阴肺经/肺经; 太谿 = 太溪; zúsānlǐ = 足三里; fèi = 肺;
+        人中 = 水沟; 外膝眼 = 犊鼻; 膝眼 = 内膝眼; 绝骨 = 悬钟; 丹田 = 关元; 落枕穴 = 外劳宫; 三里 = 足三里; 客主人 = 上关; 眉心 = 印堂; 鼻通 = 上迎香; 胰俞 = 胃脘下俞; 脐中 = 神阙; 手心 = 劳宫; 腰眼 = 腰眼; 目内眦 = 睛明; 阴跷 = 照海;
+        腰椎间盘 = 腰部椎间盘; 颈椎间盘 = 颈部椎间盘; 腘窝 = 腘窝; 胳肢窝 = 腋窝; 股三角 = 股三角; 激痛点 = 肌肉触发点; 扳机点 = 肌肉触发点; 腹白线 = 白线; 鼻中隔 = 犁骨; 颅底 = 颅骨标本; 麦氏点 = 阑尾; 植物神经 = 自主神经; 大脑皮层 = 大脑半球; 桡腕关节 = 腕关节; 螺丝骨 = 外踝; 寸口 = 桡动脉;
         合谷穴 = 合谷; 百会穴 = 百会; 太阳穴 = 太阳; 足三里穴位 = 足三里; 左侧肱骨 = 肱骨;
+        """;
+
+    /// <summary>What a first-year class looks up, as it types it: simplified, traditional, by its sound, by its initials.</summary>
+    private const string Taught = """
+        足三里 足三里 zusanli zsl; 三阴交 三陰交 sanyinjiao syj; 合谷 合谷 hegu hg; 内关 內關 neiguan ng; 外关 外關 waiguan wg; 列缺 列缺 lieque lq; 尺泽 尺澤 chize cz; 少商 少商 shaoshang ss; 曲池 曲池 quchi qc; 迎香 迎香 yingxiang yx;
+        地仓 地倉 dicang dc; 颊车 頰車 jiache jc; 天枢 天樞 tianshu ts; 梁丘 梁丘 liangqiu lq; 丰隆 豐隆 fenglong fl; 内庭 內庭 neiting nt; 公孙 公孫 gongsun gs; 阴陵泉 陰陵泉 yinlingquan ylq; 血海 血海 xuehai xh; 神门 神門 shenmen sm;
+        后溪 後谿 houxi hx; 天宗 天宗 tianzong tz; 听宫 聽宮 tinggong tg; 攒竹 攢竹 cuanzhu cz; 肺俞 肺俞 feishu fs; 膈俞 膈俞 geshu gs; 肾俞 腎俞 shenshu ss; 大肠俞 大腸俞 dachangshu dcs; 委中 委中 weizhong wz; 承山 承山 chengshan cs;
+        昆仑 崑崙 kunlun kl; 至阴 至陰 zhiyin zy; 涌泉 湧泉 yongquan yq; 太溪 太谿 taixi tx; 照海 照海 zhaohai zh; 曲泽 曲澤 quze qz; 支沟 支溝 zhigou zg; 翳风 翳風 yifeng yf; 丝竹空 絲竹空 sizhukong szk; 率谷 率谷 shuaigu sg;
+        风池 風池 fengchi fc; 肩井 肩井 jianjing jj; 环跳 環跳 huantiao ht; 阳陵泉 陽陵泉 yanglingquan ylq; 悬钟 懸鐘 xuanzhong xz; 太冲 太衝 taichong tc; 期门 期門 qimen qm; 腰阳关 腰陽關 yaoyangguan yyg; 大椎 大椎 dazhui dz; 百会 百會 baihui bh; 水沟 水溝 shuigou sg; 关元 關元 guanyuan gy; 膻中 膻中 danzhong dz; 印堂 印堂 yintang yt;
+        颞骨 顳骨 niegu ng; 下颌骨 下頜骨 xiahegu xhg; 寰椎 寰椎 huanzhui hz; 骶骨 骶骨 digu dg; 肩胛骨 肩胛骨 jianjiagu jjg; 锁骨 鎖骨 suogu sg; 肱骨 肱骨 gonggu gg; 桡骨 橈骨 raogu rg; 髋骨 髖骨 kuangu kg; 腓骨 腓骨 feigu fg; 胫骨 脛骨 jinggu jg; 髌骨 髕骨 bingu bg;
+        膝关节 膝關節 xiguanjie xgj; 前交叉韧带 前交叉韌帶 qianjiaocharendai qjcrd; 椎间盘 椎間盤 zhuijianpan zjp; 胸锁乳突肌 胸鎖乳突肌 xiongsuorutuji xsrtj; 咬肌 咬肌 yaoji yj; 斜方肌 斜方肌 xiefangji xfj; 背阔肌 背闊肌 beikuoji bkj; 胸大肌 胸大肌 xiongdaji xdj; 三角肌 三角肌 sanjiaoji sjj; 肱二头肌 肱二頭肌 gongertouji getj;
+        臀大肌 臀大肌 tundaji tdj; 股四头肌 股四頭肌 gusitouji gstj; 缝匠肌 縫匠肌 fengjiangji fjj; 腓肠肌 腓腸肌 feichangji fcj; 跟腱 跟腱 genjian gj; 食管 食管 shiguan sg; 十二指肠 十二指腸 shierzhichang sezc; 阑尾 闌尾 lanwei lw; 胆囊 膽囊 dannang dn; 喉 喉 hou h; 会厌软骨 會厭軟骨 huiyanruangu hyrg; 肾 腎 shen s;
+        输尿管 輸尿管 shuniaoguan sng; 膀胱 膀胱 pangguang pg; 睾丸 睪丸 gaowan gw; 卵巢 卵巢 luanchao lc; 甲状腺 甲狀腺 jiazhuangxian jzx; 二尖瓣 二尖瓣 erjianban ejb; 颈内动脉 頸內動脈 jingneidongmai jndm; 桡动脉 橈動脈 raodongmai rdm; 大隐静脉 大隱靜脈 dayinjingmai dyjm; 乳糜池 乳糜池 rumichi rmc;
+        坐骨神经 坐骨神經 zuogushenjing zgsj; 尺神经 尺神經 chishenjing csj; 迷走神经 迷走神經 mizoushenjing mzsj; 小脑 小腦 xiaonao xn; 海马 海馬 haima hm; 视网膜 視網膜 shiwangmo swm; 鼓膜 鼓膜 gumo gm;
         """;
 
     [Fact]
@@ -70,6 +86,17 @@ public sealed class SpokenNamesTests
                 var language = Osmer.Core.Util.SideNames.HasChinese(pair[1]) ? "Chinese" : "English";
                 var offered = JObject.Parse(await client.GetStringAsync($"suggest?size=3&page=1&keyword={Uri.EscapeDataString(pair[0])}&fyParam={language}"))["result"]!.Values<string>().ToList();
                 if (!offered.Intersect(pair[1].Split('/')).Any()) missed.Add($"{pair[0]}: {string.Join(", ", offered)}");
+            }
+
+            foreach (var typed in Taught.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(row => row.Split(' ')))
+            {
+                // Two initials are those of many names, and even three can be those of two.
+                int[] places = [1, 1, 1, typed[3].Length > 2 ? 2 : 12];
+                foreach (var (word, size) in typed.Zip(places))
+                {
+                    var offered = JObject.Parse(await client.GetStringAsync($"suggest?size={size}&page=1&keyword={Uri.EscapeDataString(word)}"))["result"]!.Values<string>().ToList();
+                    if (!offered.Contains(typed[0])) missed.Add($"{word}, which is {typed[0]}: {string.Join(", ", offered)}");
+                }
             }
 
             Assert.True(missed.Count == 0, string.Join('\n', missed));
