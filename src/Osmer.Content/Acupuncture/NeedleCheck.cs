@@ -19,7 +19,7 @@ internal sealed class NeedleCheck(Chart chart, Places places, Solids solids, Nee
         if (!needling.IsNeedled) yield break;
         if (drawn.Meets is { } spared) yield return $"runs into {spared}, however it is led: move the point or the part a little, or make the needle shorter";
         var ground = places.Skin.Bare(spot.Ground);
-        if (MathF.Abs(ground.Distance(drawn.Entry)) > OnSkin) yield return "begins beside the skin";
+        if (MathF.Abs(ground.Distance(drawn.Entry)) > OnSkin && drawn.Entry != places.Find(point["code"]).Point) yield return "begins beside the skin";
         if (ground.Distance(drawn.Tip) > 0) yield return "comes out of the skin";
         // On the straight way, before the guide leads it aside.
         var deepest = guide.DeepestAt(point);

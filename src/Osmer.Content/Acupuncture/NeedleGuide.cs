@@ -9,6 +9,9 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     /// <summary>The needle may enter so many millimetres beside the point: still within the ball that stands for it.</summary>
     private static readonly float[] Aside = [2, 3.5f, 5];
 
+    /// <summary>In the middle, where it may only enter above or below the point.</summary>
+    private static readonly float[] AlongMiddle = [2, 3.5f, 5, 6.5f];
+
     /// <summary>What is left of the least usual depth where even that is too deep.</summary>
     private const float Short = 0.6f;
 
@@ -35,14 +38,21 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     /// <summary>What a good hand avoids too, if it can.</summary>
     private readonly Solids avoided = solids.Of("vein", "bone");
 
-    /// <summary>The free way that departs least from the middle of the usual depths, straight below the point.</summary>
+    /// <summary>The free way that departs least from the middle of the usual depths, straight below the point. Where the cloth bridges a crease of the skin it begins on the cloth, in the ball.</summary>
     public NeedleWay WayAt(TableRow point)
+    {
+        const float Crease = 10;
+        var (way, ball) = (WayThroughSkin(point), places.Find(point["code"]).Point);
+        return Vector3.Distance(way.Entry, ball) > Crease ? way with { Entry = ball } : way;
+    }
+
+    private NeedleWay WayThroughSkin(TableRow point)
     {
         var (spot, needling) = (places.OnBareSkin(point["code"]), point.Read("needle", text => new Needling(text)));
         var extra = ExtraAt(spot, needling);
         var own = needling.WayFrom(spot, needling.Depth, places.Skin).Longer(extra);
         if (!needling.IsNeedled) return own;
-        var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + Aside.Max() + Margins[0]);
+        var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + AlongMiddle.Max() + Margins[0]);
         var (dangers, others) = (spared.Near(middle, reach), avoided.Near(middle, reach));
         if (IsClear(own, Margins[0])) return own;
         var ways = (from depth in (float[])[needling.Depth, needling.Shallowest, needling.Shallowest * Short]
@@ -110,8 +120,10 @@ internal sealed class NeedleGuide(Places places, Solids solids)
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(spot.Outward.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitZ, spot.Outward));
         var length = Vector3.Cross(spot.Outward, side);
         var ground = places.Skin.Bare(spot.Ground);
-        var around = from aside in Aside
-                     from way in (Vector3[])[side, -side, length, -length]
+        // What lies in the middle is pricked in the middle: beside it are other muscles.
+        var (distances, ways) = spot.IsPaired ? (Aside, new[] { side, -side, length, -length }) : (AlongMiddle, [length, -length]);
+        var around = from aside in distances
+                     from way in ways
                      select Skin.Lay(spot.Point + way * aside, spot.Outward, ground);
         return around.OfType<Vector3>().Prepend(spot.Point);
     }

@@ -27,7 +27,7 @@ public static class NeedlesCommand
                 var spot = places.Find(point["code"]);
                 var way = guide.WayAt(point);
                 if (pictures is not null) Draw(point["code"], Survey.StructuresAt(spot, way, places.Skin, solids));
-                var aside = Vector3.Distance(way.Entry, places.OnBareSkin(point["code"]).Point);
+                var aside = MathF.Min(Vector3.Distance(way.Entry, spot.Point), Vector3.Distance(way.Entry, places.OnBareSkin(point["code"]).Point));
                 var met = solids.Met(way.Entry, way.Tip);
                 Console.WriteLine($"{point["code"],-8}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}; {string.Join(' ', guide.CautionsAt(point))}");
                 Console.WriteLine($"        below: {string.Join(", ", Survey.MusclesBelow(guide.DeepestAt(point), solids).Select(muscle => muscle.Name))}");

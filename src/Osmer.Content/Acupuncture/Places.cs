@@ -28,6 +28,7 @@ public sealed class Places
     private readonly Dictionary<string, Part> parts;
     private readonly Dictionary<string, (TableRow Row, Spot Spot)> landmarks;
     private readonly ConcurrentDictionary<string, Spot> found = [];
+    private readonly ConcurrentDictionary<string, Vector3> middles = [];
 
     public Places(Chart chart, Description body)
     {
@@ -52,16 +53,13 @@ public sealed class Places
     /// <summary>A landmark laid on the skin from a given side.</summary>
     public Spot Find(string landmark, string seen) => OnSkin(Anchor(landmark, 0), seen);
 
-    /// <summary>The front of an organ, or a place just under a point.</summary>
+    /// <summary>The place in a part that is nearest to its middle, which may lie between its loops; or a place just under the skin of a point.</summary>
     public Vector3 Inside(string name)
     {
-        if (chart.FindPoint(name) is not null) return Find(name).Point - Find(name).Outward * 3;
-        var box = PartNamed(name).Shape.Bounds;
-        return box.Centre with { Z = box.Centre.Z + box.Size.Z * 0.45f };
+        if (chart.FindPoint(name) is null) return middles.GetOrAdd(name, _ => MiddleOf(PartNamed(name).Shape));
+        var spot = OnBareSkin(name);
+        return spot.Point - spot.Outward * 3;
     }
-
-    /// <summary>The middle of a part, or a place just under a point.</summary>
-    public Vector3 Middle(string name) => chart.FindPoint(name) is null ? PartNamed(name).Shape.Bounds.Centre : Inside(name);
 
     /// <summary>The way through some spots, each step of it laid on the skin from the side that lies between theirs.</summary>
     public List<Vector3> Line(IReadOnlyList<Spot> spots)
@@ -132,6 +130,32 @@ public sealed class Places
         var point = row.Read("part", PartNamed).Shape.Bounds.Centre + offset;
         // What is meant to lie in the middle stays there, however the box of its part changes.
         return new Spot(MathF.Abs(point.X) < 3 ? point with { X = 0 } : point, default, row.Read("ground", Skin.CheckedGround), row.Read("cun", Chart.Number));
+    }
+
+    /// <summary>The box of a shape may be much wider than the shape: that of a lobe holds both lungs. So its places are asked one by one.</summary>
+    private static Vector3 MiddleOf(Shape shape)
+    {
+        const int Steps = 32;
+        const float Finest = 2;
+        var box = shape.Bounds;
+        var step = MathF.Max(Finest, MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z)) / Steps);
+        var places = new List<Vector3>();
+        for (var x = box.Min.X + step / 2; x < box.Max.X; x += step)
+        {
+            for (var y = box.Min.Y + step / 2; y < box.Max.Y; y += step)
+            {
+                for (var z = box.Min.Z + step / 2; z < box.Max.Z;)
+                {
+                    var place = new Vector3(x, y, z);
+                    var distance = shape.Distance(place);
+                    // A thin wall may pass between two places.
+                    if (distance < step / 2) places.Add(place);
+                    z += step * MathF.Max(1, MathF.Floor(distance / step));
+                }
+            }
+        }
+        var middle = places.Aggregate(Vector3.Zero, (sum, place) => sum + place) / places.Count;
+        return places.MinBy(place => Vector3.DistanceSquared(place, middle));
     }
 
     private Part PartNamed(string name) => parts.GetValueOrDefault(name) ?? throw new FormatException($"expected a part of content/body, found \"{name}\"");

@@ -45,7 +45,7 @@ internal sealed class SystemLineShapes(Chart chart, Places places)
             var bands = Bands(way);
             return [(name, SkinBand.Sheet(bands, Blue)), (name + Chart.Lit, SkinBand.Sheet(bands, Jade))];
         }
-        var branches = Chart.Branches(way).ConvertAll(branch => Pipes.Through(branch.Select(places.Middle)));
+        var branches = Chart.Branches(way).ConvertAll(branch => Pipes.Through(branch.Select(places.Inside)));
         return [(name, new Pipes(Blue, 10).AddOnBothSides(branches, DeepTrain).ToMesh()), (name + Chart.Lit, new Pipes(Jade, 10).AddOnBothSides(branches, DeepTrain).ToMesh())];
     }
 

@@ -147,7 +147,20 @@ public sealed class MeridianTests
         Assert.Equal("Qiu_ST36", dao.QueryAllAcuWithStr("'AA0100001N','AA0100003N'", "三里").Single()["qiu"]);
         Assert.Equal("足三里", dao.searchAcu("st-36", "JM001").Single().acuList.Single().name);
         Assert.Empty(dao.searchAcu("' or '1'='1", "JM001"));
+        Assert.Empty(dao.SearchOtherNames("' or '1'='1", "JM001"));
         Assert.Equal("AA0100011N", dao.getSearchAcuData("风池", "")!["no"]);
         Assert.Equal("足阳明胃经", dao.SearchAcuParent("Zhen_ST36", "JM001")!.jmName);
+    }
+
+    [Theory]
+    [InlineData("cn", "Zu san li", "足三里")]
+    [InlineData("cn", "陽陵泉", "阳陵泉")]
+    [InlineData("en", "足三里", "Zusanli")]
+    [InlineData("en", "中渚", "Zhongzhu")]
+    public void A_point_is_found_by_the_names_that_are_not_shown(string language, string typed, string found)
+    {
+        using var bench = new AcuBench(null);
+        MultiLanguageSystem.Instance.SetLanguage(language);
+        Assert.Equal(found, Assert.Single(Assert.Single(new AcuDaoImpl().SearchOtherNames(typed, "JM001")).acuList).name);
     }
 }

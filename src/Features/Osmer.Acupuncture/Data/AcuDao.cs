@@ -18,6 +18,9 @@ public interface AcuDao
     /// <summary>The points of a view whose name holds a text, by meridian.</summary>
     List<AcuDaoImpl.AcuGroup> searchAcu(string key, string currJM);
 
+    /// <summary>The same by the names that aren't shown: those of the other language, and pinyin.</summary>
+    List<AcuDaoImpl.AcuGroup> SearchOtherNames(string key, string currJM);
+
     /// <summary>The meridian of a view that a needle belongs to.</summary>
     acu_parent? SearchAcuParent(string zhenName, string nounNo);
 }

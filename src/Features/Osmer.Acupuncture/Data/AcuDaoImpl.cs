@@ -1,3 +1,5 @@
+using ToolGood.Words.Pinyin;
+
 namespace Osmer.Acupuncture;
 
 /// <summary>The queries for acupoints and meridians.</summary>
@@ -26,16 +28,25 @@ public sealed class AcuDaoImpl : AcuDao
         and no not like '%ACUTDX%' and no not like '%ACUBW%' and no != {AllLines} limit 1
         """).LastOrDefault();
 
-    public List<AcuGroup> searchAcu(string key, string currJM) =>
-    [
-        .. Database.ExecuteQuery($"""
-            select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name from acu_group g
+    public List<AcuGroup> searchAcu(string key, string currJM) => ByLine(Database.ExecuteQuery($"""
+        select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name from acu_group g
+        join acu_noun_submodel a on g.noun_no = a.no join acu_submodel p on a.zhen = p.zhen
+        where g.group_no = {currJM} and p.zhen != '' and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)} or replace(p.code, '-', '') like {CodeIn(key)}) order by a.id
+        """));
+
+    public List<AcuGroup> SearchOtherNames(string key, string currJM)
+    {
+        var names = Database.ExecuteQuery($"""
+            select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name, k.keyword_list || ';' || k.keyword_pinyin as names from acu_group g
             join acu_noun_submodel a on g.noun_no = a.no join acu_submodel p on a.zhen = p.zhen
-            where g.group_no = {currJM} and p.zhen != '' and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)} or replace(p.code, '-', '') like {CodeIn(key)}) order by a.id
-            """)
-            .GroupBy(row => (No: row["noun_no"], Name: row["noun_name"].Split('#')[0]), row => new Acu(row["zhen"], row["qiu"], row["name"]))
-            .Select(line => new AcuGroup(line.Key.No, line.Key.Name, [.. line])),
-    ];
+            join srch_keyword k on k.res_name = p.name and ';' || k.keyword_list || ';' like '%;' || p.code || ';%'
+            where g.group_no = {currJM} and p.zhen != '' order by a.id
+            """);
+        // Traditional letters sound as the simplified ones do.
+        return Having(LettersOf(key)) is { Count: > 0 } found ? found : Having(LettersOf(WordsHelper.GetPinyin(key)));
+
+        List<AcuGroup> Having(string letters) => letters.Length == 0 ? [] : ByLine(names.Where(row => row["names"].Contains(letters, StringComparison.OrdinalIgnoreCase)));
+    }
 
     public acu_parent? SearchAcuParent(string zhenName, string nounNo) => Database.ExecuteQuery($"""
         select a.no, b.qiu, c.noun_name as guijing, b.name from (
@@ -48,6 +59,15 @@ public sealed class AcuDaoImpl : AcuDao
 
     /// <summary>Points are also found by their code, however it is written: "ST36", "st 36", "ST-36".</summary>
     private static string CodeIn(string text) => string.Concat(text.Where(char.IsAsciiLetterOrDigit)) is { Length: > 0 } code ? $"{code}%" : "-";
+
+    private static List<AcuGroup> ByLine(IEnumerable<DbRow> rows) =>
+    [
+        .. rows.GroupBy(row => (No: row["noun_no"], Name: row["noun_name"].Split('#')[0]), row => new Acu(row["zhen"], row["qiu"], row["name"]))
+            .Select(line => new AcuGroup(line.Key.No, line.Key.Name, [.. line])),
+    ];
+
+    /// <summary>Pinyin is written in one word or in several.</summary>
+    private static string LettersOf(string text) => string.Concat(text.Where(char.IsLetterOrDigit));
 
     private static string Anywhere(string text) => $"%{text}%";
 

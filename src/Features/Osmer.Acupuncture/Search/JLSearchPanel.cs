@@ -105,7 +105,9 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     private void SearchInputChange()
     {
         var text = _searchInput.Text.Trim();
-        var found = text.Length == 0 ? [] : _acuDao.searchAcu(text, acuModelView?.AcuNoun.NounNo ?? PublicData.instance?.vevaNoun?.nounNo ?? "");
+        var view = acuModelView?.AcuNoun.NounNo ?? PublicData.instance?.vevaNoun?.nounNo ?? "";
+        var found = text.Length == 0 ? [] : _acuDao.searchAcu(text, view);
+        if (text.Length > 0 && found.Count == 0) found = _acuDao.SearchOtherNames(text, view);
         _filterContent.Visible = _btns.Visible = text.Length == 0;
         (_associatedContent.Visible, _noSelect.Visible) = (text.Length > 0, found.Count == 0);
         _associatedList.RemoveChildrenToPool();
