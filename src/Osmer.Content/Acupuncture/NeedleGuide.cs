@@ -87,7 +87,9 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     {
         if (needling.StaysInSkin) return 0;
         var way = needling.WayFrom(spot, needling.Deepest, places.Skin).Longer(MostFat);
-        return Math.Clamp(flesh.Met(way.Entry, way.Tip).Select(hit => hit.Depth).FirstOrDefault() - Fat, 0, MostFat);
+        var extra = Math.Clamp(flesh.Met(way.Entry, way.Tip).Select(hit => hit.Depth).FirstOrDefault() - Fat, 0, MostFat);
+        // Between the toes a foot is thin.
+        return places.Skin.Bare(spot.Ground).Distance(way.Entry + way.Direction * (way.Length - MostFat + extra)) < 0 ? extra : 0;
     }
 
     /// <summary>The cautions that follow from what lies beside and below the point.</summary>
