@@ -10,6 +10,9 @@ internal sealed class JointViewRows(AnimationRows rows)
     private const string Overview = "GJYD0001", SceneType = "GJYD";
     private const int Shown = -1;
 
+    /// <summary>Bones and what joins them, without the broad fasciae: these hang across the picture like straps and hide the joint.</summary>
+    private const string Parts = "set=GG set=rendai&system=骨连结 BaiXian:0 QiaJingShu_*:0 XiongYaoJinMo_*:0 MaoZhuangJianMo:0";
+
     /// <summary>So far around a joint its picture reaches; millimetres.</summary>
     private const float Around = 110;
 
@@ -30,7 +33,7 @@ internal sealed class JointViewRows(AnimationRows rows)
             ["nounNo"] = joint.Number,
             ["nounName"] = joint.Name.Chinese,
             ["nounName@en"] = joint.Name.English,
-            ["submodelList"] = "set=GG set=rendai&system=骨连结",
+            ["submodelList"] = Parts,
             ["camera_params"] = Framing.Camera(new Bounds(joint.Centre - new Vector3(Around), joint.Centre + new Vector3(Around)), joint.Seen),
             ["sceneType"] = SceneType,
             ["nounType"] = AnimationRows.StageKind,
