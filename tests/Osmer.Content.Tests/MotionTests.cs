@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Osmer.Content.Body;
 using Osmer.Content.Motion;
 
 namespace Osmer.Content.Tests;
@@ -99,7 +100,7 @@ public class MotionTests
         var skeleton = All.Body.Skeleton;
         var (lower, upper) = (skeleton["pelvis"], skeleton["chest"]);
         Vector3 pubis = new(0, 880, 100), ribs = new(0, 1200, 100);
-        var holds = new Holds(skeleton, new[] { (Joint: lower, Place: pubis), (Joint: upper, Place: ribs) }.ToLookup(bone => bone.Joint, bone => new Osmer.Content.Body.Mesh { Positions = [bone.Place], Triangles = [0, 0, 0] }));
+        var holds = new Holds(skeleton, new[] { (Joint: lower, Place: pubis), (Joint: upper, Place: ribs) }.ToLookup(bone => bone.Joint, bone => new Mesh { Positions = [bone.Place], Triangles = [0, 0, 0] }));
         var flexion = All.Movements.Single(movement => movement.Name.English == "Flexion of the spine");
         var bent = flexion.Clip.At(flexion.End);
 
@@ -130,6 +131,23 @@ public class MotionTests
             var place = new Vector3(row[0], row[1], row[2]);
             return row[4] - bones.Where(bone => bone.Shape.Bounds.Away(place) < 10).Select(bone => bone.Shape.Distance(place)).DefaultIfEmpty(10).Min();
         }
+    }
+
+    [Fact]
+    public void On_a_slim_person_the_outermost_muscle_shines_through_the_skin_but_not_through_hair()
+    {
+        Part trapezius = All.Body.Parts["trapezius_upper"], splenius = All.Body.Parts["splenius"];
+        // A piece of the nape so deep in the described body that the muscle below is nearer.
+        Vector3[] places = [.. new[] { (5, 1460), (35, 1460), (5, 1502), (35, 1502) }.Select(corner => new Vector3(corner.Item1, corner.Item2, -200))];
+        for (var i = 0; i < places.Length; i++)
+            while (places[i].Z < 0 && splenius.Shape.Distance(places[i]) > trapezius.Shape.Distance(places[i]) - 1) places[i].Z++;
+        Vector3[] outward = [.. places.Select(_ => -Vector3.UnitZ)];
+        var skin = new Mesh { Positions = places, Normals = outward, Triangles = [0, 1, 2, 1, 3, 2] };
+
+        var onSkin = new MuscleMasks(skin, places, outward, [.. Enumerable.Repeat<Part[]>([trapezius, splenius], places.Length)]);
+        Assert.NotEmpty(onSkin.Cut(trapezius, false).Triangles);
+        Assert.Empty(onSkin.Cut(splenius, false).Triangles);
+        Assert.Empty(new MuscleMasks(skin, places, outward, [[], [], [], []]).Cut(trapezius, false).Triangles);
     }
 
     [Fact]

@@ -21,6 +21,8 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 
+    private static readonly string[] HairColours = ["hair", "chestnut"];
+
     /// <summary>At both levels: the long triangles of the small one would fold at the joints.</summary>
     private static readonly Detail Level = Detail.Named("full");
 
@@ -93,7 +95,10 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
         var films = Kept(Convert.ToHexString(key), () =>
         {
-            var cutter = new MuscleMasks(surface, atRest, Array.ConvertAll(joints, joint => Skeleton.Joints[joint]), muscles);
+            var limbs = Skeleton.Joints.ConvertAll(joint => Array.FindAll(muscles, muscle => IsAlong(joint, muscle)));
+            Vector3[] outward = [.. surface.Positions.Zip(surface.Normals, Vector3.Add).Zip(part.Follows, binder.AtRest).Zip(atRest, Vector3.Subtract)];
+            var isHair = pieces.SelectMany(piece => meshes[piece].SelectMany(mesh => mesh.Positions.Select(_ => HairColours.Contains(piece.Tissue))));
+            var cutter = new MuscleMasks(surface, atRest, outward, [.. joints.Zip(isHair, (joint, hidden) => hidden ? [] : limbs[joint])]);
             return masked.ConvertAll(mask => cutter.Cut(mask.Muscle, mask.IsOnlyRight));
         });
         foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))
@@ -102,6 +107,13 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
             lock (masks) masks.Add(MaskName(part.Built.Name, mask));
             yield return new RiggedPart(Named(MaskName(part.Built.Name, mask), "muscle", film)) { Follows = binder.Bind(film) };
         }
+    }
+
+    /// <summary>A muscle may lie along a bone that it doesn't hold on to, as the biceps does; then it holds on to one below.</summary>
+    private bool IsAlong(Joint joint, Part muscle)
+    {
+        var above = Skeleton[joint.Name];
+        return Skeleton.Joints.Index().Any(other => Skeleton.IsSelfOrBelow(other.Index, above) && other.Item.MayHold(muscle));
     }
 
     private string WriteClip(Exercise exercise, string path)

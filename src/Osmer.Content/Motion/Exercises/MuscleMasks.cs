@@ -7,7 +7,7 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 1;
+    internal const int Version = 2;
 
     /// <summary>Millimetres: how deep a muscle may lie, how much nearer than its neighbours it must be, and how far the film floats above the surface.</summary>
     private const float Deepest = 42, Gap = 0.5f, Lift = 1.4f;
@@ -15,24 +15,38 @@ public sealed class MuscleMasks
     /// <summary>Less fleshy than this is tendon, which stays unseen.</summary>
     private const float LeastFlesh = 0.3f;
 
+    /// <summary>A spot of fewer square millimetres tells nobody which muscle it is.</summary>
+    private const float Smallest = 900;
+
+    /// <summary>A slim person's skin lies within muscles. From there it goes outward until it is so far above all of them, in no more than these steps.</summary>
+    private const float Clear = 8;
+
+    private const int MostSteps = 12;
+
     private readonly Mesh surface;
     private readonly Vector3[] places;
-    private readonly Joint[] joints;
+    private readonly Part[][] limbs;
     private readonly Part[] muscles;
 
     /// <param name="surface">Skin or cloth.</param>
     /// <param name="atRest">Where its vertices lie on the body at rest.</param>
-    /// <param name="joints">The joint that each of them follows most.</param>
-    /// <param name="muscles">All muscles, as they are described on the left.</param>
-    public MuscleMasks(Mesh surface, IEnumerable<Vector3> atRest, Joint[] joints, Part[] muscles) =>
-        (this.surface, places, this.joints, this.muscles) = (surface, [.. atRest.Select(place => place with { X = MathF.Abs(place.X) })], joints, muscles);
+    /// <param name="outward">Where the surface faces there.</param>
+    /// <param name="limbs">For each of them the muscles of its limb, as they are described on the left; none for hair, through which nothing is seen.</param>
+    public MuscleMasks(Mesh surface, Vector3[] atRest, Vector3[] outward, Part[][] limbs)
+    {
+        (this.surface, this.limbs, muscles) = (surface, limbs, [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
+        places = [.. Enumerable.Range(0, atRest.Length).AsParallel().AsOrdered().Select(v => atRest[v].X < 0
+            ? Outside(atRest[v] with { X = -atRest[v].X }, outward[v] with { X = -outward[v].X }, limbs[v])
+            : Outside(atRest[v], outward[v], limbs[v]))];
+    }
 
     /// <summary>It has no triangles where the muscle lies under other muscles or under another garment.</summary>
     public Mesh Cut(Part muscle, bool isOnlyRight)
     {
         var rivals = Array.FindAll(muscles, other => other != muscle && other.Shape.Bounds.Touches(muscle.Shape.Bounds.Grown(Deepest)));
         // The hand hangs beside the thigh, whose muscles don't show on it.
-        var leads = places.AsParallel().AsOrdered().Select((place, v) => (isOnlyRight && surface.Positions[v].X > 0) || !joints[v].IsOnLimb(muscle) ? -Deepest : Lead(muscle, rivals, place)).ToArray();
+        var own = limbs.Distinct().Where(limb => limb.Contains(muscle)).ToHashSet();
+        var leads = places.AsParallel().AsOrdered().Select((place, v) => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, place)).ToArray();
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))
@@ -49,7 +63,7 @@ public sealed class MuscleMasks
         }
 
         var normals = Array.ConvertAll(Between(surface.Normals), Vector3.Normalize);
-        return new Mesh
+        var film = new Mesh
         {
             Positions = [.. Between(surface.Positions).Zip(normals, (place, normal) => place + normal * Lift)],
             Normals = normals,
@@ -58,6 +72,8 @@ public sealed class MuscleMasks
             Triangles = [.. triangles],
             Fibrous = true,
         };
+        film.Triangles = Crumbs.Swept(film, Smallest);
+        return film;
 
         int Corner(int from, int to)
         {
@@ -66,6 +82,21 @@ public sealed class MuscleMasks
         }
 
         Vector3[] Between(Vector3[] values) => [.. corners.Select(corner => Vector3.Lerp(values[corner.Key.From], values[corner.Key.To], corner.Value))];
+    }
+
+    /// <summary>Described on one body, the muscles are too large for a slimmer one: of several around a place, the outermost is the one that shows.</summary>
+    private static Vector3 Outside(Vector3 place, Vector3 outward, Part[] around)
+    {
+        for (var step = 0; step < MostSteps; step++)
+        {
+            var least = Clear;
+            foreach (var muscle in around)
+                if (muscle.Shape.Bounds.Away(place) < least) least = MathF.Min(least, muscle.Shape.Distance(place));
+            if (least >= Clear) break;
+            place += outward * (Clear - least);
+        }
+
+        return place;
     }
 
     /// <summary>Above zero where the muscle's flesh is the nearest; it passes zero evenly, which gives the mask a smooth edge.</summary>
