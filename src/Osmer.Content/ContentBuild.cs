@@ -54,6 +54,7 @@ public static class ContentBuild
 
     private static Task RunAsync(Workshop shop, CancellationToken cancel, Action? partsBuilt)
     {
+        new TableCheckStep(shop).Run();
         var steps = shop.Steps;
         var parts = new BodyInWork(shop, cancel, partsBuilt);
         var areas = new AreasInWork(shop, parts);

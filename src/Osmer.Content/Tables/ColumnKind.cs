@@ -38,6 +38,23 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
         new("menu_starts", "TEXT", (text, row) => Auto(text, row, menu => menu.Where(IsVisible).Select(p => p.Part.Layer).DefaultIfEmpty().Max().ToString(), ",")),
     }.ToDictionary(kind => kind.Name);
 
+    /// <summary>Its values can be judged without the body.</summary>
+    public bool IsPlain => Name is "integer" or "byte" or "flag" or "json" or "scene";
+
+    /// <summary>What is wrong with a value of a plain kind, if anything.</summary>
+    public string? FaultOf(string text)
+    {
+        try
+        {
+            Complete(text, null!);
+            return null;
+        }
+        catch (FormatException fault)
+        {
+            return fault.Message;
+        }
+    }
+
     private static string CheckedInteger(string text, int least, int most)
     {
         if (text.Length == 0 || (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most))

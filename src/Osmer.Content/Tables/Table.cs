@@ -127,6 +127,19 @@ public sealed class Table
 
     public void Remove(TableRow row) => rows.Remove(row);
 
+    /// <summary>Wrong values of the columns that name no parts of the body.</summary>
+    public IEnumerable<string> PlainFaults()
+    {
+        List<TableColumn> plain = [.. Columns.Where(column => column.Kind.IsPlain)];
+        foreach (var row in rows)
+        {
+            foreach (var column in plain)
+            {
+                if (column.Kind.FaultOf(row[column.Name]) is { } fault) yield return row.Fault(column.Name, fault);
+            }
+        }
+    }
+
     /// <summary>Checks all values and writes them out in full, in the order of <see cref="Stored"/>.</summary>
     public List<string[]> Finish(PartList parts, bool english)
     {

@@ -64,6 +64,9 @@ public sealed class DbUpdater
 
     public string GetAppDBVersion() => InitConfigHandler.currAppInfo.LocalDbVersion;
 
+    [Offered]
+    public string GetAppBusiness() => InitConfigHandler.currAppInfo.business;
+
     /// <summary>Ends with the file that is up to date now, or with none.</summary>
     private IEnumerator<Step?> Update(string tables, Func<IncrementalDataDefinition, SqlStatement?> makeSql, Action<DatabaseFile?> ended)
     {

@@ -38,6 +38,9 @@ public static class TimeNotifyManager
 
     public static List<TimeNotifyInfo> GetTimeListByPassData(object data) => GetTimeNotifyList().FindAll(record => ReferenceEquals(record.passData, data));
 
+    [Offered]
+    public static int OnTimeSort(TimeNotifyInfo a, TimeNotifyInfo b) => a.Id.CompareTo(b.Id);
+
     /// <summary>One that is several periods behind is called once.</summary>
     private static void CallDue(float seconds)
     {

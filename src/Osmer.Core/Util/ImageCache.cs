@@ -14,7 +14,7 @@ public sealed class ImageCache
 
     /// <summary>The file of an address. Other programs' caches rely on its name, doubled separator included.</summary>
     public static string PathOf(string url) =>
-        PublicData.instance!.filePath + "/image/" + Hash(url).ToString(CultureInfo.InvariantCulture) + PublicData.version.Replace(".", "");
+        PublicData.instance!.filePath + "/image/" + Hash(ViewerContext.Current.Servers.Lasting(url)).ToString(CultureInfo.InvariantCulture) + PublicData.version.Replace(".", "");
 
     /// <summary>Pictures that are new each time are never kept.</summary>
     public static bool IsKept(string url) => !url.Contains("QRCode", StringComparison.Ordinal) && !url.Contains("appCaptcha", StringComparison.Ordinal);

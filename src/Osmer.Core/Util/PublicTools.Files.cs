@@ -55,6 +55,14 @@ public static partial class PublicTools
     [Offered]
     public static Texture GetTexture2DFromExtral(string path) => new(Picture.Decode(File.ReadAllBytes(path)));
 
+    /// <summary>Deletes the folders of a folder of the data; a lone one stays, and so do files.</summary>
+    [Offered]
+    public static void DelectAppDir(string folder)
+    {
+        if (!Osmer_DirFiles.IsInside(GetRootPath(), folder)) throw new ArgumentException($"'{folder}' lies outside of the data folder.");
+        if (Directory.GetDirectories(folder) is { Length: > 1 } folders) Array.ForEach(folders, within => Directory.Delete(within, recursive: true));
+    }
+
     [Offered]
     public static void CopyDir(string source, string destination, bool deletesFirst)
     {

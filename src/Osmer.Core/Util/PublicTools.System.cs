@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace Osmer.Core.Util;
 
@@ -38,6 +39,34 @@ public static partial class PublicTools
         var output = await process.StandardOutput.ReadToEndAsync().ConfigureAwait(false);
         await process.WaitForExitAsync().ConfigureAwait(false);
         return output;
+    }
+
+    /// <summary>3 for Windows 11, 1 for Windows 8, 0 for Windows 7, and 2 for all else.</summary>
+    [Offered]
+    public static int GetWindowsOperatingSys() => RuntimeInformation.OSDescription switch
+    {
+        var system when system.StartsWith("Windows 11", StringComparison.Ordinal) => 3,
+        var system when system.StartsWith("Windows 8", StringComparison.Ordinal) => 1,
+        var system when system.StartsWith("Windows 7", StringComparison.Ordinal) => 0,
+        _ => 2,
+    };
+
+    /// <summary>What the small program for slides tells of the drives that can be taken away.</summary>
+    [Offered]
+    public static async Task<string> IsHaveMoveDisk() =>
+        (await GetExeOutStr(Path.Combine(AppContext.BaseDirectory, "PPT", "CheckmyDisk.exe")).ConfigureAwait(false)).ReplaceLineEndings("").Trim();
+
+    /// <summary>The letters of all drives that can be taken away, one after the other.</summary>
+    [Offered]
+    public static string GetRemovedUDisk()
+    {
+        var letters = "";
+        foreach (var drive in DriveInfo.GetDrives().Where(drive => drive is { DriveType: DriveType.Removable, IsReady: true }))
+        {
+            letters += drive.Name.Replace(@":\", "", StringComparison.Ordinal);
+            osmer_log.error_log($"Drive {drive.Name}, Type {drive.DriveFormat} VolumeLabel {drive.Name}");
+        }
+        return letters;
     }
 
     /// <summary>Brings the singletons into being that derive directly from a type.</summary>

@@ -9,6 +9,7 @@ public sealed partial class Model : Component
     private ModelRenderCtrl? modelRenderCtrl;
     private EntitaRenderer? renderer;
 
+    /// <summary>What was last asked of the part, for the menus of modes.</summary>
     public ModelVisibleType currentVisibleType { get; set; } = ModelVisibleType.Hide;
 
     public ModelDyeType currentDyeType { get; set; } = ModelDyeType.None;
@@ -28,7 +29,10 @@ public sealed partial class Model : Component
     /// <summary>The state that the view gives the part at first.</summary>
     public int state_index { get; set; }
 
-    /// <summary>The state now; 0 is hidden. Snapshots keep the parts whose state differs from the first one.</summary>
+    /// <summary>
+    /// The state now as lists of states and snapshots write it; 0 is hidden. Snapshots keep the parts whose state differs from the first one.
+    /// Whether one sees the part at this moment, <see cref="isActive"/> answers.
+    /// </summary>
     public int current_state_index { get; set; }
 
     /// <summary>The looks that the part's template brought.</summary>
@@ -36,7 +40,7 @@ public sealed partial class Model : Component
 
     public bool isTranslucent { get; set; }
 
-    /// <summary>The part is shown.</summary>
+    /// <summary>The part is shown: what drawing, taps and lists go by, however it came to be so.</summary>
     public bool isActive { get; set; }
 
     public bool isSeleted { get; private set; }
@@ -93,10 +97,18 @@ public sealed partial class Model : Component
         currentVisibleType = ModelVisibleType.Display;
     }
 
+    /// <summary>Hides the part for a while without its group: for lists of states it stays as it was.</summary>
     public void BecomeSingleHide()
     {
         Group.SetSingleVisible(false);
         currentVisibleType = ModelVisibleType.Hide;
+    }
+
+    /// <summary>Hides the part without its group, in lists of states too.</summary>
+    public void HideAlone()
+    {
+        BecomeSingleHide();
+        current_state_index = StateLists.Hidden;
     }
 
     public void BecomeEnableCollider() => SetCollider(true);

@@ -117,6 +117,13 @@ public sealed class NetworkTests : IAsyncLifetime
         Assert.Equal([3, 3, 3, 3, 3, 1], widths);
         Assert.False(File.Exists(ImageCache.PathOf(url + "?QRCode")));
         Assert.EndsWith("/data//image/1099313834230", ImageCache.PathOf("abc"));
+        // The program's own server has another address at each start.
+        var files = new[] { "http://127.0.0.1:5001/secret", "http://127.0.0.1:5002/other" }.Select(own =>
+        {
+            ViewerContext.Current.Servers = ServerAddresses.Within(own);
+            return ImageCache.PathOf(own + "/icon.png");
+        });
+        Assert.Single(files.Distinct());
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class CutPanel : IDisposable
         surface.OnDragEnd.Add(MoveEnd);
         surface.OnClick.Add(Choose);
         EventCenter.AddListener(EventType.CutType, SetCutType);
-        EventCenter.AddListener(EventType.InitModel, DropLine);
+        EventCenter.AddListener(EventType.InitModel, InitModel);
     }
 
     /// <summary>The user has chosen the side: the cutter, the line, and 1 for below it or 2 for above.</summary>
@@ -75,8 +75,15 @@ public sealed class CutPanel : IDisposable
     public void Dispose()
     {
         EventCenter.RemoveListener(EventType.CutType, SetCutType);
-        EventCenter.RemoveListener(EventType.InitModel, DropLine);
+        EventCenter.RemoveListener(EventType.InitModel, InitModel);
         Tick.RemoveFrameLateInvoke(FollowBody);
+    }
+
+    /// <summary>Brings the whole parts back. A view that waits below another keeps its pieces.</summary>
+    private void InitModel()
+    {
+        DropLine();
+        if (mv.State == ModelViewState.Run) mv.CutModelManager.Clear();
     }
 
     private void StartMove()

@@ -28,6 +28,9 @@ public sealed record ServerAddresses
     /// <summary>An address that begins with "/" lies on the host of static files, wherever that is today.</summary>
     public string Complete(string url) => url.StartsWith('/') ? Resources + url : url;
 
+    /// <summary>An address as it stays at the next start, when the program's own server lies elsewhere.</summary>
+    public string Lasting(string url) => IsOwn(url) ? Complete(url)[Own!.Length..] : url;
+
     /// <summary>
     /// An address out of a saved view, which anybody may have made: empty when it would have this program ask a stranger.
     /// The server of a school may name a host for its files.

@@ -29,6 +29,10 @@ public sealed class RemoteRepository<T>(ISerializer? serializer = null)
         Send(new HttpRequest(url, HttpMethod.Post, HttpUtility.BuildParameters(instance, new StringBuilder())),
             data => onSuccess(Serializer.Deserialize<TResult>(data)));
 
+    /// <summary>Tells in the log that it can be reached.</summary>
+    [Offered]
+    public void Test() => osmer_log.osmer_write_log("Hello...");
+
     private static void Send(HttpRequest request, Action<string> read) => HttpClient.Instance.SendAsync(request, response =>
     {
         if (response.IsSuccess) read(response.Data);

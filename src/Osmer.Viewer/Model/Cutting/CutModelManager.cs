@@ -15,6 +15,10 @@ public sealed class CutModelManager(AnatomyModelView modelView)
 
     public CutExport Export => field ??= new CutExport(saveCutList);
 
+    /// <summary>A hip bone was cut.</summary>
+    [Offered]
+    public bool KuanguIsCut() => saveCutList.Exists(piece => piece.ModelName.Contains("KuanGu", StringComparison.Ordinal));
+
     public void Add(CutModel piece)
     {
         if (!CutModelDic.TryGetValue(piece.ModelName, out var history)) CutModelDic[piece.ModelName] = history = new CutModelInfo(piece.ModelName);

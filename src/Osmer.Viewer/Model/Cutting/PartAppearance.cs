@@ -1,5 +1,3 @@
-using Osmer.Viewer.Scene;
-
 namespace Osmer.Viewer.Models;
 
 /// <summary>How a part is shown, for the one that takes its place.</summary>
@@ -16,8 +14,7 @@ internal readonly record struct PartAppearance(bool IsShown, bool IsLit, bool Is
         else part.BecomeDisanableCollider();
         if (!IsShown)
         {
-            part.BecomeSingleHide();
-            part.current_state_index = StateLists.Hidden;
+            part.HideAlone();
             return;
         }
 

@@ -74,8 +74,7 @@ public partial class AnatomyModelView
     {
         if (!CurrentModelData.TryGetValue(modelName, out var replaced)) return;
         // Alone, and while its group still knows it: the other members stay as they are.
-        replaced.BecomeSingleHide();
-        replaced.current_state_index = StateLists.Hidden;
+        replaced.HideAlone();
         CurrentModelData[modelName] = model;
     }
 
