@@ -11,7 +11,10 @@ public sealed class Attachments : IAreaSubject
     public const string Table = "veva_rgb";
 
     private const string Type = "QZD", BoxSet = "JiRouQiZhiDian", LineSet = "QiZhiDianKuangXian", CopySet = "QiZhiDianGuGe";
-    private const uint Red = 0xD81E18, Blue = 0x1858E0, PaleRed = 0xFFC6BE, PaleBlue = 0xB8D0FF;
+    private const uint Red = 0xD81E18, Blue = 0x1858E0;
+
+    /// <summary>Multiplied with the yellow of bone, these are still red and blue, and lighter than what a tap lays over them.</summary>
+    private const uint RedOnBone = 0xF0605A, BlueOnBone = 0x4A88FF;
 
     private sealed record End(IReadOnlyList<Aid> Boxes, IReadOnlyList<Aid> Lines);
 
@@ -58,7 +61,7 @@ public sealed class Attachments : IAreaSubject
            select new AreaPicture($"{entry.Name}_{bone.Key}", bone.First().Site.Part, PictureKind.Overlay, [.. bone.Select(box => new Stroke(box.Site.Zone, box.Colour))]),
         // Insertions are the smaller ones, and lie on top.
         .. entries.SelectMany(entry => entry.Boxes).Where(box => !box.Site.IsTwin).OrderBy(box => box.Colour == Blue).GroupBy(box => Materials.MapOf(Type, box.Site))
-            .Select(map => new AreaPicture(map.Key, map.First().Site.Part, PictureKind.Map, [.. map.Select(box => new Stroke(box.Site.Zone, box.Colour == Red ? PaleRed : PaleBlue))])),
+            .Select(map => new AreaPicture(map.Key, map.First().Site.Part, PictureKind.Map, [.. map.Select(box => new Stroke(box.Site.Zone, box.Colour == Red ? RedOnBone : BlueOnBone))])),
     ];
 
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)
