@@ -284,6 +284,29 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Thin_cords_keep_a_least_width_on_a_bright_ground_and_their_own_on_a_dark_one()
+    {
+        window.Resize(5 * Size, 5 * Size);
+        var ball = MeshShapes.Ball(1f);
+        var cord = Put("Cord", Vector3.Zero, Blue).Get<MeshDrawing>()!;
+        cord.Surface = cord.Surface with { Slender = true };
+        // Half a pixel wide.
+        cord.Mesh = ball.Moved([.. ball.Positions.Select(place => place * new Vector3(0.0005f, 0.5f, 0.0005f))],
+            [.. ball.Positions.Select(place => Vector3.Normalize(place with { Y = 0 } + new Vector3(1e-6f, 0, 0)))]);
+
+        Assert.InRange(Width(Colour.Black, shown => shown.B), 0f, 1.01f);
+        Assert.InRange(Width(Colour.White, shown => 1f - shown.R), 1.6f, 4f);
+
+        float Width(Colour ground, Func<Colour, float> share)
+        {
+            camera.ClearColour = ground;
+            world.Frame();
+            var picture = world.Screen.Read();
+            return Enumerable.Range(0, 5 * Size).Sum(x => share(picture[x, 5 * Size / 2]));
+        }
+    }
+
+    [Fact]
     public void Shades_the_corner_between_closed_parts()
     {
         Put("Wall", new Vector3(0, 0, -0.1f), Red).Transform.LocalScale = new Vector3(20, 20, 0.1f);

@@ -151,7 +151,7 @@ public static class GlbWriter
     {
         ["name"] = finish.Tissue,
         ["pbrMetallicRoughness"] = new JsonObject { ["metallicFactor"] = 0, ["roughnessFactor"] = finish.Roughness },
-        ["extras"] = new JsonObject { ["fibrous"] = finish.Fibrous, ["relief"] = finish.Relief.ToString() },
+        ["extras"] = new JsonObject { ["fibrous"] = finish.Fibrous, ["relief"] = finish.Relief.ToString(), ["slender"] = finish.Slender },
     };
 
     private static JsonObject MeshOf(BuiltPart part, int index, int parts, Stream[] streams, int material)

@@ -82,6 +82,32 @@ public static class MeshShapes
         return normals;
     }
 
+    /// <summary>How thick the cord is at each vertex: the radius of the tightest bend outwards.</summary>
+    internal static float[] CordRadii(Mesh mesh)
+    {
+        var bends = new float[mesh.Positions.Length];
+        Vector3[] normals = [.. mesh.Normals];
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            int a = mesh.Indices[i], b = mesh.Indices[i + 1], c = mesh.Indices[i + 2];
+            Bend(a, b);
+            Bend(b, c);
+            Bend(c, a);
+        }
+
+        for (var i = 0; i < bends.Length; i++) bends[i] = 1f / bends[i];
+        return bends;
+
+        // On a circle the normals of two points differ by as much of their distance as that is of the radius.
+        void Bend(int from, int to)
+        {
+            var way = mesh.Positions[to] - mesh.Positions[from];
+            var bend = Vector3.Dot(normals[to] - normals[from], way) / MathF.Max(way.LengthSquared(), 1e-12f);
+            bends[from] = MathF.Max(bends[from], bend);
+            bends[to] = MathF.Max(bends[to], bend);
+        }
+    }
+
     /// <summary>Triangles between rings of vertices that run from the top down, each ring with its first vertex again at its end.</summary>
     private static int[] Grid(int rings, int sides)
     {

@@ -129,10 +129,12 @@ internal sealed unsafe class MeshStore : IDisposable
 
     private Span<GpuVertex> Pack(Mesh mesh, int slot)
     {
+        const float thickest = uint.MaxValue >> GpuVertex.RecordBits;
         var count = mesh.Positions.Length;
         if (packed.Length < count) packed = new GpuVertex[count];
         var normals = mesh.Normals.Packed;
         var coordinates = mesh.TextureCoordinates is { } known ? known.Packed : default;
+        var radii = table[slot]!.Surface.Slender ? MeshShapes.CordRadii(mesh) : null;
         for (var i = 0; i < count; i++)
         {
             ref var vertex = ref packed[i];
@@ -141,6 +143,7 @@ internal sealed unsafe class MeshStore : IDisposable
             vertex.Coordinate = i < coordinates.Length ? coordinates[i] : default;
             vertex.Colour = mesh.Colours?[i] ?? uint.MaxValue;
             vertex.Part = (uint)slot;
+            if (radii is not null) vertex.Part |= (uint)Math.Clamp(radii[i] / GpuVertex.RadiusStep, 1f, thickest) << GpuVertex.RecordBits;
         }
 
         return packed.AsSpan(0, count);

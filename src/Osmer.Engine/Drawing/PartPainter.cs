@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -11,6 +12,12 @@ internal sealed unsafe class PartPainter : IDisposable
 
     /// <summary>The width of outlines as a share of the picture's height.</summary>
     private const float OutlineWidth = 0.003f;
+
+    /// <summary>Half the least width of vessels, nerves and other cords on a bright ground, as a share of the picture's height: from the last row thinner ones are lost.</summary>
+    private const float SlimmestCord = 0.0016f;
+
+    /// <summary>From this brightness on a ground outshines what is thin.</summary>
+    private const float BrightGround = 0.5f;
 
     /// <summary>Whoever chose more than this sees it anyway, and drawing it again would take long.</summary>
     private const int MostCoveredTriangles = 250_000;
@@ -53,7 +60,7 @@ internal sealed unsafe class PartPainter : IDisposable
         this.textures = textures;
         meshes = new MeshStore(gl, world.Drawings);
         records = new RecordBuffer(gl);
-        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}";
+        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}\n#define RECORD_MASK {(1 << GpuVertex.RecordBits) - 1}u\n#define RADIUS_STEP {GpuVertex.RadiusStep.ToString("F6", CultureInfo.InvariantCulture)}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
         makes = [.. closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define FIBROUS {make}"))];
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
@@ -211,6 +218,8 @@ internal sealed unsafe class PartPainter : IDisposable
         grain.Dispose();
         relief.Dispose();
     }
+
+    private float Slimmest => camera.ClearColour.Brightness < BrightGround ? 0f : 2f * SlimmestCord / camera.Projection.Y;
 
     private void Blend()
     {
@@ -390,7 +399,8 @@ internal sealed unsafe class PartPainter : IDisposable
         var seen = place.Seen!;
         var patches = seen.Length == 1 ? null : place.Patches ??= world.Drawings[slot]!.Mesh!.Patches;
         var firstNew = -1;
-        var isHidden = cover.Hides(Vector3.Transform(place.Centre, anchorsToView[place.Anchor]), new Vector3(place.Radius * anchorScales[place.Anchor]));
+        var grown = new Vector3(new Vector2(Slimmest * toView.Translation.Z), 0f);
+        var isHidden = cover.Hides(Vector3.Transform(place.Centre, anchorsToView[place.Anchor]), new Vector3(place.Radius * anchorScales[place.Anchor]) + grown);
         Vector3 x = new(toView.M11, toView.M12, toView.M13), y = new(toView.M21, toView.M22, toView.M23), z = new(toView.M31, toView.M32, toView.M33);
         Vector3 halfX = Vector3.Abs(x), halfY = Vector3.Abs(y), halfZ = Vector3.Abs(z);
         for (var i = 0; i < seen.Length; i++)
@@ -399,7 +409,7 @@ internal sealed unsafe class PartPainter : IDisposable
             if (isSeen && patches is not null)
             {
                 ref readonly var patch = ref patches[i];
-                isSeen = !cover.Hides(x * patch.Centre.X + y * patch.Centre.Y + z * patch.Centre.Z + toView.Translation, halfX * patch.HalfSize.X + halfY * patch.HalfSize.Y + halfZ * patch.HalfSize.Z);
+                isSeen = !cover.Hides(x * patch.Centre.X + y * patch.Centre.Y + z * patch.Centre.Z + toView.Translation, halfX * patch.HalfSize.X + halfY * patch.HalfSize.Y + halfZ * patch.HalfSize.Z + grown);
             }
 
             var isNew = isSeen && !seen[i];
@@ -463,6 +473,7 @@ internal sealed unsafe class PartPainter : IDisposable
         fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
         gl.Uniform4(program["projection"], camera.Projection);
         gl.Uniform2(program["shift"], camera.Shift);
+        gl.Uniform1(program["slimmest"], Slimmest);
     }
 
     private void SendLight(ShaderProgram program)

@@ -176,8 +176,9 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
         var roughness = Finish(element) is { } finish && GlbFile.Find(finish, "roughnessFactor") is { } rough ? rough.GetSingle() : 1f;
         var twoSided = GlbFile.Find(element, "doubleSided") is { ValueKind: JsonValueKind.True };
         var fibrous = Extra("fibrous") is { ValueKind: JsonValueKind.True };
+        var slender = Extra("slender") is { ValueKind: JsonValueKind.True };
         var relief = Array.Find(Enum.GetValues<Relief>(), known => known.ToString() == Extra("relief")?.ToString());
-        return new Surface(roughness, TwoSided: twoSided, Fibrous: fibrous, Relief: relief);
+        return new Surface(roughness, TwoSided: twoSided, Fibrous: fibrous, Relief: relief, Slender: slender);
 
         JsonElement? Extra(string name) => GlbFile.Find(element, "extras") is { } extras ? GlbFile.Find(extras, name) : null;
     }

@@ -178,7 +178,10 @@ void main()
     float clear = paint.a * (0.55 + 0.45 * paint.a);
     float edge = pow(1.0 - facing, 2.5) * (1.0 - paint.a);
     float alpha = clear + (1.0 - clear) * paint.a * 1.6 * edge;
-    result += skyColour * 0.7 * edge;
+    // On a bright ground a light edge would be lost, and so would pale glass; what is dark keeps its colour.
+    float bright = smoothstep(0.5, 1.0, ground) * (1.0 - paint.a);
+    result = result * (1.0 - 1.15 * bright * clamp(2.2 * result.g, 0.0, 1.0)) + skyColour * 0.7 * edge * (1.0 - bright);
+    alpha = mix(alpha, sqrt(alpha), 0.6 * bright);
     shown = vec4(asShown(result), own.a * alpha);
     // Without that shade a picture would blink when it comes to rest; so there is about as much of it before.
     float size = awaited * min(pixel.x, pixel.y);

@@ -9,6 +9,8 @@ uniform samplerBuffer parts;
 uniform vec4 anchors[ANCHORS * 3];
 uniform vec4 projection;
 uniform vec2 shift;
+// Half the least width of cords, such as vessels, as it is at depth 1; 0 where they are drawn as thin as they are.
+uniform float slimmest;
 #ifdef OUTLINE
 uniform vec2 outlineWidth;
 #endif
@@ -26,7 +28,7 @@ out vec4 ownColour;
 
 void main()
 {
-    int first = int(part) * TEXELS;
+    int first = int(part & RECORD_MASK) * TEXELS;
     vec4 x = texelFetch(parts, first), y = texelFetch(parts, first + 1), z = texelFetch(parts, first + 2);
     int anchor = int(texelFetch(parts, first + 4).w) * 3;
     vec4 ax = anchors[anchor], ay = anchors[anchor + 1], az = anchors[anchor + 2];
@@ -48,6 +50,15 @@ void main()
     ownPlace = position;
     place = coordinate;
     ownColour = colour;
+    float radius = float(part / (RECORD_MASK + 1u)) * RADIUS_STEP * abs(handedness);
+    if (slimmest > 0.0 && radius > 0.0)
+    {
+        // From afar cords would break up into single pixels. Twigs stay thinner than their trunk; and all grow across the view alone, or they would come out of what covers them.
+        float least = slimmest * seenAt.z;
+        seenAt.xy += normalize(seenNormal).xy * max(clamp(2.0 * radius, 0.7 * least, least) - radius, 0.0);
+        // Pale ones, such as nerves, are as bright as bone.
+        ownColour.rgb *= 1.0 - 0.35 * clamp(2.0 * colour.g, 0.0, 1.0);
+    }
     gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);
     gl_Position.xy += shift * seenAt.z;
 #ifdef OUTLINE
