@@ -144,7 +144,7 @@ public sealed class Strand
             var turnsFreely = (habits.IsStraight && !(habits.IsEdge && place >= slices[^1] - 0.1f)) || (habits.GoesOn && at > Steps / 2);
             ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), habits.Swivels && at > Steps / 2 ? Swivel : 0)));
             var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
-            return new Slice(point, Facing(Vector3.TransformNormal(sides[node], turn), ahead), along, habits.IsSheathed ? MathF.Min(1, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
+            return new Slice(point, Facing(Vector3.TransformNormal(sides[node], turn), ahead), along, habits.IsSheathed ? MathF.Min(along, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
         }
 
         static Quaternion Facing(Vector3 side, Vector3 ahead)

@@ -27,7 +27,7 @@ public readonly record struct StrandHabits
     /// <summary>Its flesh turns on the origin as on a hinge, as a tendon does.</summary>
     public bool IsHinged { get; init; }
 
-    /// <summary>It lies in a fascia, which leaves it no room to swell.</summary>
+    /// <summary>It lies in a fascia, which presses it flat as it shortens.</summary>
     public bool IsSheathed { get; init; }
 
     /// <summary>The end of its tendon turns only half of the way with the bone, or it would fold.</summary>
