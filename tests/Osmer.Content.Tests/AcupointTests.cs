@@ -22,6 +22,10 @@ public sealed class AcupointTests
             select $"{first.Code} {second.Code}");
         Assert.All(spots, spot => Assert.Equal(spot.Code[..2] is "GV" or "CV" || spot.Code is "EX-HN3" or "EX-B8", spot.Point.X == 0));
 
+        // Some names stand for several places, and most of these have a twin on the other side.
+        Assert.Equal("EX-HN1 4, EX-B2 34, EX-UE9 8, EX-UE11 10", string.Join(", ", chart.Points.Where(point => chart.BallsOf(point).Count() > 1)
+            .Select(point => $"{point["code"]} {chart.BallsOf(point).Sum(ball => places.Find(ball["code"]).IsPaired ? 2 : 1)}")));
+
         // Rules of the textbooks that tie points of different lines together.
         Assert.All((string[])["GB26", "SP15", "ST25", "KI16"], code => Assert.Equal(At("CV8").Y, At(code).Y, 3f));
         Assert.Equal(At("CV4").Y, At("GB27").Y, 5f);

@@ -10,7 +10,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
 {
     private const float ThinLine = 1.4f, ThickLine = 2.1f, InnerLine = 2.6f, SphereRadius = 7, MarkerRadius = 5.5f, NeedleLength = 84;
 
-    /// <summary>Names are unique in a file; the viewer takes this off the name of a twin.</summary>
+    /// <summary>Names are unique in a file; the viewer takes off what follows the point in the name of a twin or a further ball.</summary>
     private const string Twin = ".R";
 
     private static readonly Vector3 Violet = new(0.42f, 0.28f, 0.78f), Amber = new(1, 0.62f, 0.1f), Blue = new(0.2f, 0.4f, 0.8f), Steel = new(0.5f, 0.53f, 0.58f);
@@ -42,16 +42,19 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
 
     private int AddPoint(TableRow point, int sphere, int needle)
     {
-        var spot = places.Find(point["code"]);
+        var first = places.Find(point["code"]);
         var needling = point.Read("needle", text => new Needling(text));
-        var way = needles[point["code"]];
         // Where a cun is short, on face, hands and feet, the points stand close.
-        var size = spot.Cun < 21 ? 0.75f : 1;
-        List<int> members = [set.AddPart(Chart.Plate(point), null, spot.Point, spot.Outward, 1, "acupai")];
-        foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
+        var size = first.Cun < 21 ? 0.75f : 1;
+        List<int> members = [set.AddPart(Chart.Plate(point), null, first.Point, first.Outward, 1, "acupai")];
+        foreach (var ball in chart.BallsOf(point))
         {
-            members.Add(set.AddPart(Chart.Sphere(point) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
-            if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(point) + suffix, needle, (way.Tip - way.Direction * NeedleLength / 2) * side, way.Direction * side, 1));
+            var (spot, way) = (places.Find(ball["code"]), needles[ball["code"]]);
+            foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
+            {
+                members.Add(set.AddPart(Chart.Sphere(ball) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
+                if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(ball) + suffix, needle, (way.Tip - way.Direction * NeedleLength / 2) * side, way.Direction * side, 1));
+            }
         }
         return set.AddGroup(point["code"], members);
     }

@@ -11,6 +11,9 @@ public sealed class Chart
     /// <summary>Ends the name of the twin that stands for a selected line.</summary>
     public const string Lit = "_Cu";
 
+    /// <summary>Parts the code of a point from the number of one of its further balls.</summary>
+    private const char BallMark = '.';
+
     private readonly Dictionary<string, TableRow> byCode = [];
 
     private Chart(string folder)
@@ -26,7 +29,8 @@ public sealed class Chart
         Trains = Rows("trains");
         EarParts = Rows("ear_parts");
         EarPoints = Rows("ear_points");
-        foreach (var point in Points)
+        Balls = [.. Points.SelectMany(BallsIn)];
+        foreach (var point in Balls)
         {
             if (!byCode.TryAdd(point["code"], point)) throw new ContentException(point.Fault("code", "expected a code that no other point has"));
         }
@@ -37,6 +41,10 @@ public sealed class Chart
 
     public IReadOnlyList<TableRow> Landmarks { get; }
     public IReadOnlyList<TableRow> Points { get; }
+
+    /// <summary>A row for each ball of a point: first the point itself, then, with codes such as "EX-B2.2", those that share its name and its needle.</summary>
+    public IReadOnlyList<TableRow> Balls { get; }
+
     public IReadOnlyList<TableRow> Lines { get; }
 
     /// <summary>The points whose needles may end early.</summary>
@@ -80,11 +88,27 @@ public sealed class Chart
 
     public TableRow? FindPoint(string code) => byCode.GetValueOrDefault(code);
 
+    public IEnumerable<TableRow> BallsOf(TableRow point) => Balls.Where(ball => ball["code"].Split(BallMark)[0] == point["code"]);
+
     public List<TableRow> PointsOf(TableRow line) => [.. Points.Where(point => LettersOf(point["code"]) == line["code"])];
 
     /// <summary>The branches of a way, each with its names: "ST1-ST3 | ST5 navel".</summary>
     public static List<List<string>> Branches(string way) =>
         [.. way.Split('|').Select(branch => branch.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(Range).ToList())];
+
+    /// <summary>A point with several places has a ball at each; the last side that is given holds for all that follow.</summary>
+    private static IEnumerable<TableRow> BallsIn(TableRow point)
+    {
+        const string Parting = " | ";
+        string[] places = point["place"].Split(Parting), sides = point["seen"].Split(Parting);
+        foreach (var (i, place) in places.Index())
+        {
+            var ball = i == 0 ? point : point.Copy();
+            if (i > 0) ball["code"] = $"{point["code"]}{BallMark}{i + 1}";
+            (ball["place"], ball["seen"]) = (place, sides[Math.Min(i, sides.Length - 1)]);
+            yield return ball;
+        }
+    }
 
     private static IEnumerable<string> Range(string word)
     {

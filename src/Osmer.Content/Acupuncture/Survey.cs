@@ -25,13 +25,13 @@ public static class Survey
             var names = PartNames.Read(bodyFolder);
             var solids = new Solids(body, names).With(Room.In(body));
             var guide = new NeedleGuide(places, solids);
-            var ways = SideBySide.Select(chart.Points, point => (Point: point, Way: guide.WayAt(point))).ToList();
+            var ways = SideBySide.Select(chart.Balls, point => (Point: point, Way: guide.WayAt(point))).ToList();
             var check = new NeedleCheck(chart, places, solids, guide);
             var faults = SideBySide.Select(ways, needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")).ToList());
             if (faults.SelectMany(fault => fault).ToList() is { Count: > 0 } all) throw new ContentException(all);
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
             var written = Task.Run(() => set.Write(modelFile));
-            var points = SideBySide.Select(ways, needle => (Code: needle.Point["code"], Found: Measure(needle.Point, needle.Way, guide, places, solids, names)));
+            var points = SideBySide.Select(ways.Where(needle => chart.Points.Contains(needle.Point)), needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, places, solids, names)));
             written.GetAwaiter().GetResult();
             SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
         }
@@ -45,15 +45,16 @@ public static class Survey
     public static Dictionary<string, SurveyedPoint> Read(string surveyFile) =>
         JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
 
-    private static SurveyedPoint Measure(TableRow point, NeedleWay needle, NeedleGuide guide, Places places, Solids solids, PartNames names)
+    /// <param name="balls">The point, then its further balls: what lies below any of them counts.</param>
+    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, Places places, Solids solids, PartNames names)
     {
-        var spot = places.Find(point["code"]);
-        var deepest = guide.DeepestAt(point);
+        var spot = places.Find(balls[0]["code"]);
+        var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
-            (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. guide.CautionsAt(point)],
-            Named(MusclesBelow(deepest, solids)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
+            (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. balls.SelectMany(guide.CautionsAt).Distinct()],
+            Named(deepest.SelectMany(way => MusclesBelow(way, solids))), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 
-        string[] NamedBeside(string tissue) => Named(PartsBeside(deepest, tissue, solids, guide.NeedlingOf(point)));
+        string[] NamedBeside(string tissue) => Named(balls.Zip(deepest).SelectMany(ball => PartsBeside(ball.Second, tissue, solids, guide.NeedlingOf(ball.First))));
 
         string[] Named(IEnumerable<Part> parts) => [.. parts.SelectMany(part => "LR".Select(side => names.All(part, side)[0].Name)).Distinct()];
     }

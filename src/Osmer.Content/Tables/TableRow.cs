@@ -28,6 +28,9 @@ public sealed class TableRow(string file, IReadOnlyDictionary<string, TableColum
         set => replaced[column] = value;
     }
 
+    /// <summary>A row of the same place in the file that may be given other values.</summary>
+    public TableRow Copy() => new(file, columns, cells, line) { Stored = Stored };
+
     public string Fault(string column, string message)
     {
         var cell = cells.GetValueOrDefault(column);

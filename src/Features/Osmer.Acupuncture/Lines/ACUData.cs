@@ -8,8 +8,8 @@ public sealed class ACUData : Component
 
     private const string Points = "Points";
 
-    /// <summary>A file gives no name twice, so the twins on the right side carry this.</summary>
-    private const string Twin = ".R";
+    /// <summary>A file gives no name twice, so after this stands what tells the twins on the right side and the further balls of a point apart.</summary>
+    private const char Mark = '.';
 
     public static readonly PartLook Chosen = PartLook.Own.Highlighted(new Colour(0.1f, 0.72f, 0.56f));
 
@@ -55,7 +55,7 @@ public sealed class ACUData : Component
         var group = point.AddComponent<acuParentCtrl>();
         foreach (var member in point.Children.Select(Free))
         {
-            member.Name = member.Name.Replace(Twin, "");
+            member.Name = member.Name.Split(Mark)[0];
             if (member.Tag == PlateTag) group.pai = member;
             else (member.Tag == SphereTag ? group.qiu : group.zhen).Add(member);
         }
