@@ -62,10 +62,17 @@ public sealed class BuildLedger
     public bool Holds(string product, params ReadOnlySpan<string> keys)
     {
         using var _ = gate.EnterScope();
-        if (state.Products.TryGetValue(product, out var made) && keys.Contains(made.Key) && made.Files.All(file => File.Exists(Path.Combine(root, file)))) return true;
+        if (state.Products.TryGetValue(product, out var made) && keys.Contains(made.Key) && AreThere(made)) return true;
         return CanWrite
             ? false
             : throw new ContentException($"'{product}' is missing or out of date, and you may not write to '{root}'. Whoever may runs ./run --build there once.");
+    }
+
+    /// <summary>Whether the product was ever made, of whatever, and its files are still there.</summary>
+    public bool HasSome(string product)
+    {
+        using var _ = gate.EnterScope();
+        return state.Products.TryGetValue(product, out var made) && AreThere(made);
     }
 
     /// <summary>Notes a finished product at once, so that a build that is broken off later doesn't repeat it. Files that belonged to it before and don't now are removed.</summary>
@@ -80,6 +87,8 @@ public sealed class BuildLedger
         state.Products[product] = new Product(key, made);
         Save();
     }
+
+    private bool AreThere(Product made) => made.Files.All(file => File.Exists(Path.Combine(root, file)));
 
     private void Save() => SafeFile.Write(path, JsonSerializer.Serialize(state));
 

@@ -30,10 +30,13 @@ internal sealed class BuildSteps(IProgress<BuildProgress>? progress) : IProgress
         return steps[^1];
     }
 
-    /// <summary>Waits for all; of several faults it throws that of the step which was started first.</summary>
+    /// <summary>Waits for all. What authors have to mend is told together; of other faults it throws that of the step which was started first.</summary>
     public async Task EndAsync()
     {
         await Task.WhenAll(steps).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        // A step that waited for a faulty one fails with the same words.
+        var faults = steps.Select(step => step.Exception?.GetBaseException()).OfType<ContentException>().SelectMany(error => error.Faults).Distinct().ToList();
+        if (faults.Count > 0) throw new ContentException(faults);
         foreach (var step in steps) await step;
     }
 

@@ -26,8 +26,19 @@ public static class ContentBuild
         }
 
         using var turn = await BuildTurn.TakeAsync(root, "lock", cancel);
-        await Task.Run(() => RunAsync(new Workshop(turn, level, new BuildSteps(progress)), cancel, partsBuilt), cancel);
+        await Task.Run(
+            async () =>
+            {
+                var shop = new Workshop(turn, level, new BuildSteps(progress));
+                await RunAsync(shop, cancel, partsBuilt);
+                // Whoever empties the folder takes the database with it.
+                if (shop.Ledger.CanWrite && !shop.Ledger.HasSome(WholeAt(level))) shop.Ledger.Note(WholeAt(level), "", [shop.Packaged("db", "content.db")]);
+            },
+            cancel);
     }
+
+    /// <summary>Whether the viewer can start with what an earlier build has made, though <see cref="EnsureAsync"/> has failed since.</summary>
+    public static bool HasEarlier(string root, string level) => new BuildLedger(root, Path.Combine(root, "build", Workshop.LedgerFile)).HasSome(WholeAt(level));
 
     /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
@@ -51,6 +62,8 @@ public static class ContentBuild
     public static List<Coverage> CoverageOf(string root) => BodyCatalogue.Read(Path.Combine(root, "build", Workshop.CatalogueFile)) is { } body
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
         : [];
+
+    private static string WholeAt(string level) => "everything " + level;
 
     private static Task RunAsync(Workshop shop, CancellationToken cancel, Action? partsBuilt)
     {

@@ -7,6 +7,7 @@ using Osmer.Engine;
 using Osmer.Features;
 using Osmer.Ui;
 using Osmer.Viewer;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop;
@@ -16,6 +17,11 @@ public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
     private const int DeviceFullText = 95, FaultyConfigurationText = 96;
+    private const int OldContentTitle = 1503, OldContentText = 1504;
+
+    /// <summary>So many lines can be read at once; the log of the start has all.</summary>
+    private const int MostFaults = 4;
+
     private const string LogCommand = "RNSetLOG";
 
     /// <summary>Bytes that no session needs before its first view is open, unless it has made the content.</summary>
@@ -28,6 +34,9 @@ public sealed class ViewerStart
     private readonly string detail;
     private readonly FileSettingsStore settings;
     private Task? cards;
+
+    /// <summary>Why the content is that of an earlier start.</summary>
+    private string? contentFault;
 
     public ViewerStart(World world, UiSystem ui, DesktopOptions options, ViewerHome home, string detail)
     {
@@ -66,8 +75,8 @@ public sealed class ViewerStart
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
-            var parts = new TaskCompletionSource();
-            var build = ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult());
+            var parts = new TaskCompletionSource<bool>();
+            var build = BuildAsync(cover, parts);
             painting = TidyAsync(build, PaintAsync(parts.Task));
             database = InstallAsync(build);
             // Content that is up to date needs no cover of its own.
@@ -79,7 +88,8 @@ public sealed class ViewerStart
             if ((Failure = home.Failure) is not null) yield break;
             if (!build.IsCompletedSuccessfully)
             {
-                Failure = $"The content can't be built: {build.Exception?.GetBaseException().Message}";
+                var isFirst = !ContentBuild.HasEarlier(home.Root, detail);
+                Failure = $"The content can't be built{(isFirst ? ", and there is none of an earlier start to show" : "")}:\n{build.Exception?.GetBaseException().Message}";
                 yield break;
             }
 
@@ -93,6 +103,27 @@ public sealed class ViewerStart
         if (Try(() => Start(home.Server!.Result, database.Result, painting), "The viewer can't start") && options.Script is null) CountOn(counted);
     }
 
+    /// <summary>A mistake of an author costs nobody the lesson: the viewer starts with the content as it was before.</summary>
+    /// <param name="cover">Shows how far it is.</param>
+    /// <param name="parts">Hears whether the parts of the body are there.</param>
+    private async Task BuildAsync(PreparingCover cover, TaskCompletionSource<bool> parts)
+    {
+        try
+        {
+            await ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult(true)).ConfigureAwait(false);
+        }
+        // A script shall fail, and tell its author.
+        catch (Exception error) when (options.Script is null && ContentBuild.HasEarlier(home.Root, detail))
+        {
+            contentFault = error.GetBaseException().Message;
+            EngineLog.Error($"The content can't be built, so that of an earlier start is shown.\n{contentFault}");
+        }
+        finally
+        {
+            parts.TrySetResult(false);
+        }
+    }
+
     /// <summary>Brings the shipped content database to where the viewer reads it, as soon as it is built, and names it; without success the start tries again and tells why.</summary>
     private async Task<string?> InstallAsync(Task build)
     {
@@ -102,13 +133,13 @@ public sealed class ViewerStart
     }
 
     /// <summary>Without its pictures the viewer still shows where the areas are.</summary>
-    private async Task PaintAsync(Task parts)
+    private async Task PaintAsync(Task<bool> parts)
     {
         var ending = new CancellationTokenSource();
         world.Quitting += ending.Cancel;
         try
         {
-            await parts.ConfigureAwait(false);
+            if (!await parts.ConfigureAwait(false)) return;
             await ContentBuild.PaintAsync(home.Root, detail, ending.Token).ConfigureAwait(false);
         }
         catch (Exception error) when (error is not OperationCanceledException)
@@ -205,6 +236,7 @@ public sealed class ViewerStart
         Host.Log.Added += new LabelCard(ui).Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         if (options.Script is null) Host.Log.Added += PrepareSearch;
+        if (contentFault is not null) Host.Log.Added += TellContentFault;
         IsRunning = true;
     }
 
@@ -214,6 +246,18 @@ public sealed class ViewerStart
         if (message is not { FromViewer: true, Name: "title" }) return;
         Host.Log.Added -= PrepareSearch;
         _ = home.Server!.Result.PrepareSearch(NetInterface.ApiLanguage);
+    }
+
+    /// <summary>Stays until it is read, over the first view, which would else take its place.</summary>
+    private void TellContentFault(HostMessage message)
+    {
+        if (message is not { FromViewer: true, Name: "title" }) return;
+        Host.Log.Added -= TellContentFault;
+        var lines = contentFault!.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var told = lines.Take(MostFaults).Concat(lines.Length > MostFaults ? ["…"] : []).Prepend(Tell.Text(OldContentText) + '\n');
+        var news = new Question(Tell.Text(OldContentTitle), string.Join('\n', told), Tell.Text(Answers.Understood), "", null, null) { Buttons = AlertButtons.ConfirmOnly };
+        // The viewer is still in the middle of telling it.
+        world.MainThread.Post(() => news.Ask(FrontView.IsHorizontal));
     }
 
     /// <summary>Whoever edits the configuration of a school starts the program from an icon, and sees no log.</summary>

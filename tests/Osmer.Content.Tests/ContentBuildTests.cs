@@ -162,6 +162,25 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public async Task A_mistake_leaves_the_content_as_it_was_before_and_all_mistakes_are_told_together()
+    {
+        var (views, texts) = (Path.Combine(root, "content/tables/veva_noun.csv"), Path.Combine(root, "content/languages/texts.csv"));
+        Write("content/tables/veva_noun.csv", Views.Replace("GuGu_*", "GUGU", StringComparison.Ordinal));
+        await Assert.ThrowsAsync<ContentException>(BuildAsync);
+        Assert.False(ContentBuild.HasEarlier(root, "small"));
+
+        Write("content/tables/veva_noun.csv", Views);
+        await BuildAsync();
+        File.WriteAllText(views, Views.Replace("GuGu_*", "GUGU", StringComparison.Ordinal));
+        File.AppendAllText(texts, "seven,t,好,ok\n");
+        Assert.Equal(["content/languages/texts.csv:3:1", "content/tables/veva_noun.csv:2:12"],
+            (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults.Select(fault => fault[..fault.IndexOf(": ", StringComparison.Ordinal)]).Order());
+        Assert.True(ContentBuild.HasEarlier(root, "small"));
+        Assert.False(ContentBuild.HasEarlier(root, "full"));
+        Assert.StartsWith("腿|", Ask("content.db", "SELECT nounName, id FROM veva_noun"));
+    }
+
+    [Fact]
     public async Task Only_what_changed_is_built_again()
     {
         string set = Packaged("models/small/GG.glb"), settings = Packaged("AppConfig/AppConfig.json"), database = Packaged("db/content.db");

@@ -3,9 +3,9 @@ using Osmer.Content.Body;
 namespace Osmer.Content.Steps;
 
 /// <summary>Where one build works: its folders, its level of detail, its ledger, and those who hear how far it is.</summary>
-internal sealed class Workshop(BuildTurn turn, string level, BuildSteps steps, string ledgerFile = "ledger.json")
+internal sealed class Workshop(BuildTurn turn, string level, BuildSteps steps, string ledgerFile = Workshop.LedgerFile)
 {
-    public const string CatalogueFile = "parts.json";
+    public const string CatalogueFile = "parts.json", LedgerFile = "ledger.json";
 
     private readonly string output = Path.Combine(turn.Root, "build");
 
