@@ -29,6 +29,9 @@ public sealed record DesktopOptions
 
     public int Height { get; init; } = 720;
 
+    /// <summary>The size was asked for, so it stays on any screen.</summary>
+    public bool IsSized { get; init; }
+
     /// <summary>Null lets the window's shape decide.</summary>
     public bool? IsPad { get; init; }
 
@@ -60,7 +63,6 @@ public sealed record DesktopOptions
     {
         options = null;
         var read = new DesktopOptions();
-        var sized = false;
         for (var i = 0; i < arguments.Count; i++)
         {
             var name = arguments[i];
@@ -105,8 +107,7 @@ public sealed record DesktopOptions
                     read = read with { Detail = value };
                     break;
                 case "--size" when TryParseSize(value, out var width, out var height):
-                    read = read with { Width = width, Height = height };
-                    sized = true;
+                    read = read with { Width = width, Height = height, IsSized = true };
                     break;
                 case "--size":
                     problem = "--size needs a width and a height, such as 1280x720.";
@@ -117,7 +118,7 @@ public sealed record DesktopOptions
             }
         }
 
-        if (!sized && read.IsPad is { } pad) read = pad ? read with { Width = 1280, Height = 960 } : read with { Width = 540, Height = 960 };
+        if (!read.IsSized && read.IsPad is { } pad) read = pad ? read with { Width = 1280, Height = 960 } : read with { Width = 540, Height = 960 };
         // Unseen scripts play side by side, and only their own viewer asks for the port.
         if (read is { Offscreen: true, Script: not null, WebPort: not null }) read = read with { WebPort = 0 };
         options = read;

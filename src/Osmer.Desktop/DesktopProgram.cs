@@ -128,7 +128,7 @@ public sealed class DesktopProgram : IDisposable
     {
         try
         {
-            return new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen));
+            return new SdlWindow(world, new WindowOptions("Osmer", options.Width, options.Height, options.Offscreen, GrowsWithScreen: !options.IsSized));
         }
         catch (WindowException error)
         {

@@ -16,6 +16,12 @@ public sealed unsafe class SdlWindow : IDisposable
     /// <summary>The window itself asks for it too.</summary>
     private const string NoOpenGl = "OpenGL 3.3 is missing: the graphics driver lacks it, or isn't installed";
 
+    /// <summary>How much of a large screen a window takes that grows with it.</summary>
+    private const float ScreenShare = 2f / 3f;
+
+    /// <summary>In a smaller window no text could be read.</summary>
+    private static readonly (int Width, int Height) LeastSize = (720, 540), LeastUpright = (405, 720);
+
     private readonly World world;
     private readonly WindowOptions options;
     private readonly SDL_GLContextState* context;
@@ -23,7 +29,7 @@ public sealed unsafe class SdlWindow : IDisposable
     private readonly MirroredTouches mirrored;
     private readonly GCHandle self;
     private SDL_Window* window;
-    private bool hearsText;
+    private bool hearsText, staysReadable;
     private Vector4? textArea;
 
     public SdlWindow(World world, WindowOptions options)
@@ -117,19 +123,19 @@ public sealed unsafe class SdlWindow : IDisposable
         if (!options.Offscreen) SDL_SetWindowAspectRatio(window, isLandscape ? 1f : 1f / longest, isLandscape ? longest : 1f);
     }
 
-    /// <summary>Makes the window as much larger as the person has the system draw its letters, as far as the screen has room.</summary>
+    /// <summary>Makes the window as much larger as the person has the system draw its letters, and as suits a large screen, as far as there is room. From now on it can't become too small to be read.</summary>
     public void FitScreen()
     {
+        if (FindRoom() is not { } room) return;
         // Where a window has more pixels than units, the system has done it.
-        SDL_Rect room;
-        if (SDL_GetWindowPixelDensity(window) > 1f || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)) return;
-        int top = 0, left = 0, bottom = 0, right = 0;
-        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-        var scale = SDL_GetWindowDisplayScale(window);
-        var (width, height) = (Math.Min((int)(options.Width * scale), room.w - left - right), Math.Min((int)(options.Height * scale), room.h - top - bottom));
+        var scale = SDL_GetWindowPixelDensity(window) > 1f ? 1f : SDL_GetWindowDisplayScale(window);
+        if (options.GrowsWithScreen) scale = MathF.Max(scale, ScreenShare * MathF.Min((float)room.w / options.Width, (float)room.h / options.Height));
+        var (width, height) = (Math.Min((int)(options.Width * scale), room.w), Math.Min((int)(options.Height * scale), room.h));
+        staysReadable = true;
+        KeepReadable(width, height);
         if ((width, height) == (options.Width, options.Height)) return;
         Resize(width, height);
-        SDL_SetWindowPosition(window, room.x + left + (room.w - left - right - width) / 2, room.y + top + (room.h - top - bottom - height) / 2);
+        SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
     }
 
     public void Resize(int width, int height)
@@ -140,6 +146,7 @@ public sealed unsafe class SdlWindow : IDisposable
         }
         else
         {
+            if (staysReadable) KeepReadable(width, height);
             SDL_SetWindowSize(window, width, height);
             SDL_SyncWindow(window);
         }
@@ -190,6 +197,39 @@ public sealed unsafe class SdlWindow : IDisposable
         (hearsText, textArea) = (false, null);
     }
 
+    /// <summary>Whoever wants a smaller window than that gets it, but can't make it smaller still.</summary>
+    private void KeepReadable(int width, int height)
+    {
+        var least = width < height ? LeastUpright : LeastSize;
+        SDL_SetWindowMinimumSize(window, Math.Min(least.Width, width), Math.Min(least.Height, height));
+    }
+
+    /// <summary>What the screen leaves to the window within its frame.</summary>
+    private SDL_Rect? FindRoom()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)) return null;
+        int top = 0, left = 0, bottom = 0, right = 0;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        return new SDL_Rect { x = room.x + left, y = room.y + top, w = room.w - left - right, h = room.h - top - bottom };
+    }
+
+    /// <summary>A projector may have fewer pixels than the screen before it, or none where the window stood.</summary>
+    private void ReturnToScreen()
+    {
+        const SDL_WindowFlags placed = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+        if (options.Offscreen) return;
+        SDL_SyncWindow(window);
+        if ((SDL_GetWindowFlags(window) & placed) != 0 || FindRoom() is not { } room) return;
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        var (newWidth, newHeight) = (Math.Min(width, room.w), Math.Min(height, room.h));
+        var (newX, newY) = (Math.Clamp(x, room.x, room.x + room.w - newWidth), Math.Clamp(y, room.y, room.y + room.h - newHeight));
+        if ((newWidth, newHeight) != (width, height)) Resize(newWidth, newHeight);
+        if ((newX, newY) != (x, y)) SDL_SetWindowPosition(window, newX, newY);
+    }
+
     private void ReadSize()
     {
         int width, height;
@@ -214,6 +254,13 @@ public sealed unsafe class SdlWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 ReadSize();
+                break;
+            case SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_MOVED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                ReturnToScreen();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 world.PictureChanged = true;

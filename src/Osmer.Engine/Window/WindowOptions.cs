@@ -1,4 +1,9 @@
 namespace Osmer.Engine;
 
-/// <summary>How the program's window is opened; offscreen draws without any screen.</summary>
-public sealed record WindowOptions(string Title, int Width, int Height, bool Offscreen = false);
+/// <summary>How the program's window is opened.</summary>
+/// <param name="Title">Stands in its frame.</param>
+/// <param name="Width">In units of the screen.</param>
+/// <param name="Height">In units of the screen.</param>
+/// <param name="Offscreen">Draws without any screen.</param>
+/// <param name="GrowsWithScreen">Nobody has asked for this size, so on a large screen it may be larger.</param>
+public sealed record WindowOptions(string Title, int Width, int Height, bool Offscreen = false, bool GrowsWithScreen = false);
