@@ -51,6 +51,20 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void What_one_reads_grows_with_the_chosen_size_and_stays_readable_while_labels_keep_theirs()
+    {
+        var page = ui.Show("<box><column><text name='read' style='reading' text='Femur'/><text name='caption' type='small' reading='true' text='Femur'/><text name='label' style='label' text='Femur'/></column></box>");
+        float[] Sizes(float scale)
+        {
+            page.Ui!.ReadingScale = scale;
+            return [.. new[] { "read", "caption", "label" }.Select(name => ((UiText)page.Find(name)!).FontSize)];
+        }
+
+        Assert.Equal([72f, 52f, 32f], Sizes(2f));
+        Assert.Equal([27f, 26f, 32f], Sizes(0.75f));
+    }
+
+    [Fact]
     public void A_tool_grows_with_its_words_and_a_long_word_gets_smaller_letters_before_it_is_broken()
     {
         var page = ui.Show("""

@@ -53,8 +53,15 @@ public class UiText : UiObject
     /// <summary>The size in design units; 0 takes that of the type.</summary>
     public float FontSize
     {
-        get => fontSize > 0f ? fontSize : TypeStyle?.Size(Ui?.IsPortrait ?? false) ?? 32f;
+        get => fontSize > 0f ? fontSize : IsForReading && Ui is { } ui ? MathF.Max(SmallestLetters, TypeSize * ui.ReadingScale) : TypeSize;
         set => SetText(ref fontSize, value);
+    }
+
+    /// <summary>Whether it grows with the size that the reader has chosen, unless it has one of its own.</summary>
+    public bool IsForReading
+    {
+        get;
+        set => SetText(ref field, value);
     }
 
     public bool? Bold
@@ -163,6 +170,8 @@ public class UiText : UiObject
 
     /// <summary>Whether a line ends within a word, because there is no room for it even in small letters.</summary>
     public bool BreaksWord => Lay(Width).BrokenWord > 0f;
+
+    private float TypeSize => TypeStyle?.Size(Ui?.IsPortrait ?? false) ?? 32f;
 
     private TypeStyle? TypeStyle => Ui?.Theme.Type(type);
 

@@ -152,6 +152,7 @@ internal static class UiAttributes
         On<UiText>("colour", (node, value, reader) => node.KeepStateColours(UiColour.Parse(value, reader.Theme)));
         On<UiText>("halo", (node, value, reader) => node.Halo = UiColour.Parse(value, reader.Theme));
         On<UiText>("size", (node, value, _) => node.FontSize = Number(value));
+        On<UiText>("reading", (node, value, _) => node.IsForReading = YesNo(value));
         On<UiText>("bold", (node, value, _) => node.Bold = YesNo(value));
         On<UiText>("serif", (node, value, _) => node.Serif = YesNo(value));
         On<UiText>("markup", (node, value, _) => node.Markup = YesNo(value));

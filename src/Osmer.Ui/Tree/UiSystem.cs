@@ -106,6 +106,18 @@ public sealed class UiSystem
         }
     }
 
+    /// <summary>How much larger than designed those texts are that one reads at length.</summary>
+    public float ReadingScale
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            stage.OnUiChanged();
+        }
+    } = 1f;
+
     public bool IsPortrait => designSize.Y > designSize.X;
 
     /// <summary>Whether the window has room for wider panels.</summary>

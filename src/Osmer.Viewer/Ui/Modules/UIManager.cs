@@ -34,6 +34,7 @@ public static partial class UIManager
     {
         IsHorizontal = isH;
         Ui.DesignSize = isH ? UiSystem.LandscapeSize : UiSystem.PortraitSize;
+        FontChooseBtnCom.Restore(Ui);
         ThemeController.instance.SetLayout(isH);
     }
 

@@ -11,6 +11,9 @@ public sealed class FontChooseBtnCom : UiComponent
     /// <summary>Which of the sizes it was, from the smallest: the stored title means nothing in the other language.</summary>
     private const string RankKey = "infoFontSizeRank";
 
+    /// <summary>How large that is, in hundredths of the usual size: other panels are read before this one is made.</summary>
+    private const string ScaleKey = "readingPercent";
+
     private const int SizeCount = 3;
 
     private UiList? SizeList;
@@ -30,6 +33,9 @@ public sealed class FontChooseBtnCom : UiComponent
     }
 
     private List<UiObject> BySize => SizeList is null ? [] : [.. SizeList.Children.OrderBy(SizeOf)];
+
+    /// <summary>All that one reads at length gets the size that was chosen last time.</summary>
+    public static void Restore(UiSystem ui) => ui.ReadingScale = ViewerContext.Current.Settings.GetInt(ScaleKey, 100) / 100f;
 
     public override void ConstructFromResource()
     {
@@ -96,7 +102,11 @@ public sealed class FontChooseBtnCom : UiComponent
         sRecord = button.Title;
         ViewerContext.Current.Settings.SetInt(RankKey, BySize.IndexOf(button));
         if (title is not null) title.Text = button.Title;
-        return SizeOf(button);
+        var size = SizeOf(button);
+        var ui = UIManager.Ui;
+        ViewerContext.Current.Settings.SetInt(ScaleKey, (int)MathF.Round(100 * size / ui.Theme.Type("body").Size(ui.IsPortrait)));
+        Restore(ui);
+        return size;
     }
 
     private static int SizeOf(UiObject button) => int.TryParse(button.Name, out var size) ? size : 0;
