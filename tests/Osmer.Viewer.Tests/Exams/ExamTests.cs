@@ -234,9 +234,9 @@ public sealed class ExamTests
 
     [Theory]
     [InlineData(-0.1f, false)]
-    [InlineData(0.107f, false)]
-    [InlineData(0.114f, true)]
-    public async Task A_marker_is_right_within_a_centimetre_on_either_side_and_stays_once_it_is_checked(float x, bool isWrong)
+    [InlineData(0.117f, false)]
+    [InlineData(0.124f, true)]
+    public async Task A_marker_is_right_within_a_finger_on_either_side_and_stays_once_it_is_checked(float x, bool isWrong)
     {
         await using var bench = new ExamBench();
         var skin = OpenPoints(bench);
@@ -305,6 +305,20 @@ public sealed class ExamTests
     }
 
     /// <summary>Returns a strip of skin at the height of the first question's point.</summary>
+    [Fact]
+    public async Task A_point_is_asked_for_in_its_region_which_its_neighbours_share()
+    {
+        // Zusanli and the point a cun below it, as their own close-ups show them.
+        const string CloseUp = """{{"parent_pos":{{"x":0.661,"y":{0},"z":-4.5774}},"parent_rot":{{"x":7.8289,"y":16.861,"z":2.3641}},"parent_scale":{{"x":7.2,"y":7.2,"z":7.2}},"child_pos":{{"x":0.661,"y":{0},"z":-4.5774}}}}""";
+        var (first, second) = (string.Format(System.Globalization.CultureInfo.InvariantCulture, CloseUp, 3.3864), string.Format(System.Globalization.CultureInfo.InvariantCulture, CloseUp, 3.55));
+        await using var bench = new ExamBench($"update acu_submodel set acu_camera = '{first}' where code = 'ST36'; update acu_submodel set acu_camera = '{second}' where code = 'LU7'");
+        OpenPoints(bench);
+        var pose = bench.Body.View.GetCameraParam();
+        Assert.True(bench.Body.View.ModelOperatorHandle!.newEntita.Transform.LocalScale.Y > 3);
+        bench.Click("下一页");
+        Assert.Equal(pose, bench.Body.View.GetCameraParam());
+    }
+
     private static Entity OpenPoints(ExamBench bench)
     {
         bench.Open("JMDW001");

@@ -50,6 +50,8 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
     /// <summary>The acupuncture set, once it has loaded.</summary>
     public Entity? CurrenLoadBlueformSet { get; private set; }
 
+    public IEnumerable<Entity> Spheres => CurrenLoadBlueformSet?.GetAllInChildren<acuParentCtrl>(includeInactive: true).SelectMany(point => point.qiu) ?? [];
+
     public ACUData? acuData => LineManager.AcuData;
 
     /// <summary>An exam has none: they would give the answers away.</summary>

@@ -1,13 +1,17 @@
 using System.Numerics;
 using Newtonsoft.Json;
+using Osmer.Ui;
 
 namespace Osmer.Exams;
 
 /// <summary>Lets the user put a marker on the body, judges it against the acupoint that is asked for, and shows the right place.</summary>
 public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid, ExamOptionMode mode, bool defaultActive) : BaseNoUIModelFuction(view, fid, defaultActive)
 {
-    /// <summary>In metres on the body: how far a right answer may lie from the point, along each axis.</summary>
-    private const float Tolerance = 0.01f;
+    /// <summary>In metres on the body: how far a right answer may lie from the point, along each axis; and where a finger covers more, in all.</summary>
+    private const float Tolerance = 0.01f, MostTolerance = 0.02f;
+
+    /// <summary>As the interface measures.</summary>
+    private const float HalfFinger = 100;
 
     private const float MarkerSize = 0.012f, Reach = 100;
 
@@ -48,8 +52,18 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     }
 
     /// <summary>Either side counts. The spheres change their size with the zoom, so the measure is taken from what holds them.</summary>
-    private static bool IsAt(Acupoint point, Vector3 place) => point.Spheres.Any(sphere =>
-        Vector3.LessThanOrEqualAll(Vector3.Abs(place - sphere.Transform.Position), new Vector3(Tolerance * MathF.Abs(sphere.Parent!.Transform.WorldScale.Y))));
+    private bool IsAt(Acupoint point, Vector3 place, Camera camera)
+    {
+        if (point.Spheres.Any(sphere => Vector3.LessThanOrEqualAll(Vector3.Abs(place - sphere.Transform.Position), new Vector3(Tolerance * ScaleOf(sphere))))) return true;
+        // A finger hides what lies under it, but whoever is nearer to another point meant that.
+        var nearest = point.Spheres.MinBy(AwayFrom)!;
+        var finger = HalfFinger * UiSystem.Of(camera.World).Scale / Vector3.Distance(camera.WorldToScreen(place) with { Z = 0 }, camera.WorldToScreen(place + Vector3.UnitY) with { Z = 0 });
+        return AwayFrom(nearest) <= MathF.Min(finger, MostTolerance * ScaleOf(nearest)) && ((IAcupointView)ModelView).Spheres.All(other => AwayFrom(other) >= AwayFrom(nearest));
+
+        float AwayFrom(Entity sphere) => Vector3.Distance(place, sphere.Transform.Position);
+    }
+
+    private static float ScaleOf(Entity sphere) => MathF.Abs(sphere.Parent!.Transform.WorldScale.Y);
 
     /// <summary>Looks through skin that is only a shadow. No sphere is in the way: they are inactive until the answer has been checked.</summary>
     private static RayHit? SkinAt(Camera camera, Vector2 screenPoint)
@@ -65,7 +79,7 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     {
         if (Camera.Main(sphere.World) is not { } camera) return true;
         var (place, seen) = (sphere.Transform.Position, camera.WorldToScreen(sphere.Transform.Position));
-        var scale = MathF.Abs(sphere.Parent!.Transform.WorldScale.Y);
+        var scale = ScaleOf(sphere);
         var (across, up) = (seen.X / camera.PixelRect.Width, seen.Y / camera.PixelRect.Height);
         var isClear = UiManager.IsHorizontal ? across is > QuestionShare and < 1 && up > 0 : across is > 0 and < 1 && up > QuestionShare;
         return scale >= PlainScale && isClear && up < 1 - TitleShare
@@ -91,7 +105,7 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         PlaceMarker(hit.Point);
         if (CorrectAcupointsObj is not { } point) return;
         TempQuestionData.userSelectInfo ??= new UserSelectInfo();
-        IsCorrect = IsAt(point, hit.Point);
+        IsCorrect = IsAt(point, hit.Point, camera);
         osmer_log.osmer_write_log(IsCorrect ? "穴位选择正确" : "穴位选择错误");
     }
 
@@ -124,21 +138,27 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         if (ExamDefined.GetInstance().CurrentPaperList?.Questions.ElementAtOrDefault(number - 1) is not { } question || ModelView is not IAcupointView body) return;
         TempQuestionData = question;
         CorrectAcupointsObj = body.Uncover(question.correct ?? "");
-        if (!UiManager.IsHorizontal) ClearQuestionSheet();
+        if (AskedRegion.Of(CorrectAcupointsObj?.Camera ?? "") is { } region) Open(region);
         if (question.userSelectInfo is not { isShowAs: true, userSelectTextArray: [var camera, var marker, ..] }) return;
         ModelView.ChangeCamera(camera);
         if (ReadPlace(marker) is { } place) PlaceMarker(place);
         ShowCorrectZhen();
     }
 
-    /// <summary>Upright, the question would cover the feet.</summary>
-    private void ClearQuestionSheet()
+    /// <summary>On the whole body a finger would cover half a dozen points.</summary>
+    private void Open(AskedRegion region)
     {
-        const float Lift = 0.17f, Shrink = 0.9f;
-        if (BodyPose.Read(ModelView.vevaNoun.camera_params) is not { } pose) return;
-        pose.parent_pos.y += Lift;
-        pose.parent_scale = PublicTools.Vector2vecotor(PublicTools.vector2Vecotor(pose.parent_scale) * Shrink);
-        ModelView.ChangeCamera(pose);
+        if (ModelView.ModelOperatorHandle is not { newEntita.Transform: var body } || RoomFit.Of(body.Entity.World) is not { } room) return;
+        room.Show(body, Framing.None);
+        var stance = room.StanceAround(body, region.Middle, AskedRegion.Across, region.Rotation);
+        var place = PublicTools.Vector2vecotor(stance.Position);
+        ModelView.ChangeCamera(new camera_params
+        {
+            parent_pos = place,
+            parent_rot = PublicTools.Vector2vecotor(Angles.ToEuler(stance.Rotation)),
+            parent_scale = PublicTools.Vector2vecotor(new(stance.Scale)),
+            child_pos = place,
+        });
     }
 
     /// <summary>A needle alone is too thin to be found from afar, so the spheres show too.</summary>

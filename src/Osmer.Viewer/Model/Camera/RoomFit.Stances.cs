@@ -41,6 +41,14 @@ public sealed partial class RoomFit
         return new BodyStance(middle - Vector3.Transform(small.Middle * scale, usual.Rotation), usual.Rotation, scale);
     }
 
+    /// <summary>A place of the body stands in the middle of the free room, which shows so many metres around it.</summary>
+    public BodyStance StanceAround(Transform body, Vector3 place, float across, Quaternion rotation)
+    {
+        var free = FreeOf(body);
+        var scale = MathF.Min(free.Width, free.Height) * ViewHeight(-BodyMotion.StandardDepth) / across;
+        return new BodyStance(InWorld(PictureFit.Middle(free)) - Vector3.Transform(place * scale, rotation), rotation, scale);
+    }
+
     private static IEnumerable<Vector3> Outline(Transform body, IEnumerable<Entity> parts) =>
         from part in parts
         from drawing in part.GetAllInChildren<MeshDrawing>()

@@ -3,6 +3,9 @@ namespace Osmer.Viewer.Scene;
 /// <summary>A view on which the user can be asked to find acupoints.</summary>
 public interface IAcupointView
 {
+    /// <summary>Those of all points.</summary>
+    IEnumerable<Entity> Spheres { get; }
+
     /// <summary>Takes away what lies over the line of a point, without showing the point. None for a name that no sphere has.</summary>
     Acupoint? Uncover(string sphere);
 
