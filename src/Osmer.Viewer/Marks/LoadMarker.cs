@@ -34,6 +34,10 @@ public sealed class LoadMarker
 
     public IEnumerator<Step?> MarkerEditMode(string getData) => Open(getData, isEditing: true);
 
+    /// <summary>Opens the packaged mark, for whoever works on marks.</summary>
+    [Offered]
+    public void NewframeworkTestShowMarker() => Tick.StartTasklingInvoke(ShowNewMarker(Osmer_DirFiles.GetJsonForStreamingAssets(MarkSamples.ReaderFile) ?? ""));
+
     /// <summary>Only the scene of the body takes a mark's state; other views open as they always do, and get only its boards.</summary>
     public void IntoMarkerNotLabelModeScene(MarkerEntity markerEntity)
     {

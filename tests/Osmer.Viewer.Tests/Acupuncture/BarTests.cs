@@ -125,6 +125,28 @@ public sealed class BarTests
     }
 
     [Fact]
+    public void Parts_hidden_or_faded_through_the_panel_of_the_bar_come_back_step_by_step()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.Load("GG", "GuGu_L");
+        bench.Send(SceneMessageCMD.SetAcu3DRightMenuState, """{"state":true}""");
+        bench.Tap(bench.View.CurrentModelData["GuGu_L"].Entity);
+        var panel = BarOf(bench).Entity.Get<CanvasKWTMBottom>()!;
+        foreach (var (press, parts) in new (Action, string)[] { (panel.HideSelection, ""), (panel.FadeSelection, "GuGu_L*~"), (panel.FadeSelection, "GuGu_L*"), (panel.HideSelection, "") })
+        {
+            press();
+            Assert.Equal(parts, bench.Parts);
+        }
+        foreach (var parts in new[] { "GuGu_L*", "GuGu_L*~", "", "GuGu_L*" })
+        {
+            bench.Undo();
+            Assert.Equal(parts, bench.Parts);
+        }
+        bench.Send(SceneMessageCMD.ExecuteRedoCmd);
+        Assert.Equal("", bench.Parts);
+    }
+
+    [Fact]
     public void A_structure_of_the_anatomy_has_its_operations_in_the_information_panel()
     {
         using var bench = new AcuBench(Stomach);

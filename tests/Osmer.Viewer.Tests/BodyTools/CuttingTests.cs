@@ -200,6 +200,17 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void A_part_that_is_added_to_a_line_is_cut_although_the_line_ends_before_it()
+    {
+        var (arm, way) = (body.Place("Arm"), Vector2.Normalize(body.Place("Leg") - body.Place("Arm")) * 5);
+        var line = new CutLine(Camera.Main(body.World)!, arm - way, arm + way);
+        var cutter = new MultipleSplitController(View, new BoneQuova(new CuttingConfig()), false);
+        Assert.Equal(["Arm"], cutter.FindParts(line).Select(part => part.Entity.Name));
+        line.AddedParts.Add(View.CurrentModelData["Leg"]);
+        Assert.Equal(["Arm", "Leg"], cutter.FindParts(line).Select(part => part.Entity.Name));
+    }
+
+    [Fact]
     public void An_event_takes_one_kind_of_callback_until_its_last_listener_has_gone()
     {
         var heard = 0;

@@ -146,6 +146,15 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_packaged_mark_opens()
+    {
+        var mark = File.ReadAllText(Path.Combine(UiFolder.Find(), "..", "packaged", MarkSamples.ReaderFile));
+        File.WriteAllText(Path.Combine(ViewerContext.Current.Files.Packaged, MarkSamples.ReaderFile), mark.Replace("JCMXST017", "BODY"));
+        LoadMarker.Instance.NewframeworkTestShowMarker();
+        bench.Body.Scenes.WaitFor(() => LoadMarker.Instance.currentShowMarker is { markerViews.Count: 2 });
+    }
+
+    [Fact]
     public void A_damaged_state_keeps_no_mark_closed_whose_view_takes_none()
     {
         bench.Run(LoadMarker.Instance.ShowNewMarker("""{"nounNo":"PLAIN","width":4,"height":3,"markData":"no snapshot"}"""));

@@ -70,6 +70,10 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
             // The view passes on a tapped marker by its name; the tap itself comes here as well.
             case SceneMessageCMD.GDFCSelect or SceneMessageCMD.AcuBJDSelect when para is Entity:
                 break;
+            // The parts stay selected, so the information panel keeps the place.
+            case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo when para is EventRecord { type: CanvasKWTMBottom.ModelBottomOperator }:
+                Panel?.ReceiveMessage(cmd, para);
+                break;
             case SceneMessageCMD.UnDo or SceneMessageCMD.ReDo or SceneMessageCMD.AcuLineSelect or SceneMessageCMD.AcuQiuSelect or SceneMessageCMD.AcuPaiSelect
                 or SceneMessageCMD.GDFCSelect or SceneMessageCMD.AcuBJDSelect or SceneMessageCMD.SetNeiBuXunXing:
                 Show(cmd, para);

@@ -1,9 +1,14 @@
+using Osmer.Module;
+
 namespace Osmer.Acupuncture;
 
 /// <summary>The panel that holds the bar of an acupuncture scene: it turns the scene's commands into the bar's pages, and what the bar opens into commands.</summary>
 public sealed class CanvasKWTMBottom : Viewer.Ui.BasePanel
 {
     public const string NeiBuXunXingString = "NeiBuXunYingRecordEvent";
+    public const string ModelBottomOperator = "ModelBottomOperatorEvent";
+
+    private const int Hidden = 0, Faded = 1, Plain = -1;
 
     private ACUModelView acuModelView = null!;
 
@@ -24,6 +29,12 @@ public sealed class CanvasKWTMBottom : Viewer.Ui.BasePanel
 
     public override void ReceiveMessage(SceneMessageCMD cmd, object? para)
     {
+        if (para is EventRecord { data: BottomMenuModelBackEvent step })
+        {
+            ShowParts(step.ModelnameandStateList, cmd == SceneMessageCMD.UnDo ? step.buttonStates : step.UISelectAction);
+            return;
+        }
+
         switch (cmd, para)
         {
             case (SceneMessageCMD.UnDo or SceneMessageCMD.ReDo, EventRecord { type: NeiBuXunXingString, data: bool wasShown }):
@@ -44,6 +55,14 @@ public sealed class CanvasKWTMBottom : Viewer.Ui.BasePanel
 
     public void SetNeiBuxunxingUI(bool active) => Bar.XunxingMenuItem?.isChoosed = active;
 
+    /// <summary>Hides the selected parts, or shows them again.</summary>
+    [Offered]
+    public void HideSelection() => ChangeSelection(Hidden);
+
+    /// <summary>Fades the selected parts, or takes that back.</summary>
+    [Offered]
+    public void FadeSelection() => ChangeSelection(Faded);
+
     protected override void BaseAwake()
     {
         base.BaseAwake();
@@ -51,6 +70,29 @@ public sealed class CanvasKWTMBottom : Viewer.Ui.BasePanel
         Bar.PoumianOpenEvent = () => Send(FunctionID.PouMianMenu, SceneMessageCMD.ShowPouMian);
         Bar.PoumianCloseEvent = () => Send(FunctionID.PouMianMenu, SceneMessageCMD.ClosePouMian);
         Bar.SetNeiBuXunXingEvent = NeibuxunxingMessageEvent;
+    }
+
+    private void ChangeSelection(int button)
+    {
+        if (acuModelView.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList: [var first, ..] names }) return;
+        var before = acuModelView.GetModelByName(first) is not { isActive: true } part ? Hidden : part.currentTransType == ModelTransType.Transparent ? Faded : Plain;
+        var after = before == button ? Plain : button;
+        var list = ShowParts(acuModelView.StateLists.GetModelNameStateFromList(names), after);
+        var step = new BottomMenuModelBackEvent(list, after, button, before);
+        Send(FunctionID.AcuBottomMenu, SceneMessageCMD.RecordOneEvent, new EventRecord((int)FunctionID.AcuBottomMenu, ModelBottomOperator, step));
+    }
+
+    /// <summary>Hides, fades or lights the parts of a list, and gives the list with their new states.</summary>
+    private string ShowParts(string list, int look)
+    {
+        var states = acuModelView.StateLists;
+        // A hidden part can't fade, and a faded one stays so when it is lit: all begin anew.
+        acuModelView.SetModelsTrans(states.GetModelListFromStateList(list), false);
+        list = states.ChangeModelNameStateList(list, ModelOperatorValue.HighLight);
+        if (look != Plain) list = states.ChangeModelNameStateList(list, look == Hidden ? ModelOperatorValue.Hide : ModelOperatorValue.Transparet);
+        states.DisplayModelNameStateList(list);
+        acuModelView.UpdateDisplayModelsListInformation();
+        return list;
     }
 
     private bool ShowSubject(SceneMessageCMD cmd, object? para)

@@ -32,6 +32,9 @@ public sealed class CutLine
     /// <summary>The direction on the screen from the line to its lower side, whichever way it was drawn.</summary>
     public Vector2 Below { get; }
 
+    /// <summary>They are cut along with the parts behind the line if its plane reaches them.</summary>
+    public HashSet<Model> AddedParts { get; private init; } = [];
+
     /// <summary>In the world; its normal points to the lower side.</summary>
     public Plane splitPlane { get; }
 
@@ -40,7 +43,7 @@ public sealed class CutLine
     {
         var (first, last) = (Camera.WorldToScreen(behindStart), Camera.WorldToScreen(behindEnd));
         var (newStart, newEnd) = (new Vector2(first.X, first.Y), new Vector2(last.X, last.Y));
-        return Vector2.Distance(newStart, start) + Vector2.Distance(newEnd, end) < 1 ? this : new CutLine(Camera, newStart, newEnd);
+        return Vector2.Distance(newStart, start) + Vector2.Distance(newEnd, end) < 1 ? this : new CutLine(Camera, newStart, newEnd) { AddedParts = AddedParts };
     }
 
     public int CutForWorad() => end.X >= start.X ? 1 : -1;

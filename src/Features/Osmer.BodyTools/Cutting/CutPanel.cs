@@ -9,6 +9,7 @@ public sealed class CutPanel : IDisposable
     private const float ShortestLine = 10;
     private const int NothingMetText = 2502;
     private const float ToastSeconds = 2;
+    private static readonly Vector3 TrialSize = new(0.3f), TrialPlace = new(0.6f, 0, 0);
 
     private readonly FullAnatomyModelView mv;
     private readonly BaseCut[] cutters;
@@ -36,6 +37,8 @@ public sealed class CutPanel : IDisposable
         surface.OnDragMove.Add(drag => Moving(UIManager.Ui.ToScreen(drag.Position)));
         surface.OnDragEnd.Add(MoveEnd);
         surface.OnClick.Add(Choose);
+        EventCenter.AddListener(EventType.AddModel, AddSelectModel);
+        EventCenter.AddListener(EventType.SaveTex, ReadModelPool);
         EventCenter.AddListener(EventType.CutType, SetCutType);
         EventCenter.AddListener(EventType.InitModel, InitModel);
     }
@@ -74,6 +77,8 @@ public sealed class CutPanel : IDisposable
 
     public void Dispose()
     {
+        EventCenter.RemoveListener(EventType.AddModel, AddSelectModel);
+        EventCenter.RemoveListener(EventType.SaveTex, ReadModelPool);
         EventCenter.RemoveListener(EventType.CutType, SetCutType);
         EventCenter.RemoveListener(EventType.InitModel, InitModel);
         Tick.RemoveFrameLateInvoke(FollowBody);
@@ -84,6 +89,20 @@ public sealed class CutPanel : IDisposable
     {
         DropLine();
         if (mv.State == ModelViewState.Run) mv.CutModelManager.Clear();
+    }
+
+    private void AddSelectModel(Entity part)
+    {
+        if (part.Get<Model>() is { } model) line?.AddedParts.Add(model);
+    }
+
+    /// <summary>Shows a picture for cut faces on a box beside the body.</summary>
+    private void ReadModelPool(Texture picture)
+    {
+        if (mv.ModelOperatorHandle is not { } handle) return;
+        var box = new Entity(handle.modelParent.World, "Test", handle.newEntita) { Layer = mv.ModelLayer };
+        box.Transform.LocalPosition = TrialPlace;
+        box.AddComponent(new MeshDrawing { Mesh = MeshShapes.Box(TrialSize), Texture = picture });
     }
 
     private void StartMove()

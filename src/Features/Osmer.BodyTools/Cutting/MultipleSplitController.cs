@@ -6,7 +6,7 @@ namespace Osmer.BodyTools;
 public sealed class MultipleSplitController(FullAnatomyModelView view, BoneQuova materials, bool Isprofile) : BaseCut(view, materials)
 {
     public override List<Model> FindParts(CutLine line) => [.. ShownParts.Where(part =>
-        line.Crosses(part.Transform, MeshOf(part)!) || (Isprofile && line.PassesBetween(part.Transform, MeshOf(part)!)))];
+        line.AddedParts.Contains(part) || line.Crosses(part.Transform, MeshOf(part)!) || (Isprofile && line.PassesBetween(part.Transform, MeshOf(part)!)))];
 
     protected override CutModelBackEvent Complete(List<PieceShape> pieces, Plane plane)
     {

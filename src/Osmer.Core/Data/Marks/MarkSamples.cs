@@ -3,7 +3,8 @@ namespace Osmer.Core.Data;
 /// <summary>What whoever works on marks tries them with.</summary>
 public static class MarkSamples
 {
-    private const string ListFile = "mk_3443439268_reader.txt";
+    /// <summary>The packaged mark.</summary>
+    public const string ReaderFile = "mk_3443439268_reader.txt";
 
     extension(LabelDaoImpl)
     {
@@ -24,13 +25,13 @@ public static class MarkSamples
             ],
         };
 
-        /// <summary>Writes a view's list of parts into the packaged files, for an author to look at.</summary>
+        /// <summary>Writes a text in the place of the packaged mark, for an author to look at.</summary>
         [Offered]
         public static void WriteAnimSubmodelList(string text)
         {
             try
             {
-                File.WriteAllText(Path.Combine(ViewerContext.Current.Files.Packaged, ListFile), text);
+                File.WriteAllText(Path.Combine(ViewerContext.Current.Files.Packaged, ReaderFile), text);
                 osmer_log.osmer_write_log("====文本生成成功");
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)

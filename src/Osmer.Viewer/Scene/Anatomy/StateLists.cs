@@ -15,7 +15,6 @@ public sealed class StateLists(AnatomyModelView view)
     public string GetSubmodelListByModelView() => WriteStates(view.CurrentModelData.Where(part => part.Value.current_state_index != Hidden));
 
     /// <summary>The state list of some parts.</summary>
-    [Offered]
     public string GetModelNameStateFromList(List<string> modelNames) =>
         WriteStates(modelNames.Where(view.CurrentModelData.ContainsKey).Select(name => KeyValuePair.Create(name, view.CurrentModelData[name])));
 
@@ -23,7 +22,6 @@ public sealed class StateLists(AnatomyModelView view)
         [.. stateList.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(item => item.Split(':')[0])];
 
     /// <summary>Brings parts into the states of a list, up to the first item without a state.</summary>
-    [Offered]
     public void DisplayModelNameStateList(string stateList)
     {
         using var changes = PartBatch.Begin();
@@ -32,7 +30,6 @@ public sealed class StateLists(AnatomyModelView view)
     }
 
     /// <summary>Changes all states of a list; a change that a list can't take leaves nothing of it.</summary>
-    [Offered]
     public string ChangeModelNameStateList(string stateList, ModelOperatorValue value)
     {
         var changed = new List<string>();
