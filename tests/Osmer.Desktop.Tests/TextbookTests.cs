@@ -1,0 +1,90 @@
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Osmer.Desktop.Tests;
+
+/// <summary>What a textbook would print under the name of a view must be in it, whatever becomes of the parts and of the rules that pick them.</summary>
+public sealed class TextbookTests
+{
+    /// <summary>After the view's number and name: what must be seen. After ~ what may be see-through, as it only holds others up; after ! what doesn't belong there. A view of one limb names its side.</summary>
+    private const string Promises = """
+        JCMXST002 Joints: Anterior cruciate ligament, Medial meniscus ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
+        JCMXST003 Respiratory system: Pharynx, Trachea and bronchi, Upper lobe of left lung ~ Fifth costal cartilage
+        JCMXST005 Urinary system: Kidney, Ureter, Male urethra ~ Corpus spongiosum of penis, Glans penis
+        JCMXST007 Endocrine system: Thyroid gland, Suprarenal gland, Pancreas, Testis, Thymus ~ Fifth costal cartilage
+        JCMXST011 Sense organs: Tongue, Superior oblique, Auricular cartilage
+        JCMXST017 Muscles: Trapezius, Thyroid cartilage, Cricoid cartilage
+        GGSJ0001 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5
+        GGSJ0002 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5
+        SJKY00001 Nerve entrapment: Fifth costal cartilage, Intervertebral disc L4–L5
+        NEIBU004 Cranial nerves: Optic nerve, Facial nerve, Accessory nerve, Vagus nerve ~ Fifth cervical vertebra
+        NEIBU005 Vessels of the brain: Middle cerebral artery, Basilar artery ~ Frontal lobe
+        NEIBU006 Meninges: Falx cerebri, Tentorium cerebelli, Corpus callosum
+        NEIBU008 Ear (left): Auricular cartilage, Tympanic membrane, Malleus, Cochlea
+        NEIBU010 Tongue, palate and pharynx: Tongue, Soft palate ~ Temporal bone, Sphenoid bone, Maxilla, Palatine bone
+        NEIBU012 Pleura and pericardium: Ascending aorta, Aortic arch, Pulmonary trunk, Superior vena cava ~ Pleura, Pericardium, Sixth thoracic vertebra
+        NEIBU013 Peritoneum: Liver, Spleen, Greater omentum ~ Parietal peritoneum
+        NEIBU014 Kidney: Suprarenal gland, Ureter, Abdominal aorta ~ Kidney, Inferior vena cava
+        NEIBU015 Bronchial tree: Trachea and bronchi, Thyroid cartilage, Cricoid cartilage ~ Sixth thoracic vertebra, Fifth costal cartilage
+        NEIBU016 Anterior abdominal wall: Rectus abdominis, Linea alba ~ Third lumbar vertebra
+        GUANJIE002 Knee joint (left): Medial meniscus, Anterior cruciate ligament ! Capsule of knee joint
+        QUYU001 Head and neck: Descending part of trapezius, Sternocleidomastoid, Accessory nerve, Recurrent laryngeal nerve, Subclavian artery, Common carotid artery ~ Sternum
+        QUYU002 Chest: Heart, Thymus, Diaphragm, Pectoralis major, Deltoid, Phrenic nerve
+        QUYU003 Abdomen: Liver, Stomach, Pancreas, Diaphragm, Quadratus lumborum, Iliacus, Psoas major ~ Femur
+        QUYU004 Back: Trapezius, Latissimus dorsi, Splenius capitis, Levator scapulae, Infraspinatus, Teres major ~ Temporal bone
+        QUYU005 Pelvis: Corpus cavernosum of penis, Testis, Epididymis, Ductus deferens, Male urethra, Prostate, Rectum, Sigmoid colon, Psoas major ~ Iliotibial tract
+        QUYU005F Female pelvis: Cervix of uterus, Ovary, Rectum, Sigmoid colon, Psoas major ~ Iliotibial tract
+        QUYU006 Shoulder (left): Deltoid, Pectoralis major, Pectoralis minor, Coracobrachialis, Long head of biceps brachii, Long head of triceps brachii ~ Sixth thoracic vertebra
+        QUYU007 Upper arm (left): Deltoid, Biceps brachii, Brachialis, Axillary artery, Brachial artery, Radial nerve, Cephalic vein, Basilic vein
+        QUYU008 Forearm (left): Brachial artery, Radial artery, Cephalic vein, Basilic vein, Median nerve
+        QUYU009 Hand (left): Radial artery, Ulnar artery, Median nerve, Ulnar nerve, Cephalic vein, Basilic vein, Extensor pollicis longus, Abductor pollicis longus
+        QUYU0010 Thigh (left): Iliotibial tract, Iliacus, Gluteus maximus, Sartorius, Femoral artery, Great saphenous vein, Sciatic nerve
+        QUYU0011 Lower leg (left): Soleus, Calcaneal tendon, Tibialis anterior, Great saphenous vein, Saphenous nerve
+        QUYU0012 Foot (left): Calcaneal tendon, Tibialis anterior, Fibularis longus, Extensor hallucis longus, Superficial fibular nerve, Sural nerve, Great saphenous vein, Small saphenous vein
+        GJYD0002 Shoulder: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
+        GJYD0009 Ankle: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
+        """;
+
+    private static readonly int[] Solid = [-3, -2, -1, 3], SeeThrough = [.. Solid, 1, 2];
+
+    [Fact]
+    public async Task Each_view_shows_what_its_name_promises()
+    {
+        // Every start brings the content up to date first.
+        await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
+        using var content = new SqliteConnection($"Data Source={Path.Combine(ProgramRuns.Root, "build", "packaged", "db", "content_en.db")};Mode=ReadOnly;Pooling=False");
+        content.Open();
+        // A muscle of several heads is one structure with a name of its own.
+        var parts = Read("SELECT sm_en_name, sm_name, parent FROM veva_submodel").ToList();
+        var heads = parts.ToLookup(part => part[2], part => part[1]);
+        var named = parts.ToLookup(part => part[0], part => heads[part[1]].DefaultIfEmpty(part[1]));
+        var views = Read("SELECT nounNo, submodelList FROM veva_noun").ToDictionary(view => view[0], view => view[1]);
+
+        Assert.Empty(Promises.Split('\n', StringSplitOptions.TrimEntries).SelectMany(Broken));
+
+        IEnumerable<string> Broken(string promise)
+        {
+            var (title, texts) = (promise[..promise.IndexOf(':')], promise[(promise.IndexOf(':') + 1)..]);
+            var states = JsonSerializer.Deserialize<Dictionary<string, int>>(views[title.Split(' ')[0]])!;
+            var (rest, strangers) = Halves(texts, '!');
+            var (seen, sheer) = Halves(rest, '~');
+            return Wrong(seen, "isn't shown", state => Solid.Contains(state)).Concat(Wrong(sheer, "isn't there", state => SeeThrough.Contains(state))).Concat(Wrong(strangers, "doesn't belong there", state => state is 0 or 4));
+
+            IEnumerable<string> Wrong(string structures, string fault, Func<int, bool> isRight) =>
+                from structure in structures.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                let pieces = named[structure].SelectMany(pieces => pieces).Where(piece => !title.EndsWith("(left)", StringComparison.Ordinal) || !piece.Contains("_R")).ToList()
+                where pieces.Count == 0 || !pieces.TrueForAll(piece => isRight(states.GetValueOrDefault(piece)))
+                select $"{title}: {structure} {fault}";
+        }
+
+        IEnumerable<string[]> Read(string query)
+        {
+            using var command = content.CreateCommand();
+            command.CommandText = query;
+            using var row = command.ExecuteReader();
+            while (row.Read()) yield return [.. Enumerable.Range(0, row.FieldCount).Select(column => row.IsDBNull(column) ? "" : row.GetString(column))];
+        }
+
+        static (string Before, string After) Halves(string text, char mark) => text.IndexOf(mark) is >= 0 and var at ? (text[..at], text[(at + 1)..]) : (text, "");
+    }
+}
