@@ -82,13 +82,20 @@ public sealed class BuildLedger
         using var _ = gate.EnterScope();
         if (state.Products.TryGetValue(product, out var before))
         {
-            foreach (var left in before.Files.Except(made)) File.Delete(Path.Combine(root, left));
+            foreach (var left in before.Files.Except(made)) Remove(Path.Combine(root, left));
         }
         state.Products[product] = new Product(key, made);
         Save();
     }
 
     private bool AreThere(Product made) => made.Files.All(file => File.Exists(Path.Combine(root, file)));
+
+    /// <summary>A folder that it leaves empty would still be listed, as a deck for instance.</summary>
+    private static void Remove(string file)
+    {
+        if (File.Exists(file)) File.Delete(file);
+        for (var folder = Path.GetDirectoryName(file); Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any(); folder = Path.GetDirectoryName(folder)) Directory.Delete(folder);
+    }
 
     private void Save() => SafeFile.Write(path, JsonSerializer.Serialize(state));
 

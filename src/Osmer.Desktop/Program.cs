@@ -29,3 +29,9 @@ catch (WindowException error)
     if (options.IsForPerson) SdlWindow.TellEnd("无法打开窗口：显卡驱动缺少 OpenGL 3.3，或没有安装。请更新显卡驱动。", error.Message);
     return 1;
 }
+catch (Exception error) when (error.GetBaseException() is DesignException fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    if (options.IsForPerson) SdlWindow.TellEnd("程序无法启动，原因如下。", fault.Message);
+    return 1;
+}

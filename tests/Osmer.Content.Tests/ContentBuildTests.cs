@@ -149,6 +149,17 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains("./run --build", Assert.Throws<ContentException>(() => ledger.Holds("set", "made from that")).Message);
     }
 
+    [Fact]
+    public void What_is_no_longer_made_goes_with_its_folder()
+    {
+        Write("build/decks/old/1/ground.png", "");
+        Write("build/decks/new/1/ground.png", "");
+        var ledger = new BuildLedger(root, Path.Combine(root, "build", "ledger.json"));
+        ledger.Note("decks", "two", [Path.Combine(root, "build/decks/old/1/ground.png"), Path.Combine(root, "build/decks/new/1/ground.png")]);
+        ledger.Note("decks", "one", [Path.Combine(root, "build/decks/new/1/ground.png")]);
+        Assert.Equal(["new"], Directory.GetDirectories(Path.Combine(root, "build/decks")).Select(Path.GetFileName));
+    }
+
     [Theory]
     [InlineData("stage.no", "S1,2", null)]
     [InlineData("stage.no", "S1#1,S3", ":3:3: stages: expected a value of stage.no, found \"S3\"")]

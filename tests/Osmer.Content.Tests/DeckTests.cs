@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 using System.Xml.Linq;
 using Osmer.Content.Decks;
 using Osmer.Engine;
@@ -34,10 +35,68 @@ public sealed class DeckTests : IDisposable
         Assert.Equal([("1", "noClick"), ("2", "Clicked")], slides[1].Descendants("Animation").Select(step => (step.Attribute("shapeId")!.Value, step.Attribute("type")!.Value)));
     }
 
+    [Theory]
+    [InlineData("""<label at="78,5" to="50 50" text="a" text.en="a"/>""", "78,5")]
+    [InlineData("""<label at="785 5" to="50 50" text="a" text.en="a"/>""", "785 5")]
+    [InlineData("""<picture file="photo" between="10,10,90,90"/>""", "10,10,90,90")]
+    [InlineData("""<arrow along="1 2 3 4"/>""", "6 numbers")]
+    [InlineData("""<question text="a" text.en="a"><answer text="b" text.en="b"/></question>""", "right")]
+    [InlineData("""<mark file="list"/>""", "no copied view")]
+    [InlineData("""<mark file="cut-off"/>""", "no copied view")]
+    public void A_slip_in_a_shape_is_told_with_its_page(string shape, string expected)
+    {
+        Write("pictures/photo.png", new Picture(4, 4).ToPng());
+        Write("marks/list.json", "[]"u8);
+        Write("marks/cut-off.json", "{"u8);
+        WriteDeck(shape);
+        Assert.All(faults, fault => Assert.StartsWith("content/courseware/own.xml, page 1: ", fault));
+        Assert.Equal(2, faults.Count);
+        Assert.All(faults, fault => Assert.Contains(expected, fault));
+    }
+
+    [Fact]
+    public void A_copied_view_brings_along_what_kind_of_view_it_was()
+    {
+        Write("marks/OSMER_MARK_1", """{"ShotCutPath":"/home/me/1.png","mkdata":"{\"mdatas\":[]}","sceneType":"MODELS","content":"JCMXST001M"}"""u8);
+        WriteDeck("""<mark file="OSMER_MARK_1"/>""");
+        Assert.Empty(faults);
+        using var mark = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "out/en/own/1/OSMER_MARK_OSMER_MARK_1.json")));
+        Assert.Equal("""mkdata={"mdatas":[]} sceneType=MODELS content=JCMXST001M""", string.Join(' ', mark.RootElement.EnumerateObject().Select(field => $"{field.Name}={field.Value}")));
+    }
+
+    [Fact]
+    public void An_upright_photo_of_a_phone_has_an_upright_place()
+    {
+        using var lying = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(40, 10));
+        using var photo = lying.Snapshot().Encode(SkiaSharp.SKEncodedImageFormat.Jpeg, 80);
+        // Behind the two bytes at the file's head: "turn it by a quarter".
+        var turned = Convert.FromHexString("FFE1002245786966000049492A00080000000100120103000100000006000000" + "00000000");
+        var jpeg = photo.ToArray();
+        Write("pictures/IMG_2041.JPG", [.. jpeg[..2], .. turned, .. jpeg[2..]]);
+        WriteDeck("""<picture file="IMG_2041"/>""");
+        Assert.Empty(faults);
+        var picture = XElement.Load(Path.Combine(folder, "out/en/own/ppt_control.xml")).Descendants("Image").Single();
+        Assert.Equal(4, (float)picture.Attribute("h")! / (float)picture.Attribute("w")!);
+    }
+
     [Fact]
     public void The_decks_that_come_along_have_no_mistake()
     {
         DeckFiles.Write(Path.GetFullPath("../courseware", UiFolder.Find()), folder, faults);
         Assert.Empty(faults);
+    }
+
+    private void Write(string name, ReadOnlySpan<byte> file)
+    {
+        var path = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, file);
+    }
+
+    /// <summary>A deck of one page with this shape.</summary>
+    private void WriteDeck(string shape)
+    {
+        File.WriteAllText(Path.Combine(folder, "own.xml"), $"<deck name='a' name.en='a'><page title='a' title.en='a'>{shape}</page></deck>");
+        DeckFiles.Write(folder, Path.Combine(folder, "out"), faults);
     }
 }

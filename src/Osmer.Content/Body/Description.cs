@@ -99,8 +99,7 @@ public sealed class Description
 
     private void Load(string file)
     {
-        var words = new List<string>();
-        var number = 0;
+        var (words, number, first) = (new List<string>(), 0, statements.Count);
         foreach (var line in File.ReadLines(file))
         {
             number++;
@@ -111,7 +110,28 @@ public sealed class Description
             statements.Add(new Statement(Path.GetFileNameWithoutExtension(file), number, [.. words]));
             words.Clear();
         }
+
+        CheckEnds(statements[first..]);
     }
+
+    /// <summary>Else the parts behind the mistake would be blamed, or taken for pieces of the one before them.</summary>
+    private static void CheckEnds(List<Statement> file)
+    {
+        var open = new Stack<Statement>();
+        foreach (var statement in file)
+        {
+            var isOutermost = statement.Words[0] is "part" or "shape" or "area";
+            if (isOutermost && open.TryPeek(out var unended)) throw Unended(unended);
+            if (isOutermost || OpensBlock(statement)) open.Push(statement);
+            else if (statement.Words[0] == "end" && !open.TryPop(out _)) throw new InvalidDataException($"{statement.File}.body line {statement.Line}: this 'end' has nothing to end; there is one too many here or above");
+        }
+
+        if (open.TryPeek(out var last)) throw Unended(last);
+
+        static InvalidDataException Unended(Statement begun) => new($"{begun.File}.body line {begun.Line}: expected an 'end' for '{string.Join(' ', begun.Words)}'");
+    }
+
+    private static bool OpensBlock(Statement statement) => statement.Words[0] == "repeat" || statement.Words.Contains("group");
 
     /// <summary>Carries out statements up to the end of the file or block; returns the place after it.</summary>
     private int Run(int at, int stop, Blend? target, Dictionary<string, float> names, float softness)
@@ -438,7 +458,7 @@ public sealed class Description
     private int Skip(int at)
     {
         for (var depth = 1; depth > 0; at++)
-            depth += statements[at].Words is ["end", ..] ? -1 : statements[at].Words is ["repeat", ..] || statements[at].Words.Contains("group") ? 1 : 0;
+            depth += statements[at].Words is ["end", ..] ? -1 : OpensBlock(statements[at]) ? 1 : 0;
         return at;
     }
 }

@@ -19,7 +19,10 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
     private readonly ILookup<string, BuiltPart> meshes = built.ToLookup(part => part.Name);
     private readonly HashSet<string> tightGroups = [.. body.Groups.Where(group => !group.Loose).Select(group => group.Name)];
 
-    /// <summary>Patterns of English names; what one level has asked joins them.</summary>
+    /// <summary>English names that earlier levels have used up.</summary>
+    private readonly HashSet<string> asked = [];
+
+    /// <summary>Patterns of English names.</summary>
     private readonly List<string> unasked = [.. Rows(content, "challenge/unasked.csv").Select(row => row["name"])];
 
     public static string FolderIn(string content) => Path.Combine(content, "challenge");
@@ -61,10 +64,15 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
                    let sighting = picture.LookAt(answer.Part, cover => asksParts && shown[cover].Tissue != "bone")
                    where sighting.IsPlain
                    select answer with { Sighting = sighting };
-        List<Answer> answers = [.. seen.GroupBy(answer => answer.English).OrderByDescending(sides => sides.Max(answer => answer.Plainness)).Take(QuestionCount).Select(OneSide)];
+        List<Answer> answers = [.. seen.Where(answer => !asked.Contains(answer.English)).GroupBy(answer => answer.English).OrderByDescending(sides => sides.Max(answer => answer.Plainness)).Take(QuestionCount).Select(OneSide)];
         if (answers.Count < QuestionCount)
-            throw new ContentException(row.Fault("view", $"expected {QuestionCount} things that can be seen and asked, found {string.Join(", ", answers.Select(answer => answer.English))}"));
-        unasked.AddRange(answers.Select(answer => answer.English));
+        {
+            string[] used = [.. seen.Select(answer => answer.English).Where(asked.Contains).Distinct()];
+            throw new ContentException(row.Fault("view", $"expected {QuestionCount} things that can be seen and asked, found {answers.Count} ({string.Join(", ", answers.Select(answer => answer.English))})"
+                + (used.Length > 0 ? $"; levels above it ask {string.Join(", ", used)}" : "")));
+        }
+
+        asked.UnionWith(answers.Select(answer => answer.English));
         return new(number, row, camera, answers);
     }
 

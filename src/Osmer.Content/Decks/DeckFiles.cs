@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Xml.Linq;
 using Osmer.Engine;
 using SkiaSharp;
@@ -31,6 +32,18 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         : [];
 
     private static bool IsFault(Exception error) => error is System.Xml.XmlException or FormatException or IOException or UnauthorizedAccessException;
+
+    private static JsonObject? ObjectIn(string text)
+    {
+        try
+        {
+            return JsonNode.Parse(text) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
     private static XAttribute Attribute(string name, object value) => new(name, value);
 
@@ -143,12 +156,17 @@ public sealed class DeckFiles(string source, string folder, string language, Con
             new XElement("Animtions", steps));
     }
 
-    /// <summary>The deck brings the mark's state along, so that it needs no server.</summary>
+    /// <summary>The deck brings the mark's state along, so that it needs no server. A copied view has the state within it, and beside that what kind of view it was.</summary>
     private XElement WriteMark(XElement mark, int page)
     {
         var name = Needed(mark, "file");
-        var state = File.ReadAllText(Path.Combine(Path.GetDirectoryName(source)!, "marks", name + ".json"));
-        Save($"{page}/OSMER_MARK_{name}.json", JsonSerializer.SerializeToUtf8Bytes(new { mkdata = state }));
+        var path = Path.Combine(Path.GetDirectoryName(source)!, "marks", name);
+        var written = File.ReadAllText(File.Exists(path) ? path : path + ".json");
+        var copied = ObjectIn(written) ?? throw new FormatException($"'{name}' in content/courseware/marks is no copied view");
+        if (!copied.ContainsKey("mkdata")) copied = new JsonObject { ["mkdata"] = written };
+        // Where the picture lay on the author's computer is nobody's business.
+        copied.Remove("ShotCutPath");
+        Save($"{page}/OSMER_MARK_{name}.json", JsonSerializer.SerializeToUtf8Bytes(copied));
         return new XElement("Image", Attribute("Filename", $"OSMER_MARK_{name}.png"), OnStage());
     }
 
@@ -161,6 +179,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     private XElement WriteQuestion(XElement written, PagePainter painter, int page, int id)
     {
         var isStatement = !written.HasElements;
+        if (!isStatement && !written.Elements("answer").Any(answer => (bool?)answer.Attribute("right") == true))
+            throw new FormatException($"none of the answers to '{painter.TextOf(written, "text")}' is right: one needs right=\"true\"");
         var answers = (isStatement ? [written] : written.Elements("answer")).Select(answer =>
             new XElement("Answer", Attribute("content", painter.TextOf(answer, "text")), Attribute("isAnswer", (bool?)answer.Attribute("right") == true ? "True" : "False"))).ToList();
         var question = new XElement("Question", Attribute("content", painter.TextOf(written, "text")), Attribute("type", isStatement ? TrueOrFalse : Choice), answers);

@@ -18,6 +18,9 @@ internal sealed class PagePainter(string language, string pictures)
     private const float FootTop = 984;
     private const float ArrowWidth = 14;
 
+    /// <summary>In hundredths of the stage; beyond it nothing of the page is left.</summary>
+    private const float Farthest = 110;
+
     private static readonly SKRect Stage = SKRect.Create(900, 40, 1000, 1000);
     private static readonly SKColor Title = new(0xFF0E1112), Text = new(0xFF1E2224), Muted = new(0xFF565D61), Accent = new(0xFF0A7862), StageGround = new(0xFFEAEAEA);
     private static readonly SKColor Artery = new(0xFFCF2E2E), Vein = new(0xFF2F62C4);
@@ -31,7 +34,7 @@ internal sealed class PagePainter(string language, string pictures)
     private float column = Column;
 
     /// <summary>The rectangle between a shape's two corners; without them the stage.</summary>
-    public static SKRectI Between(XElement shape) => SKRectI.Round(Around(Places(shape, "between", "0 0 100 100"), 0));
+    public static SKRectI Between(XElement shape) => SKRectI.Round(Around(Places(shape, "between", 2, "0 0 100 100"), 0));
 
     public string TextOf(XElement written, string name) =>
         (string?)written.Attribute(language == "zh" ? name : $"{name}.{language}") ?? throw new FormatException($"a <{written.Name}> lacks its {name} in '{language}'");
@@ -70,13 +73,16 @@ internal sealed class PagePainter(string language, string pictures)
         _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow, mark, model, sound, film, question, pen and step"),
     };
 
-    private static float[] Numbers(XElement shape, string name, string? usual = null) =>
-        [.. ((string?)shape.Attribute(name) ?? usual ?? throw new FormatException($"a <{shape.Name}> lacks its '{name}'")).Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
-
     /// <summary>Places are written in hundredths of the stage.</summary>
-    private static SKPoint[] Places(XElement shape, string name, string? usual = null) =>
-        [.. Numbers(shape, name, usual).Chunk(2).Select(pair => new SKPoint(Stage.Left + pair[0] * Stage.Width / 100, Stage.Top + pair[^1] * Stage.Height / 100))];
+    private static SKPoint[] Places(XElement shape, string name, int count, string? usual = null)
+    {
+        var written = (string?)shape.Attribute(name) ?? usual ?? throw new FormatException($"a <{shape.Name}> lacks its '{name}'");
+        var numbers = written.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : float.NaN).ToList();
+        return numbers.Count == count * 2 && numbers.TrueForAll(number => Math.Abs(number) <= Farthest)
+            ? [.. numbers.Chunk(2).Select(pair => new SKPoint(Stage.Left + pair[0] * Stage.Width / 100, Stage.Top + pair[1] * Stage.Height / 100))]
+            : throw new FormatException($"{name}=\"{written}\" of a <{shape.Name}>: expected {count * 2} numbers with blanks between them, in hundredths of the stage");
+    }
 
     private static SKRect Around(IEnumerable<SKPoint> points, float margin) =>
         SKRect.Inflate(new SKRect(points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X), points.Max(p => p.Y)), margin, margin);
@@ -87,7 +93,8 @@ internal sealed class PagePainter(string language, string pictures)
     /// <summary>A curve from its first place to its third, bent towards the second, with a white rim that parts it from the tissue.</summary>
     private static DrawnShape Arrow(XElement shape)
     {
-        if (Places(shape, "along") is not [var start, var bend, var end] places) throw new FormatException("an <arrow> runs along three places");
+        var places = Places(shape, "along", 3);
+        var (start, bend, end) = (places[0], places[1], places[2]);
         var colour = (string?)shape.Attribute("colour") switch { "artery" => Artery, "vein" => Vein, _ => Accent };
         var back = SKPoint.Normalize(bend - end);
         using var builder = new SKPathBuilder();
@@ -123,17 +130,21 @@ internal sealed class PagePainter(string language, string pictures)
     private DrawnShape Picture(XElement shape)
     {
         var name = (string?)shape.Attribute("file") ?? throw new FormatException("a <picture> lacks its 'file'");
-        var file = PictureKinds.Prepend("").Select(kind => Path.Combine(pictures, name + kind)).FirstOrDefault(File.Exists)
+        // Cameras write their endings in capitals.
+        var file = PictureKinds.Prepend("").SelectMany(kind => (string[])[kind, kind.ToUpperInvariant()]).Select(kind => Path.Combine(pictures, name + kind)).FirstOrDefault(File.Exists)
             ?? throw new FormatException($"There is no picture '{name}' in content/courseware/pictures");
         using var picture = SKCodec.Create(file) ?? throw new FormatException($"'{Path.GetFileName(file)}' is no picture that can be read");
         SKRect room = Between(shape);
-        return new DrawnShape(File.ReadAllBytes(file), Path.GetExtension(file), SKRectI.Round(room.AspectFit(picture.Info.Size)));
+        var size = picture.Info.Size;
+        // A phone stores an upright photograph lying on its side, and the player turns it.
+        if (picture.EncodedOrigin >= SKEncodedOrigin.LeftTop) size = new SKSizeI(size.Height, size.Width);
+        return new DrawnShape(File.ReadAllBytes(file), Path.GetExtension(file), SKRectI.Round(room.AspectFit(size)));
     }
 
     /// <summary>A name in a box, with a leader to what it names.</summary>
     private DrawnShape Label(XElement shape)
     {
-        var (middle, target) = (Places(shape, "at")[0], Places(shape, "to")[0]);
+        var (middle, target) = (Places(shape, "at", 1)[0], Places(shape, "to", 1)[0]);
         var name = new Paragraph(TextOf(shape, "text"), 34, Stage.Width, serif: true, bold: true);
         var box = SKRect.Create(Math.Clamp(middle.X - name.Width / 2 - 20, Stage.Left, Stage.Right - name.Width - 40), middle.Y - 32, name.Width + 40, 64);
         return DrawnShape.Of(Around([box.Location, new SKPoint(box.Right, box.Bottom), target], 14), canvas =>

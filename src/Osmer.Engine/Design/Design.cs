@@ -5,7 +5,7 @@ namespace Osmer.Engine;
 /// <summary>What the design's file says for the whole program, whatever the look: colours on the body, pens, fonts, times of motion.</summary>
 public static class Design
 {
-    private static readonly JsonElement Values = Read();
+    private static readonly JsonElement Values = DesignFile.Read(Path.Combine(UiFolder.Find(), "theme.json"));
 
     /// <summary>How much of a faded part is left to see.</summary>
     public static float FadedAlpha { get; } = Values.GetProperty("model").GetProperty("fadedAlpha").GetSingle();
@@ -27,10 +27,4 @@ public static class Design
     public static float Seconds(string motion) => Values.GetProperty("motion").GetProperty(motion).GetProperty("seconds").GetSingle();
 
     private static string[] Families(string font) => [.. Values.GetProperty("fonts").GetProperty(font).EnumerateArray().Select(family => family.GetString()!)];
-
-    private static JsonElement Read()
-    {
-        using var document = JsonDocument.Parse(File.ReadAllText(Path.Combine(UiFolder.Find(), "theme.json")));
-        return document.RootElement.Clone();
-    }
 }

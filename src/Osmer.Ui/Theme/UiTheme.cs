@@ -15,9 +15,9 @@ public sealed class UiTheme
 
     public UiTheme(string file)
     {
-        using var document = JsonDocument.Parse(File.ReadAllText(file));
-        ReadColours(document.RootElement.GetProperty("colours"));
-        ReadTypes(document.RootElement.GetProperty("type"));
+        var design = DesignFile.Read(file);
+        ReadColours(design.GetProperty("colours"));
+        ReadTypes(design.GetProperty("type"));
     }
 
     /// <summary>Another look is on: everything that shows a role draws itself anew.</summary>

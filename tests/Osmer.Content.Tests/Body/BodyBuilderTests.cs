@@ -208,6 +208,9 @@ public sealed class BodyBuilderTests : IDisposable
     [InlineData("part x\n  ball 1 2\nend", "fault.body line 2")]
     [InlineData("part x\n  cube 1 2 3 4\nend", "fault.body line 2")]
     [InlineData("part x\n  ball 0 0 0 5\nend", "'x'")]
+    [InlineData("part x\n  ball 0 0 0 5\nend\nend\npart y\nend", "fault.body line 4")]
+    [InlineData("part x\n  group\n  ball 0 0 0 5\nend\npart y\nend", "fault.body line 1")]
+    [InlineData("part x\nend\npart y\n  ball 0 0 0 5", "fault.body line 3")]
     public void A_fault_names_its_place(string text, string place)
     {
         File.WriteAllText(Path.Combine(folder, "fault.body"), text);
