@@ -21,7 +21,9 @@ internal sealed class BuildSteps(IProgress<BuildProgress>? progress) : IProgress
     {
         steps.Add(Task.Factory.StartNew(() =>
         {
+#pragma warning disable RS0030 // No frame waits for the content build.
             foreach (var earlier in after) earlier.GetAwaiter().GetResult();
+#pragma warning restore RS0030
             step();
             Interlocked.Increment(ref finished);
             // A build with nothing to do stays silent.

@@ -152,7 +152,9 @@ public sealed class ViewerStart
     private static async Task TidyAsync(Task build, Task painting)
     {
         await Task.WhenAll(build, painting).ConfigureAwait(false);
+#pragma warning disable RS0030 // The content was made in this session, and the runtime would keep its memory.
         if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes > MostCommitted) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+#pragma warning restore RS0030
     }
 
     private async Task MakeCardsAsync()

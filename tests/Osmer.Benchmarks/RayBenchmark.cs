@@ -12,7 +12,9 @@ public sealed class RayBenchmark(BodyOfBalls body)
         Measure.Print("building the trees of all meshes, processor time for each core", 1, 500, () =>
         {
             var start = Environment.CpuUsage.TotalTime;
+#pragma warning disable RS0030 // There are no frames here.
             body.Set.PrepareRaysAsync().GetAwaiter().GetResult();
+#pragma warning restore RS0030
             return (Environment.CpuUsage.TotalTime - start) / Environment.ProcessorCount;
         });
         var world = new World();

@@ -39,7 +39,9 @@ public static class StartBenchmark
     {
         var stats = Path.Combine(folder, "stats.json");
         string[] arguments = ["--offscreen", "--size", "1280x800", "--detail", level, "--data", folder, "--script", Path.Combine(folder, "script.txt"), "--stats", stats];
+#pragma warning disable RS0030 // It measures the whole program.
         using var program = Process.Start(new ProcessStartInfo(Path.GetFullPath("../../run", UiFolder.Find()), arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+#pragma warning restore RS0030
         program.BeginOutputReadLine();
         var errors = program.StandardError.ReadToEnd();
         program.WaitForExit();

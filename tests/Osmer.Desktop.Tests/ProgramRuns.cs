@@ -58,7 +58,9 @@ public sealed class ProgramRuns : ITestCaseOrderer
         var data = Directory.CreateTempSubdirectory("osmer-program-");
         try
         {
+#pragma warning disable RS0030 // It tests the whole program.
             using var program = Process.Start(new ProcessStartInfo("dotnet",
+#pragma warning restore RS0030
                 [Path.Combine(AppContext.BaseDirectory, "Osmer.Desktop.dll"), "--offscreen", "--detail", "small", "--data", data.FullName, .. arguments])
             {
                 RedirectStandardOutput = true,

@@ -91,7 +91,9 @@ public sealed class StartCommandTests : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+#pragma warning disable RS0030 // It tests the command that starts the program.
         using var process = Process.Start(start)!;
+#pragma warning restore RS0030
         var (output, errors) = (process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
         await process.WaitForExitAsync();
         return (await output, await errors);

@@ -96,7 +96,9 @@ public sealed class ModelImporterTests : IDisposable
 
         bool Read(string target)
         {
+#pragma warning disable RS0030 // The reader is a program of its own.
             using var reader = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Osmer.ModelReader.dll"), WriteFbx(), target])
+#pragma warning restore RS0030
             {
                 RedirectStandardError = true,
                 Environment = { ["DOTNET_EnableDiagnostics"] = "0" },

@@ -32,7 +32,9 @@ public static class Survey
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
             var written = Task.Run(() => set.Write(modelFile));
             var points = SideBySide.Select(ways.Where(needle => chart.Points.Contains(needle.Point)), needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, places, solids, names)));
+#pragma warning disable RS0030 // No frame waits for the content build.
             written.GetAwaiter().GetResult();
+#pragma warning restore RS0030
             SafeFile.Write(surveyFile, JsonSerializer.Serialize(points.ToDictionary(point => point.Code, point => point.Found), Options));
         }
         catch (AggregateException all)

@@ -57,7 +57,9 @@ public sealed class AreaSubjects
     /// <exception cref="InvalidDataException">An area meets no surface.</exception>
     public List<BuiltPart> BuildAids(IReadOnlyList<BuiltPart> parts, MeshStore? store = null)
     {
+#pragma warning disable RS0030 // No frame waits for the content build.
         var ready = BuildAlone(store).GetAwaiter().GetResult().SelectMany(aids => aids).ToDictionary(aid => aid.Name);
+#pragma warning restore RS0030
         var builder = new AidBuilder(parts, names) { Store = store };
         builder.Check(description.Areas.Values);
         return

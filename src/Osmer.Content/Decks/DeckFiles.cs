@@ -28,7 +28,9 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     public static List<string> Write(string sources, string output, ConcurrentBag<string> faults) => Directory.Exists(sources)
         ? [.. Directory.GetFiles(sources, "*.xml").SelectMany(source => Languages.Select(language => (source, language)))
             .Select(deck => Task.Run(new DeckFiles(deck.source, Path.Combine(output, deck.language, Path.GetFileNameWithoutExtension(deck.source)), deck.language, faults).Write))
+#pragma warning disable RS0030 // No frame waits for the content build.
             .ToList().SelectMany(writing => writing.GetAwaiter().GetResult())]
+#pragma warning restore RS0030
         : [];
 
     private static bool IsFault(Exception error) => error is System.Xml.XmlException or FormatException or IOException or UnauthorizedAccessException;

@@ -13,7 +13,9 @@ internal sealed class MotionStep(Workshop shop, BodyInWork body, Lazy<Animations
         // They take as long as all rigs, and need no part of the body.
         var people = Task.Run(() => ExerciseFiles.BuildPeople(all.Body, cache));
         var parts = body.Parts;
+#pragma warning disable RS0030 // No frame waits for the content build.
         people.GetAwaiter().GetResult();
+#pragma warning restore RS0030
         Shop.Steps.Tell("motion");
         Ledger.Note(product, key, MotionFiles.Write(Shop.Packaged("models", Shop.Level.Name), all, parts, cache));
     }

@@ -10,7 +10,9 @@ public static class MainThreadTasks
         var result = new TaskCompletionSource<TResult>();
         queue.PostAfter(work, () =>
         {
+#pragma warning disable RS0030 // The work is done.
             try { result.SetResult(finish(work.GetAwaiter().GetResult())); }
+#pragma warning restore RS0030
             catch (Exception error) { result.SetException(error); }
         });
         return result.Task;

@@ -19,7 +19,9 @@ public static partial class PublicTools
     /// <summary>Opens it with the program that the system has for it.</summary>
     public static void OpenFileOrFloder(string path, bool ignore)
     {
+#pragma warning disable RS0030 // The user wants to see the file in the program that he has for it.
         if (!ignore) Process.Start(new ProcessStartInfo(Path.GetFullPath(path)) { UseShellExecute = true })?.Dispose();
+#pragma warning restore RS0030
     }
 
     public static void CopyStringToClipBoard(string text) => ViewerContext.Current.World.Input.Clipboard.Text = text;
@@ -27,7 +29,9 @@ public static partial class PublicTools
     [Offered]
     public static async Task ExcuteCmdProgram(string program, string arguments)
     {
+#pragma warning disable RS0030 // Starting a program is what this is for.
         using var process = Process.Start(program, arguments);
+#pragma warning restore RS0030
         await process.WaitForExitAsync().ConfigureAwait(false);
     }
 
@@ -35,7 +39,9 @@ public static partial class PublicTools
     [Offered]
     public static async Task<string> GetExeOutStr(string program, string arguments = "")
     {
+#pragma warning disable RS0030 // Starting a program is what this is for.
         using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, CreateNoWindow = true })!;
+#pragma warning restore RS0030
         var output = await process.StandardOutput.ReadToEndAsync().ConfigureAwait(false);
         await process.WaitForExitAsync().ConfigureAwait(false);
         return output;

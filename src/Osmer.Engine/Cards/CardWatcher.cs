@@ -33,7 +33,9 @@ public sealed class CardWatcher(ICameraSource camera, Task<IReadOnlyList<Card>> 
     {
         follower?.Dispose();
         camera.Dispose();
+#pragma warning disable RS0030 // The watcher works beside the frame.
         if (cards.IsCompleted) search?.GetAwaiter().GetResult();
+#pragma warning restore RS0030
     }
 
     private static unsafe Mat Grey(Picture picture)
@@ -50,7 +52,9 @@ public sealed class CardWatcher(ICameraSource camera, Task<IReadOnlyList<Card>> 
     {
         search ??= FindAsync(grey.Clone());
         if (camera.IsLive && !search.IsCompleted) return null;
+#pragma warning disable RS0030 // The watcher works beside the frame.
         var result = search.GetAwaiter().GetResult();
+#pragma warning restore RS0030
         search = null;
         if (result is not var (card, place)) return null;
         follower?.Dispose();

@@ -35,7 +35,9 @@ internal static class ModelTool
     /// <summary>Why it can't be read, or nothing.</summary>
     private static string? Run(string path, FileInfo dump)
     {
+#pragma warning disable RS0030 // A file that brings its reader down must not take the viewer along.
         using var reader = Process.Start(Command(path, dump.FullName))!;
+#pragma warning restore RS0030
         // At once: a full pipe that nobody empties would hold the reader up.
         var errors = reader.StandardError.ReadToEndAsync();
         while (!reader.WaitForExit(BetweenLooks))
@@ -47,7 +49,9 @@ internal static class ModelTool
         }
 
         if (reader.ExitCode == 0) return null;
+#pragma warning disable RS0030 // The reader has ended, and with it what it writes.
         return errors.GetAwaiter().GetResult().Trim() is { Length: > 0 } told ? told : $"the reader ended with {reader.ExitCode}";
+#pragma warning restore RS0030
     }
 
     /// <summary>The reader lies beside this program. An installed .NET runs both, or each is a program for itself.</summary>

@@ -232,7 +232,9 @@ public sealed class CuttingTests : IDisposable
     {
         var work = new MultipleSplitController(View, new BoneQuova(new CuttingConfig()), isSection).StartCutting(new CutLine(Camera.Main(body.World)!, start, end), index);
         body.Scenes.WaitFor(() => work.IsCompleted);
+#pragma warning disable RS0030 // The cut is done.
         var step = work.GetAwaiter().GetResult();
+#pragma warning restore RS0030
         step.Do(View);
         FreshPieces.Current.Add(step);
         View.SendMessageInModelView(FunctionID.Cut, FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)FunctionID.Cut, CutModelBackEvent.RecordType, step));

@@ -37,7 +37,9 @@ public sealed class ServerContent : IAsyncDisposable
     /// <summary>Runs a routine of the viewer to its end; frames go on while the server answers.</summary>
     public void Run(IEnumerator<Step?> steps) => RunUntil(Tick.StartTasklingInvoke(steps), routine => routine.IsDone);
 
+#pragma warning disable RS0030 // It is done.
     public T Run<T>(Task<T> task) => RunUntil(task, running => running.IsCompleted).GetAwaiter().GetResult();
+#pragma warning restore RS0030
 
     public async ValueTask DisposeAsync()
     {

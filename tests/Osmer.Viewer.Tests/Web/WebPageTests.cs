@@ -114,7 +114,9 @@ public sealed class WebPageTests : IDisposable
             throw new EndOfStreamException();
         });
         body.Scenes.WaitFor(() => next.IsCompleted);
+#pragma warning disable RS0030 // It has come.
         return next.GetAwaiter().GetResult();
+#pragma warning restore RS0030
     }
 
     private void AssertPlaces(JObject message, params string[] unknown)

@@ -56,7 +56,9 @@ internal sealed class FileScreen
         try
         {
             // An empty file would offer to delete its whole set.
+#pragma warning disable RS0030 // The file has been read.
             if (names.GetAwaiter().GetResult().Count == 0) throw new InvalidDataException(AuthorText.NoMeshes.With(Path.GetFileName(fbx)));
+#pragma warning restore RS0030
             var changes = new ModelFileChanges(fbx, names.Result);
             read(changes, changes.TakeSheets(parts, views));
             EngineLog.Write($"确定当前选择的Excel和FBX-----当前的FBX路径：{fbx}，当前的Excel路径：{parts}----------{views}-------名词Excel路径----进入删除模型列表界面");

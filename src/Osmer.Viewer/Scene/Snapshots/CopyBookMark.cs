@@ -65,7 +65,9 @@ public sealed class CopyBookMark
 
     private static void Run(string program, params string[] arguments)
     {
+#pragma warning disable RS0030 // A file gets onto the clipboard only by programs made for it.
         using var process = Process.Start(new ProcessStartInfo(program, arguments) { CreateNoWindow = true });
+#pragma warning restore RS0030
         process?.WaitForExit();
     }
 
