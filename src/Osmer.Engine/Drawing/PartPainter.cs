@@ -38,18 +38,10 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly Cover cover;
     private readonly GrainTexture grain;
     private readonly ReliefTexture relief;
-    private readonly DrawCalls[] closed = [new(), new()], open = [new(), new()];
-    private readonly DrawCalls others = new(), faded = new(), veils = new(), outlined = new(), decals = new(), shining = new();
-    private readonly Vector4[] anchorRows = new Vector4[PoseTable.MostAnchors * 3];
-    private readonly Matrix4x4[] anchorsToView = new Matrix4x4[PoseTable.MostAnchors];
-    private readonly float[] anchorScales = new float[PoseTable.MostAnchors];
-    private readonly bool[] anchorsMirrored = new bool[PoseTable.MostAnchors];
+    private readonly PartChoice parts;
     private readonly Action<Texture?>[] prepareMakes;
     private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline, prepareCovered;
     private readonly Pass[] solidPasses, fadedPasses;
-    private int[] solid = [], later = [];
-    private float[] solidKeys = [], laterKeys = [];
-    private int solidCount;
     private Camera camera = null!;
     private float enlarged = 1f;
 
@@ -60,9 +52,10 @@ internal sealed unsafe class PartPainter : IDisposable
         this.textures = textures;
         meshes = new MeshStore(gl, world.Drawings);
         records = new RecordBuffer(gl);
+        parts = new PartChoice(world);
         var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}\n#define RECORD_MASK {(1 << GpuVertex.RecordBits) - 1}u\n#define RADIUS_STEP {GpuVertex.RadiusStep.ToString("F6", CultureInfo.InvariantCulture)}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
-        makes = [.. closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define FIBROUS {make}"))];
+        makes = [.. parts.Closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define FIBROUS {make}"))];
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
         decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
@@ -76,9 +69,9 @@ internal sealed unsafe class PartPainter : IDisposable
         prepareOutline = _ => PrepareOutline();
         prepareCovered = _ => SendPlaces(covered);
         // The inner sides of closed parts are passed over: that spares a third of the work.
-        solidPasses = [.. makes.SelectMany((_, make) => new Pass[] { new(closed[make], prepareMakes[make], ReplaceColours, true), new(open[make], prepareMakes[make], ReplaceColours) }), new(others, prepareRun, ReplaceColours)];
+        solidPasses = [.. makes.SelectMany((_, make) => new Pass[] { new(parts.Closed[make], prepareMakes[make], ReplaceColours, true), new(parts.Open[make], prepareMakes[make], ReplaceColours) }), new(parts.Others, prepareRun, ReplaceColours)];
         // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
-        fadedPasses = [new(faded, prepareRun, Blend), new(veils, prepareCovered, LeaveColours), new(veils, prepareRun, BlendNearest)];
+        fadedPasses = [new(parts.Faded, prepareRun, Blend), new(parts.Veils, prepareCovered, LeaveColours), new(parts.Veils, prepareRun, BlendNearest)];
     }
 
     /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
@@ -115,15 +108,14 @@ internal sealed unsafe class PartPainter : IDisposable
     public void Look(Camera seeing, float enlarged)
     {
         (camera, this.enlarged) = (seeing, enlarged);
-        PlaceAnchors();
-        Choose();
+        parts.Look(seeing);
     }
 
     /// <summary>Draws the next piece of the solid parts; false when none is left.</summary>
     public bool PaintSolid(ref PiecePlace place)
     {
         if (place == default)
-            for (var i = 0; i < solidCount; i++) CallsFor(world.Drawings.Places[solid[i]]).Add(world.Drawings.Places[solid[i]]);
+            foreach (var slot in parts.Solid) parts.CallsFor(world.Drawings.Places[slot]).Add(world.Drawings.Places[slot]);
         return PaintNext(solidPasses, ref place);
     }
 
@@ -132,13 +124,13 @@ internal sealed unsafe class PartPainter : IDisposable
     public void PaintUncovered(Canvas canvas)
     {
         var places = world.Drawings.Places;
-        var chosen = solid.AsSpan(0, solidCount);
+        var chosen = parts.Solid;
         var triangles = 0;
         foreach (var slot in chosen) triangles += places[slot].IndexCount / 3;
         // What was seen in the last picture covers nearly all that wasn't.
         if (triangles < FewTriangles || !AddSeen(chosen))
         {
-            foreach (var slot in chosen) CallsFor(places[slot]).Add(places[slot]);
+            foreach (var slot in chosen) parts.CallsFor(places[slot]).Add(places[slot]);
             SubmitSolid();
             return;
         }
@@ -149,23 +141,23 @@ internal sealed unsafe class PartPainter : IDisposable
         DriverTime += Stopwatch.GetElapsedTime(start);
         foreach (var slot in chosen) AddUncovered(slot, ref places[slot]);
         SubmitSolid();
-        PartCount += solidCount;
+        PartCount += chosen.Length;
     }
 
     /// <summary>Draws the lines around parts, where nothing stands before them. What a part is half sunk in doesn't cut its line.</summary>
     public void PaintOutlines()
     {
-        if (outlined.Count == 0) return;
+        if (parts.Outlined.Count == 0) return;
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.StencilTest);
         gl.ColorMask(false, false, false, false);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        SubmitAll(outlined, prepareCovered);
+        SubmitAll(parts.Outlined, prepareCovered);
         gl.ColorMask(true, true, true, true);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
-        SubmitAll(outlined, prepareOutline);
+        SubmitAll(parts.Outlined, prepareOutline);
         gl.Disable(EnableCap.StencilTest);
         gl.Clear(ClearBufferMask.StencilBufferBit);
     }
@@ -174,26 +166,26 @@ internal sealed unsafe class PartPainter : IDisposable
     public void PaintDecals()
     {
         Blend();
-        SubmitAll(decals, prepareDecal);
+        SubmitAll(parts.Decals, prepareDecal);
         gl.DepthMask(true);
     }
 
     /// <summary>Lets parts that stand out be seen through whatever solid covers them.</summary>
     public void PaintCovered()
     {
-        if (shining.Count == 0 || shining.Triangles > MostCoveredTriangles) return;
+        if (parts.Shining.Count == 0 || parts.Shining.Triangles > MostCoveredTriangles) return;
         gl.Enable(EnableCap.StencilTest);
         // Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.
         gl.ColorMask(false, false, false, false);
         gl.DepthMask(false);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        SubmitAll(shining, prepareCovered);
+        SubmitAll(parts.Shining, prepareCovered);
         gl.ColorMask(true, true, true, true);
         Blend();
         gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
-        SubmitAll(shining, prepareCovered, depth: DepthFunction.Greater);
+        SubmitAll(parts.Shining, prepareCovered, depth: DepthFunction.Greater);
         gl.Disable(EnableCap.StencilTest);
         gl.DepthMask(true);
     }
@@ -296,78 +288,6 @@ internal sealed unsafe class PartPainter : IDisposable
         TriangleCount += calls.Triangles;
     }
 
-    private void PlaceAnchors()
-    {
-        var toView = camera.WorldToView();
-        var anchors = world.Poses.Anchors;
-        for (var slot = 0; slot < anchors.Length; slot++)
-        {
-            if (slot > 0 && anchors[slot] is null) continue;
-            var m = world.Poses.ToWorld(slot) * toView;
-            anchorsToView[slot] = m;
-            anchorsMirrored[slot] = m.GetDeterminant() < 0f;
-            anchorRows[slot * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-            anchorRows[slot * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-            anchorRows[slot * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
-            anchorScales[slot] = MathF.Sqrt(MathF.Max(RowLength(m.M11, m.M12, m.M13), MathF.Max(RowLength(m.M21, m.M22, m.M23), RowLength(m.M31, m.M32, m.M33))));
-        }
-
-        static float RowLength(float x, float y, float z) => x * x + y * y + z * z;
-    }
-
-    /// <summary>Finds the parts in the camera's view and puts them in order.</summary>
-    private void Choose()
-    {
-        solidCount = 0;
-        ClearSolid();
-        outlined.Clear();
-        shining.Clear();
-        decals.Clear();
-        faded.Clear();
-        veils.Clear();
-        var places = world.Drawings.Places;
-        if (later.Length < places.Length)
-        {
-            (solid, later) = (new int[places.Length * 2], new int[places.Length * 2]);
-            (solidKeys, laterKeys) = (new float[places.Length * 2], new float[places.Length * 2]);
-        }
-
-        var view = new ViewCone(camera);
-        var layers = camera.LayerMask;
-        int laterCount = 0, texturedCount = 0;
-        for (var slot = 0; slot < places.Length; slot++)
-        {
-            ref readonly var place = ref places[slot];
-            if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
-            var centre = Vector3.Transform(place.Centre, anchorsToView[place.Anchor]);
-            if (!view.Meets(centre, place.Radius * anchorScales[place.Anchor])) continue;
-            if (place.IsOutlined) outlined.Add(place, null);
-            if (place.ShinesThrough) shining.Add(place, null);
-            if (place.Decal is not null) decals.Add(place, place.Decal);
-            if (place is { IsSolid: true, Texture: null })
-            {
-                solid[solidCount] = slot;
-                solidKeys[solidCount++] = centre.Length() - place.Radius * anchorScales[place.Anchor];
-                continue;
-            }
-
-            // Solid parts with a texture come first, sorted by it; then the faded ones by their distance.
-            later[laterCount] = slot;
-            laterKeys[laterCount++] = place.IsSolid ? float.NegativeInfinity : -centre.LengthSquared();
-            if (place.IsSolid) texturedCount++;
-        }
-
-        // The nearest come first: what they cover isn't lit.
-        Array.Sort(solidKeys, solid, 0, solidCount);
-        Array.Sort(laterKeys, later, 0, laterCount);
-        for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
-        Array.Sort(laterKeys, later, 0, texturedCount);
-        for (var i = 0; i < laterCount; i++) (i < texturedCount ? others : places[later[i]].IsVeil ? veils : faded).Add(places[later[i]]);
-    }
-
-    private DrawCalls CallsFor(in PartPlace place) =>
-        !place.IsLit ? others : (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? closed : open)[place.IsFibrous ? 1 : 0];
-
     /// <summary>Adds what was seen in the last picture. If that is nothing, all counts as seen for the next one.</summary>
     private bool AddSeen(ReadOnlySpan<int> slots)
     {
@@ -381,7 +301,7 @@ internal sealed unsafe class PartPainter : IDisposable
             {
                 var end = first;
                 while (end < seen.Length && seen[end]) end++;
-                if (end > first) CallsFor(place).Add(place, first, end);
+                if (end > first) parts.CallsFor(place).Add(place, first, end);
                 isAnySeen |= end > first;
                 first = end;
             }
@@ -395,12 +315,12 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>Adds what can be seen and wasn't drawn before, and notes for the next picture what can.</summary>
     private void AddUncovered(int slot, ref PartPlace place)
     {
-        var toView = world.Drawings.Records[slot].Matrix * anchorsToView[place.Anchor];
+        var toView = parts.ToView(slot);
         var seen = place.Seen!;
         var patches = seen.Length == 1 ? null : place.Patches ??= world.Drawings[slot]!.Mesh!.Patches;
         var firstNew = -1;
         var grown = new Vector3(new Vector2(Slimmest * toView.Translation.Z), 0f);
-        var isHidden = cover.Hides(Vector3.Transform(place.Centre, anchorsToView[place.Anchor]), new Vector3(place.Radius * anchorScales[place.Anchor]) + grown);
+        var isHidden = cover.Hides(parts.CentreOf(place), new Vector3(parts.RadiusOf(place)) + grown);
         Vector3 x = new(toView.M11, toView.M12, toView.M13), y = new(toView.M21, toView.M22, toView.M23), z = new(toView.M31, toView.M32, toView.M33);
         Vector3 halfX = Vector3.Abs(x), halfY = Vector3.Abs(y), halfZ = Vector3.Abs(z);
         for (var i = 0; i < seen.Length; i++)
@@ -416,11 +336,11 @@ internal sealed unsafe class PartPainter : IDisposable
             seen[i] = isSeen;
             if (isNew && firstNew < 0) firstNew = i;
             if (isNew || firstNew < 0) continue;
-            CallsFor(place).Add(place, firstNew, i);
+            parts.CallsFor(place).Add(place, firstNew, i);
             firstNew = -1;
         }
 
-        if (firstNew >= 0) CallsFor(place).Add(place, firstNew, seen.Length);
+        if (firstNew >= 0) parts.CallsFor(place).Add(place, firstNew, seen.Length);
     }
 
     private void SubmitSolid()
@@ -430,17 +350,7 @@ internal sealed unsafe class PartPainter : IDisposable
             // Half of it would be no use.
         }
 
-        ClearSolid();
-    }
-
-    private void ClearSolid()
-    {
-        others.Clear();
-        for (var make = 0; make < makes.Length; make++)
-        {
-            closed[make].Clear();
-            open[make].Clear();
-        }
+        parts.ClearSolid();
     }
 
     private void Prepare(ShaderProgram program, Texture? texture)
@@ -470,7 +380,7 @@ internal sealed unsafe class PartPainter : IDisposable
     {
         program.Use();
         gl.Uniform1(program["parts"], 0);
-        fixed (Vector4* rows = anchorRows) gl.Uniform4(program["anchors"], (uint)anchorRows.Length, (float*)rows);
+        fixed (Vector4* rows = parts.AnchorRows) gl.Uniform4(program["anchors"], (uint)parts.AnchorRows.Length, (float*)rows);
         gl.Uniform4(program["projection"], camera.Projection);
         gl.Uniform2(program["shift"], camera.Shift);
         gl.Uniform1(program["slimmest"], Slimmest);
@@ -492,28 +402,4 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <param name="Mix">Says what becomes of the colours and depths that are there.</param>
     /// <param name="CullsFaces">Leaves out the sides that look away.</param>
     private readonly record struct Pass(DrawCalls Calls, Action<Texture?> Prepare, Action Mix, bool CullsFaces = false);
-
-    /// <summary>What a camera can see, in its own space.</summary>
-    private readonly struct ViewCone
-    {
-        private readonly float near, far, slopeX, slopeY, lengthX, lengthY;
-
-        public ViewCone(Camera camera)
-        {
-            near = camera.Near;
-            far = camera.Far;
-            slopeY = camera.Slope;
-            slopeX = slopeY * camera.PixelRect.Width / camera.PixelRect.Height;
-            // Wide enough for what a moved picture shows at one edge.
-            slopeX *= (1f + MathF.Abs(camera.Shift.X)) / camera.Framing.Size;
-            slopeY *= (1f + MathF.Abs(camera.Shift.Y)) / camera.Framing.Size;
-            lengthX = MathF.Sqrt(1f + slopeX * slopeX);
-            lengthY = MathF.Sqrt(1f + slopeY * slopeY);
-        }
-
-        public bool Meets(Vector3 centre, float radius) =>
-            centre.Z + radius > near && centre.Z - radius < far
-            && MathF.Abs(centre.X) - slopeX * centre.Z < radius * lengthX
-            && MathF.Abs(centre.Y) - slopeY * centre.Z < radius * lengthY;
-    }
 }

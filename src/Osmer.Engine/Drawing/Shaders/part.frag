@@ -29,6 +29,22 @@ const vec3 lampColour = vec3(1.42, 1.34, 1.22);
 const vec3 skyColour = vec3(0.20, 0.235, 0.30);
 const vec3 groundColour = vec3(0.10, 0.075, 0.065);
 
+// How far each colour of light gets through tissue into the shadow.
+const vec3 translucence = vec3(0.30, 0.16, 0.12);
+// What a shaded hollow takes from each colour.
+const vec3 shadeColour = vec3(0.76, 1.0, 1.08);
+// Light up to this is shown as it is, by screens with this gamma.
+const float brightest = 0.75, gamma = 2.2;
+
+// Parts are measured in metres.
+const float millimetres = 1000.0;
+// The picture of the grain is so many millimetres wide, and returns so often along one unit of the second texture axis.
+const float grainWidth = 32.0, grainLength = 0.8;
+// The sides of the cube of bumps, in bumps.
+const float fineCube = 32.0, coarseCube = 140.0;
+// Furrows between muscles begin to vanish where a pixel is so many millimetres wide, and have gone where it is this wide.
+const float furrowsSeen = 0.5, furrowsLost = 2.0;
+
 // For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
 const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
     vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08));
@@ -36,8 +52,8 @@ const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 
 vec3 asShown(vec3 light)
 {
     // Bright spots fade into white instead of being cut off.
-    vec3 over = max(light - 0.75, 0.0);
-    return pow(min(light, 0.75) + over / (1.0 + 2.2 * over), vec3(1.0 / 2.2));
+    vec3 over = max(light - brightest, 0.0);
+    return pow(min(light, brightest) + over / (1.0 + 2.2 * over), vec3(1.0 / gamma));
 }
 
 // Flesh is made of bundles of fibres along the texture's second axis; the first one counts millimetres across them.
@@ -46,9 +62,9 @@ vec3 asShown(vec3 light)
 vec2 fibres()
 {
     float width = max(fwidth(place.x), 0.2);
-    float before = texture(grain, vec2((place.x - 0.5 * width) / 32.0, place.y * 0.8)).r;
-    float after = texture(grain, vec2((place.x + 0.5 * width) / 32.0, place.y * 0.8)).r;
-    float pixel = 1000.0 * max(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
+    float before = texture(grain, vec2((place.x - 0.5 * width) / grainWidth, place.y * grainLength)).r;
+    float after = texture(grain, vec2((place.x + 0.5 * width) / grainWidth, place.y * grainLength)).r;
+    float pixel = millimetres * max(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
     float density = length(vec2(dFdx(place.x), dFdy(place.x))) / max(pixel, 0.0001);
     float clear = smoothstep(0.1, 0.5, density) * clamp(1.75 - 0.25 * density, 0.0, 1.0);
     return vec2(0.5 + clear * ((before + after) * 0.5 - 0.5), clear * (after - before) / (width * max(density * density, 1.0)));
@@ -68,10 +84,10 @@ vec3 tendons(vec3 own, float height)
 vec4 bumps(vec4 sort)
 {
     // Askew to the axes, along which flat faces would show the rows of the cube.
-    vec3 at = mat3(0.0, 0.8, 0.6, -0.8, 0.36, -0.48, -0.6, -0.48, 0.64) * ownPlace * (1000.0 / sort.x);
+    vec3 at = mat3(0.0, 0.8, 0.6, -0.8, 0.36, -0.48, -0.6, -0.48, 0.64) * ownPlace * (millimetres / sort.x);
     float pixel = length(fwidth(at));
-    vec4 fine = (textureLod(relief, at / 32.0, 0.0) - 0.5) * clamp(1.5 - 0.6 * pixel, 0.0, 1.0);
-    vec4 coarse = (textureLod(relief, at.yzx / 140.0, 0.0) - 0.5) * clamp(1.5 - 0.14 * pixel, 0.0, 1.0);
+    vec4 fine = (textureLod(relief, at / fineCube, 0.0) - 0.5) * clamp(1.5 - 0.6 * pixel, 0.0, 1.0);
+    vec4 coarse = (textureLod(relief, at.yzx / coarseCube, 0.0) - 0.5) * clamp(1.5 - 0.14 * pixel, 0.0, 1.0);
     return vec4(fine.xyz * sort.y + coarse.xyz * sort.z, (fine.w + coarse.w) * sort.w);
 }
 
@@ -106,7 +122,7 @@ void main()
     vec4 own = vec4(ownColour.rgb, 1.0);
 #ifdef TEXTURED
     vec4 texel = texture(picture, vec2(place.x, rows.x + rows.y * place.y));
-    texel.rgb = pow(texel.rgb, vec3(2.2));
+    texel.rgb = pow(texel.rgb, vec3(gamma));
 #ifdef DECAL
     // Laid over the part's own look, whatever that is.
     own = texel;
@@ -118,7 +134,7 @@ void main()
 #endif
     if (!lit)
     {
-        shown = vec4(pow(mix(own.rgb, paint.rgb, finish.x), vec3(1.0 / 2.2)), own.a * paint.a);
+        shown = vec4(pow(mix(own.rgb, paint.rgb, finish.x), vec3(1.0 / gamma)), own.a * paint.a);
         return;
     }
 
@@ -151,8 +167,7 @@ void main()
 
     // Tissue lets light through, red the farthest: the shadow begins late and warm.
     float towardsSun = dot(n, sunDirection);
-    vec3 wrap = vec3(0.30, 0.16, 0.12);
-    vec3 sunlight = clamp((towardsSun + wrap) / (1.0 + wrap), 0.0, 1.0);
+    vec3 sunlight = clamp((towardsSun + translucence) / (1.0 + translucence), 0.0, 1.0);
     vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
     vec3 lamp = sunColour * lampColour;
     vec3 light = around * open + lamp * sunlight * sunlight * (0.35 + 0.65 * open);
@@ -168,8 +183,8 @@ void main()
     vec3 shine = lamp * spark + mirrored * (0.04 + 0.5 * rim * (1.0 - 0.8 * ground)) * (1.0 - roughness);
     vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
     // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place. The very edge is spared, or it would come out as dark steps.
-    vec2 pixel = 1000.0 * vec2(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
-    float afar = smoothstep(0.5, 2.0, max(pixel.x, pixel.y));
+    vec2 pixel = millimetres * vec2(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
+    float afar = smoothstep(furrowsSeen, furrowsLost, max(pixel.x, pixel.y));
     // On a bright ground only pale forms need an edge; dark ones would get a hard one.
     float edged = 0.45 * ground * clamp(2.0 * result.g, 0.0, 1.0);
     result *= 1.0 - max(edged, fibrous ? 0.5 * afar : 0.25 * afar) * pow(min(1.0 - facing, 0.85), mix(2.5, 1.6, afar));
@@ -186,5 +201,5 @@ void main()
     // Without that shade a picture would blink when it comes to rest; so there is about as much of it before.
     float size = awaited * min(pixel.x, pixel.y);
     float shade = min(0.05 * size, 0.1) + min(1.9 * size, 0.5) * (1.0 - ownColour.a);
-    shown.rgb *= 1.0 - (paint.a < 1.0 ? 0.0 : shade) * vec3(0.76, 1.0, 1.08);
+    shown.rgb *= 1.0 - (paint.a < 1.0 ? 0.0 : shade) * shadeColour;
 }
