@@ -107,7 +107,9 @@ internal sealed class Section
     }
 
     private static bool IsAlike(Found first, Found second) =>
-        ReferenceEquals(first.Filling?.Part, second.Filling?.Part) && first.Filling?.IsTail == second.Filling?.IsTail && first.Filling?.IsTendon == second.Filling?.IsTendon && first.Depth > 0 == second.Depth > 0 && first.Depth > SkinThickness == second.Depth > SkinThickness;
+        ReferenceEquals(first.Filling?.Part, second.Filling?.Part)
+        && first.Filling?.IsTail == second.Filling?.IsTail && first.Filling?.IsTendon == second.Filling?.IsTendon
+        && first.Depth > 0 == second.Depth > 0 && first.Depth > SkinThickness == second.Depth > SkinThickness;
 
     /// <summary>Only what is reached from the edge of the picture is air; the skin's shape has small hollows inside.</summary>
     private void AddSkinAndFat(float[] depths)

@@ -18,7 +18,10 @@ public static class SkinTints
             if (seen.TryGetValue(cell, out var known)) known.Add(number);
             else seen[cell] = [number];
         }
-        var touching = seen.Keys.SelectMany(cell => Beside(cell).Where(seen.ContainsKey).SelectMany(other => from first in seen[cell] from second in seen[other] where first != second select (first, second))).ToLookup(pair => pair.first, pair => pair.second);
+        var touching = seen.Keys
+            .SelectMany(cell => Beside(cell).Where(seen.ContainsKey).SelectMany(other =>
+                from first in seen[cell] from second in seen[other] where first != second select (first, second)))
+            .ToLookup(pair => pair.first, pair => pair.second);
         var chosen = new Dictionary<int, int>();
         foreach (var number in areas.Select(area => area.Number).Distinct().Order())
         {

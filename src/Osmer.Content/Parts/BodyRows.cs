@@ -18,7 +18,9 @@ public sealed class BodyRows
         this.tables = tables.ToDictionary(table => table.Name);
         looseGroups = [.. body.Groups.Where(group => group.Loose).Select(group => group.Name)];
         var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out var id) ? id : 0);
-        parts = new PartList([.. body.Parts.Where(part => !IsWhole(part)).Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })], Named(Bundles.Table).Rows.Select(row => row["ref_name"]).Concat([Acupuncture.Chart.Set, Acupuncture.Ear.PointSet]));
+        parts = new PartList(
+            [.. body.Parts.Where(part => !IsWhole(part)).Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })],
+            Named(Bundles.Table).Rows.Select(row => row["ref_name"]).Concat([Acupuncture.Chart.Set, Acupuncture.Ear.PointSet]));
         // Groups stand before those inside them, so the innermost one stays.
         foreach (var group in Named("res_model_parent").Rows)
         {

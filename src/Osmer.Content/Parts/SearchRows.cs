@@ -67,7 +67,8 @@ public sealed class SearchRows
     private static Naming NameIn(TableRow row, string column) => new(row[column], row[column + TableColumn.English]);
 
     private bool IsForLearners(TableRow view) =>
-        view["sceneType"] is not ("NULL" or "FBX_TOOL" or Ultrasound.UltrasoundRows.JointType or Ultrasound.UltrasoundRows.AnimationType) && view["nounNo"] is not ("XIAOREN" or "ZHUANGTAI") && view["is_delete"] != "y" && view["nounType"] != Motion.AnimationRows.StageKind
+        view["sceneType"] is not ("NULL" or "FBX_TOOL" or Ultrasound.UltrasoundRows.JointType or Ultrasound.UltrasoundRows.AnimationType)
+        && view["nounNo"] is not ("XIAOREN" or "ZHUANGTAI") && view["is_delete"] != "y" && view["nounType"] != Motion.AnimationRows.StageKind
         && !view["sceneType"].StartsWith("JMDW", StringComparison.Ordinal) && !new RowContext(parts, view["submodelList"]).IsAhead;
 
     private void AddStructures(string view, string body, IReadOnlyList<PartGroup> groups)

@@ -30,5 +30,17 @@ public static class TableDraft
         from part in described
         from side in part.Sides ? "LR" : "L"
         from naming in names.All(part, side)
-        select new PartEntry { Name = naming.Name, Set = naming.Set, System = naming.System, Region = naming.Region, Group = naming.Group ?? "", Layer = naming.Layer, Tissue = part.Tissue, Chinese = naming.Chinese, English = naming.English, Only = naming.Only };
+        select new PartEntry
+        {
+            Name = naming.Name,
+            Set = naming.Set,
+            System = naming.System,
+            Region = naming.Region,
+            Group = naming.Group ?? "",
+            Layer = naming.Layer,
+            Tissue = part.Tissue,
+            Chinese = naming.Chinese,
+            English = naming.English,
+            Only = naming.Only,
+        };
 }

@@ -1,6 +1,10 @@
 namespace Osmer.Content.Tables;
 
-/// <summary>A column as the header of a table declares it: <c>name:kind</c>, then <c>unique</c> or <c>index</c> where rows are looked up by it, then <c>->table.column</c> where it names rows of another table, then <c>=value</c> for cells left empty, where <c>$name</c> takes the value of another column.</summary>
+/// <summary>
+/// A column as the header of a table declares it: <c>name:kind</c>, then <c>unique</c> or <c>index</c> where rows are looked up by it,
+/// then <c>->table.column</c> where it names rows of another table,
+/// then <c>=value</c> for cells left empty, where <c>$name</c> takes the value of another column.
+/// </summary>
 public sealed record TableColumn(string Name, ColumnKind Kind)
 {
     /// <summary>Marks a column that holds the English text for the column of the same name.</summary>

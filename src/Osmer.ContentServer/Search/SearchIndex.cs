@@ -58,7 +58,10 @@ internal sealed partial class SearchIndex
     ];
 
     private static List<SpokenName> WordsOf(string key) =>
-        [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant().Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(word => !Fillers.Contains(word)).Select(word => new SpokenName(word.Length > 3 ? word.TrimEnd('s') : word))];
+        [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant()
+            .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Where(word => !Fillers.Contains(word))
+            .Select(word => new SpokenName(word.Length > 3 ? word.TrimEnd('s') : word))];
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {

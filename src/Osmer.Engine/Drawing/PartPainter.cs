@@ -53,7 +53,8 @@ internal sealed unsafe class PartPainter : IDisposable
         meshes = new MeshStore(gl, world.Drawings);
         records = new RecordBuffer(gl);
         parts = new PartChoice(world);
-        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}\n#define RECORD_MASK {(1 << GpuVertex.RecordBits) - 1}u\n#define RADIUS_STEP {GpuVertex.RadiusStep.ToString("F6", CultureInfo.InvariantCulture)}";
+        var anchors = $"#define ANCHORS {PoseTable.MostAnchors}\n#define TEXELS {PartRecord.Texels}\n"
+            + $"#define RECORD_MASK {(1 << GpuVertex.RecordBits) - 1}u\n#define RADIUS_STEP {GpuVertex.RadiusStep.ToString("F6", CultureInfo.InvariantCulture)}";
         plain = new ShaderProgram(gl, "part.vert", "part.frag", anchors);
         makes = [.. parts.Closed.Select((_, make) => new ShaderProgram(gl, "part.vert", "part.frag", $"{anchors}\n#define FIBROUS {make}"))];
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
@@ -69,7 +70,15 @@ internal sealed unsafe class PartPainter : IDisposable
         prepareOutline = _ => PrepareOutline();
         prepareCovered = _ => SendPlaces(covered);
         // The inner sides of closed parts are passed over: that spares a third of the work.
-        solidPasses = [.. makes.SelectMany((_, make) => new Pass[] { new(parts.Closed[make], prepareMakes[make], ReplaceColours, true), new(parts.Open[make], prepareMakes[make], ReplaceColours) }), new(parts.Others, prepareRun, ReplaceColours)];
+        solidPasses =
+        [
+            .. makes.SelectMany((_, make) => new Pass[]
+            {
+                new(parts.Closed[make], prepareMakes[make], ReplaceColours, true),
+                new(parts.Open[make], prepareMakes[make], ReplaceColours),
+            }),
+            new(parts.Others, prepareRun, ReplaceColours),
+        ];
         // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
         fadedPasses = [new(parts.Faded, prepareRun, Blend), new(parts.Veils, prepareCovered, LeaveColours), new(parts.Veils, prepareRun, BlendNearest)];
     }
