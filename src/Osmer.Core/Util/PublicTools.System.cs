@@ -36,7 +36,6 @@ public static partial class PublicTools
     }
 
     /// <summary>All that a program writes until it ends.</summary>
-    [Offered]
     public static async Task<string> GetExeOutStr(string program, string arguments = "")
     {
 #pragma warning disable RS0030 // Starting a program is what this is for.
