@@ -142,7 +142,7 @@ public sealed class MeridianTests
         using var bench = new AcuBench(null);
         var dao = new AcuDaoImpl();
         Assert.Equal([11, 20, 45, 21, 9, 19, 67, 27, 9, 23, 44, 14, 28, 24], dao.GetAllJlList("JM001").Select(line => dao.GetAllAcuWithJlNo(line.Text("noun_no")).Count));
-        Assert.Equal(361 + 20 + 20 + 12, ACUQiuMenuListDefined.Instance.GetAcuSubmodelBygroup_no("ACUBW001").Count);
+        Assert.Equal(361 + 24 + 20 + 12, ACUQiuMenuListDefined.Instance.GetAcuSubmodelBygroup_no("ACUBW001").Count);
         Assert.Equal(["手阳明大肠经 手三里", "足阳明胃经 足三里"], dao.searchAcu("三里", "JM001").Select(line => $"{line.nounName} {line.acuList.Single().name}"));
         Assert.Equal("Qiu_ST36", dao.QueryAllAcuWithStr("'AA0100001N','AA0100003N'", "三里").Single()["qiu"]);
         Assert.Equal("足三里", dao.searchAcu("st-36", "JM001").Single().acuList.Single().name);
