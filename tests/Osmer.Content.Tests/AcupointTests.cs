@@ -35,6 +35,39 @@ public sealed class AcupointTests
         Vector3 At(string code) => places.Find(code).Point;
     }
 
+    /// <summary>What a hand feels for when it follows the text: the point lies within so many millimetres of it.</summary>
+    [Fact]
+    public void A_point_lies_at_what_its_text_names()
+    {
+        var body = Description.Read(Path.Combine(Content, "body"));
+        var places = new Places(Chart.Read(Content)!, body);
+        var parts = body.Parts.ToDictionary(part => part.Name);
+        (string Code, string Part, float Most)[] texts =
+        [
+            ("TE16", "sternocleidomastoid", 8), ("SI16", "sternocleidomastoid", 11), ("ST10", "sternocleidomastoid", 8), ("KI7", "calcaneal_tendon", 11), ("KI4", "calcaneal_tendon", 10),
+            ("SI7", "ulna", 14), ("HT3", "humerus", 15), ("ST42", "dorsalis_pedis_artery", 12), ("GB3", "zygoma", 10), ("EX-UE8", "metacarpal_middle", 15), ("TE2", "proximal_ring", 9),
+        ];
+        var wrong = from text in texts
+                    let away = parts[text.Part].Whole.Distance(places.Find(text.Code).Point)
+                    where away > text.Most
+                    select $"{text.Code} lies {away:0} mm from {text.Part}";
+        Assert.Equal("", string.Join("; ", wrong));
+    }
+
+    [Fact]
+    public void Inner_courses_stay_in_the_body()
+    {
+        const float OpenEye = 12;
+        var chart = Chart.Read(Content)!;
+        var places = new Places(chart, Description.Read(Path.Combine(Content, "body")));
+        var outside = from line in chart.Lines
+                      from branch in Chart.Branches(line["inner"])
+                      let farthest = places.Course(branch).Max(point => places.Skin.Whole.Distance(point with { X = MathF.Abs(point.X) }))
+                      where farthest > (branch.Contains("eyeball") ? OpenEye : 0)
+                      select $"{line["code"]}, {string.Join(' ', branch)}: {farthest:0} mm outside";
+        Assert.Equal("", string.Join("; ", outside));
+    }
+
     [Fact]
     public void A_section_has_an_overlay_for_what_lies_in_it_and_for_nothing_else()
     {

@@ -70,7 +70,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
     }
 
     private Mesh InnerCourse(string way) =>
-        Chart.Branches(way).Aggregate(new Pipes(Amber), (pipes, branch) => pipes.Add(Pipes.Through(branch.Select(places.Inside)), InnerLine)).ToMesh();
+        Chart.Branches(way).Aggregate(new Pipes(Amber), (pipes, branch) => pipes.Add(places.Course(branch), InnerLine)).ToMesh();
 
     /// <summary>A rod on the skin with a bead at every cun.</summary>
     private Mesh Ruler(TableRow measure)

@@ -61,6 +61,9 @@ public sealed class Places
         return spot.Point - spot.Outward * 3;
     }
 
+    /// <summary>The smooth way inside the body through some organs and points.</summary>
+    public List<Vector3> Course(IEnumerable<string> stations) => Pipes.Through(stations.Select(Inside));
+
     /// <summary>The way through some spots, each step of it laid on the skin from the side that lies between theirs.</summary>
     public List<Vector3> Line(IReadOnlyList<Spot> spots)
     {

@@ -27,7 +27,7 @@ internal sealed class SystemLineShapes(Chart chart, Places places)
                 var branches = Chart.Branches(way).ConvertAll(branch => places.Line([.. branch.Select(places.Find)]));
                 return [(name, new Pipes(Orange).AddOnBothSides(branches, Thin).ToMesh()), (name + Chart.Lit, new Pipes(Jade).AddOnBothSides(branches, Thick).ToMesh())];
             case "JingBie":
-                return [(name, Chart.Branches(way).Aggregate(new Pipes(Magenta), (pipes, branch) => pipes.Add(Pipes.Through(branch.Select(places.Inside)), Inner)).ToMesh())];
+                return [(name, Chart.Branches(way).Aggregate(new Pipes(Magenta), (pipes, branch) => pipes.Add(places.Course(branch), Inner)).ToMesh())];
             case "JingJin":
                 return [(name, new Pipes(Red, 4).AddOnBothSides(Bands(way).SelectMany(band => band.Strands), Strand).ToMesh())];
             case "PiBu":
@@ -45,7 +45,7 @@ internal sealed class SystemLineShapes(Chart chart, Places places)
             var bands = Bands(way);
             return [(name, SkinBand.Sheet(bands, Blue)), (name + Chart.Lit, SkinBand.Sheet(bands, Jade))];
         }
-        var branches = Chart.Branches(way).ConvertAll(branch => Pipes.Through(branch.Select(places.Inside)));
+        var branches = Chart.Branches(way).ConvertAll(branch => places.Course(branch));
         return [(name, new Pipes(Blue, 10).AddOnBothSides(branches, DeepTrain).ToMesh()), (name + Chart.Lit, new Pipes(Jade, 10).AddOnBothSides(branches, DeepTrain).ToMesh())];
     }
 
