@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 
 namespace Osmer.Engine;
@@ -79,7 +80,7 @@ internal static class ModelTool
                 : dump is { Exists: true, Length: > MostWritten } ? "it is too large"
                 : null;
         }
-        catch (InvalidOperationException)
+        catch (Exception ended) when (ended is InvalidOperationException or Win32Exception)
         {
             // It has just ended.
             return null;
