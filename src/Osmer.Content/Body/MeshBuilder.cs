@@ -8,13 +8,16 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 28;
+    private const int Version = 29;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
 
-    /// <summary>Where cells may be halved, edges can be sharper and cores thinner than the usual cell allows.</summary>
-    private const float ShareOfHalved = 0.7f;
+    /// <summary>Cells that are halved where it matters can be so much wider elsewhere, and edges as sharp as narrower ones allow.</summary>
+    private const float Wider = 1.3f, Sharper = 0.83f;
+
+    /// <summary>Cells as fine as those for the leaves of the cerebellum stay as they are: halved, they would cost more than anybody sees at that level.</summary>
+    private const float FinestHalved = 0.5f;
 
     private const float MuscleContrast = 0.14f;
 
@@ -79,9 +82,10 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private Mesh Sampled(Part part, Detail detail, Bounds? focus)
     {
-        var (cell, halves) = (part.Cell * detail.Coarseness, detail.Halves);
+        var halves = detail.Halves && part.Cell > FinestHalved;
+        var (cell, edge) = (part.Cell * detail.Coarseness * (halves ? Wider : 1), part.Cell * detail.Coarseness * (halves ? Sharper : 1));
         detail = part.FixedDetail ?? detail;
-        var shape = Neighbours(part).Any() ? Settled(part, halves ? cell * ShareOfHalved : cell) : part.Shape;
+        var shape = Neighbours(part).Any() ? Settled(part, edge) : part.Shape;
         if (focus is { } box) shape = Within(shape, box);
         if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));
         var (mesh, shapes) = Mesher.Build(shape, cell, halves);

@@ -105,17 +105,34 @@ public static class Mesher
             var (centre, radius) = (origin + new Vector3(Cells * cell / 2), Cells * cell * Around);
             if (MathF.Abs(shape.Distance(centre)) > radius * Slack) continue;
             var near = shape.Near(centre, radius);
-            for (var i = 0; i < field.Length; i++)
-            {
-                int atX = i % Corners, atY = i / Corners % Corners, atZ = i / (Corners * Corners);
-                ref var distance = ref distances[((z * Cells + atZ) * Shared + y * Cells + atY) * Shared + x * Cells + atX];
-                if (float.IsNaN(distance)) distance = near.Distance(origin + new Vector3(atX, atY, atZ) * cell);
-                field[i] = distance;
-            }
+            // Every other corner tells whether the surface passes at all; around half of the cubes it only comes near.
+            if (Measure(near, origin, cell, x, y, z, 2, distances, field) > cell) continue;
+            Measure(near, origin, cell, x, y, z, 1, distances, field);
             if (CellCube.From(field, (place.X + step * x, place.Y + step * y, place.Z + step * z), step == 1, near, origin, cell) is not { } cube) continue;
             if (halves && IsThin(cube, field, origin, cell)) cube.ThinField = field.ToArray();
             found.Enqueue(cube);
         }
+    }
+
+    /// <summary>Fills the field with the distances at each corner, or at every other one, and tells the least; none if they lie on both sides of the surface.</summary>
+    private static float Measure(Shape shape, Vector3 origin, float cell, int x, int y, int z, int step, Span<float> distances, Span<float> field)
+    {
+        float nearest = float.MaxValue, first = 0;
+        for (var atZ = 0; atZ < Corners; atZ += step)
+        {
+            for (var atY = 0; atY < Corners; atY += step)
+            {
+                for (var atX = 0; atX < Corners; atX += step)
+                {
+                    ref var distance = ref distances[((z * Cells + atZ) * Shared + y * Cells + atY) * Shared + x * Cells + atX];
+                    if (float.IsNaN(distance)) distance = shape.Distance(origin + new Vector3(atX, atY, atZ) * cell);
+                    field[CellCube.At(atX, atY, atZ)] = distance;
+                    if (first == 0) first = distance;
+                    nearest = MathF.Min(nearest, distance * first < 0 ? 0 : MathF.Abs(distance));
+                }
+            }
+        }
+        return nearest;
     }
 
     /// <summary>Feels below every other vertex; they are close enough for that.</summary>

@@ -65,7 +65,7 @@ public static class Sweep
     {
         var mesh = Mesh.Joined(strips.Select(strip =>
         {
-            var tolerance = MathF.Min(most * TendonTolerance, strip.Max(row => row[4]) / 4);
+            var tolerance = MathF.Min(most * TendonTolerance, strip.Max(row => row[4]) / 3);
             var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(strip.Max(row => row[3]) / tolerance / 1.2f)), FewestCorners, MostCorners);
             var rings = Rings(Thinned(strip, tolerance, LongestTendonStep));
             return Surface([.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners);
