@@ -9,7 +9,7 @@ public sealed class Hem
     private const int Rounds = 4;
 
     /// <summary>How far the cut may miss the border, and the cut edge the surface, in millimetres.</summary>
-    private const float MostBend = 0.4f, MostSag = 0.25f;
+    private const float MostBend = 0.25f, MostSag = 0.15f;
 
     private readonly Shape region;
     private readonly float cell;
