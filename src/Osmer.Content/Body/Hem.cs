@@ -75,7 +75,7 @@ public sealed class Hem
 
     private int Add(int a, int b)
     {
-        var (place, normal) = Mesher.OntoSurface(near[a], (positions[a] + positions[b]) / 2, cell / 4);
+        var (place, normal) = Mesher.OntoSurface(near[a], (positions[a] + positions[b]) / 2, cell / 4, MostSag / 4);
         positions.Add(place);
         normals.Add(normal);
         near.Add(near[a]);

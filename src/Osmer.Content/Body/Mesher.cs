@@ -18,14 +18,14 @@ public static class Mesher
     private const float Slack = 1.45f;
 
     /// <summary>Below a surface it is felt so deep, in cells, for the other face of a plate. Where that is nearer than <see cref="Thin"/> to the place, one cell could hold both faces, and a hole would come.</summary>
-    private const float Feeler = 1.2f, Thin = 0.5f;
+    private const float Feeler = 1.2f, Thin = 0.55f;
 
     /// <summary>Rounds that even out the triangles.</summary>
     private const int Smoothing = 2;
 
     private const float SharpEdge = 0.85f;
 
-    /// <summary>Share of a cell within which one step down the slope is enough.</summary>
+    /// <summary>Share of a usual cell within which one step down the slope is enough.</summary>
     private const float Close = 0.15f;
 
     /// <summary>The mesh, and for each vertex the shape as far as it matters there.</summary>
@@ -62,7 +62,7 @@ public static class Mesher
 
         for (var i = 0; i < Smoothing; i++) Relax(positions, triangles);
         var normals = new Vector3[positions.Length];
-        Parallel.For(0, positions.Length, v => (positions[v], normals[v]) = OntoSurface(shapes[v], positions[v], cells[v]));
+        Parallel.For(0, positions.Length, v => (positions[v], normals[v]) = OntoSurface(shapes[v], positions[v], cells[v], Close * cell));
         return (new Mesh { Positions = positions, Normals = normals, Triangles = triangles }, shapes);
     }
 
@@ -212,7 +212,7 @@ public static class Mesher
     }
 
     /// <summary>Steps down the slope bring a point to the surface; the last slope is its normal.</summary>
-    internal static (Vector3 Point, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float cell)
+    internal static (Vector3 Point, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float cell, float close)
     {
         Vector3 point = start, slope = default;
         for (var i = 0; i < 2; i++)
@@ -222,7 +222,7 @@ public static class Mesher
             // Around a sharp edge the slopes cancel out in part. There the mean of the samples rounds the edge off; else it would fray.
             var distance = steepness < SharpEdge ? mean : shape.Distance(point);
             if (steepness > 0.04f) point -= slope * (distance / steepness);
-            if (MathF.Abs(distance) < Close * cell) break;
+            if (MathF.Abs(distance) < close) break;
         }
         var normal = slope.LengthSquared() > 1e-9f ? Vector3.Normalize(slope) : Vector3.UnitY;
         return (Vector3.Distance(point, start) < cell ? point : start, normal);

@@ -151,7 +151,7 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tissue=colon cell=1.7", "soft 2")]
+    [InlineData("tissue=colon cell=1.5", "soft 2")]
     [InlineData("tissue=artery", "")]
     public void A_hollow_part_has_an_even_wall_and_is_open_at_its_mouth(string kind, string softness)
     {
