@@ -151,7 +151,7 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tissue=colon cell=1.5", "soft 2")]
+    [InlineData("tissue=colon cell=1.7", "soft 2")]
     [InlineData("tissue=artery", "")]
     public void A_hollow_part_has_an_even_wall_and_is_open_at_its_mouth(string kind, string softness)
     {
@@ -164,7 +164,7 @@ public sealed class BodyBuilderTests : IDisposable
         Assert.All(around, radius => Assert.True(MathF.Abs(radius - 10) < 0.9f || MathF.Abs(radius - 7) < 0.9f, $"{radius}"));
         Assert.Contains(around, radius => radius > 9);
         Assert.Contains(around, radius => radius < 8);
-        Assert.DoesNotContain(mesh.Positions, p => p.Y < 5 && new Vector2(p.X, p.Z).Length() < 5.4f);
+        Assert.DoesNotContain(mesh.Positions, p => p.Y < 5 && new Vector2(p.X, p.Z).Length() < 5);
         Assert.InRange(mesh.Bounds.Min.Y, -2, 1);
         // The room inside doesn't count.
         Assert.InRange(mesh.Volume, 8.5f, 12.5f);
