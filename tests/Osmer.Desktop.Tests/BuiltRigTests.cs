@@ -23,7 +23,8 @@ public sealed class BuiltRigTests
     {
         // Every start brings the content up to date first.
         await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
-        Assert.Empty(LooseEnds(Path.Combine(ProgramRuns.Root, "content"), Path.Combine(ProgramRuns.Root, "build", "packaged", "models", "small")));
+        var loose = LooseEnds(Path.Combine(ProgramRuns.Root, "content"), Path.Combine(ProgramRuns.Root, "build", "packaged", "models", "small"));
+        Assert.True(loose.Count == 0, string.Join('\n', loose));
     }
 
     private static List<string> LooseEnds(string content, string models)

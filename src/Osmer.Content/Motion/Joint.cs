@@ -28,10 +28,13 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
     public Vector3[] Sole { get; init; } = [];
 
     /// <summary>Ligaments and cartilage lie right on their bones, so no other limb can be taken for theirs.</summary>
-    public bool MayHold(Part part) => !Holds.Contains("!" + part.Name) && (part.Tissue is "ligament" or "cartilage" || IsOnLimb(part));
+    public bool MayHold(Part part) => !IsNamed(part, "!") && (part.Tissue is "ligament" or "cartilage" || IsOnLimb(part));
 
     /// <summary>Whether a part lies on the same limb rather than on one that only hangs beside it.</summary>
-    public bool IsOnLimb(Part part) => Array.TrueForAll(Holds, name => name[0] == '!') || Array.Exists(Holds, name => name == part.Name || part.Groups.Contains(name));
+    public bool IsOnLimb(Part part) => Array.TrueForAll(Holds, name => name[0] == '!') || IsNamed(part, "");
+
+    /// <summary>Whether the part or its file stands behind this mark.</summary>
+    private bool IsNamed(Part part, string mark) => part.Groups.Prepend(part.Name).Any(name => Holds.Contains(mark + name));
 
     /// <summary>The same joint on the right. Turns are mirrored too: what bends the left arm forward bends the right one forward.</summary>
     public Joint Mirrored(string name, int parent) => this with
