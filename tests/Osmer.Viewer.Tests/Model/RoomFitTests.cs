@@ -57,12 +57,21 @@ public sealed class RoomFitTests : IDisposable
         AssertFills(0.4f, "Leg", "Rib");
         Assert.True(MathF.Abs(Quaternion.Dot(side, body.View.ModelOperatorHandle!.newEntita.Transform.Rotation)) > 0.999f);
 
-        var seen = Fit.Seen;
-        body.World.Screen.Resize(500, 1000);
-        Fit.Show(body.View.ModelOperatorHandle.newEntita.Transform, seen);
-        Wait();
-        var (from, to) = Around("Leg", "Rib");
-        Assert.True(from.X >= Free.X && to.X <= Free.Right, $"{from} {to} {Free}");
+        var (seen, before) = (Fit.Seen, Eye.Framing);
+        // The window changes before it is shown again, or afterwards.
+        foreach (var isChanged in new[] { true, false })
+        {
+            if (isChanged) body.World.Screen.Resize(500, 1000);
+            Fit.Show(body.View.ModelOperatorHandle.newEntita.Transform, seen);
+            Wait();
+            body.World.Screen.Resize(500, 1000);
+            Wait();
+            var (from, to) = Around("Leg", "Rib");
+            Assert.True(from.X >= Free.X && to.X <= Free.Right, $"{from} {to} {Free}");
+            body.World.Screen.Resize(1280, 720);
+            Wait();
+            Assert.Equal(before, Eye.Framing);
+        }
     }
 
     [Fact]

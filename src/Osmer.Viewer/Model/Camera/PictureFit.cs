@@ -40,7 +40,7 @@ public static class PictureFit
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
-        if (body.Before is { } before) return AsBefore(before.Plain, Within(before, body.All), room.Wide);
+        if (body.Before is { } before) return Shows(before, room.Edge) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
         if (body.IsWay) return OfWay(body.Solid, body.Head, room);
         var around = Matter(body.All);
         // In an upright picture a close-up shows what it names, and no more.

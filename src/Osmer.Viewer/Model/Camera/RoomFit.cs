@@ -66,7 +66,7 @@ public sealed partial class RoomFit : Component
     /// <param name="seen">What to show, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
     public void Show(Transform body, SeenRoom? seen = null)
     {
-        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Show(body, before.Framing);
+        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Take(new FittedBody(body) { Before = seen, Fit = before.Framing });
         else Take(new FittedBody(body) { Before = seen, IsSettling = true });
     }
 
@@ -120,6 +120,7 @@ public sealed partial class RoomFit : Component
     {
         camera = Entity.Get<Camera>()!;
         passage = new PicturePassage(camera);
+        window = (camera.PixelRect, Panels.Bars);
     }
 
     protected override void OnDisabled()
