@@ -3,7 +3,7 @@ using Osmer.Engine;
 
 namespace Osmer.Content.Cards;
 
-/// <summary>Writes a card for each view that has a picture, and for each other number that a relation leads to such a view.</summary>
+/// <summary>Writes a card for each view that has a picture for it, and for each other number that a relation leads to such a view.</summary>
 internal static class CardFiles
 {
     private const string Query = """

@@ -7,7 +7,7 @@ internal sealed class CardStep(Workshop shop) : BuildStep(shop)
 {
     public override void Run()
     {
-        string chinese = Shop.Packaged("db", "content.db"), english = Shop.Packaged("db", "content_en.db"), key = KeyOf(chinese, english, Shop.ViewPictures);
-        if (!Ledger.Holds("cards", key)) Ledger.Note("cards", key, CardFiles.Write(chinese, english, Shop.ViewPictures, Shop.Packaged("ARImage")));
+        string chinese = Shop.Packaged("db", "content.db"), english = Shop.Packaged("db", "content_en.db"), key = KeyOf(chinese, english, Shop.CardPictures);
+        if (!Ledger.Holds("cards", key)) Ledger.Note("cards", key, CardFiles.Write(chinese, english, Shop.CardPictures, Shop.Packaged("ARImage")));
     }
 }

@@ -25,6 +25,9 @@ internal sealed class Workshop(BuildTurn turn, string level, BuildSteps steps, s
 
     public string ViewPictures => Source("ui", "host", "views");
 
+    /// <summary>The pictures on the printed cards. They never change, or a card that somebody has printed would no longer be recognised.</summary>
+    public string CardPictures => Source("cards");
+
     public string Source(params ReadOnlySpan<string> path) => Path.Combine([Sources, .. path]);
 
     public string Output(params ReadOnlySpan<string> path) => Path.Combine([output, .. path]);
