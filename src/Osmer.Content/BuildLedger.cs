@@ -138,7 +138,7 @@ public sealed class BuildLedger
 
     private static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..32];
 
-    /// <summary>Each start reads the ledger. A serializer would take ten times as long, for it has to get ready first.</summary>
+    /// <summary>Each start reads the ledger, also that of an older program, which may lack a part of it. A serializer would take ten times as long, for it has to get ready first.</summary>
     private static State? Read(string path)
     {
         if (!File.Exists(path)) return null;
@@ -154,5 +154,5 @@ public sealed class BuildLedger
     }
 
     private static Dictionary<string, T> Entries<T>(JsonDocument ledger, string name, Func<JsonElement, T> read) =>
-        ledger.RootElement.GetProperty(name).EnumerateObject().ToDictionary(entry => entry.Name, entry => read(entry.Value));
+        ledger.RootElement.TryGetProperty(name, out var entries) ? entries.EnumerateObject().ToDictionary(entry => entry.Name, entry => read(entry.Value)) : [];
 }

@@ -7,6 +7,8 @@ namespace Osmer.Content;
 /// <summary>Builds the packaged files of the viewer from the folder content/, as far as they are missing or out of date.</summary>
 public static class ContentBuild
 {
+    private const string PackagedFiles = "packaged files";
+
     /// <summary>The folder that the viewer reads as its packaged files.</summary>
     public static string PackagedFolder(string root) => Path.Combine(root, "build", "packaged");
 
@@ -31,14 +33,16 @@ public static class ContentBuild
             {
                 var shop = new Workshop(turn, level, new BuildSteps(progress));
                 await RunAsync(shop, cancel, partsBuilt);
-                // Whoever empties the folder takes the database with it.
-                if (shop.Ledger.CanWrite && !shop.Ledger.HasSome(WholeAt(level))) shop.Ledger.Note(WholeAt(level), "", [shop.Packaged("db", "content.db")]);
             },
             cancel);
     }
 
-    /// <summary>Whether the viewer can start with what an earlier build has made, though <see cref="EnsureAsync"/> has failed since.</summary>
-    public static bool HasEarlier(string root, string level) => new BuildLedger(root, Path.Combine(root, "build", Workshop.LedgerFile)).HasSome(WholeAt(level));
+    /// <summary>Whether the viewer can start with what earlier builds have made, though <see cref="EnsureAsync"/> has failed since. All else that is missing costs only itself.</summary>
+    public static bool HasEarlier(string root, string level)
+    {
+        var ledger = new BuildLedger(root, Path.Combine(root, "build", Workshop.LedgerFile));
+        return Array.TrueForAll([BodyStep.ProductAt(level), DatabaseStep.Product, LanguageStep.Product, PackagedFiles], ledger.HasSome);
+    }
 
     /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
@@ -63,25 +67,23 @@ public static class ContentBuild
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
         : [];
 
-    private static string WholeAt(string level) => "everything " + level;
-
     private static Task RunAsync(Workshop shop, CancellationToken cancel, Action? partsBuilt)
     {
-        new TableCheckStep(shop).Run();
         var steps = shop.Steps;
         var parts = new BodyInWork(shop, cancel, partsBuilt);
         var areas = new AreasInWork(shop, parts);
         var animations = new Lazy<Animations?>(() => Animations.In(shop.Sources));
-        Task body = steps.Start(new BodyStep(shop, areas).Run), acupoints = steps.Start(new AcupointStep(shop).Run);
-        steps.Start(new MotionStep(shop, parts, animations).Run);
+        var check = steps.Start(new SlipCheckStep(shop).Run);
+        Task body = steps.Start(new BodyStep(shop, areas).Run, after: check), acupoints = steps.Start(new AcupointStep(shop).Run, after: check);
+        steps.Start(new MotionStep(shop, parts, animations).Run, after: check);
         steps.Start(() => partsBuilt?.Invoke(), body);
         steps.Start(new UltrasoundStep(shop, parts).Run, after: body);
         steps.Start(new ChallengeStep(shop, areas).Run, after: body);
         steps.Start(new DatabaseStep(shop, areas, animations).Run, body, acupoints);
         steps.Start(new LanguageStep(shop).Run);
         steps.Start(new DeckStep(shop).Run);
-        steps.Start(new FigureStep(shop).Run);
-        steps.Start(new CopyStep(shop, "packaged files", shop.Source("packaged"), "").Run);
+        steps.Start(new FigureStep(shop).Run, after: check);
+        steps.Start(new CopyStep(shop, PackagedFiles, shop.Source("packaged"), "").Run);
         if (Directory.Exists(shop.ViewPictures)) steps.Start(new CopyStep(shop, "pictures of views", shop.ViewPictures, SearchRows.PictureFolder).Run);
         return steps.EndAsync();
     }

@@ -17,7 +17,7 @@ public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
     private const int DeviceFullText = 95, FaultyConfigurationText = 96;
-    private const int OldContentTitle = 1503, OldContentText = 1504;
+    private const int FaultyContentTitle = 1503, FaultyContentText = 1504, OldContentTitle = 1505, OldContentText = 1506;
 
     /// <summary>So many lines can be read at once; the log of the start has all.</summary>
     private const int MostFaults = 4;
@@ -36,7 +36,7 @@ public sealed class ViewerStart
     private Task? cards;
 
     /// <summary>Why the content is that of an earlier start.</summary>
-    private string? contentFault;
+    private Exception? contentFault;
 
     public ViewerStart(World world, UiSystem ui, DesktopOptions options, ViewerHome home, string detail)
     {
@@ -115,8 +115,8 @@ public sealed class ViewerStart
         // A script shall fail, and tell its author.
         catch (Exception error) when (options.Script is null && ContentBuild.HasEarlier(home.Root, detail))
         {
-            contentFault = error.GetBaseException().Message;
-            EngineLog.Error($"The content can't be built, so that of an earlier start is shown.\n{contentFault}");
+            contentFault = error.GetBaseException();
+            EngineLog.Error($"The content can't be built, so that of an earlier start is shown.\n{contentFault.Message}");
         }
         finally
         {
@@ -255,9 +255,11 @@ public sealed class ViewerStart
     {
         if (message is not { FromViewer: true, Name: "title" }) return;
         Host.Log.Added -= TellContentFault;
-        var lines = contentFault!.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        var told = lines.Take(MostFaults).Concat(lines.Length > MostFaults ? ["…"] : []).Prepend(Tell.Text(OldContentText) + '\n');
-        var news = new Question(Tell.Text(OldContentTitle), string.Join('\n', told), Tell.Text(Answers.Understood), "", null, null) { Buttons = AlertButtons.ConfirmOnly };
+        var (title, text) = contentFault is ContentException ? (FaultyContentTitle, FaultyContentText) : (OldContentTitle, OldContentText);
+        var fault = SafeFile.IsDeviceFull(contentFault!) ? Tell.Text(DeviceFullText) : contentFault!.Message;
+        var lines = fault.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var told = lines.Take(MostFaults).Concat(lines.Length > MostFaults ? ["…"] : []).Prepend(Tell.Text(text) + '\n');
+        var news = new Question(Tell.Text(title), string.Join('\n', told), Tell.Text(Answers.Understood), "", null, null) { Buttons = AlertButtons.ConfirmOnly };
         // The viewer is still in the middle of telling it.
         world.MainThread.Post(() => news.Ask(FrontView.IsHorizontal));
     }

@@ -186,9 +186,26 @@ public sealed class ContentBuildTests : IDisposable
         File.AppendAllText(texts, "seven,t,好,ok\n");
         Assert.Equal(["content/languages/texts.csv:3:1", "content/tables/veva_noun.csv:2:12"],
             (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults.Select(fault => fault[..fault.IndexOf(": ", StringComparison.Ordinal)]).Order());
+        // An older program's ledger knew nothing of steps.
+        var ledger = Path.Combine(root, "build", "ledger.json");
+        File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("\"Steps\"", "\"Other\"", StringComparison.Ordinal));
         Assert.True(ContentBuild.HasEarlier(root, "small"));
         Assert.False(ContentBuild.HasEarlier(root, "full"));
         Assert.StartsWith("腿|", Ask("content.db", "SELECT nounName, id FROM veva_noun"));
+    }
+
+    [Theory]
+    [InlineData("stick,GuGu_*,", "stick,DaTui_*,", "content/acupuncture/trains.csv:3:3: expected DaTui_*, content/acupuncture/trains.csv:3:12: expected DaTui_R, content/tables/veva_noun.csv:2:12: expected DaTui_*, content/texts/texts.csv:2:1: expected DaTui_*")]
+    [InlineData("ball,WeiGu,GG,骨骼,1,pelvis,尾骨,Coccyx,", "ball,GuGu_*,GG,骨骼,0,pelvis,尾骨,Coccyx,", "content/body: names.csv line 3: the layer '0', content/body: names.csv line 3: the name 'GuGu_*' is that of line 2")]
+    public async Task All_places_where_a_name_is_wrong_are_told_before_anything_is_built(string right, string wrong, string expected)
+    {
+        await BuildAsync();
+        Write("content/acupuncture/trains.csv", "# GuGu_L\n\n1,GuGu_*:2 GuGu_R\n");
+        Write("content/body/names.csv", File.ReadAllText(Path.Combine(root, "content/body/names.csv")).Replace(right, wrong, StringComparison.Ordinal));
+        File.Delete(Packaged("models/small/GG.glb"));
+        var faults = (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults;
+        Assert.Equal(expected.Split(", "), faults.Zip(expected.Split(", "), (fault, start) => fault[..Math.Min(start.Length, fault.Length)]));
+        Assert.False(File.Exists(Packaged("models/small/GG.glb")));
     }
 
     [Fact]

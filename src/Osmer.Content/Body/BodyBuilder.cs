@@ -14,8 +14,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
     public List<BuiltPart> Build(CancellationToken cancel = default)
     {
         var parts = Description.Read(description).Parts;
-        var names = PartNames.Read(description);
-        names.Check(parts);
+        var names = PartNames.Read(description).Checked(parts);
         var builder = new MeshBuilder(parts);
         var store = new MeshStore(Path.Combine(cache, level.Name));
         var built = new ConcurrentDictionary<Part, List<BuiltPart>>();

@@ -25,6 +25,9 @@ public sealed class Description
 
     /// <summary>The parts as they are written, before the pulls that stand outside of them.</summary>
     private readonly List<Part> written = [];
+
+    /// <summary>So many of them come from the description that this one goes on from, and may be described anew.</summary>
+    private readonly int inherited;
     private readonly List<float[]> pullRows = [];
 
     /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
@@ -44,13 +47,17 @@ public sealed class Description
             (statements, templates, shared, globals) = ([.. before.statements], new(before.templates), new(before.shared), new(before.globals));
             (written, Parts, Areas, pullRows) = ([.. before.written], [.. before.Parts], new(before.Areas), [.. before.pullRows]);
         }
-        var first = statements.Count;
-        foreach (var file in FilesIn(folder)) Load(file);
+        (inherited, var first) = (written.Count, statements.Count);
+        var faults = new List<string>();
+        foreach (var file in FilesIn(folder)) Gather(faults, () => Load(file));
+        ThrowAny(faults);
         Run(first, statements.Count, null, globals, 0);
-        foreach (var at in last) ReadPart(statements[at], at, globals);
+        foreach (var at in last) ReadLast(at);
         pulls = new Pulls(pullRows, both: true);
         Parts.AddRange(written[Parts.Count..].Select(pulls.Moved));
-        foreach (var at in areas) ReadArea(at);
+        foreach (var at in areas) Gather(faults, () => ReadArea(at));
+        faults.AddRange(statements[first..].SelectMany(LostCovers));
+        ThrowAny(faults);
     }
 
     public List<Part> Parts { get; } = [];
@@ -145,12 +152,35 @@ public sealed class Description
                 Note(statement, names);
                 at = Carry(statement, at, target, names, ref softness);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException)
+            catch (Exception e) when (IsSlip(e))
             {
-                throw new InvalidDataException($"{statement.File}.body line {statement.Line}: {e.Message} in '{string.Join(' ', statement.Words)}'", e);
+                throw FaultIn(statement, e);
             }
         }
         return at;
+    }
+
+    private static bool IsSlip(Exception error) => error is FormatException or IndexOutOfRangeException or ArgumentException;
+
+    private static InvalidDataException FaultIn(Statement statement, Exception error) =>
+        new($"{statement.File}.body line {statement.Line}: {error.Message} in '{string.Join(' ', statement.Words)}'", error);
+
+    /// <summary>Goes on behind a mistake, where others can be told beside it.</summary>
+    private static void Gather(List<string> faults, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (InvalidDataException fault)
+        {
+            faults.Add(fault.Message);
+        }
+    }
+
+    private static void ThrowAny(List<string> faults)
+    {
+        if (faults.Count > 0) throw new InvalidDataException(string.Join('\n', faults));
     }
 
     /// <summary>Of the names in scope only those that the statement uses can change what it makes.</summary>
@@ -243,8 +273,21 @@ public sealed class Description
         return options.Rows[0].TrueForAll(row => row.Length == 7) ? options : throw new FormatException("'pull' wants seven numbers in each row: x y z reach dx dy dz");
     }
 
+    private void ReadLast(int at)
+    {
+        try
+        {
+            ReadPart(statements[at], at, globals);
+        }
+        catch (Exception e) when (IsSlip(e))
+        {
+            throw FaultIn(statements[at], e);
+        }
+    }
+
     private int ReadPart(Statement statement, int at, Dictionary<string, float> names)
     {
+        if (written.FindIndex(inherited, part => part.Name == statement.Words[1]) >= 0) throw new FormatException($"the part '{statement.Words[1]}' is there twice");
         var options = new Options(statement.Words[2..], names);
         var shape = new Blend();
         journal.Clear();
@@ -310,6 +353,14 @@ public sealed class Description
             throw new InvalidDataException($"{source}: {e.Message} in '{string.Join(' ', words)}'", e);
         }
     }
+
+    /// <summary>A cover over what nobody is called any more would just be missing.</summary>
+    private IEnumerable<string> LostCovers(Statement statement) =>
+        from word in statement.Words
+        where statement.Words[0] == "cover" && word.StartsWith("of=", StringComparison.Ordinal)
+        from name in word[3..].Split(',')
+        where !Parts.Exists(part => part.Name == name || part.Groups.Contains(name))
+        select FaultIn(statement, new FormatException($"of= wants parts or groups, and none is called '{name}'")).Message;
 
     /// <summary>A part's own name goes before that of a group or tissue.</summary>
     private List<Part> PartsCalled(string name) =>

@@ -1,3 +1,5 @@
+using Osmer.Engine;
+
 namespace Osmer.Content.Body;
 
 /// <summary>The table that gives each described part its names and its place in sets, groups, systems and regions. A part with several rows goes into several sets, each time under another name.</summary>
@@ -12,7 +14,7 @@ public sealed class PartNames
 
         public PartNaming On(char side) => new(Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English, Only);
 
-        public InvalidDataException Fault(string what) => new($"{Table} line {Line}: {what}");
+        public string Fault(string what) => $"{Table} line {Line}: {what}";
     }
 
     private readonly ILookup<string, Row> rows;
@@ -25,64 +27,73 @@ public sealed class PartNames
     /// <summary>Each part of the description with its first name, on the left side.</summary>
     public IEnumerable<(string Part, PartNaming Naming)> FirstNames => rows.Select(part => (part.Key, part.First().On('L')));
 
+    /// <summary>All parts with each of their names, on both sides.</summary>
+    public IEnumerable<PartNaming> Everywhere => from part in rows from row in part from side in row.Sides ? "LR" : "L" select row.On(side);
+
+    /// <exception cref="InvalidDataException">Tells each wrong row in a line of its own.</exception>
     public static PartNames Read(string folder)
     {
-        var groups = from row in Cells(folder, GroupTable, 3, 4)
-                     from side in row.Cells[0].Contains('*') ? "LR" : "L"
-                     select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2], row.Cells is [_, _, _, "loose"]);
-        return new PartNames([.. Cells(folder, Table, 9, 10).Select(row => Read(row.Line, row.Cells))], [.. groups]);
+        var faults = new List<string>();
+        List<PartGroup> groups = [.. from row in Cells(folder, GroupTable, 3, 4, faults)
+                                     from side in row.Cells[0].Contains('*') ? "LR" : "L"
+                                     select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2], row.Cells is [_, _, _, "loose"])];
+        List<Row> rows = [.. Cells(folder, Table, 9, 10, faults).Select(row => Read(row.Line, row.Cells, faults))];
+        var byName = new Dictionary<string, Row>();
+        foreach (var row in rows)
+        {
+            if (!byName.TryAdd(row.Name, row)) faults.Add(row.Fault($"the name '{row.Name}' is that of line {byName[row.Name].Line} already"));
+            if (row.Group.Length > 0 && !groups.Exists(group => group.Name == Sided(row.Group, 'L'))) faults.Add(row.Fault($"{GroupTable} has no group '{row.Group}'"));
+        }
+
+        return faults.Count == 0 ? new PartNames(rows, groups) : throw new InvalidDataException(string.Join('\n', faults));
     }
 
-    /// <summary>Every part needs a row and every row a part, and no two parts may end up with one name.</summary>
-    public void Check(IReadOnlyList<Part> parts)
+    /// <summary>Every part needs a row and every row a part.</summary>
+    /// <exception cref="InvalidDataException">Tells each that lacks the other in a line of its own.</exception>
+    public PartNames Checked(IReadOnlyList<Part> parts)
     {
-        var known = new HashSet<string>();
-        foreach (var part in parts)
-        {
-            All(part, 'L');
-            foreach (var row in rows[part.Name])
-            {
-                if (!known.Add(row.Name)) throw row.Fault($"the name '{row.Name}' is used twice");
-                if (part.Sides != row.Sides)
-                    throw row.Fault($"a part with two sides has a * in its name, others have none: '{row.Name}'");
-                if (row.On('L').Group is { } group && !Groups.Exists(other => other.Name == group))
-                    throw row.Fault($"{GroupTable} has no group '{group}'");
-            }
-        }
-        foreach (var left in rows)
-        {
-            if (!parts.Any(part => part.Name == left.Key)) throw left.First().Fault($"no part is called '{left.Key}'");
-        }
+        var bySides = parts.ToDictionary(part => part.Name, part => part.Sides);
+        List<string> faults =
+        [
+            .. from part in parts where !rows.Contains(part.Name) select Missing(part),
+            .. from row in rows.SelectMany(own => own)
+               where !bySides.TryGetValue(row.Part, out var sides) || sides != row.Sides
+               select row.Fault(bySides.ContainsKey(row.Part) ? $"a part with two sides has a * in its name, others have none: '{row.Name}'" : $"no part is called '{row.Part}'"),
+        ];
+        return faults.Count == 0 ? this : throw new InvalidDataException(string.Join('\n', faults));
     }
+
+    /// <summary>The name as its author writes it, such as GuGu_*, of a part that is shown under these names.</summary>
+    public string? WrittenFor(string chinese, string english, Func<string, bool> isMeant) =>
+        rows.SelectMany(part => part).FirstOrDefault(row => row.Chinese == chinese && row.English == english && isMeant(row.On('L').Name))?.Name;
 
     /// <summary>What a part is called on one side of the body, once for each of its sets.</summary>
     public List<PartNaming> All(Part part, char side) => rows.Contains(part.Name)
         ? [.. rows[part.Name].Select(row => row.On(side))]
-        : throw new InvalidDataException($"{Table} has no row for the part '{part.Name}'");
+        : throw new InvalidDataException(Missing(part));
 
-    private static Row Read(int line, string[] cells)
+    private static string Missing(Part part) => $"{Table} has no row for the part '{part.Name}'";
+
+    private static Row Read(int line, string[] cells, List<string> faults)
     {
         var only = Presence.Always;
-        if (cells.Length > 9 && cells[9].Length > 0 && !Enum.TryParse(cells[9], true, out only))
-            throw new InvalidDataException($"{Table} line {line}: expected male, female or asked, found '{cells[9]}'");
+        var isKnown = cells.Length < 10 || cells[9].Length == 0 || Enum.TryParse(cells[9], true, out only);
         var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out var layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8], only);
-        return row.Layer == 0 ? throw row.Fault($"the layer '{cells[4]}' is no number from 1")
-            : BodyRegion.Of(row.Region, false) == null ? throw row.Fault($"unknown region '{row.Region}'")
-            : row;
+        if (!isKnown) faults.Add(row.Fault($"expected male, female or asked, found '{cells[9]}'"));
+        if (row.Layer == 0) faults.Add(row.Fault($"the layer '{cells[4]}' is no number from 1"));
+        if (BodyRegion.Of(row.Region, false) is null) faults.Add(row.Fault($"unknown region '{row.Region}'"));
+        return row;
     }
 
     /// <summary>A * stands for the side; names that differ in more are given as left|right.</summary>
     private static string Sided(string name, char side) => name.Split('|') is [var left, var right] ? side == 'L' ? left : right : name.Replace('*', side);
 
-    private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns, int most)
+    private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns, int most, List<string> faults)
     {
-        var line = 0;
-        foreach (var text in File.ReadLines(Path.Combine(folder, table)))
+        foreach (var record in CsvText.Read(table, File.ReadAllText(Path.Combine(folder, table))).Skip(1))
         {
-            line++;
-            if (line == 1 || text.Length == 0) continue;
-            var cells = text.Split(',');
-            yield return cells.Length >= columns && cells.Length <= most ? (line, cells) : throw new InvalidDataException($"{table} line {line}: {columns} cells expected, {cells.Length} found");
+            if (record.Count >= columns && record.Count <= most) yield return (record[0].Line, [.. record.Select(cell => cell.Text)]);
+            else faults.Add($"{table} line {record[0].Line}: {columns} cells expected, {record.Count} found");
         }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using Osmer.Content.Body;
+using Osmer.Engine;
 
 namespace Osmer.Content.Parts;
 
@@ -11,11 +12,7 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
 
     public static BodyCatalogue? Read(string path) => File.Exists(path) ? JsonSerializer.Deserialize<BodyCatalogue>(File.ReadAllText(path), Options) : null;
 
-    public void Write(string path)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, JsonSerializer.Serialize(this, Options));
-    }
+    public void Write(string path) => SafeFile.Write(path, JsonSerializer.Serialize(this, Options));
 
     public static BodyCatalogue Of(string description, IReadOnlyList<BuiltPart> parts, IReadOnlyList<PartGroup> groups)
     {

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Osmer.Content.Tables;
+using Osmer.Engine;
 
 namespace Osmer.Content.Parts;
 
@@ -40,8 +41,7 @@ public static class LayerTree
         }
         if (faults.Count > 0) throw new ContentException(faults);
         foreach (var part in parts.Rows) nodes.GetValueOrDefault(part["layer_parent_name"])?.Add(Node(part["sm_name"], null));
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, JsonSerializer.Serialize(Filled(root ?? Node("", []))));
+        SafeFile.Write(path, JsonSerializer.Serialize(Filled(root ?? Node("", []))));
     }
 
     private static JsonObject Node(string name, JsonArray? children) => new() { ["name"] = name, ["children"] = children };

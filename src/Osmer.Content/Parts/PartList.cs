@@ -13,9 +13,12 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     public const string Middle = "middle";
 
+    /// <summary>Begins the list of a view that shows another body than the male one.</summary>
+    public const string Body = "body=";
+
     private const int Shown = -1;
     private const char Perhaps = '?';
-    private const string FemaleBody = "body=female ", BothBodies = "body=both ";
+    private const string FemaleBody = Body + "female ", BothBodies = Body + "both ";
 
     private static readonly Dictionary<string, Func<PartEntry, string>> Properties = new()
     {

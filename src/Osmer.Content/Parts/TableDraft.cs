@@ -30,17 +30,18 @@ public static class TableDraft
         from part in described
         from side in part.Sides ? "LR" : "L"
         from naming in names.All(part, side)
-        select new PartEntry
-        {
-            Name = naming.Name,
-            Set = naming.Set,
-            System = naming.System,
-            Region = naming.Region,
-            Group = naming.Group ?? "",
-            Layer = naming.Layer,
-            Tissue = part.Tissue,
-            Chinese = naming.Chinese,
-            English = naming.English,
-            Only = naming.Only,
-        };
+        select EntryOf(naming) with { Tissue = part.Tissue };
+
+    public static PartEntry EntryOf(PartNaming naming) => new()
+    {
+        Name = naming.Name,
+        Set = naming.Set,
+        System = naming.System,
+        Region = naming.Region,
+        Group = naming.Group ?? "",
+        Layer = naming.Layer,
+        Chinese = naming.Chinese,
+        English = naming.English,
+        Only = naming.Only,
+    };
 }

@@ -8,10 +8,12 @@ namespace Osmer.Content.Steps;
 /// <summary>Writes the part sets of the body, the files that views download, and the catalogue of all parts.</summary>
 internal sealed class BodyStep(Workshop shop, AreasInWork areas) : BuildStep(shop)
 {
+    public static string ProductAt(string level) => "body " + level;
+
     public override void Run()
     {
         var downloads = Shop.Source("tables", Bundles.Table + ".csv");
-        string description = KeyOf([Shop.Source("body"), downloads, .. AreaSubjects.Sources(Shop.Sources)]), product = "body " + Shop.Level.Name;
+        string description = KeyOf([Shop.Source("body"), downloads, .. AreaSubjects.Sources(Shop.Sources)]), product = ProductAt(Shop.Level.Name);
         if (Ledger.Holds(product, description)) return;
         // They would else keep one core busy when all others have finished.
         Task.Run(() => areas.Subjects.BuildAlone(areas.Store));

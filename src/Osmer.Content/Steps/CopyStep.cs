@@ -1,3 +1,5 @@
+using Osmer.Engine;
+
 namespace Osmer.Content.Steps;
 
 /// <summary>Copies files that the viewer reads as they are.</summary>
@@ -11,8 +13,7 @@ internal sealed class CopyStep(Workshop shop, string product, string folder, str
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
             files.Add(Shop.Packaged(into, Path.GetRelativePath(folder, file)));
-            Directory.CreateDirectory(Path.GetDirectoryName(files[^1])!);
-            File.Copy(file, files[^1], true);
+            SafeFile.Write(files[^1], copy => copy.Write(File.ReadAllBytes(file)));
         }
         Ledger.Note(product, key, files);
     }

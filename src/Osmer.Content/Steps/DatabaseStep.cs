@@ -10,7 +10,7 @@ namespace Osmer.Content.Steps;
 /// <summary>Writes the Chinese and the English database, and the files that are made from the same tables.</summary>
 internal sealed class DatabaseStep(Workshop shop, AreasInWork areas, Lazy<Animations?> animations) : BuildStep(shop)
 {
-    private const string Product = "databases";
+    public const string Product = "databases";
 
     private string[] Sources
     {

@@ -15,7 +15,7 @@ internal static class Described
         {
             // Many parts fail at once, on a full disk for instance; one of them says enough.
             var first = e is AggregateException all ? all.Flatten().InnerExceptions[0] : e;
-            if (first is InvalidDataException) throw new ContentException($"{folder}: {first.Message}");
+            if (first is InvalidDataException) throw new ContentException([.. first.Message.Split('\n').Select(fault => $"{folder}: {fault}")]);
             ExceptionDispatchInfo.Throw(first);
             throw;
         }

@@ -41,12 +41,28 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
     /// <summary>Its values can be judged without the body.</summary>
     public bool IsPlain => Name is "integer" or "byte" or "flag" or "json" or "scene";
 
+    /// <summary>Its values pick parts of the body.</summary>
+    public bool PicksParts => Name is "parts" or "names" or "bundle";
+
     /// <summary>What is wrong with a value of a plain kind, if anything.</summary>
-    public string? FaultOf(string text)
+    public string? FaultOf(string text) => FaultOf(text, null!);
+
+    /// <summary>The same where parts are picked by their names. What they are picked by else, only the built body can tell.</summary>
+    /// <param name="text">The value.</param>
+    /// <param name="named">The parts as far as their names tell of them.</param>
+    public string? FaultOfNames(string text, PartList named)
+    {
+        var items = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        return items.All(IsCondition) ? null : FaultOf(string.Join(' ', items.Where(item => !IsCondition(item) || item.StartsWith(PartList.Body, StringComparison.Ordinal))), new RowContext(named, ""));
+
+        static bool IsCondition(string item) => item.Contains('=');
+    }
+
+    private string? FaultOf(string text, RowContext row)
     {
         try
         {
-            Complete(text, null!);
+            Complete(text, row);
             return null;
         }
         catch (FormatException fault)

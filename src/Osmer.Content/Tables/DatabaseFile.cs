@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Osmer.Engine;
 
 namespace Osmer.Content.Tables;
 
@@ -12,18 +13,29 @@ public static class DatabaseFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var unfinished = path + ".new";
-        File.Delete(unfinished);
-        using (var connection = new SqliteConnection($"Data Source={unfinished};Pooling=False"))
+        try
         {
-            connection.Open();
-            Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
-            using var transaction = connection.BeginTransaction();
-            foreach (var (table, rows) in tables) Write(connection, table, rows);
-            Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
-            Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
-            transaction.Commit();
+            File.Delete(unfinished);
+            Fill(unfinished, tables, english, stamp);
+            File.Move(unfinished, path, true);
         }
-        File.Move(unfinished, path, true);
+        catch (SqliteException error) when (error.SqliteErrorCode == SQLitePCL.raw.SQLITE_FULL)
+        {
+            File.Delete(unfinished);
+            throw SafeFile.DeviceFull(path);
+        }
+    }
+
+    private static void Fill(string path, IReadOnlyDictionary<Table, List<string[]>> tables, bool english, string stamp)
+    {
+        using var connection = new SqliteConnection($"Data Source={path};Pooling=False");
+        connection.Open();
+        Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
+        using var transaction = connection.BeginTransaction();
+        foreach (var (table, rows) in tables) Write(connection, table, rows);
+        Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
+        Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
+        transaction.Commit();
     }
 
     private static void Write(SqliteConnection connection, Table table, List<string[]> rows)

@@ -128,17 +128,18 @@ public sealed class Table
     public void Remove(TableRow row) => rows.Remove(row);
 
     /// <summary>Wrong values of the columns that name no parts of the body.</summary>
-    public IEnumerable<string> PlainFaults()
-    {
-        List<TableColumn> plain = [.. Columns.Where(column => column.Kind.IsPlain)];
-        foreach (var row in rows)
-        {
-            foreach (var column in plain)
-            {
-                if (column.Kind.FaultOf(row[column.Name]) is { } fault) yield return row.Fault(column.Name, fault);
-            }
-        }
-    }
+    public IEnumerable<string> PlainFaults() => Faults(kind => kind.IsPlain, (kind, text) => kind.FaultOf(text));
+
+    /// <summary>Names that no part of the body has, in the columns that pick parts.</summary>
+    public IEnumerable<string> NameFaults(PartList named) => Faults(kind => kind.PicksParts, (kind, text) => kind.FaultOfNames(text, named));
+
+    private IEnumerable<string> Faults(Func<ColumnKind, bool> isMeant, Func<ColumnKind, string, string?> faultOf) =>
+        from row in rows
+        from column in Columns
+        where isMeant(column.Kind)
+        let fault = faultOf(column.Kind, row[column.Name])
+        where fault is not null
+        select row.Fault(column.Name, fault);
 
     /// <summary>Checks all values and writes them out in full, in the order of <see cref="Stored"/>.</summary>
     public List<string[]> Finish(PartList parts, bool english)

@@ -3,15 +3,20 @@ namespace Osmer.Engine;
 /// <summary>Writes files so that a reader finds the old content or the new one, never half of it.</summary>
 public static class SafeFile
 {
+    private const int NoSpace = 28;
+
     /// <summary>A temporary file that is older belongs to no write that still goes on.</summary>
     private static readonly TimeSpan LongestWrite = TimeSpan.FromMinutes(1);
 
     /// <summary>A write failed because the device, or the user's share of it, has no room left.</summary>
     public static bool IsDeviceFull(Exception error)
     {
-        const int NoSpace = 28, OverQuota = 122, WindowsDiskFull = unchecked((int)0x80070070);
+        const int OverQuota = 122, WindowsDiskFull = unchecked((int)0x80070070);
         return error is IOException { HResult: NoSpace or OverQuota or WindowsDiskFull };
     }
+
+    /// <summary>The same fault for whoever writes a file by other means.</summary>
+    public static IOException DeviceFull(string path) => new($"No space left on device : '{path}'", NoSpace);
 
     /// <summary>Writes what must not be lost, so that it also outlives a power cut.</summary>
     public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, stream =>

@@ -1,0 +1,64 @@
+using Osmer.Content.Body;
+using Osmer.Content.Parts;
+using Osmer.Content.Tables;
+
+namespace Osmer.Content.Steps;
+
+/// <summary>Finds the slips of authors that can be told without building anything, all together, before minutes go into the body.</summary>
+internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
+{
+    private const string Product = "checked for slips";
+
+    /// <summary>The folders of tables whose columns may name parts.</summary>
+    private static readonly string[] TableFolders = ["tables", "texts", "relations"];
+
+    private readonly List<string> faults = [];
+
+    /// <summary>Kept for the steps behind this one, which would else read it again.</summary>
+    private Description? description;
+
+    public override void Run()
+    {
+        var body = Shop.Source("body");
+        var key = KeyOf([body, .. TableFolders.Select(folder => Shop.Source(folder))]);
+        if (Ledger.Holds(Product, key)) return;
+        var names = Try(() => Described.By("content/body", () => PartNames.Read(body)));
+        description = Try(() => Described.By("content/body", () => Description.Read(body)));
+        if (names is not null && description is not null) Try(() => Described.By("content/body", () => names.Checked(description.Parts)));
+        var tables = TableFolders.Where(folder => Directory.Exists(Shop.Source(folder)))
+            .SelectMany(folder => Try(() => TableFolder.Read(Shop.Source(folder), "content/" + folder)) ?? []).ToList();
+        faults.AddRange(tables.SelectMany(table => table.PlainFaults()));
+        if (names is not null) CheckNames(names, tables);
+        if (faults.Count > 0) throw new ContentException(faults);
+        Ledger.Note(Product, key, []);
+    }
+
+    private void CheckNames(PartNames names, List<Table> tables)
+    {
+        if (BodyCatalogue.Read(Shop.Catalogue) is { } before)
+        {
+            var lost = new LostNames(before, names);
+            // Code may speak of parts that only some bodies have.
+            Shop.Steps.Warn([.. lost.PlacesIn(Path.Combine(Shop.Sources, "..", "src"), "src")]);
+            List<string> places = [.. lost.PlacesIn(Shop.Sources, "content")];
+            faults.AddRange(places);
+            if (places.Count > 0) return;
+        }
+
+        var named = new PartList([.. names.Everywhere.Select(TableDraft.EntryOf)]);
+        faults.AddRange(tables.SelectMany(table => table.NameFaults(named)));
+    }
+
+    private T? Try<T>(Func<T> read) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (ContentException error)
+        {
+            faults.AddRange(error.Faults);
+            return null;
+        }
+    }
+}
