@@ -46,6 +46,10 @@ public sealed class SearchTests
         Assert.Equal(("股骨（左）", "骨骼系统", "JCMXST016"), (left.NameWithSide(), left.Classify, left.AppId));
         Assert.Empty(results.GetSearchResultListByNounNo("JCMXST016", "股骨", SearchType.Acu));
         Assert.Empty(results.GetSearchResultListByNounNo("JCMXST016", "%' or 1=1 --", SearchType.All));
+
+        // A word that the view's own names don't have, but that was found in the whole body.
+        var found = results.list.FindAll(row => row.ResName is "股骨" or "髋骨");
+        Assert.Equal(["股骨", "髋骨"], results.GetSearchResultListByNounNo("JCMXST016", "Thigh", SearchType.Model, found).Select(row => row.ResName).Distinct().Order());
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public sealed class SearchResDefined
         reply => SearchServer.ObjectsOf(reply?["result"]).Select(row => SearchResDefinition.Read(key => Json.TextOf(row[key]).Replace("\"", ""))).ToList());
 
     /// <summary>The structures of a view whose name, or whose group's name, holds the keyword.</summary>
-    public List<SearchResDefinition> GetSearchResultListByNounNo(string appid, string keyword, SearchType searchType)
+    /// <param name="elsewhere">What the keyword has found in other views. These structures count too, for people search by everyday names and in another language.</param>
+    public List<SearchResDefinition> GetSearchResultListByNounNo(string appid, string keyword, SearchType searchType, IEnumerable<SearchResDefinition>? elsewhere = null)
     {
         if (!SearchKeywordDefined.GetSearchType(searchType).Contains(Structure) || OsmerAnimNounDefined.GetInstance().GetAnimNoun(appid) is not { } view) return [];
         if (Json.ParseObject(view.submodelList) is not { } listed) return [];
@@ -28,11 +29,14 @@ public sealed class SearchResDefined
             select part.sm_name, part.sm_ch_name, part.parent, part.right_menu_name, menu.rm_name, whole.parent_ch_name from veva_submodel part
             left join veva_right_menu menu on menu.rm_id = part.rm_id left join veva_submode_parent whole on whole.parent = part.parent
             """).Where(row => listed.ContainsKey(row["sm_name"])).ToList();
-        var groups = parts.Where(row => Holds(row["parent_ch_name"], keyword)).GroupBy(row => row["parent"]).Where(group => group.Count() > 1);
+        var found = (elsewhere ?? []).Where(row => row.ResType == Structure).Select(row => row.ResNo.Split(',')).ToLookup(names => names.Length == 1);
+        var (single, grouped) = (found[true].Select(names => names[0]).ToHashSet(), found[false].Select(names => names.ToHashSet()).ToList());
+        var groups = parts.Where(row => row["parent_ch_name"].Length > 0).GroupBy(row => row["parent"]).Where(group => group.Count() > 1);
         return
         [
-            .. groups.Select(group => Result(group.First()["parent_ch_name"], [.. group])),
-            .. parts.Where(row => Holds(row["sm_ch_name"], keyword)).Select(row => Result(row["sm_ch_name"], [row])),
+            .. groups.Where(group => Holds(group.First()["parent_ch_name"], keyword) || grouped.Exists(names => group.All(row => names.Contains(row["sm_name"]))))
+                .Select(group => Result(group.First()["parent_ch_name"], [.. group])),
+            .. parts.Where(row => Holds(row["sm_ch_name"], keyword) || single.Contains(row["sm_name"])).Select(row => Result(row["sm_ch_name"], [row])),
         ];
 
         SearchResDefinition Result(string name, DbRow[] rows) => new SearchResDefinition

@@ -131,7 +131,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     public List<SearchResDefinition> AddCurrentViewData(List<SearchResDefinition> resultList, string keyword, SearchType searchType) =>
         currentModelView.Length == 0 || resultList.Exists(row => row.AppId == currentModelView)
             ? []
-            : SearchResDefined.GetInstance().GetSearchResultListByNounNo(currentModelView, keyword, searchType);
+            : SearchResDefined.GetInstance().GetSearchResultListByNounNo(currentModelView, keyword, searchType, resultList);
 
     /// <summary>Waits for an answer of the server, and says so when that takes long.</summary>
     private IEnumerator<Step?> Await(Task answer)
