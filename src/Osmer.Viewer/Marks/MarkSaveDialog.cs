@@ -60,7 +60,7 @@ public sealed class MarkSaveDialog
         form.SetTexts(dialogTitleStr, tipTitleStr, tipNoteStr, classifyTipStr, tipStr, btnStr);
         (form.Title.Text, form.Note.Text) = (markerEntity.title ?? "", markerEntity.note ?? "");
         form.Save.OnClick.Add(ClickConfirm);
-        form.Close.OnClick.Add(AskToShut);
+        form.Close.OnClick.Add(() => ShutBefore(null));
         form.Title.RequestFocus();
         thumbnail.Send();
         Tick.StartTasklingInvoke(WhileHostWaits(WaitText, OfferCategories(open)));
@@ -89,6 +89,19 @@ public sealed class MarkSaveDialog
         shut?.Invoke();
     }
 
+    /// <summary>Closes the dialog for something that needs the view itself. Escape is soon pressed, and a note soon lost: what was typed is asked about first.</summary>
+    public void ShutBefore(Action? next)
+    {
+        if (HasNewTexts) new Question(Tell.Text(NoticeText), Tell.Text(DiscardText), Tell.Text(Answers.Discard), Tell.Text(Answers.Keep), Shut, null).Ask(FrontView.IsHorizontal);
+        else Shut();
+
+        void Shut()
+        {
+            ClickShut();
+            next?.Invoke();
+        }
+    }
+
     public void HideMarkSaveDialog()
     {
         Tick.RemoveFrameLateInvoke(FollowScene);
@@ -98,13 +111,6 @@ public sealed class MarkSaveDialog
 
     /// <summary>A view without a scene stands in the base scene.</summary>
     private static BaseOsmerScene SceneOf(AnatomyModelView? view) => view?.Scene ?? SceneManagement.instance.SystemSceneQueue[0];
-
-    /// <summary>Escape is soon pressed, and a note soon lost.</summary>
-    private void AskToShut()
-    {
-        if (HasNewTexts) new Question(Tell.Text(NoticeText), Tell.Text(DiscardText), Tell.Text(Answers.Discard), Tell.Text(Answers.Keep), ClickShut, null).Ask(FrontView.IsHorizontal);
-        else ClickShut();
-    }
 
     private static IEnumerator<Step?> WhileHostWaits(int text, IEnumerator<Step?> work)
     {

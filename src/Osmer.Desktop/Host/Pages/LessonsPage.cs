@@ -5,6 +5,7 @@ using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -27,7 +28,7 @@ internal static class LessonsPage
         record.OnClick.Add(() =>
         {
             screens.Close();
-            RecordPanelController.Instance.ShowRecordPanel(Folder);
+            MarkSaveDialog.Instance.ShutBefore(() => RecordPanelController.Instance.ShowRecordPanel(Folder));
         });
         Tick.StartTasklingInvoke(List(page, screens, Folder));
     }
