@@ -59,6 +59,23 @@ public sealed class LayersAndLevelsTests : IDisposable
     }
 
     [Fact]
+    public void Plus_brings_a_layer_back_around_a_part_and_undo_leaves_it_alone_again()
+    {
+        bench.Tap("Rib");
+        bench.Click("hideOther");
+        bench.Click("骨骼");
+        bench.Click("n10");
+        Assert.Equal(("Arm Leg- Rib* Head_1- Head_2-", false), (bench.Body.Looks, IsAlone()));
+
+        bench.Body.Do("undo");
+        Assert.Equal(("Arm- Leg- Rib* Head_1- Head_2-", true), (bench.Body.Looks, IsAlone()));
+        bench.Click("hideOther");
+        Assert.Equal("Arm Leg Rib* Head_1 Head_2", bench.Body.Looks);
+
+        bool IsAlone() => Shown<UiButton>().Single(button => button.Name == "hideOther").Selected;
+    }
+
+    [Fact]
     public void Of_two_levels_with_one_caption_the_tapped_one_counts_also_after_undo()
     {
         bench.Tap("Arm");

@@ -96,21 +96,27 @@ public sealed class ShotManagerTests
     [InlineData("Arm", "Leg", "Leg")]
     [InlineData("Arm", "undo", "")]
     [InlineData("multi Arm Rib", "Rib", "Arm")]
+    [InlineData("+Arm,Rib", "Leg", "Leg")]
+    [InlineData("Arm HideOthers", "CancelHideOthers", "Arm")]
+    [InlineData("Arm TransparentOthers", "CancelTransparentOthers", "Arm")]
     public void What_a_saved_view_selects_is_selected(string before, string then, string selected)
     {
         using var body = new PartsFixture();
         body.Do(before);
-        var (looks, chosen) = (body.Looks, body.Selected);
+        var (looks, chosen, state) = (body.Looks, body.Selected, State());
         var mark = new MarkerEntity { nounNo = "BODY", markData = Json.Write(body.View.SaveShot()) };
 
         body.Open(mark);
-        Assert.Equal((looks, chosen), (body.Looks, body.Selected));
+        Assert.Equal((looks, chosen, state), (body.Looks, body.Selected, State()));
         body.Do(then);
         Assert.Equal(selected, body.Selected);
         Assert.Equal(selected.Length > 0 ? 1 : 0, body.Looks.Count(letter => letter == '*'));
+        Assert.DoesNotMatch("[~-]", body.Looks);
 
         body.Open(new ViewScene(SceneTable.Find("MODELS")!, mark, PPTRkeyMode.CopyPTT) { IsAfterReset = true });
         Assert.DoesNotContain("*", body.Looks);
+
+        string State() => body.View.SelectManager.GetCurrentSelectionInformation() is var selection ? $"{selection!.State} {selection.MultiSelectFlag}" : "";
     }
 
     [Fact]

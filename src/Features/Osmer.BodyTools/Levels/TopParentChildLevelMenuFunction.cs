@@ -52,7 +52,8 @@ public sealed class TopParentChildLevelMenuFunction(BaseModelView mv, FunctionID
                 break;
             case SceneMessageCMD.RecoveryParentModelsMenu when para is ModelsSelectBackEvent choice:
                 ShowChain(choice.CurrentModelName ?? "");
-                Choose(FindLevel(choice));
+                if (FindLevel(choice) is >= 0 and var place) Choose(place);
+                else DeletList();
                 break;
         }
     }
@@ -82,10 +83,12 @@ public sealed class TopParentChildLevelMenuFunction(BaseModelView mv, FunctionID
         Choose(place);
     }
 
-    /// <summary>Of two levels with the caption, the inner one that holds all those parts.</summary>
-    private int FindLevel(ModelsSelectBackEvent choice) => infoList.FindIndex(level =>
-        (level.ch_name == choice.ParentModelName || tappedLevels.Contains((choice.ParentModelName, level.name)))
-        && level.load_model_list.Split(',').ToHashSet().IsSupersetOf(choice.ModelNameList));
+    /// <summary>Of two levels with the caption, the inner one that holds all those parts. Without a caption, the one that has no others.</summary>
+    private int FindLevel(ModelsSelectBackEvent choice) => infoList.FindIndex(level => choice.ParentModelName is null
+        ? MembersOf(level).ToHashSet().SetEquals(choice.ModelNameList)
+        : (level.ch_name == choice.ParentModelName || tappedLevels.Contains((choice.ParentModelName, level.name))) && MembersOf(level).ToHashSet().IsSupersetOf(choice.ModelNameList));
+
+    private static string[] MembersOf(ResModelParentDefinition level) => level.load_model_list.Split(',');
 
     private void Choose(int place)
     {

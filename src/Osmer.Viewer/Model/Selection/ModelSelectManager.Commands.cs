@@ -42,10 +42,42 @@ public sealed partial class ModelSelectManager
     internal void LetOthersReturn()
     {
         if (GetCurrentSelectionInformation() is not { State: AlwaysHideOthers } hiding) return;
+        hidingStep = modelView.LastSelection;
         // The step that has hidden them goes on knowing it, for undo.
         var selection = new SelectionInformation(hiding);
         selection.SetState(AlwaysSelelct);
         modelView.SetToLastSelectInformation(new(RightMenuAdd, selection));
+        TellCommand(selection);
+    }
+
+    /// <summary>When those that had returned are gone again, as after undo, all stands as the step had left it that hid the others.</summary>
+    internal void NoteOthersGone()
+    {
+        if (hidingStep is not { } step || FindSelection(step) is not { State: AlwaysHideOthers } hiding) return;
+        if (GetCurrentSelectionInformation() is not { State: AlwaysSelelct } selection || selection.MultiSelectFlag != hiding.MultiSelectFlag) return;
+        if (!selection.SelectionModelNameList.ToHashSet().SetEquals(hiding.SelectionModelNameList)) return;
+        var shown = modelView.GetComingModelList();
+        hiding.RemoveSelelctionModels(shown);
+        if (shown.Count > 0) return;
+        modelView.SetToLastSelectInformation(step);
+        TellCommand(hiding);
+    }
+
+    /// <summary>A snapshot has hidden or faded all others, as a command does; so the command can be taken back.</summary>
+    /// <param name="usual">The parts that the view shows by itself.</param>
+    internal void NoteOthersOf(IEnumerable<string> usual)
+    {
+        if (GetCurrentSelectionInformation() is not { State: AlwaysSelelct, SelectionModelNameList.Count: > 0 } selection) return;
+        var others = modelView.GetComingModelList();
+        selection.RemoveSelelctionModels(others);
+        var isHidden = others.Count == 0;
+        if (isHidden) others = [.. usual];
+        else if (others.Exists(name => !modelView.GetModelIsTransprent(name))) return;
+        selection.RemoveSelelctionModels(others);
+        if (others.Count == 0) return;
+        selection.OtherModelNameList.Clear();
+        selection.AddOthersModels(others);
+        selection.SetState(isHidden ? AlwaysHideOthers : AlwaysTransparentOthers);
         TellCommand(selection);
     }
 

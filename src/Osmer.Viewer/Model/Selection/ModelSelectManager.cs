@@ -19,6 +19,9 @@ public sealed partial class ModelSelectManager
     private readonly AnatomyModelView modelView;
     private List<string> fadedBefore = [];
 
+    /// <summary>It had hidden all others when some of them were put back on.</summary>
+    private OsmerSelectInformation? hidingStep;
+
     public ModelSelectManager(AnatomyModelView modelView)
     {
         this.modelView = modelView;

@@ -110,6 +110,7 @@ public partial class AnatomyModelView
                     InputSelectType.BottomMenu,
                     [.. RemoveModelsNotInModelView(names), .. names.Where(IsAwaited)],
                     cmd == SceneMessageCMD.DisplayModelsInView ? InputCommandType.RightMenuADD : InputCommandType.RightMenuMins));
+                if (cmd == SceneMessageCMD.HideModelsInView) SelectManager.NoteOthersGone();
                 break;
             case SceneMessageCMD.SetMultiSelectionMode when para is bool isMulti:
                 if (isMulti) SelectManager.EnterMultuMode();

@@ -43,8 +43,12 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
 
         // Selecting a hidden part would show it.
         List<string> names = [.. wanted.Where(name => view.GetModelByName(name) is { isActive: true })];
-        if (shot.is_multi_Mode || names.Count > 1) front.SetMultiSelecting(true);
-        if (names.Count > 0) view.SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
+        if (shot.is_multi_Mode) front.SetMultiSelecting(true);
+        if (names.Count == 0) return;
+        view.SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
+        view.SelectManager.NoteOthersOf((PartStates.RowOf(front) ?? []).Where(part => part.Standard != StateLists.Hidden).Select(part => part.Name));
+        // Several at once are a group.
+        if (!shot.is_multi_Mode && names.Count > 1) Send(FunctionID.TopParentMenu, SceneMessageCMD.RecoveryParentModelsMenu, new ModelsSelectBackEvent(null, names[0], names));
     }
 
     private void Send(FunctionID target, SceneMessageCMD command, object? parameter = null) => view.SendMessageInModelView(view.Id, target, command, parameter);
