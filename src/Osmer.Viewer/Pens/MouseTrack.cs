@@ -14,6 +14,9 @@ public sealed class MouseTrack
 
     public bool isStartDraw { get; private set; }
 
+    /// <summary>The user has been told that trails fade.</summary>
+    public bool IsExplained { get; set; }
+
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
     public void Init() => SpecialEffects.Enabled = isStartDraw = true;

@@ -5,7 +5,7 @@ namespace Osmer.Information;
 /// <summary>The buttons that hide, fade and isolate the selected structures.</summary>
 public sealed class SelectionOperations
 {
-    private const int NothingSelectedText = 1806, HideWholeText = 1808;
+    private const int NothingSelectedText = 1806;
 
     private readonly ModelMessageFunction owner;
     private readonly UiButton hideBtn;
@@ -13,8 +13,11 @@ public sealed class SelectionOperations
     private readonly UiButton fadeBtn;
     private readonly UiButton fadeOtherBtn;
 
-    /// <summary>What the first button says otherwise, while it says that it takes more than was chosen.</summary>
-    private string? usualHide;
+    /// <summary>What each button says while one head of a muscle is selected, for all of them take the muscle as a whole.</summary>
+    private readonly (UiButton Button, int Text)[] wholeTexts;
+
+    /// <summary>What those that say so say otherwise.</summary>
+    private readonly Dictionary<UiButton, string> usualTitles = [];
 
     public SelectionOperations(ModelMessageFunction owner, InformationPanel panel)
     {
@@ -23,6 +26,7 @@ public sealed class SelectionOperations
         hideOtherBtn = panel.Bind("hideOther", HideOther);
         fadeBtn = panel.Bind("fade", Fade);
         fadeOtherBtn = panel.Bind("fadeOther", FadeOther);
+        wholeTexts = [(hideBtn, 1808), (hideOtherBtn, 1807), (fadeBtn, 1809), (fadeOtherBtn, 1799)];
         panel.Bind("solo", SoloAction).Enabled = SceneFeatures.Current.CanOpen<IsolateRequest>();
     }
 
@@ -49,15 +53,18 @@ public sealed class SelectionOperations
         CloseOtherOpMenu(button);
     }
 
-    /// <summary>One head of a muscle is hidden with the others, which the button says.</summary>
+    /// <summary>Tells when more than the selected parts is taken for one thing.</summary>
     public void SayWhatGoes(SelectionInformation selection)
     {
         var takesMore = owner.ModelView is AnatomyModelView view && view.GetOtherSoloModels(selection.SelectionModelNameList).Count > 0;
-        if (usualHide is { } usual) (hideBtn.Title, usualHide) = (usual, null);
-        hideBtn.Say(() =>
+        foreach (var (button, text) in wholeTexts)
         {
-            if (takesMore) (usualHide, hideBtn.Title) = (hideBtn.Title, Tell.Text(HideWholeText));
-        });
+            if (usualTitles.Remove(button, out var usual)) button.Title = usual;
+            button.Say(() =>
+            {
+                if (takesMore) (usualTitles[button], button.Title) = (button.Title, Tell.Text(text));
+            });
+        }
     }
 
     public void ResetOperaMenuState()

@@ -16,9 +16,13 @@ internal static class LessonTexts
     public const int NoRoom = 4813;
     public const int FilesMissing = 4814;
     public const int PartMissing = 4815;
+    public const int Playing = 4816;
 
     private const float Seconds = 0.8f;
 
-    public static void Toast(int text, ToastKind kind = ToastKind.Note, string detail = "") =>
-        ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(text) + detail, Seconds, kind);
+    /// <summary>For what one doesn't expect, and has to read.</summary>
+    public const float LongSeconds = 2;
+
+    public static void Toast(int text, ToastKind kind = ToastKind.Note, string detail = "", float seconds = Seconds) =>
+        ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(text) + detail, seconds, kind);
 }

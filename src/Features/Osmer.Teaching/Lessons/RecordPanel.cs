@@ -39,6 +39,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
             player = new LessonPlayer(lesson, Controller.CurrentRecordDir, source);
             player.Performed += Log;
             player.Play();
+            LessonTexts.Toast(LessonTexts.Playing, seconds: LessonTexts.LongSeconds);
         }
         ShowState();
     }

@@ -9,6 +9,9 @@ internal sealed class ScenePens
 {
     public const string RecordType = "2DPen";
 
+    private const int TrailText = 4701;
+    private const float TipSeconds = 3;
+
     private readonly LinePen lines = new();
     private readonly DrawMesh_Plane? ribbons;
     private readonly List<PenGestures> pens = [];
@@ -21,7 +24,7 @@ internal sealed class ScenePens
     public ScenePens(int owner, bool isOpen, BaseModelView? view)
     {
         _isOpenTeach = isOpen;
-        Add("LightPen", BeginTrail, (position, _) => Track.MoveTo(position), _ => Track.Lift());
+        Add("LightPen", BeginTrail, (position, _) => Track.MoveTo(position), _ => EndTrail());
         Add("Print", _ => lines.Begin(tip), (position, _) => lines.MoveTo(position), _ => EndLine());
         if (view is null) return;
         ribbons = new DrawMesh_Plane(() => view.ModelOperatorHandle?.modelParent);
@@ -149,6 +152,15 @@ internal sealed class ScenePens
         Track.Init();
         Track.SetLightPenColorWidth(tip.Colour, tip.Width);
         Track.PutDown(position);
+    }
+
+    /// <summary>It is the pen that one gets first, and whoever expects lines would look for them.</summary>
+    private static void EndTrail()
+    {
+        Track.Lift();
+        if (Track.IsExplained) return;
+        Track.IsExplained = true;
+        ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(TrailText), TipSeconds);
     }
 
     private void BeginRibbon(Vector3 position)
