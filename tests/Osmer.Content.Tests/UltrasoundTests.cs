@@ -14,7 +14,7 @@ public sealed class UltrasoundTests
         Assert.All(seen, picture => Assert.Superset(new HashSet<string> { "skin", picture.Key.Row["part"] }, picture.Value.ToHashSet()));
 
         // The parts come in their order from the left.
-        foreach (var (name, left, right) in new[] { ("Infraspinatus, long axis", "deltoid_back", "deltoid_middle"), ("Musculotendinous junction, long axis", "biceps_long", "pectoralis_sternal") })
+        foreach (var (name, left, right) in new[] { ("Infraspinatus, long axis", "deltoid_back", "deltoid_middle"), ("Musculotendinous junction, long axis", "pectoralis_sternal", "arm_veins") })
             Assert.Equal([left, right], seen.Single(picture => picture.Key.Row["name@en"] == name).Value.Where(part => part == left || part == right));
         Assert.Null(sonograms.Draw("/ultrasound/sonograms/unknown.png"));
     }

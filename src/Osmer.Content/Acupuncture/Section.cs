@@ -51,6 +51,12 @@ internal sealed class Section
     {
         var (depths, found) = (new float[Cells.Length], new Solids.Filling?[Cells.Length]);
         Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths, found));
+        var isOuter = OuterCells(depths);
+        // Deep inside, the skin's shape has small hollows.
+        Parallel.For(0, found.Length, at =>
+        {
+            if (!isOuter[at] && depths[at] <= SkinThickness) found[at] ??= solids.SeenAt(At(at % Size + 0.5f, at / Size + 0.5f));
+        });
         // Lengthwise it shows both.
         if (Plane.IsLevel)
         {
@@ -58,7 +64,7 @@ internal sealed class Section
         }
 
         for (var at = 0; at < found.Length; at++) (Cells[at], IsTendon[at]) = (found[at]?.Part.Name, found[at]?.IsTendon ?? false);
-        AddSkinAndFat(depths);
+        for (var at = 0; at < depths.Length; at++) Cells[at] ??= !isOuter[at] ? FatName : depths[at] > 0 ? SkinName : null;
     }
 
     /// <summary>A level cut meets a round belly either in its flesh or in its tendon. Where its long tendons go on, the belly's own end is gone.</summary>
@@ -111,19 +117,35 @@ internal sealed class Section
         && first.Filling?.IsTail == second.Filling?.IsTail && first.Filling?.IsTendon == second.Filling?.IsTendon
         && first.Depth > 0 == second.Depth > 0 && first.Depth > SkinThickness == second.Depth > SkinThickness;
 
-    /// <summary>Only what is reached from the edge of the picture is air; the skin's shape has small hollows inside.</summary>
-    private void AddSkinAndFat(float[] depths)
+    /// <summary>The air that is reached from the edge of the picture, and the skin below it: where two of the skin's pieces meet, its shape has seams that go deeper.</summary>
+    private bool[] OuterCells(float[] depths)
     {
+        const float Slack = 1.5f;
         var isOuter = new bool[depths.Length];
-        var waiting = new Stack<(int Column, int Row)>(Enumerable.Range(0, Size).SelectMany(i => new[] { (i, 0), (i, Size - 1), (0, i), (Size - 1, i) }));
-        while (waiting.TryPop(out var cell))
+        List<int> border = [.. Enumerable.Range(0, Size).SelectMany(i => new[] { i, (Size - 1) * Size + i, i * Size, i * Size + Size - 1 })];
+        for (var fresh = Take(border, 0); fresh.Count > 0;) fresh = Take(fresh.SelectMany(Beside), 0);
+        var skin = Enumerable.Range(0, depths.Length).Where(at => isOuter[at]).ToList();
+        for (var step = 0; step < SkinThickness * Slack * CellsPerMillimetre; step++) skin = Take(skin.SelectMany(Beside), SkinThickness);
+        return isOuter;
+
+        List<int> Take(IEnumerable<int> cells, float deepest)
         {
-            var (column, row) = cell;
-            var at = row * Size + column;
-            if (column < 0 || row < 0 || column >= Size || row >= Size || isOuter[at] || depths[at] > SkinThickness) continue;
-            isOuter[at] = true;
-            foreach (var next in (ReadOnlySpan<(int, int)>)[(column - 1, row), (column + 1, row), (column, row - 1), (column, row + 1)]) waiting.Push(next);
+            var taken = new List<int>();
+            foreach (var at in cells)
+            {
+                if (isOuter[at] || depths[at] > deepest) continue;
+                isOuter[at] = true;
+                taken.Add(at);
+            }
+            return taken;
         }
-        for (var at = 0; at < depths.Length; at++) Cells[at] ??= !isOuter[at] ? FatName : depths[at] > 0 ? SkinName : null;
+
+        IEnumerable<int> Beside(int at)
+        {
+            if (at % Size > 0) yield return at - 1;
+            if (at % Size < Size - 1) yield return at + 1;
+            if (at >= Size) yield return at - Size;
+            if (at < depths.Length - Size) yield return at + Size;
+        }
     }
 }

@@ -12,8 +12,9 @@ internal sealed class Sonogram
     private const int Width = 672, Height = 552;
     private const float Pixel = Probe.Width / Width;
 
-    /// <summary>The cut begins so many millimetres above the skin, which may rise beside the probe's middle.</summary>
-    private const float Headroom = 3;
+    /// <summary>The cut is larger than the picture, in pixels, and begins so many millimetres above the skin, which may rise or fall beside the probe's middle.</summary>
+    private const int Cut = 840, Aside = (Cut - Width) / 2;
+    private const float Headroom = 8;
 
     /// <summary>The probe presses the skin flat by up to so many pixels; gel fills what is left.</summary>
     private const float MostPressed = 110;
@@ -33,29 +34,38 @@ internal sealed class Sonogram
     /// <summary>Fibres are dear to find, and change slowly: once for so many pixels each way is enough.</summary>
     private const int FibreBlock = 8;
 
+    /// <summary>Pixels between the sheaths of a muscle's bundles, and between the fibrils of a tendon.</summary>
+    private const int Sheath = 6, Fibril = 3;
+
     private readonly Section section;
-    private readonly Vector3 along;
-    private readonly ConcurrentDictionary<(string Part, int Column, int Row), (float Flesh, bool IsCutAcross)> fibres = [];
+    private readonly Strands sheaths, fibrils;
+    private readonly int[] tops;
+    private readonly Vector3 along, inwards;
+    private readonly ConcurrentDictionary<(string Part, int Column, int Row), (float Flesh, Vector3 Way)> fibres = [];
     private readonly IReadOnlyDictionary<string, Part> parts;
 
     public Sonogram(Position position, Shape skin, Solids solids, IReadOnlyDictionary<string, Part> parts)
     {
-        (this.parts, along) = (parts, position.Along);
-        section = new Section(new CutPlane(position.Stand(skin) - position.Outward * (Probe.Width / 2 - Headroom), along, position.Outward, Probe.Width), skin, solids, Width);
-        for (var column = 0; column < Width; column++) ThinFilms(column);
+        (this.parts, along, inwards) = (parts, position.Along, -position.Outward);
+        section = new Section(new CutPlane(position.Stand(skin) - position.Outward * (Cut * Pixel / 2 - Headroom), along, position.Outward, Cut * Pixel), skin, solids, Cut);
+        for (var column = 0; column < Cut; column++) ThinFilms(column);
+        tops = FindTops();
+        (sheaths, fibrils) = (new Strands(Width, Cut, Sheath, WayAt), new Strands(Width, Cut, Fibril, WayAt));
     }
 
     /// <summary>What lies in the picture and in no bone's shadow.</summary>
     public IEnumerable<string> Seen => Enumerable.Range(0, Width)
-        .SelectMany(column => Enumerable.Range(0, Height).Select(row => Cell(column, row)).OfType<string>().TakeWhile(name => TissueOf(name) != "bone")).Distinct();
+        .SelectMany(column => Enumerable.Range(tops[column], Height).Select(row => Cell(column, row)).OfType<string>().TakeWhile(name => TissueOf(name) != "bone")).Distinct();
 
     public SKBitmap Paint()
     {
-        var (pixels, tops) = (new SKColor[Width * Height], FindTops());
-        Parallel.For(0, Width, column => PaintLine(pixels, column, tops[column]));
-        var picture = new SKBitmap(Width, Height) { Pixels = pixels };
+        var echoes = new Echoes(Width, Height);
+        Parallel.For(0, Width, column => Sound(echoes, column));
+        var picture = new SKBitmap(Width, Height) { Pixels = Array.ConvertAll(echoes.Heard(), heard => new SKColor(Grey(heard), Grey(heard), Grey(heard))) };
         AddRuler(picture);
         return picture;
+
+        static byte Grey(float heard) => (byte)(255 * heard);
     }
 
     private static float Noise(float x, float y, float z) => 0.5f + 0.5f * Rough.Noise(new Vector3(x, y, z));
@@ -70,22 +80,22 @@ internal sealed class Sonogram
         canvas.DrawCircle(18, 18, 9, paint);
     }
 
-    private string? Cell(int column, int row) => section.Cells[Math.Clamp(row, 0, Width - 1) * Width + Math.Clamp(column, 0, Width - 1)];
+    private string? Cell(int column, int row) => section.Cells[Math.Clamp(row, 0, Cut - 1) * Cut + Math.Clamp(column, 0, Width - 1) + Aside];
 
     /// <summary>Gives what is a film in life to what lies beside it: a joint's sleeve to the tendon above, other wraps to the fat.</summary>
     private void ThinFilms(int column)
     {
         var (cells, muscleEnd) = (section.Cells, 0);
-        for (var row = 0; row < Width; row++)
+        for (var row = 0; row < Cut; row++)
         {
-            ref var cell = ref cells[row * Width + column];
+            ref var cell = ref cells[row * Cut + column];
             if (TissueOf(cell) == "muscle")
             {
                 muscleEnd = row;
             }
             else if (cell?.EndsWith(Capsule, StringComparison.Ordinal) == true && muscleEnd > 0 && (row - muscleEnd) * Pixel < WidestGap)
             {
-                for (; muscleEnd < row; muscleEnd++) cells[(muscleEnd + 1) * Width + column] = cells[muscleEnd * Width + column];
+                for (; muscleEnd < row; muscleEnd++) cells[(muscleEnd + 1) * Cut + column] = cells[muscleEnd * Cut + column];
             }
             else if (cell is not null && TissueOf(cell) == "ligament" && parts[cell].Groups.Contains(Wraps))
             {
@@ -96,60 +106,91 @@ internal sealed class Sonogram
 
     private string? TissueOf(string? name) => name is null or Section.SkinName or Section.FatName ? name : parts[name].Tissue;
 
-    /// <summary>For each line of the picture the row of the cut at which it begins.</summary>
+    /// <summary>The rows of the cut at which the lines of the picture begin.</summary>
     private int[] FindTops()
     {
         const int Reach = 24;
-        float[] skin = [.. Enumerable.Range(0, Width).Select(column => MostPressed * MathF.Tanh(Enumerable.Range(0, Width).FirstOrDefault(row => Cell(column, row) is not null, Width) / (MostPressed * 1.05f)))];
+        float[] rows = [.. Enumerable.Range(0, Width).Select(column => Enumerable.Range(0, Cut).FirstOrDefault(row => Cell(column, row) is not null, Cut))];
+        var highest = rows.Min();
+        var skin = Array.ConvertAll(rows, row => highest + MostPressed * MathF.Tanh((row - highest) / (MostPressed * 1.05f)));
         return [.. skin.Select((_, column) => (int)MathF.Round(Enumerable.Range(column - Reach, 2 * Reach + 1).Average(near => skin[Math.Clamp(near, 0, Width - 1)])) + 2)];
     }
 
-    private void PaintLine(SKColor[] pixels, int column, int top)
+    /// <summary>Sends one line of sound into the body.</summary>
+    private void Sound(Echoes echoes, int column)
     {
-        float passing = 1, inBone = 0, across = column * Pixel;
+        const float Fading = 0.5f, Hum = 0.004f;
+        float passing = 1, inBone = 0;
         for (var y = 0; y < Height; y++)
         {
-            var deep = y * Pixel;
-            if (TissueOf(Cell(column, top + y)) == "bone") inBone += Pixel;
-            if (inBone > Cortex) passing *= 0.88f;
-            var echo = 0.012f + passing * Echo(column, top + y) * (1 - 0.35f * y / Height);
-            var grain = 0.3f + 1.2f * Noise(across * 1.7f, deep * 4.5f, 1) * (0.6f + 0.8f * Noise(across * 0.8f, deep * 1.8f, 9));
-            var grey = (byte)(255 * Math.Clamp(MathF.Pow(echo * grain, 0.8f), 0, 1));
-            pixels[y * Width + column] = new SKColor(grey, grey, grey);
+            var (rough, smooth) = Echo(column, tops[column] + y);
+            if (TissueOf(Cell(column, tops[column] + y)) == "bone") inBone += Pixel;
+            if (inBone > Cortex) passing *= 0.86f;
+            var left = passing * (1 - Fading * y / Height);
+            echoes.Add(y * Width + column, left * rough + Hum, left * smooth);
         }
     }
 
-    private float Echo(int column, int row)
+    /// <summary>What the place sends back in all directions, and what its face sends back if the beam meets it squarely.</summary>
+    private (float Rough, float Smooth) Echo(int column, int row)
     {
         var (name, across, deep) = (Cell(column, row), column * Pixel, row * Pixel);
-        var echo = TissueOf(name) switch
+        var (rough, smooth) = TissueOf(name) switch
         {
-            null or "artery" or "vein" => 0.01f,
-            Section.SkinName => 0.7f,
-            "bone" => 1.4f,
-            "cartilage" => 0.07f,
-            "nerve" => 0.2f + 0.5f * Noise(across * 1.2f, deep * 1.2f, 5),
-            "muscle" or "tendon" or "ligament" => Fibres(fibres.GetOrAdd((name!, column / FibreBlock, row / FibreBlock), FindFibres), across, deep),
-            _ => 0.17f + 0.5f * MathF.Pow(Noise(across * 0.2f, deep * 0.8f, 3), 5),
+            null or "artery" or "vein" => (0.003f, 0f),
+            Section.SkinName => (0.5f, 0),
+            "bone" => (0.8f, 0),
+            "cartilage" => (0.012f, 0),
+            "nerve" => (0.05f + 0.3f * Noise(across * 1.6f, deep * 1.6f, 5), 0),
+            "muscle" or "tendon" or "ligament" => Fibres(name!, column, row),
+            _ => Fat(across, deep),
         };
-        // Faces between tissues send back the more, the squarer the beam meets them.
-        return name is not null && name != Cell(column, row - Border) ? MathF.Max(echo, 0.62f) : echo;
+        return (rough, smooth + Face(name, column, row));
     }
 
-    private (float Flesh, bool IsCutAcross) FindFibres((string Part, int Column, int Row) block)
+    /// <summary>Dark, with short bright walls that lie level.</summary>
+    private static (float Rough, float Smooth) Fat(float across, float deep)
     {
-        var (part, point) = (parts[block.Part], section.At((block.Column + 0.5f) * FibreBlock, (block.Row + 0.5f) * FibreBlock));
-        var shape = part.Whole;
-        var (here, next) = (shape.FibreAt(point), shape.FibreAt(point + along));
-        return (part.Tissue == "muscle" ? here?.Flesh ?? 1 : 0, here is { } a && next is { } b && MathF.Abs(b.Across - a.Across) > 0.6f);
+        var wall = MathF.Pow(Noise(across * 0.16f, deep * 0.9f, 3), 5);
+        return (0.05f + 0.16f * wall, 0.55f * wall);
     }
 
-    /// <summary>Flesh is dark with bright strands, tendons are bright and finely striped; cut across, strands and stripes are dots.</summary>
-    private static float Fibres((float Flesh, bool IsCutAcross) fibre, float across, float deep)
+    /// <summary>Flesh is dark with bright sheaths, tendons are bright and finely striped.</summary>
+    private (float Rough, float Smooth) Fibres(string name, int column, int row)
     {
-        var run = across * (fibre.IsCutAcross ? 1.1f : 0.1f);
-        var flesh = 0.08f + 0.75f * MathF.Pow(Noise(run, deep * 1.1f, 7), 5);
-        var tendon = 0.3f + 0.6f * Noise(run * 1.5f, deep * 2.6f, 11);
-        return float.Lerp(tendon, flesh, fibre.Flesh);
+        var (flesh, way) = FibresOf(name, column, row);
+        var sheath = Math.Clamp(sheaths.At(name, column, row) - 0.9f, 0, 1.4f);
+        var fibril = Math.Clamp(1 + 0.45f * fibrils.At(name, column, row), 0.2f, 2);
+        var level = MathF.Abs(way.X);
+        return (float.Lerp(0.3f * fibril, 0.035f + 0.13f * sheath, flesh), float.Lerp(0.25f * fibril, 0.3f * sheath, flesh) * level * level);
+    }
+
+    /// <summary>The squarer the beam meets the face between two tissues, the more comes back.</summary>
+    private float Face(string? name, int column, int row)
+    {
+        const int Aside = 6, Steepest = 12;
+        var above = Cell(column, row - 1);
+        if (name is null || name == above) return 0;
+        var strength = TissueOf(name) == "bone" ? 6 : above is null ? 2.5f : 0.9f;
+        var slope = Enumerable.Range(0, Steepest).FirstOrDefault(by => IsFace(by) || IsFace(-by), Steepest) / (float)Aside;
+        return strength / (1 + 4 * slope * slope);
+
+        bool IsFace(int by) => Cell(column + Aside, row + by) == name && Cell(column + Aside, row + by - 1) != name;
+    }
+
+    private Vector3? WayAt(int column, int row, string part) => Cell(column, row) == part ? FibresOf(part, column, row).Way : null;
+
+    private (float Flesh, Vector3 Way) FibresOf(string name, int column, int row) => fibres.GetOrAdd((name, column / FibreBlock, row / FibreBlock), FindFibres);
+
+    /// <summary>How fleshy a part is there, and the way of its fibres: right and down in the picture, and out of it.</summary>
+    private (float Flesh, Vector3 Way) FindFibres((string Part, int Column, int Row) block)
+    {
+        const float Step = 3;
+        var (part, point) = (parts[block.Part], section.At((block.Column + 0.5f) * FibreBlock + Aside, (block.Row + 0.5f) * FibreBlock));
+        if (part.Whole.FibreAt(point) is not { } here) return (part.Tissue == "muscle" ? 1 : 0, Vector3.UnitX);
+        var way = new Vector3(Onwards(along), Onwards(inwards), Onwards(Vector3.Cross(along, inwards)));
+        return (part.Tissue == "muscle" ? here.Flesh : 0, way.Length() > 0 ? Vector3.Normalize(way) : Vector3.UnitX);
+
+        float Onwards(Vector3 towards) => (part.Whole.FibreAt(point + towards * Step)?.Along ?? here.Along) - here.Along;
     }
 }
