@@ -46,12 +46,25 @@ public sealed class AcupointTests
         [
             ("TE16", "sternocleidomastoid", 8), ("SI16", "sternocleidomastoid", 11), ("ST10", "sternocleidomastoid", 8), ("KI7", "calcaneal_tendon", 11), ("KI4", "calcaneal_tendon", 10),
             ("SI7", "ulna", 14), ("HT3", "humerus", 15), ("ST42", "dorsalis_pedis_artery", 12), ("GB3", "zygoma", 10), ("EX-UE8", "metacarpal_middle", 15), ("TE2", "proximal_ring", 9),
+            ("SP8", "tibia", 24), ("SP2", "proximal_toe_1", 14), ("GB20", "occipital", 25),
         ];
         var wrong = from text in texts
                     let away = parts[text.Part].Whole.Distance(places.Find(text.Code).Point)
                     where away > text.Most
                     select $"{text.Code} lies {away:0} mm from {text.Part}";
         Assert.Equal("", string.Join("; ", wrong));
+    }
+
+    /// <summary>A step between two fingers once landed on the wrong one.</summary>
+    [Fact]
+    public void The_heart_meridian_reaches_its_end_along_the_little_finger()
+    {
+        var body = Description.Read(Path.Combine(Content, "body"));
+        var places = new Places(Chart.Read(Content)!, body);
+        var fingers = body.Parts.Where(part => part.Name.Split('_') is ["proximal" or "middle" or "distal", "ring" or "little"]).ToList();
+        var line = places.Line([places.Find("HT8"), places.Find("HT9")]);
+        Assert.All(line, point => Assert.EndsWith("little", fingers.MinBy(finger => finger.Whole.Distance(point))!.Name));
+        Assert.All(line, point => Assert.InRange(places.Skin.Whole.Distance(point), -1, 2));
     }
 
     [Fact]

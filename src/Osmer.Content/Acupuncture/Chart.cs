@@ -23,6 +23,7 @@ public sealed class Chart
         Points = Rows("points");
         Lines = Rows("lines");
         Exceptions = Rows("exceptions");
+        Muscles = Rows("muscles");
         Measures = Rows("measures");
         Regions = Rows("regions");
         SystemLines = Rows("branches");
@@ -49,6 +50,9 @@ public sealed class Chart
 
     /// <summary>The points whose needles may end early.</summary>
     public IReadOnlyList<TableRow> Exceptions { get; }
+
+    /// <summary>The muscles below points whose needles pass beside them in this body.</summary>
+    public IReadOnlyList<TableRow> Muscles { get; }
 
     public IReadOnlyList<TableRow> Measures { get; }
     public IReadOnlyList<TableRow> Regions { get; }

@@ -20,6 +20,7 @@ public static class NeedlesCommand
             var body = Description.Read(folder);
             var (places, solids) = (new Places(chart, body), new Solids(body, PartNames.Read(folder)).With(Room.In(body)));
             var guide = new NeedleGuide(places, solids);
+            var muscles = new MusclesBelow(chart, guide, solids);
             var check = new NeedleCheck(chart, places, solids, guide);
             var drawn = new SectionPictures("content");
             foreach (var point in chart.Balls.Where(point => codes.Length == 0 || codes.Any(point["code"].StartsWith)))
@@ -30,7 +31,7 @@ public static class NeedlesCommand
                 var aside = MathF.Min(Vector3.Distance(way.Entry, spot.Point), Vector3.Distance(way.Entry, places.OnBareSkin(point["code"]).Point));
                 var met = solids.Met(way.Entry, way.Tip);
                 Console.WriteLine($"{point["code"],-9}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}; {string.Join(' ', guide.CautionsAt(point))}");
-                Console.WriteLine($"        below: {string.Join(", ", Survey.MusclesBelow(guide.DeepestAt(point), solids).Select(muscle => muscle.Name))}");
+                Console.WriteLine($"        below: {string.Join(", ", muscles.Of([point]).Select(muscle => muscle.Name))}");
                 Console.WriteLine($"        beside: {string.Join(", ", new[] { "nerve", "vein", "artery" }.SelectMany(tissue => Survey.PartsBeside(guide.DeepestAt(point), tissue, solids, guide.NeedlingOf(point))).Select(part => part.Name).Distinct())}");
                 foreach (var fault in check.FaultsOf(point, way)) Console.WriteLine($"        FAULT: {fault}");
             }

@@ -8,7 +8,7 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>Finds acupoints as a practitioner does: from landmarks, in cun of the stretch between them.</summary>
 public sealed class Places
 {
-    private const float LineStep = 6;
+    private const float LineStep = 6, LongestStep = 14;
 
     /// <summary>A coarse mesh of the skin stands a little off its shape, and would swallow a line.</summary>
     private const float LineLift = 1.2f;
@@ -80,6 +80,9 @@ public sealed class Places
                 var outward = Vector3.Normalize(Vector3.Lerp(from.Outward, to.Outward, share));
                 var straight = Vector3.Lerp(from.Point, to.Point, share);
                 if (Skin.Lay(straight + outward * height, outward, ground) is not { } point) continue;
+                // Between fingers or toes the way outwards ends on the neighbour.
+                if (Vector3.Distance(point, line[^1]) > LongestStep && Skin.Nearest(Vector3.Lerp(line[^1], to.Point, 1f / (steps - step + 1)), ground) is var near && Vector3.Distance(near, line[^1]) < LongestStep)
+                    (point, outward) = (near, Skin.NormalAt(near, ground));
                 height = Vector3.Dot(point - straight, outward);
                 line.Add(point + outward * LineLift);
             }

@@ -71,6 +71,14 @@ public sealed class Skin
         return place + outward * inside;
     }
 
+    /// <summary>The place of the surface that lies nearest.</summary>
+    public static Vector3 Nearest(Vector3 place, Shape ground)
+    {
+        const int Steps = 5;
+        for (var step = 0; step < Steps; step++) place -= NormalAt(place, ground) * ground.Distance(place);
+        return place;
+    }
+
     /// <summary>Where the surface looks, smoothed over a few millimetres.</summary>
     public static Vector3 NormalAt(Vector3 point, Shape ground)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.ExceptionServices;
 using System.Text.Json;
 using Osmer.Content.Body;
@@ -26,12 +25,13 @@ public static class Survey
             var solids = new Solids(body, names).With(Room.In(body));
             var guide = new NeedleGuide(places, solids);
             var ways = SideBySide.Select(chart.Balls, point => (Point: point, Way: guide.WayAt(point))).ToList();
+            var muscles = new MusclesBelow(chart, guide, solids);
             var check = new NeedleCheck(chart, places, solids, guide);
             var faults = SideBySide.Select(ways, needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")).ToList());
             if (faults.SelectMany(fault => fault).ToList() is { Count: > 0 } all) throw new ContentException(all);
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
             var written = Task.Run(() => set.Write(modelFile));
-            var points = SideBySide.Select(ways.Where(needle => chart.Points.Contains(needle.Point)), needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, places, solids, names)));
+            var points = SideBySide.Select(ways.Where(needle => chart.Points.Contains(needle.Point)), needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names)));
 #pragma warning disable RS0030 // No frame waits for the content build.
             written.GetAwaiter().GetResult();
 #pragma warning restore RS0030
@@ -48,34 +48,17 @@ public static class Survey
         JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
 
     /// <param name="balls">The point, then its further balls: what lies below any of them counts.</param>
-    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, Places places, Solids solids, PartNames names)
+    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names)
     {
         var spot = places.Find(balls[0]["code"]);
         var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
             (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. balls.SelectMany(guide.CautionsAt).Distinct()],
-            Named(deepest.SelectMany(way => MusclesBelow(way, solids))), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
+            Named(muscles.Of(balls)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 
         string[] NamedBeside(string tissue) => Named(balls.Zip(deepest).SelectMany(ball => PartsBeside(ball.Second, tissue, solids, guide.NeedlingOf(ball.First))));
 
         string[] Named(IEnumerable<Part> parts) => [.. parts.SelectMany(part => "LR".Select(side => names.All(part, side)[0].Name)).Distinct()];
-    }
-
-    /// <summary>
-    /// No hand meets a point to the millimetre, and one figure isn't everybody: the muscles that a third of the needles around the deepest one would pass before a bone.
-    /// Between the spines of the back there are only ligaments.
-    /// </summary>
-    internal static IEnumerable<Part> MusclesBelow(NeedleWay deepest, Solids solids)
-    {
-        const float Ball = 4.5f, Deeper = 3;
-        const int Around = 8;
-        if (deepest.Entry is { X: 0, Z: < 0 }) return [];
-        var way = deepest.Longer(Deeper);
-        var near = solids.Near((way.Entry + way.Tip) / 2, way.Length / 2 + Ball + 1);
-        var side = Vector3.Normalize(Vector3.Cross(way.Direction, MathF.Abs(way.Direction.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitZ)) * Ball;
-        var entries = Enumerable.Range(0, Around).Select(turn => Vector3.Transform(side, Quaternion.CreateFromAxisAngle(way.Direction, MathF.Tau * turn / Around))).Append(Vector3.Zero);
-        return entries.SelectMany(aside => near.Met(way.Entry + aside, way.Tip + aside).TakeWhile(met => met.Part.Tissue != "bone").Where(met => met.Part.Tissue == "muscle"))
-            .GroupBy(met => met.Part).Where(met => met.Count() * 3 > Around).OrderBy(met => met.Average(hit => hit.Depth)).Select(met => met.Key);
     }
 
     /// <summary>What its text warns of is beside a needle too, though it may lie farther off.</summary>
