@@ -154,8 +154,10 @@ public sealed class MeridianTests
 
     [Theory]
     [InlineData("cn", "Zu san li", "足三里")]
+    [InlineData("cn", "Zú sānlǐ", "足三里")]
     [InlineData("cn", "陽陵泉", "阳陵泉")]
     [InlineData("en", "足三里", "Zusanli")]
+    [InlineData("en", "zúsānlǐ", "Zusanli")]
     [InlineData("en", "中渚", "Zhongzhu")]
     public void A_point_is_found_by_the_names_that_are_not_shown(string language, string typed, string found)
     {

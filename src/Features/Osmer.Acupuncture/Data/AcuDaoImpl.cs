@@ -66,8 +66,8 @@ public sealed class AcuDaoImpl : AcuDao
             .Select(line => new AcuGroup(line.Key.No, line.Key.Name, [.. line])),
     ];
 
-    /// <summary>Pinyin is written in one word or in several.</summary>
-    private static string LettersOf(string text) => string.Concat(text.Where(char.IsLetterOrDigit));
+    /// <summary>Pinyin is written in one word or in several, with its tones or without.</summary>
+    private static string LettersOf(string text) => string.Concat(StringUtils.WithoutTones(text).Where(char.IsLetterOrDigit));
 
     private static string Anywhere(string text) => $"%{text}%";
 

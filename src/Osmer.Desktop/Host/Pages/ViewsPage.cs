@@ -1,4 +1,5 @@
 using Osmer.Core.Data;
+using Osmer.Core.Util;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
 using ToolGood.Words.Pinyin;
@@ -115,7 +116,7 @@ internal sealed class ViewsPage
     /// <summary>By its name, the name's pinyin or first letters, or its number.</summary>
     private static bool IsCalled(veva_noun view, string wanted) =>
         view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)
-        || (wanted.Length > 1 && (WordsHelper.GetPinyin(view.nounName).Contains(wanted.Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
+        || (wanted.Length > 1 && (WordsHelper.GetPinyin(view.nounName).Contains(StringUtils.WithoutTones(wanted).Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
             || WordsHelper.GetFirstPinyin(view.nounName).Contains(wanted, StringComparison.OrdinalIgnoreCase)));
 
     private void Filter()
