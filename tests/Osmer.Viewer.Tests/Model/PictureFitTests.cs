@@ -18,7 +18,7 @@ public sealed class PictureFitTests
         { "beside a panel it keeps its size, in the middle of the rest", new(Figure, Figure), BesidePanel, 1, 0.2f, 0 },
         { "above a sheet all of it is seen", new(Figure, Figure), AboveSheet, 0.85f, 0, 0.165f },
         { "something small fills the room", new(Small, Small), Desk, 8, 0, 0.045f },
-        { "but what stands faded around it isn't cut off", new(Small, new(-0.25f, -0.25f, 0.5f, 0.5f)), Desk, 1.7f, 0, 0.045f },
+        { "but what stands faded around it isn't cut off", new(Small, new(-0.25f, -0.25f, 0.5f, 0.5f)), Desk, 1.7f, 0.04f, 0.3f },
         { "on a narrow screen that may only make it so much smaller", new(Small, Wide), AboveSheet, 0.6f, 0.09f, 0.255f },
         { "and solid parts keep clear of the panels", new(new(0.4f, 0, 0.2f, 0.2f), Wide), AboveSheet, 0.6f, 0.19f, 0.225f },
         { "an upright close-up shows what has names", new(new(-0.2f, -2, 0.4f, 2.3f), new(-0.2f, -2, 0.4f, 2.3f)) { Named = Small }, AboveSheet, 2.27f, -0.34f, -2.108f },

@@ -19,6 +19,9 @@ internal static class MovementWay
     /// <summary>A figure so many times as high runs out of that picture on purpose.</summary>
     private const float RunsOut = 1.3f;
 
+    /// <summary>What such a picture would cut off by so little belongs to it, as feet do that stand on its lower edge.</summary>
+    private const float LittleCutOff = 0.12f;
+
     private const string Jaw = "XiaHeGu";
 
     /// <summary>Has the one camera fit the way into the free room, seen as the body stands now. The timeline stands where it stood.</summary>
@@ -62,7 +65,10 @@ internal static class MovementWay
     /// <summary>As high as the recorded camera shows it, but so wide that an arm that goes out to the side stays in the picture.</summary>
     private static Bounds Closer(Bounds all, Bounds matter)
     {
-        var seen = matter.IsEmpty ? Recorded : new(Recorded.Min with { X = MathF.Min(Recorded.Min.X, matter.Min.X) }, Recorded.Max with { X = MathF.Max(Recorded.Max.X, matter.Max.X) });
-        return new(Vector3.Max(all.Min, seen.Min), Vector3.Min(all.Max, seen.Max));
+        if (matter.IsEmpty) return Common(all, Recorded);
+        var lowest = matter.Min.Y > Recorded.Min.Y - LittleCutOff ? MathF.Min(Recorded.Min.Y, matter.Min.Y) : Recorded.Min.Y;
+        return Common(all, new(new(MathF.Min(Recorded.Min.X, matter.Min.X), lowest, 0), Recorded.Max with { X = MathF.Max(Recorded.Max.X, matter.Max.X) }));
     }
+
+    private static Bounds Common(Bounds all, Bounds seen) => new(Vector3.Max(all.Min, seen.Min), Vector3.Min(all.Max, seen.Max));
 }

@@ -112,7 +112,8 @@ public static class PictureFit
         var across = half * 2 < free.Width ? Math.Clamp(centre, free.X + half, free.Right - half) : Middle(free).X;
         var up = size == 1 ? Math.Clamp(Middle(seen).Y, free.Y + seen.Height / 2, MathF.Max(free.Top - seen.Height / 2, free.Y + seen.Height / 2)) : Middle(free).Y;
         var fit = new Framing(size, new Vector2(across, up) - Middle(seen) * size);
-        return seen == solid ? fit : Inside(fit, solid, free);
+        if (seen != solid) return Inside(fit, solid, free);
+        return size > 1 ? Inside(fit, around, free) : fit;
     }
 
     /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head off at the jaw goes above it.</summary>
