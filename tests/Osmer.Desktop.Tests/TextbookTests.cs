@@ -8,15 +8,17 @@ public sealed class TextbookTests
 {
     /// <summary>After the view's number and name: what must be seen. After ~ what may be see-through, as it only holds others up; after ! what doesn't belong there. A view of one limb names its side.</summary>
     private const string Promises = """
-        JCMXST002 Joints: Anterior cruciate ligament, Medial meniscus ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
+        JCMXST002 Joints: Anterior cruciate ligament, Medial meniscus ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis, Retinacula of wrist, Extensor retinacula of ankle
         JCMXST003 Respiratory system: Pharynx, Trachea and bronchi, Upper lobe of left lung ~ Fifth costal cartilage
         JCMXST005 Urinary system: Kidney, Ureter, Male urethra ~ Corpus spongiosum of penis, Glans penis
         JCMXST007 Endocrine system: Thyroid gland, Suprarenal gland, Pancreas, Testis, Thymus ~ Fifth costal cartilage
+        JCMXST010 Female genital system: Perimetrium, Uterine tube, Ovary, Vagina
         JCMXST011 Sense organs: Tongue, Superior oblique, Auricular cartilage
         JCMXST017 Muscles: Trapezius, Thyroid cartilage, Cricoid cartilage
         GGSJ0001 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5
         GGSJ0002 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5
         SJKY00001 Nerve entrapment: Fifth costal cartilage, Intervertebral disc L4–L5
+        XZXT001 Heart and great vessels: Aortic arch, Abdominal aorta, Superior vena cava, Inferior vena cava, Pulmonary trunk
         NEIBU004 Cranial nerves: Optic nerve, Facial nerve, Accessory nerve, Vagus nerve ~ Fifth cervical vertebra
         NEIBU005 Vessels of the brain: Middle cerebral artery, Basilar artery ~ Frontal lobe
         NEIBU006 Meninges: Falx cerebri, Tentorium cerebelli, Corpus callosum
@@ -27,22 +29,22 @@ public sealed class TextbookTests
         NEIBU014 Kidney: Suprarenal gland, Ureter, Abdominal aorta ~ Kidney, Inferior vena cava
         NEIBU015 Bronchial tree: Trachea and bronchi, Thyroid cartilage, Cricoid cartilage ~ Sixth thoracic vertebra, Fifth costal cartilage
         NEIBU016 Anterior abdominal wall: Rectus abdominis, Linea alba ~ Third lumbar vertebra
-        GUANJIE002 Knee joint (left): Medial meniscus, Anterior cruciate ligament ! Capsule of knee joint
+        GUANJIE002 Knee joint (left): Femur, Medial meniscus, Anterior cruciate ligament, Posterior cruciate ligament ! Capsule of knee joint, Oblique popliteal ligament
         QUYU001 Head and neck: Descending part of trapezius, Sternocleidomastoid, Accessory nerve, Recurrent laryngeal nerve, Subclavian artery, Common carotid artery ~ Sternum
         QUYU002 Chest: Heart, Thymus, Diaphragm, Pectoralis major, Deltoid, Phrenic nerve
         QUYU003 Abdomen: Liver, Stomach, Pancreas, Diaphragm, Quadratus lumborum, Iliacus, Psoas major ~ Femur
         QUYU004 Back: Trapezius, Latissimus dorsi, Splenius capitis, Levator scapulae, Infraspinatus, Teres major ~ Temporal bone
-        QUYU005 Pelvis: Corpus cavernosum of penis, Testis, Epididymis, Ductus deferens, Male urethra, Prostate, Rectum, Sigmoid colon, Psoas major ~ Iliotibial tract
-        QUYU005F Female pelvis: Cervix of uterus, Ovary, Rectum, Sigmoid colon, Psoas major ~ Iliotibial tract
+        QUYU005 Pelvis: Corpus cavernosum of penis, Testis, Epididymis, Ductus deferens, Male urethra, Prostate, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ! Gluteus maximus, Iliotibial tract
+        QUYU005F Female pelvis: Cervix of uterus, Ovary, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ! Gluteus maximus, Iliotibial tract
         QUYU006 Shoulder (left): Deltoid, Pectoralis major, Pectoralis minor, Coracobrachialis, Long head of biceps brachii, Long head of triceps brachii ~ Sixth thoracic vertebra
         QUYU007 Upper arm (left): Deltoid, Biceps brachii, Brachialis, Axillary artery, Brachial artery, Radial nerve, Cephalic vein, Basilic vein
         QUYU008 Forearm (left): Brachial artery, Radial artery, Cephalic vein, Basilic vein, Median nerve
         QUYU009 Hand (left): Radial artery, Ulnar artery, Median nerve, Ulnar nerve, Cephalic vein, Basilic vein, Extensor pollicis longus, Abductor pollicis longus
         QUYU0010 Thigh (left): Iliotibial tract, Iliacus, Gluteus maximus, Sartorius, Femoral artery, Great saphenous vein, Sciatic nerve
         QUYU0011 Lower leg (left): Soleus, Calcaneal tendon, Tibialis anterior, Great saphenous vein, Saphenous nerve
-        QUYU0012 Foot (left): Calcaneal tendon, Tibialis anterior, Fibularis longus, Extensor hallucis longus, Superficial fibular nerve, Sural nerve, Great saphenous vein, Small saphenous vein
+        QUYU0012 Foot (left): Tibia, Fibula, Calcaneal tendon, Tibialis anterior, Fibularis longus, Extensor hallucis longus, Superficial fibular nerve, Sural nerve, Great saphenous vein, Small saphenous vein
         GJYD0002 Shoulder: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
-        GJYD0009 Ankle: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
+        GJYD0009 Ankle: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis, Extensor retinacula of ankle, Plantar aponeurosis
         """;
 
     private static readonly int[] Solid = [-3, -2, -1, 3], SeeThrough = [.. Solid, 1, 2];
