@@ -133,7 +133,7 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void Comments_and_blank_lines_stay_what_they_are_when_a_spreadsheet_has_saved_them()
     {
-        var table = Table.Read("saved.csv", "\"# \"\"name\"\", then text\",,\r\nname:text,text:text,place:text\r\n,,\r\n\"#,\",,\r\nTUI,,1 2 3\r\n,,\r\n");
+        var table = Table.Read("saved.csv", "\"# \"\"name\"\", then text\",a comment,,\r\nname:text,text:text,place:text,\r\n,,,\r\n\"#,\",,,\r\nTUI,,1 2 3,\r\n,,,\r\n");
         Assert.Equal("TUI  1 2 3", string.Join(' ', Assert.Single(table.Rows)["name"], table.Rows[0]["text"], table.Rows[0]["place"]));
         Assert.Equal(["name", "text", "place"], table.Columns.Select(column => column.Name));
     }

@@ -52,17 +52,22 @@ public sealed class Table
     {
         var records = Records(file, text);
         if (records.Count == 0) throw new ContentException($"{file}:1:1: expected a line that names the columns");
+        // Spreadsheets make all lines as long as the longest, which may be a comment.
+        records[0] = [.. records[0].Take(LengthOf(records[0]))];
         var faults = new List<string>();
         var table = new Table(Path.GetFileNameWithoutExtension(file), file, records[0], Header(file, records[0], faults));
         foreach (var record in records.Skip(1))
         {
-            if (record.Count > table.Columns.Count)
-                faults.Add($"{file}:{record[0].Line}:{record[table.Columns.Count].Character}: expected {table.Columns.Count} values, found {record.Count}; a value that holds a comma needs quotes");
+            if (LengthOf(record) > table.Columns.Count)
+                faults.Add($"{file}:{record[0].Line}:{record[table.Columns.Count].Character}: expected {table.Columns.Count} values, found {LengthOf(record)}; a value that holds a comma needs quotes");
             else
                 table.rows.Add(new TableRow(file, table.byName, record.Zip(table.Columns).ToDictionary(pair => pair.Second.Name, pair => pair.First), record[0].Line));
         }
         return faults.Count == 0 ? table : throw new ContentException(faults);
     }
+
+    /// <summary>Without the empty cells at the end.</summary>
+    private static int LengthOf(List<CsvCell> record) => record.FindLastIndex(cell => cell.Text.Length > 0) + 1;
 
     private static List<List<CsvCell>> Records(string file, string text)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Tests.Models;
@@ -33,5 +34,17 @@ public sealed class PictureFitTests
         var fit = PictureFit.Find(body, room);
         var middle = PictureFit.Middle(fit.Apply(body.Solid));
         Assert.True(MathF.Abs(fit.Size - size) < 0.02f && MathF.Abs(middle.X - x) < 0.01f && MathF.Abs(middle.Y - y) < 0.01f, $"{why}: {fit.Size}, {middle}");
+    }
+
+    [Theory]
+    [InlineData(0.6f, 0.3f)]     // it lies half under the panel, and the other side has room for it
+    [InlineData(0.95f, 0.1f)]    // there it would soon reach the other edge
+    public void A_text_that_opens_for_a_while_lies_over_the_body_only_as_far_as_its_other_side_has_no_room(float width, float way)
+    {
+        var fit = new Framing(1, new Vector2(0.05f, 0));
+        var body = new Rect(-0.65f, -0.4f, width, 0.8f);
+        var free = new Rect(-0.3f, -0.5f, 0.75f, 1);
+        Assert.Equal(fit.Way.X + way, PictureFit.Uncovered(fit, body, free, 0.7f).Way.X, 0.001f);
+        Assert.Equal(fit, PictureFit.Uncovered(fit, body with { X = -0.2f, Width = 0.3f }, free, 0.7f));
     }
 }

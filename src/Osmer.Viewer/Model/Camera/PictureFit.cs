@@ -78,6 +78,19 @@ public static class PictureFit
         return right > left ? fit with { Way = fit.Way + new Vector2(Middle(room.Wide).X - (left + right) / 2, 0) } : fit;
     }
 
+    /// <summary>The same framing, moved aside from under the panel at one side of the room, as far as the other side has room for what is seen of a body.</summary>
+    /// <param name="fit">The framing.</param>
+    /// <param name="body">Where the body lies in the plain picture.</param>
+    /// <param name="free">What the panels at the sides leave.</param>
+    /// <param name="edge">Half the picture's width.</param>
+    public static Framing Uncovered(Framing fit, Rect body, Rect free, float edge)
+    {
+        var seen = fit.Apply(body);
+        var (left, right) = (free.X - MathF.Max(seen.X, -edge), MathF.Min(seen.Right, edge) - free.Right);
+        if (left > 0 == right > 0) return fit;
+        return fit with { Way = fit.Way + new Vector2(left > 0 ? MathF.Min(left, -right) : -MathF.Min(right, -left), 0) };
+    }
+
     /// <summary>A window shows this room as it is: so an undone step doesn't move the picture, though other panels may be open by now.</summary>
     /// <param name="edge">Half the picture's width.</param>
     public static bool Shows(in SeenRoom seen, float edge)

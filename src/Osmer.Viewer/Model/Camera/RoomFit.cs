@@ -280,8 +280,14 @@ public sealed partial class RoomFit : Component
         if (kept is { } part) fit = PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
         if (!isWhole && !hasGap) body.Shown = fit;
-        return fit;
+        return isWhole || kept is not null ? fit : BesideText(fit, body);
     }
+
+    /// <summary>A text that opens for a while at one side lies over the body only when there is no room for that at the other side.</summary>
+    private Framing BesideText(Framing fit, FittedBody body) =>
+        camera.ViewRect == Rect.Unit && Panels.Docked != Panels.LastingDocked && SeenParts.Find(camera, body.Body.Entity).All is { } all
+            ? PictureFit.Uncovered(fit, all, InPicture(Panels.Docked), EdgeOf(camera.PixelRect))
+            : fit;
 
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     private PictureRoom FindRoom(bool isLasting = false)
@@ -289,12 +295,12 @@ public sealed partial class RoomFit : Component
         var (picture, edge) = (InShares(camera.PixelRect), EdgeOf(camera.PixelRect));
         // A frame on a page has no panels in it.
         if (camera.ViewRect != Rect.Unit) return new(picture, picture, 0, edge) { IsFrame = true };
-        var ui = UiSystem.Of(World);
-        var docked = isLasting ? ui.Room.LastingDocked : ui.Room.Docked;
-        return new(InPicture(ui.Room.AroundMiddle(keepsHeight: true, isLasting: isLasting)), InPicture(ui.Room.AroundMiddle(isLasting: isLasting)), PictureFit.Middle(InPicture(docked)).X, edge);
-
-        Rect InPicture(Rect free) => InShares(ui.ToScreen(free));
+        var docked = isLasting ? Panels.LastingDocked : Panels.Docked;
+        return new(
+            InPicture(Panels.AroundMiddle(keepsHeight: true, isLasting: isLasting)), InPicture(Panels.AroundMiddle(isLasting: isLasting)), PictureFit.Middle(InPicture(docked)).X, edge);
     }
+
+    private Rect InPicture(Rect free) => InShares(UiSystem.Of(World).ToScreen(free));
 
     private PictureRoom WithNames(PictureRoom free, FittedBody body) => body.Body.Entity.GetInChildren<INamesBeside>() is { } names
         ? free with { Names = InShares(camera.PixelRect).Right * (1 - names.SideWidth / (UiSystem.Of(World).Size.X / 2)) }

@@ -13,7 +13,7 @@ public static class Tell
     public static void Done(int id) => ViewerContext.Current.Neighbours.Ui.CreatToast(Text(id), Seconds, ToastKind.Done);
 
     /// <summary>Says where a file lies.</summary>
-    public static void Lies(int id, string path) => ViewerContext.Current.Neighbours.Ui.CreatToast(Text(id) + path, LongSeconds, ToastKind.Done);
+    public static void Lies(int id, string path) => ViewerContext.Current.Neighbours.Ui.CreatToast(string.Format(Text(id), path), LongSeconds, ToastKind.Done);
 
     public static void Trouble(int id) => Trouble(Text(id));
 
