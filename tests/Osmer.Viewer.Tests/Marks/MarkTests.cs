@@ -29,7 +29,7 @@ public sealed class MarkTests : IAsyncLifetime
 
         var mark = Stored();
         bench.Body.Open(mark);
-        Assert.Equal("Arm Leg~ Rib Head_1 Head_2", bench.Body.Looks);
+        Assert.Equal("Arm Leg*~ Rib Head_1 Head_2", bench.Body.Looks);
         Open(mark);
         Assert.True(bench.Save("a \"b\" 'c'", mark.note!));
 

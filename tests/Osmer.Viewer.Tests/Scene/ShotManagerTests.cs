@@ -99,6 +99,8 @@ public sealed class ShotManagerTests
     [InlineData("+Arm,Rib", "Leg", "Leg")]
     [InlineData("Arm HideOthers", "CancelHideOthers", "Arm")]
     [InlineData("Arm TransparentOthers", "CancelTransparentOthers", "Arm")]
+    [InlineData("Arm Transparent", "CancelTransparent", "Arm")]
+    [InlineData("+Arm,Rib Transparent", "CancelTransparent", "Arm,Rib")]
     public void What_a_saved_view_selects_is_selected(string before, string then, string selected)
     {
         using var body = new PartsFixture();
@@ -110,7 +112,7 @@ public sealed class ShotManagerTests
         Assert.Equal((looks, chosen, state), (body.Looks, body.Selected, State()));
         body.Do(then);
         Assert.Equal(selected, body.Selected);
-        Assert.Equal(selected.Length > 0 ? 1 : 0, body.Looks.Count(letter => letter == '*'));
+        Assert.Equal(selected.Split(',', StringSplitOptions.RemoveEmptyEntries).Length, body.Looks.Count(letter => letter == '*'));
         Assert.DoesNotMatch("[~-]", body.Looks);
 
         body.Open(new ViewScene(SceneTable.Find("MODELS")!, mark, PPTRkeyMode.CopyPTT) { IsAfterReset = true });

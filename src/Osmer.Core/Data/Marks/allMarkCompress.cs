@@ -48,7 +48,7 @@ public sealed class allMarkCompress
 
     /// <summary>The selected parts; marks say them only in the states.</summary>
     [JsonIgnore]
-    public List<string> Selected => selection ?? [.. (mdatas ?? []).Where(part => part.FindStateIndex() == -3).Select(part => part.N)];
+    public List<string> Selected => selection ?? [.. (mdatas ?? []).Where(part => part.IsSelected).Select(part => part.N)];
 
     /// <summary>Reads a stored snapshot of either form; nothing when the text is none.</summary>
     public static allMarkCompress? Parse(string? markData)

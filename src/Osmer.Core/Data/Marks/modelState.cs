@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Osmer.Core.Data;
 
 /// <summary>One part in a snapshot.</summary>
@@ -13,6 +15,10 @@ public sealed class modelState
 
     /// <summary>Where the part stood in the world; nothing when it wasn't loaded.</summary>
     public vector3? Loc;
+
+    /// <summary>Also a part that is faded; its state index says only that.</summary>
+    [JsonIgnore]
+    public bool IsSelected => T?.Split(',') is ["1", "1", _, _];
 
     public static string Flags(bool isShown, bool isSelected, bool isCut, bool isFaded) =>
         $"{(isShown ? 1 : 0)},{(isSelected ? 1 : 0)},{(isCut ? 1 : 0)},{(isFaded ? 1 : 0)}";

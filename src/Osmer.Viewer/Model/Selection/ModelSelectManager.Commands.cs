@@ -63,21 +63,27 @@ public sealed partial class ModelSelectManager
         TellCommand(hiding);
     }
 
-    /// <summary>A snapshot has hidden or faded all others, as a command does; so the command can be taken back.</summary>
+    /// <summary>A snapshot has faded the selected parts, or hidden or faded all others, as a command does; so the command can be taken back.</summary>
     /// <param name="usual">The parts that the view shows by itself.</param>
-    internal void NoteOthersOf(IEnumerable<string> usual)
+    internal void NoteState(IEnumerable<string> usual)
     {
         if (GetCurrentSelectionInformation() is not { State: AlwaysSelelct, SelectionModelNameList.Count: > 0 } selection) return;
         var others = modelView.GetComingModelList();
         selection.RemoveSelelctionModels(others);
-        var isHidden = others.Count == 0;
-        if (isHidden) others = [.. usual];
-        else if (others.Exists(name => !modelView.GetModelIsTransprent(name))) return;
+        var areHidden = others.Count == 0;
+        if (areHidden) others = [.. usual];
         selection.RemoveSelelctionModels(others);
-        if (others.Count == 0) return;
-        selection.OtherModelNameList.Clear();
-        selection.AddOthersModels(others);
-        selection.SetState(isHidden ? AlwaysHideOthers : AlwaysTransparentOthers);
+        if (selection.SelectionModelNameList.TrueForAll(modelView.GetModelIsTransprent))
+        {
+            selection.SetState(AlwaysTransparent);
+        }
+        else if (others.Count > 0 && (areHidden || others.TrueForAll(modelView.GetModelIsTransprent)))
+        {
+            selection.OtherModelNameList.Clear();
+            selection.AddOthersModels(others);
+            selection.SetState(areHidden ? AlwaysHideOthers : AlwaysTransparentOthers);
+        }
+
         TellCommand(selection);
     }
 

@@ -39,14 +39,14 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
     {
         // Some views light a part from the first.
         var lit = PartStates.Of(front).Where(entry => entry.Standard == StateLists.Lit).Select(entry => entry.Name).ToHashSet();
-        var wanted = shot.selection ?? shot.mdatas?.Where(state => state.FindStateIndex() == StateLists.Lit && !lit.Contains(state.N)).Select(state => state.N) ?? [];
+        var wanted = shot.selection ?? shot.mdatas?.Where(state => state.IsSelected && !lit.Contains(state.N)).Select(state => state.N) ?? [];
 
         // Selecting a hidden part would show it.
         List<string> names = [.. wanted.Where(name => view.GetModelByName(name) is { isActive: true })];
         if (shot.is_multi_Mode) front.SetMultiSelecting(true);
         if (names.Count == 0) return;
         view.SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
-        view.SelectManager.NoteOthersOf((PartStates.RowOf(front) ?? []).Where(part => part.Standard != StateLists.Hidden).Select(part => part.Name));
+        view.SelectManager.NoteState((PartStates.RowOf(front) ?? []).Where(part => part.Standard != StateLists.Hidden).Select(part => part.Name));
         // Several at once are a group.
         if (!shot.is_multi_Mode && names.Count > 1) Send(FunctionID.TopParentMenu, SceneMessageCMD.RecoveryParentModelsMenu, new ModelsSelectBackEvent(null, names[0], names));
     }
