@@ -16,17 +16,21 @@ public sealed class SectionPictures(string content)
 
     private static readonly Vector3 Fat = new(0.96f, 0.87f, 0.62f), Tendon = new(0.96f, 0.96f, 0.93f), Jade = new(0.2f, 0.83f, 0.66f);
 
-    /// <summary>How many millimetres of a bone are dense, of the brain grey, and of the spinal cord white.</summary>
-    private const float Shell = 1.6f, GreyOfBrain = 3, WhiteOfCord = 2.1f;
+    /// <summary>How many millimetres of a bone are dense, and of the brain grey.</summary>
+    private const float Shell = 1.6f, GreyOfBrain = 3;
 
     /// <summary>The file with the pieces of the brain.</summary>
     private const string BrainParts = "brain_parts";
 
     private const string Cerebellum = "cerebellum", SpinalCord = "spinal_cord";
 
+    /// <summary>The shape of the grey matter within the cord.</summary>
+    private const string GreyOfCord = "cord_grey";
+
     /// <param name="Brain">All that lies in the brain; where two of these meet is no surface.</param>
     /// <param name="Grey">Those that are grey outside and white inside.</param>
-    private readonly record struct Body(Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues, HashSet<string> Brain, HashSet<string> Grey);
+    /// <param name="GreyOfCord">Where the spinal cord is grey.</param>
+    private readonly record struct Body(Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues, HashSet<string> Brain, HashSet<string> Grey, Shape GreyOfCord);
 
     private readonly Lazy<Body?> body = new(() => ReadBody(content));
     private readonly Lock gate = new();
@@ -81,7 +85,8 @@ public sealed class SectionPictures(string content)
         var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)).With(Room.In(description)));
         return new Body(chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue),
             [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(BrainParts)).Select(part => part.Name)],
-            [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(Solids.Lobes) || part.Tissue == "brain").Select(part => part.Name)]);
+            [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(Solids.Lobes) || part.Tissue == "brain").Select(part => part.Name)],
+            description.ShapeNamed(GreyOfCord));
     }
 
     private static Vector4 ColourOf(string name, Dictionary<string, string> tissues) => new(name switch
@@ -102,7 +107,7 @@ public sealed class SectionPictures(string content)
         return Paint(section, name => ColourOf(name, body.Tissues), (colour, at, depth) => section.Cells[at]! switch
         {
             _ when section.IsTendon[at] => new Vector4(Tendon, 1),
-            SpinalCord => Vector4.Lerp(white, grey, Beyond(WhiteOfCord, depth)),
+            SpinalCord => Vector4.Lerp(white, grey, Math.Clamp(0.5f - body.GreyOfCord.Distance(section.At(at % Size + 0.5f, at / Size + 0.5f)) * section.CellsPerMillimetre, 0, 1)),
             var name when body.Grey.Contains(name) => Vector4.Lerp(grey, white, Beyond(GreyOfBrain, depth)),
             var name when body.Brain.Contains(name) && body.Tissues[name] == "marrow" => white,
             var name when body.Tissues.GetValueOrDefault(name) == "bone" => Vector4.Lerp(colour, spongy, Beyond(Shell, depth)),

@@ -59,7 +59,9 @@ internal sealed class FaceMaker
 
     private void AddBark(Bark bark, List<List<int>> rings, ILookup<Vector3, uint> around)
     {
-        var depths = new DepthColours(
+        var front = new Vector2(across.Z, along.Z);
+        var pith = rings.Count == 1 ? bark.Pith?.Within(rings[0].ConvertAll(corner => points[corner]), front) : null;
+        var depths = pith is { } figure ? new DepthColours(figure.Strokes, figure.Width) : new DepthColours(
             from ring in rings
             from i in Enumerable.Range(0, ring.Count)
             let next = ring[(i + 1) % ring.Count]
@@ -68,7 +70,11 @@ internal sealed class FaceMaker
         var divided = depths.Divide(indices, points, AddMiddle);
         indices.Clear();
         indices.AddRange(divided);
-        for (var i = 0; i < points.Count; i++) colours[i] = MeshCutter.Mix(colours[i], bark.Colour, depths.ShareAt(points[i]));
+        for (var i = 0; i < points.Count; i++)
+        {
+            var share = depths.ShareAt(points[i]);
+            colours[i] = MeshCutter.Mix(colours[i], bark.Colour, pith is null ? share : 1 - share);
+        }
 
         int AddMiddle(int a, int b)
         {

@@ -18,8 +18,11 @@ public static class CommonHandle
     /// <summary>White matter under its grey bark. Where a lobe only touches the next one, its surface is pale.</summary>
     public static readonly SectionMaterial matHullBrain = new(new CutLook(WhiteMatter, 0, 0, Bark: new Bark(GreyMatter, 0.003f, Palest: 0.7f)), new Surface(0.6f));
 
-    /// <summary>The spinal cord, whose grey matter lies inside.</summary>
-    public static readonly SectionMaterial matHullCord = new(new CutLook(GreyMatter, 0, 0, Bark: new Bark(WhiteMatter, 0.0021f)), new Surface(0.6f));
+    /// <summary>The spinal cord, whose grey matter lies inside: an H with thick horns in front and slender ones behind.</summary>
+    public static readonly SectionMaterial matHullCord = new(
+        new CutLook(GreyMatter, 0, 0, Bark: new Bark(WhiteMatter, 0.0021f, Pith: new Pith(
+            0.13f, (new(0, 0), new(0.34f, 0)), (new(0.34f, 0), new(0.36f, 0.36f)), (new(0.34f, 0), new(0.5f, 0.32f)), (new(0.34f, 0), new(0.4f, -0.3f)), (new(0.4f, -0.3f), new(0.54f, -0.68f))))),
+        new Surface(0.6f));
 
     /// <summary>Paths of fibres, and the brain stem.</summary>
     public static readonly SectionMaterial matHullFibres = new(new CutLook(WhiteMatter, 0, 0), new Surface(0.6f));
