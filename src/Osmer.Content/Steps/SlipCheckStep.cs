@@ -9,9 +9,6 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
 {
     private const string Product = "checked for slips";
 
-    /// <summary>The folders of tables whose columns may name parts.</summary>
-    private static readonly string[] TableFolders = ["tables", "texts", "relations"];
-
     private readonly List<string> faults = [];
 
     /// <summary>Kept for the steps behind this one, which would else read it again.</summary>
@@ -20,18 +17,23 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
     public override void Run()
     {
         var body = Shop.Source("body");
-        var key = KeyOf([body, .. TableFolders.Select(folder => Shop.Source(folder))]);
+        var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"));
         if (Ledger.Holds(Product, key)) return;
         var names = Try(() => Described.By("content/body", () => PartNames.Read(body)));
         description = Try(() => Described.By("content/body", () => Description.Read(body)));
         if (names is not null && description is not null) Try(() => Described.By("content/body", () => names.Checked(description.Parts)));
-        var tables = TableFolders.Where(folder => Directory.Exists(Shop.Source(folder)))
-            .SelectMany(folder => Try(() => TableFolder.Read(Shop.Source(folder), "content/" + folder)) ?? []).ToList();
-        faults.AddRange(tables.SelectMany(table => table.PlainFaults()));
-        if (names is not null) CheckNames(names, tables);
+        List<Table> tables = ReadFolder("tables"), texts = ReadFolder("texts");
+        List<Table> all = [.. tables, .. texts, .. ReadFolder("relations")];
+        faults.AddRange(all.SelectMany(table => table.PlainFaults()));
+        if (names is not null) CheckNames(names, all);
+        // Texts of muscles and groups of the layer tree need the parts, but no mesh.
+        if (faults.Count == 0) Try(() => BodyRows.AddTo(tables, new BodyCatalogue("", [.. TableDraft.PartsOf(description!.Parts, names!)], names!.Groups), texts));
         if (faults.Count > 0) throw new ContentException(faults);
         Ledger.Note(Product, key, []);
     }
+
+    private List<Table> ReadFolder(string name) =>
+        Directory.Exists(Shop.Source(name)) ? Try(() => TableFolder.Read(Shop.Source(name), "content/" + name)) ?? [] : [];
 
     private void CheckNames(PartNames names, List<Table> tables)
     {
