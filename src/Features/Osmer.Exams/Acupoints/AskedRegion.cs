@@ -12,7 +12,10 @@ public sealed record AskedRegion(Vector3 Middle, Quaternion Rotation)
 
     /// <summary>Points lie on an arm or hand from so far out, and on a leg below this height.</summary>
     private const float ArmsFrom = 0.165f, LegsBelow = -0.05f;
-    private const float Arm = 0.21f, Leg = 0.1f, Turn = MathF.PI / 4;
+    private const float Arm = 0.21f, Leg = 0.1f;
+
+    /// <summary>Sides are so far apart. A coarser step would hide points at the inner edge of a foot or hand, which are seen past the other leg.</summary>
+    private const float Turn = MathF.PI / 16;
 
     /// <param name="closeUp">The camera text that shows a point in the middle.</param>
     public static AskedRegion? Of(string closeUp)
