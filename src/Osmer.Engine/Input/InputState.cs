@@ -55,7 +55,7 @@ public sealed class InputState
     /// <summary>Whether the person does anything in this frame, be it that he only moves the mouse.</summary>
     internal bool HasNews { get; private set; }
 
-    /// <summary>After a click a field may open, and people begin to type before it stands.</summary>
+    /// <summary>After a click or a tap a field may open, and people begin to type before it stands.</summary>
     internal bool MayOpenField => waiting.Count > 0 || IsEarly(clicked);
 
     /// <summary>Whether any finger, button or key is or was just in use.</summary>
@@ -214,6 +214,7 @@ public sealed class InputState
         {
             if (place >= 0) return touches[place].Phase != TouchPhase.Ended;
             touches.Add(new Touch(id, TouchPhase.Began, input.Position, Vector2.Zero));
+            clicked = (frame, Time);
             return true;
         }
 

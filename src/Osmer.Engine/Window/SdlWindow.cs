@@ -164,14 +164,16 @@ public sealed unsafe class SdlWindow : IDisposable
     }
 
     /// <summary>
-    /// Hears of events while the system still hands them over. Letters that follow a click may be for the field that it opens, and what
-    /// comes before the system knows that somebody listens is lost.
+    /// Hears of events while the system still hands them over. Letters that follow a click or a tap may be for the field that it opens,
+    /// and what comes before the system knows that somebody listens is lost. Without keys nobody types yet, and listening would bring up
+    /// the keyboard on the screen.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool OnComing(nint owner, SDL_Event* e)
     {
-        if ((SDL_EventType)e->type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN && GCHandle.FromIntPtr(owner).Target is SdlWindow { hearsText: false } it)
-            it.hearsText = SDL_StartTextInput(it.window);
+        var mayOpenField = (SDL_EventType)e->type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+            || ((SDL_EventType)e->type == SDL_EventType.SDL_EVENT_FINGER_DOWN && SDL_HasKeyboard());
+        if (mayOpenField && GCHandle.FromIntPtr(owner).Target is SdlWindow { hearsText: false } it) it.hearsText = SDL_StartTextInput(it.window);
         return true;
     }
 
@@ -380,10 +382,7 @@ public sealed unsafe class SdlWindow : IDisposable
     private void FollowTextInput()
     {
         var area = world.Input.TextArea;
-        if (area == textArea && hearsText == (area.HasValue || world.Input.MayOpenField)) return;
-        textArea = area;
-        hearsText = area.HasValue || world.Input.MayOpenField;
-        if (area is { } place)
+        if (area is { } place && (area != textArea || !hearsText))
         {
             var density = world.Screen.PixelDensity;
             var rectangle = new SDL_Rect
@@ -394,11 +393,14 @@ public sealed unsafe class SdlWindow : IDisposable
                 h = (int)(place.W / density),
             };
             SDL_SetTextInputArea(window, &rectangle, 0);
-            SDL_StartTextInput(window);
+            hearsText = SDL_StartTextInput(window);
         }
-        else if (!hearsText)
+        else if (area is null && hearsText && !world.Input.MayOpenField)
         {
+            hearsText = false;
             SDL_StopTextInput(window);
         }
+
+        textArea = area;
     }
 }

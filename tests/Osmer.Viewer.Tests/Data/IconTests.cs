@@ -22,7 +22,8 @@ public sealed class IconTests : IAsyncLifetime
         // The first is shown twice, so one loader that lets go of it doesn't free it.
         foreach (var i in new[] { 0, 1, 2, 3, 4, 5 }) IconManager.inst.Free(Url(i), icons[i]!);
         server.Viewer.Frames(40 * 3, 0.3);
-        var kept = Enumerable.Range(0, 12).Where(i => Load(i) == icons[i]);
+        // Those that went are asked last: they are fetched again, and while that takes long the next idle one may go.
+        var kept = Enumerable.Range(0, 12).OrderBy(i => i is > 0 and < 5).Where(i => Load(i) == icons[i]);
         Assert.Equal([0, 5, 6, 7, 8, 9, 10, 11], kept);
         Assert.Equal(13, server.Asked.Count);
     }
