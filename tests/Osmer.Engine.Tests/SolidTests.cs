@@ -36,20 +36,8 @@ public sealed class SolidTests
     {
         const uint Outside = 0xFF4050A0, Touching = 0xFFA0A8B0, Grey = 0xFF404040, White = 0xFFE0E0E0;
         const float Edge = 0.05f, Thickness = 0.003f;
-        // A cube whose side at x = 0 touches its neighbour; each side has corners of its own.
-        List<Vector3> corners = [];
-        List<uint> colours = [];
-        foreach (var (normal, along) in new[] { (Vector3.UnitX, Vector3.UnitY), (Vector3.UnitY, Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitX) })
-        {
-            var across = Vector3.Cross(normal, along);
-            foreach (var side in (float[])[-1, 1])
-            {
-                Vector3[] square = [-along - across * side, along - across * side, along + across * side, -along + across * side];
-                corners.AddRange(from corner in (int[])[0, 1, 2, 0, 2, 3] select (square[corner] + normal * side + Vector3.One) * Edge / 2);
-                colours.AddRange(Enumerable.Repeat(normal.X * side < 0 ? Touching : Outside, 6));
-            }
-        }
-        var lobe = new Solid(new Mesh([.. corners], [.. Enumerable.Range(0, corners.Count)], colours: [.. colours]));
+        // A cube whose side at x = 0 touches its neighbour.
+        var lobe = Box(new Vector3(Edge), normal => normal.X < 0 ? Touching : Outside);
         var face = lobe.Cut(new Plane(Vector3.UnitY, -Edge / 2), new CutLook(White, 0, 0, Bark: new Bark(Grey, Thickness, Palest: 0.7f)))!.Faces.Single().Picture;
 
         Assert.All(face.Positions.Zip(face.Colours!), place =>
@@ -59,6 +47,32 @@ public sealed class SolidTests
             if (MathF.Abs(depth - Thickness) > 0.001f) Assert.Equal(depth < Thickness ? Grey : White, place.Second);
         });
         Assert.Contains(face.Positions.Zip(face.Colours!), place => place.First.X < 0.0001f && place.Second == White);
+    }
+
+    [Fact]
+    public void The_rim_of_a_thin_nerve_stays_within_it()
+    {
+        const float Breadth = 0.001f;
+        var face = Box(new Vector3(Breadth, 1, Breadth), _ => 0).Cut(new Plane(Vector3.UnitY, -0.5f), new CutLook(0, 0, 2 * Breadth))!.Faces.Single().Picture;
+        Assert.All(face.Positions, place => Assert.True(MathF.Max(MathF.Abs(place.X - Breadth / 2), MathF.Abs(place.Z - Breadth / 2)) < Breadth * 0.51f));
+    }
+
+    [Theory]
+    [InlineData(0.9f, "across")]
+    [InlineData(-0.9f, "")]
+    [InlineData(0, "across lengthwise")]
+    public void A_cord_that_is_cut_across_shows_the_figure_in_it(float front, string grey)
+    {
+        const uint Grey = 0xFF404040, White = 0xFFE0E0E0;
+        const float Half = 0.005f;
+        var cord = Box(new Vector3(2 * Half, 0.1f, 2 * Half), _ => 0);
+        var look = new CutLook(Grey, 0, 0, Bark: new Bark(White, Half / 2, Pith: new Pith(0.2f, (Vector2.Zero, Vector2.UnitY))));
+        foreach (var (way, plane) in new[] { ("across", new Plane(Vector3.UnitY, -0.05f)), ("lengthwise", new Plane(Vector3.UnitX, -Half)) })
+        {
+            var face = cord.Cut(plane, look)!.Faces.Single().Picture;
+            var nearest = face.Positions.Zip(face.Colours!).MinBy(place => Vector3.Distance(place.First, new Vector3(Half, 0.05f, Half * (1 + front))));
+            Assert.Equal(grey.Contains(way) ? Grey : White, nearest.Second);
+        }
     }
 
     [Fact]
@@ -84,5 +98,23 @@ public sealed class SolidTests
             Vector2 a = points[ring[i]], b = points[ring[(i + 1) % ring.Count]];
             return ((double)a.X * b.Y - (double)b.X * a.Y) / 2;
         });
+    }
+
+    /// <summary>From the origin; each side has corners of its own.</summary>
+    private static Solid Box(Vector3 size, Func<Vector3, uint> colourOf)
+    {
+        List<Vector3> corners = [];
+        List<uint> colours = [];
+        foreach (var (normal, along) in new[] { (Vector3.UnitX, Vector3.UnitY), (Vector3.UnitY, Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitX) })
+        {
+            var across = Vector3.Cross(normal, along);
+            foreach (var side in (float[])[-1, 1])
+            {
+                Vector3[] square = [-along - across * side, along - across * side, along + across * side, -along + across * side];
+                corners.AddRange(from corner in (int[])[0, 1, 2, 0, 2, 3] select (square[corner] + normal * side + Vector3.One) * size / 2);
+                colours.AddRange(Enumerable.Repeat(colourOf(normal * side), 6));
+            }
+        }
+        return new Solid(new Mesh([.. corners], [.. Enumerable.Range(0, corners.Count)], colours: [.. colours]));
     }
 }

@@ -10,6 +10,9 @@ internal sealed class FaceMaker
     /// <summary>Neighbours overlap a little, and faces in one plane would flicker there. So each is lifted by some steps, the smaller the more.</summary>
     private const float Step = 0.00002f, LargestArea = 0.04f;
 
+    /// <summary>Against half the breadth of a face: in a thin nerve a wider rim would reach out of the other side.</summary>
+    private const float WidestRim = 0.6f;
+
     private readonly Vector3 normal, across, along;
     private readonly List<Vector2> points = [];
     private readonly List<Vector3> positions = [];
@@ -89,16 +92,30 @@ internal sealed class FaceMaker
     private void AddRim(List<int> ring, CutLook look)
     {
         var first = positions.Count;
+        var width = MathF.Min(look.RimWidth, WidestRim * HalfBreadthOf(ring));
         for (var i = 0; i < ring.Count; i++)
         {
             var corner = points[ring[i]];
             var both = Inwards(points[ring[(i + ring.Count - 1) % ring.Count]], corner) + Inwards(corner, points[ring[(i + 1) % ring.Count]]);
             Add(ring[i], default, look.Rim);
             // In a sharp corner the band would shoot far into the face.
-            Add(ring[i], both * look.RimWidth / MathF.Max(both.LengthSquared() / 2, 0.5f), look.Inside);
+            Add(ring[i], both * width / MathF.Max(both.LengthSquared() / 2, 0.5f), look.Inside);
             int here = first + 2 * i, next = first + 2 * ((i + 1) % ring.Count);
             indices.AddRange([here, next, next + 1, here, next + 1, here + 1]);
         }
+    }
+
+    /// <summary>That of a disc with the same area and border; a hole sets no limit.</summary>
+    private float HalfBreadthOf(List<int> ring)
+    {
+        float area = 0, border = 0;
+        for (var i = 0; i < ring.Count; i++)
+        {
+            Vector2 from = points[ring[i]], to = points[ring[(i + 1) % ring.Count]];
+            area += (from.X * to.Y - from.Y * to.X) / 2;
+            border += Vector2.Distance(from, to);
+        }
+        return area > 0 ? 2 * area / border : float.MaxValue;
     }
 
     private void Add(int corner, Vector2 offset, uint colour)
