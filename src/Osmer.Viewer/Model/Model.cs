@@ -29,6 +29,9 @@ public sealed partial class Model : Component
     /// <summary>The state that the view gives the part at first.</summary>
     public int state_index { get; set; }
 
+    /// <summary>How the view shows the part by itself: one that stands faded around does so again when it has been hidden.</summary>
+    public int UsualState { get; set; }
+
     /// <summary>
     /// The state now as lists of states and snapshots write it; 0 is hidden. Snapshots keep the parts whose state differs from the first one.
     /// Whether one sees the part at this moment, <see cref="isActive"/> answers.
@@ -174,6 +177,7 @@ public sealed partial class Model : Component
             case 4:
                 if (isSeleted) BecomeNormal();
                 if (isTranslucent) BecomeNormal();
+                if (UsualState is 1 or 2) internalResetState(UsualState);
                 BecomeHide();
                 showNum = 0;
                 if (index == 4) SetCollider(false);

@@ -121,6 +121,23 @@ public sealed class ShotManagerTests
         string State() => body.View.SelectManager.GetCurrentSelectionInformation() is var selection ? $"{selection!.State} {selection.MultiSelectFlag}" : "";
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_view_shows_faded_around_comes_back_so_after_a_saved_view_without_it(bool isMark)
+    {
+        using var body = new PartsFixture("""{"Arm":-1,"Leg":2,"Rib":2,"Head_1":-1,"Head_2":-1}""");
+        body.Do("Arm HideOthers");
+        var saved = Json.Write(body.View.SaveShot());
+        body.Late = ["Rib"];
+        if (isMark) body.Open(new MarkerEntity { nounNo = "BODY", markData = saved });
+        else body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        if (!isMark) Shots.RevertShot(allMarkCompress.Parse(saved)!);
+        body.BringLateParts();
+        body.Do("CancelHideOthers");
+        Assert.Equal("Arm* Leg~ Rib~ Head_1 Head_2", body.Looks);
+    }
+
     [Fact]
     public void Lessons_slides_and_labels_fade_all_parts_of_a_faded_group()
     {

@@ -56,7 +56,8 @@ internal sealed class ViewsPage
         // The viewer's own choice has the same views once more. In a web page it stays empty.
         if (screens.Preferences.IsDeveloper && Core.ViewerContext.Current.WebPort is null) screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         filter.OnChanged.Add(Filter);
-        filter.OnSubmit.Add(() => cards.Find(entry => entry.Card.Visible).Card?.Click());
+        // Where no model has the name, Enter goes on with what the page then offers.
+        filter.OnSubmit.Add(() => (cards.Find(entry => entry.Card.Visible).Card ?? page.Require<UiButton>("searchAll")).Click());
     }
 
     /// <param name="tab">The heading over this group and those that follow it.</param>

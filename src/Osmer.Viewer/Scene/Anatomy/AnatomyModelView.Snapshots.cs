@@ -12,6 +12,9 @@ public partial class AnatomyModelView
     /// <summary>Where each part stood when it came.</summary>
     private readonly Dictionary<string, Vector3> homes = [];
 
+    /// <summary>The states that the view's row gives to parts which the bookmark hides.</summary>
+    private readonly Dictionary<string, int> hiddenByBookmark = [];
+
     /// <summary>The bookmark that the view was opened from.</summary>
     public MarkerEntity? currentShowMarker { get; protected set; }
 
@@ -108,6 +111,7 @@ public partial class AnatomyModelView
         foreach (var state in states)
         {
             if (!_CurrentModelData.TryGetValue(state.N, out var standard) || state.FindStateIndex() is not { } index) continue;
+            if (index == StateLists.Hidden) hiddenByBookmark[state.N] = standard;
             // What was selected becomes so again once the view runs.
             _CurrentModelData[state.N] = index == StateLists.Lit && standard != StateLists.Lit ? StateLists.Shown : index;
         }

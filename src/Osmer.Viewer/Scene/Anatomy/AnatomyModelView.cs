@@ -181,6 +181,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
         if (!CurrentModelData.TryAdd(name, model)) return false;
         homes[name] = model.Transform.LocalPosition;
         model.state_index = _CurrentModelData[name];
+        model.UsualState = hiddenByBookmark.GetValueOrDefault(name, model.state_index);
         model.CurrentModelView = this;
         model.SetForAnimationModelView(AnimationFlag);
         var isShort = prefix.Length > 0 && name.StartsWith(prefix, StringComparison.Ordinal);
