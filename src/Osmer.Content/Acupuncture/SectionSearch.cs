@@ -34,12 +34,20 @@ internal sealed class SectionSearch
     private readonly PriorityQueue<Cell, float> waiting = new();
     private readonly List<Vector3> covered = [];
 
+    /// <summary>For each sample: does it lie under the skin, and if so in one of the small hollows that the skin's shape has there?</summary>
+    private readonly bool[] isInside, isHollow;
+
     /// <param name="plane">The section.</param>
     /// <param name="needle">The way from which it looks.</param>
     /// <param name="skin">What ends the cut.</param>
     /// <param name="solids">What may lie in it.</param>
-    public SectionSearch(CutPlane plane, NeedleWay needle, Shape skin, Solids solids) =>
+    public SectionSearch(CutPlane plane, NeedleWay needle, Shape skin, Solids solids)
+    {
         (this.plane, this.needle, this.skin, this.solids) = (plane, needle, skin, solids.Near(plane.Centre, plane.Width * 0.71f));
+        isInside = Inside();
+        isHollow = Hollows();
+        for (var at = 0; at < isInside.Length; at++) isInside[at] |= isHollow[at];
+    }
 
     public IEnumerable<string> Find()
     {
@@ -58,7 +66,6 @@ internal sealed class SectionSearch
     /// <summary>Looks at every other place as on a chequered board, and between them only where their neighbours differ.</summary>
     private IEnumerable<(Part Part, float Away)> Sampled()
     {
-        var isInside = Inside();
         var hasEye = solids.Shapes.Any(solid => solid.Part.Tissue == Section.Eye && plane.Crosses(solid.Box));
         var parts = new Part?[isInside.Length];
         for (var colour = 0; colour < 2; colour++)
@@ -94,6 +101,21 @@ internal sealed class SectionSearch
         return isInside;
     }
 
+    /// <summary>Those that no way through skin and air joins to the edge of the picture.</summary>
+    private bool[] Hollows()
+    {
+        var isHollow = Array.ConvertAll(isInside, inside => !inside);
+        var waiting = new Stack<(int Column, int Row)>(Enumerable.Range(0, Samples).SelectMany(i => new[] { (i, 0), (i, Samples - 1), (0, i), (Samples - 1, i) }));
+        while (waiting.TryPop(out var place))
+        {
+            var (column, row) = place;
+            if (column < 0 || row < 0 || column >= Samples || row >= Samples || !isHollow[row * Samples + column]) continue;
+            isHollow[row * Samples + column] = false;
+            foreach (var next in (ReadOnlySpan<(int, int)>)[(column - 1, row), (column + 1, row), (column, row - 1), (column, row + 1)]) waiting.Push(next);
+        }
+        return isHollow;
+    }
+
     /// <summary>How near to the needle a part is seen; none where it isn't. It looks ever closer where that may lie.</summary>
     private float? DistanceOf(Part part, Shape shape, Bounds box)
     {
@@ -124,7 +146,7 @@ internal sealed class SectionSearch
     }
 
     private Part? PartAt(Vector2 middle) =>
-        FillingAt(middle) is { } part && (part.Tissue == Section.Eye || skin.Distance(plane.At(middle)) < -Section.SkinThickness) ? part : null;
+        FillingAt(middle) is { } part && (part.Tissue == Section.Eye || skin.Distance(plane.At(middle)) < -Section.SkinThickness || isHollow[(int)(middle.Y * Samples) * Samples + (int)(middle.X * Samples)]) ? part : null;
 
     private Part? FillingAt(Vector2 middle)
     {
