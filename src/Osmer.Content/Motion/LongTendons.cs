@@ -24,13 +24,16 @@ public sealed class LongTendons
     private readonly float[] passed;
     private readonly float flesh;
 
+    /// <summary>Behind the line no tendon goes on, so nothing keeps its end from turning as on a hinge.</summary>
+    private readonly bool endsThere;
+
     /// <param name="part">The muscle, or the tendons alone.</param>
     /// <param name="shape">Its flesh; nothing for tendons alone.</param>
     /// <param name="joint">The middle of the joint that they pass.</param>
     /// <param name="behind">So far behind it the line ends.</param>
     public LongTendons(Part part, MuscleShape? shape, Vector3 joint, float behind)
     {
-        var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint, behind);
+        var tendons = Middle((part.Tails ?? part.Shape).Strips ?? throw new FormatException($"'{part.Name}' has no long tendons"), joint, behind, out endsThere);
         Line = shape?.ContinuedBy(tendons) ?? tendons.ConvertAll(place => (place, 0f));
         if (shape is not null) Ease(shape.Middle.Count);
         flesh = shape?.Length ?? 0;
@@ -55,7 +58,7 @@ public sealed class LongTendons
         if (flesh > 0 && fibre?.Y is < Part.TailsFrom and var along) return strand.Find(along * flesh / Length);
         var left = Length - Along(place);
         if (left <= 0) return Array.ConvertAll(bones(place), one => (first + one.Bone, one.Share));
-        var taut = MathF.Min(1, left / Passage);
+        var taut = endsThere ? 1 : MathF.Min(1, left / Passage);
         return [.. strand.Find(1 - left / Length).Select(one => (one.Slice, one.Share * taut)), (first + joint, 1 - taut)];
     }
 
@@ -88,13 +91,15 @@ public sealed class LongTendons
     }
 
     /// <summary>The line between the tendons that run side by side, until shortly behind the joint.</summary>
-    private static List<Vector3> Middle(IReadOnlyList<IReadOnlyList<float[]>> strips, Vector3 joint, float behind)
+    private static List<Vector3> Middle(IReadOnlyList<IReadOnlyList<float[]>> strips, Vector3 joint, float behind, out bool isWhole)
     {
         var farthest = strips.Max(strip => Away(strip[0]));
         Vector3[][] tendons = [.. strips.Where(strip => Away(strip[0]) > farthest - Slip && strip[0][1] > joint.Y).Select(Spread)];
         List<Vector3> middle = [.. Enumerable.Range(0, tendons.Min(tendon => tendon.Length)).Select(i => tendons.Aggregate(Vector3.Zero, (sum, tendon) => sum + tendon[i]) / tendons.Length)];
         var nearest = middle.Select((place, i) => (i, Vector3.DistanceSquared(place, joint))).MinBy(one => one.Item2).i;
-        return middle[..Math.Min(middle.Count, nearest + (int)(behind / Step) + 1)];
+        var last = nearest + (int)(behind / Step) + 1;
+        isWhole = last >= middle.Count;
+        return middle[..Math.Min(middle.Count, last)];
 
         float Away(float[] row) => Vector3.Distance(Curve.Point(row), joint) * MathF.Sign(row[1] - joint.Y);
     }

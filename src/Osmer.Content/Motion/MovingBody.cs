@@ -59,11 +59,17 @@ public sealed class MovingBody
     /// <summary>Thin muscles over a large head of bone, to which they don't come nearer when the joint bends.</summary>
     public HashSet<string> Firm { get; } = [];
 
+    /// <summary>Bands that pass a joint at an end of its axis, over muscles that don't let them in.</summary>
+    public HashSet<string> Beside { get; } = [];
+
     /// <summary>Muscles whose flesh turns on the origin as on a hinge when the joint bends far.</summary>
     public HashSet<string> Hinged { get; } = [];
 
     /// <summary>Muscles on a bone that turns far below them; their tendon ends between its direction and their own.</summary>
     public HashSet<string> Swivelling { get; } = [];
+
+    /// <summary>Muscles with long tendons that no band holds down beside the joint.</summary>
+    public HashSet<string> Unbound { get; } = [];
 
     /// <summary>Muscles that lie on a wide area of bone, and where on their way, from 0 to 1, they leave it.</summary>
     public Dictionary<string, (float Start, float End)> Broad { get; } = [];
@@ -114,13 +120,15 @@ public sealed class MovingBody
             else if (words is [_, "joined"] or [_, "joined", "straight"]) Joined[muscle] = ([.. words[0].Split(',').Select(Find)], words.Length > 2);
             else if (words is [_, "winds"]) Winding.Add(muscle);
             else if (words is [_, "firm"]) Firm.Add(muscle);
+            else if (words is [_, "beside"]) Beside.Add(muscle);
             else if (words is [_, "hinged"]) Hinged.Add(muscle);
             else if (words is [_, "swivels"]) Swivelling.Add(muscle);
+            else if (words is [_, "unbound"]) Unbound.Add(muscle);
             else if (words is [_, "broad", var leaves, var left]) Broad[muscle] = (WordLines.Number(leaves), WordLines.Number(left));
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length, ..]) Lying[muscle] = (WordLines.Number(length), WordLines.Number(words[^1]));
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', 'sheet', 'wall LOWER UPPER', 'joined [straight]', 'winds', 'firm', 'hinged', 'swivels', 'broad START END' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', 'sheet', 'wall LOWER UPPER', 'joined [straight]', 'winds', 'firm', 'beside', 'hinged', 'swivels', 'unbound', 'broad START END' or 'fan [START END]' behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

@@ -3,7 +3,7 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Motion;
 
-/// <summary>Muscles that lie side by side and form one sheet. Each moves between two lines, one along either edge; neighbours share the one between them, so no gap opens there.</summary>
+/// <summary>Muscles that lie side by side and form one sheet. Each moves between lines along its edges and its middle; neighbours share the one between them, so no gap opens there.</summary>
 /// <param name="parts">In the order in which their fibres follow each other.</param>
 /// <param name="shapes">The muscles as they are described.</param>
 public sealed class MuscleRow(IReadOnlyList<Part> parts, MeshStore shapes)
@@ -30,10 +30,15 @@ public sealed class MuscleRow(IReadOnlyList<Part> parts, MeshStore shapes)
         static Vector3 Middle(List<(Vector3 Place, Vector2 Fibre)> edge) => edge.Aggregate(Vector3.Zero, (sum, one) => sum + one.Place) / edge.Count;
     }
 
-    private List<(Vector3 Place, Vector2 Fibre)> EdgeOf(Part part, bool isLast)
+    /// <summary>The same along its middle: one that is wrapped around a joint lies far outside of the plane between its edges.</summary>
+    public List<(Vector3 Place, Vector2 Fibre)> Middle(Part part) => Along(part, 0.5f);
+
+    private List<(Vector3 Place, Vector2 Fibre)> EdgeOf(Part part, bool isLast) => Along(part, isLast ? 1 : 0);
+
+    private List<(Vector3 Place, Vector2 Fibre)> Along(Part part, float across)
     {
         var places = new MuscleShape(part, shapes).Places.Select(one => (one.Place, one.Fibre, Across: part.Shape.FibreAt(one.Place)?.Across ?? 0)).ToList();
         var width = places.Max(one => one.Across);
-        return [.. places.Where(one => (isLast ? width - one.Across : one.Across) < width * EdgeShare).Select(one => (one.Place, one.Fibre))];
+        return [.. places.Where(one => MathF.Abs(one.Across - (width * across)) < width * EdgeShare).Select(one => (one.Place, one.Fibre))];
     }
 }

@@ -49,6 +49,20 @@ public sealed class MuscleShape
 
     public static float LengthOf(List<(Vector3 Place, float Flesh)> line) => line.Zip(line.Skip(1), (a, b) => Vector3.Distance(a.Place, b.Place)).Sum();
 
+    /// <summary>How far on the way from origin to insertion, from 0 to 1, the middle is nearest to a place.</summary>
+    public float Along(Vector3 place)
+    {
+        var (nearest, along) = (float.MaxValue, 0f);
+        for (var i = 1; i < Middle.Count; i++)
+        {
+            Vector3 from = Middle[i - 1].Place, run = Middle[i].Place - from;
+            var share = Math.Clamp(Vector3.Dot(place - from, run) / run.LengthSquared(), 0, 1);
+            if (Vector3.DistanceSquared(place, from + run * share) is var distance && distance < nearest) (nearest, along) = (distance, i - 1 + share);
+        }
+
+        return along / (Middle.Count - 1);
+    }
+
     /// <summary>The outermost places of the origin (0) or the insertion (1).</summary>
     public IEnumerable<Vector3> End(int end) => EndOf(Places, end);
 

@@ -42,8 +42,14 @@ public sealed class Rigger
     public List<RiggedPart> BindOnly(IReadOnlySet<string> names) =>
         [.. parts.Where(pair => pair.Sides.Any(side => names.Contains(side.Name))).SelectMany(pair => Bind(pair.Part, pair.Sides)).Where(part => names.Contains(part.Built.Name))];
 
-    /// <summary>Both sides have their vertices in the same order, so the left one is worked out for both.</summary>
     private RiggedPart[] Bind(Part part, BuiltPart[] sides)
+    {
+        var bound = BindAlone(part, sides);
+        return body.Tendons.TryGetValue(part.Name, out var end) && end.Tissue == "tendon" ? GrowInto(end, bound) : bound;
+    }
+
+    /// <summary>Both sides have their vertices in the same order, so the left one is worked out for both.</summary>
+    private RiggedPart[] BindAlone(Part part, BuiltPart[] sides)
     {
         var mesh = sides[0].Mesh;
         var carrier = Skeleton.Carrier(part, 'L');
@@ -68,6 +74,34 @@ public sealed class Rigger
         RiggedPart[] Each(Func<BuiltPart, char, RiggedPart> bind) => [.. sides.Select((one, side) => bind(one, "LR"[side]))];
     }
 
+    /// <summary>Some way from one hold to another: the strongest pulls of both.</summary>
+    private static (int Bone, float Share)[] Passed(IEnumerable<(int Bone, float Share)> from, IEnumerable<(int Bone, float Share)> to, float passed)
+    {
+        (int Bone, float Share)[] kept = [.. from.Select(one => (one.Bone, Share: one.Share * (1 - passed))).Concat(to.Select(one => (one.Bone, Share: one.Share * passed)))
+            .Where(one => one.Share > 0).OrderByDescending(one => one.Share).Take(RiggedPart.MostBones)];
+        var sum = kept.Sum(one => one.Share);
+        return Array.ConvertAll(kept, one => (one.Bone, one.Share / sum));
+    }
+
+    /// <summary>Where a muscle lies along the tendon in which it ends, it goes with that more and more, so its end never stands off.</summary>
+    private RiggedPart[] GrowInto(Part tendon, RiggedPart[] muscle)
+    {
+        var shape = new MuscleShape(tendon, shapes);
+        var strand = Pull(tendon, parts.Find(pair => pair.Part == tendon).Sides, shape) ?? throw new FormatException($"'{tendon.Name}' ends on no bone");
+        var along = Array.ConvertAll(muscle[0].Built.Mesh.Positions, shape.Along);
+        var (farthest, added) = (along.Max(), strand('L').Carriers.Length);
+        return [.. muscle.Select((one, side) =>
+        {
+            var own = one.Strands.Sum(line => line.Carriers.Length);
+            return one with
+            {
+                Strands = [.. one.Strands, strand("LR"[side])],
+                Follows = [.. one.Follows.Select((pulls, i) => Passed(
+                    pulls.Select(pull => (pull.Bone < own ? pull.Bone : pull.Bone + added, pull.Share)), strand('L').Find(along[i]).Select(pull => (pull.Slice + own, pull.Share)), Easing.Soft(along[i] / farthest)))],
+            };
+        })];
+    }
+
     /// <summary>Ties a muscle whose tendons run on behind a joint, or a part that lies on such a muscle.</summary>
     private RiggedPart[] BindTendons(Part part, BuiltPart[] sides, Part muscle)
     {
@@ -83,21 +117,13 @@ public sealed class Rigger
         for (var i = 0; i < follows.Length; i++)
         {
             var merged = tendons.Merged(mesh.Positions[i], mesh.Textures[i]);
-            var own = follows[i].Select(one => (one.Bone < slices ? one.Bone : one.Bone + further, one.Share * (1 - merged)));
-            var other = common.Find(leading('L'), mesh.Positions[i], null, joint, Bones).Select(one => (one.Bone + slices, one.Share * merged));
-            follows[i] = Strongest(own.Concat(other));
+            var own = follows[i].Select(one => (one.Bone < slices ? one.Bone : one.Bone + further, one.Share));
+            follows[i] = Passed(own, common.Find(leading('L'), mesh.Positions[i], null, joint, Bones).Select(one => (one.Bone + slices, one.Share)), merged);
         }
 
         return Each(strand, leading);
 
         (int Bone, float Share)[] Bones(Vector3 near) => holds.Between(part, near);
-
-        static (int Bone, float Share)[] Strongest(IEnumerable<(int Bone, float Share)> pulls)
-        {
-            (int Bone, float Share)[] kept = [.. pulls.Where(one => one.Share > 0).OrderByDescending(one => one.Share).Take(RiggedPart.MostBones)];
-            var sum = kept.Sum(one => one.Share);
-            return Array.ConvertAll(kept, one => (one.Bone, one.Share / sum));
-        }
 
         RiggedPart[] Each(params Func<char, Strand>[] strands) =>
             [.. sides.Select((one, i) => new RiggedPart(one) { Strands = Array.ConvertAll(strands, on => on("LR"[i])), Follows = OnSide(follows, strands.Sum(on => on('L').Carriers.Length), "LR"[i]) })];
@@ -115,34 +141,45 @@ public sealed class Rigger
 
         Strand On(char side) => new(
             Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)),
-            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new() { Slides = shape is null, GoesOn = true }) { Name = body.NamesOf(muscle.Name, side).Single() };
+            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new() { Slides = shape is null, GoesOn = true, IsUnbound = body.Unbound.Contains(muscle.Name) }) { Name = body.NamesOf(muscle.Name, side).Single() };
     }
 
-    /// <summary>Ties a muscle between the lines along its edges.</summary>
+    /// <summary>Ties a muscle between the lines along its edges and its middle.</summary>
     private RiggedPart[] BindBetween(Part part, BuiltPart[] sides, MuscleRow row, bool isStraight)
     {
         var first = row.Find(part);
         var fibres = Array.ConvertAll(sides[0].Mesh.Positions, place => part.Shape.FibreAt(place) ?? throw new FormatException($"'{part.Name}' has no fibres"));
         var width = fibres.Max(fibre => fibre.Across);
-        Func<char, Strand> before = Edge(first), behind = Edge(first + 1);
-        var follows = Array.ConvertAll(fibres, fibre => Between(before('L'), behind('L'), fibre.Along, fibre.Across / width));
-        return [.. sides.Select((one, i) => new RiggedPart(one) { Strands = [before("LR"[i]), behind("LR"[i])], Follows = follows })];
+        // What is wrapped around a joint lies far outside of the plane between its edges.
+        Func<char, Strand>[] lines = isStraight ? [Edge(first), Edge(first + 1)] : [Edge(first), Line([part], row.Middle(part), "middle"), Edge(first + 1)];
+        var follows = Array.ConvertAll(fibres, fibre => Between(fibre.Along, fibre.Across / width * (lines.Length - 1)));
+        return [.. sides.Select((one, i) => new RiggedPart(one) { Strands = Array.ConvertAll(lines, line => line("LR"[i])), Follows = follows })];
 
-        static (int Bone, float Share)[] Between(Strand before, Strand behind, float along, float across) =>
-            [.. before.Find(along).Select(one => (one.Slice, one.Share * (1 - across))), .. behind.Find(along).Select(one => (before.Carriers.Length + one.Slice, one.Share * across))];
-
-        Func<char, Strand> Edge(int number)
+        (int Bone, float Share)[] Between(float along, float across)
         {
-            var (places, owner) = (row.Edge(number), row.Around(number).Last());
+            var before = Math.Min((int)across, lines.Length - 2);
+            return [.. Follow(before, before + 1 - across), .. Follow(before + 1, across - before)];
+
+            IEnumerable<(int Bone, float Share)> Follow(int line, float share) =>
+                lines[line]('L').Find(along).Select(one => (lines.Take(line).Sum(other => other('L').Carriers.Length) + one.Slice, one.Share * share));
+        }
+
+        Func<char, Strand> Edge(int number) => Line([.. row.Around(number)], row.Edge(number), $"edge {number}", row.Around(number).Count() == 1);
+
+        Func<char, Strand> Line(Part[] around, List<(Vector3 Place, Vector2 Fibre)> places, string name, bool isFree = false)
+        {
             var line = MuscleShape.MiddleOf(places);
             int from = Hold(0), to = Hold(1);
-            return side => new Strand(
+            Strand[] both = [On('L'), On('R')];
+            return side => both["LR".IndexOf(side)];
+
+            int Hold(int end) => holds.Find(around[^1], MuscleShape.EndOf(places, end), float.MaxValue);
+
+            Strand On(char side) => new(
                 Skeleton, line.ConvertAll(point => OnSide(point, side)),
                 MuscleShape.LengthOf(line), Skeleton.OnSide(from, side), Skeleton.OnSide(to, side),
-                new() { IsStraight = isStraight, IsFirm = row.Around(number).Any(one => body.Firm.Contains(one.Name)), IsEdge = true })
-            { Name = $"{body.NamesOf(owner.Name, side).Single()} edge {number}" };
-
-            int Hold(int end) => holds.Find(owner, MuscleShape.EndOf(places, end), float.MaxValue);
+                new() { IsStraight = isStraight, IsFirm = Array.Exists(around, one => body.Firm.Contains(one.Name)), IsEdge = true, IsFree = isFree })
+            { Name = $"{body.NamesOf(around[^1].Name, side).Single()} {name}" };
         }
     }
 
@@ -225,6 +262,7 @@ public sealed class Rigger
             Lying = body.Lying.GetValueOrDefault(part.Name),
             Winds = body.Winding.Contains(part.Name),
             IsFirm = body.Firm.Contains(part.Name),
+            IsBeside = body.Beside.Contains(part.Name),
             IsHinged = body.Hinged.Contains(part.Name),
             IsSheathed = described?.Tissue == "ligament",
             Swivels = body.Swivelling.Contains(part.Name),

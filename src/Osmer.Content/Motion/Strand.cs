@@ -78,7 +78,7 @@ public sealed class Strand
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (habits.IsHinged ? Hinged : HeldAt(flesh), habits.Swivels ? Hinged : HeldAt([.. flesh.Reverse()]));
         // Drawn half of the way each time, a line is straight over a length that grows with the root of the rounds.
-        (turnedFirst, rounds) = (habits.IsHinged ? Swung : heldFirst, habits.IsHinged ? RoundsFor(Straightened) : habits.IsEdge && !habits.IsFirm ? RoundsFor(EdgeStraightened) : Rounds);
+        (turnedFirst, rounds) = (habits.IsHinged ? Swung : heldFirst, habits.IsHinged ? RoundsFor(Straightened) : habits.IsEdge ? RoundsFor(EdgeStraightened) : Rounds);
         for (var i = 0; i <= Steps; i++) flesh[i] *= Easing.Soft(MathF.Min(i, Steps - i) * step / MathF.Min(Held, length / 6));
         sides = Sides(line);
         top = FindBends(from, to);
@@ -248,7 +248,7 @@ public sealed class Strand
     }
 
     /// <summary>Whether bands hold its tendon down beside a joint.</summary>
-    private bool IsHeldDown(int joint) => skeleton.Joints[joint].HasBands && (habits.GoesOn || habits.Lying.Straight > 0);
+    private bool IsHeldDown(int joint) => skeleton.Joints[joint].HasBands && !habits.IsUnbound && (habits.GoesOn || habits.Lying.Straight > 0);
 
     private int Carrier(int joint, float node)
     {
@@ -278,7 +278,11 @@ public sealed class Strand
         // Flesh gives way when it is drawn over a joint, a tendon doesn't.
         var radius = Away(line[bend.At]);
         if (!habits.IsFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
-        var head = !habits.IsEdge ? 0 : line.Min(place => Vector3.Distance(place, centre)) is var nearest && habits.IsFirm ? nearest + Rise * 2 * tautness : MathF.Min(nearest, skeleton.Joints[bend.Joint].Round + Thickness);
+        var nearest = line.MinBy(place => Vector3.DistanceSquared(place, centre)) - centre;
+        // How far it passes the joint at an end of the axis. A free edge there slips off the head, onto the straight way beside it.
+        var aside = Vector3.Dot(Vector3.Normalize(nearest), axis) is var end ? MathF.Sign(end) * Easing.Soft((MathF.Abs(end) - 0.6f) / 0.25f) : 0;
+        var slips = !habits.IsFirm ? 1 : habits.IsFree ? MathF.Abs(aside) : 0;
+        var head = !habits.IsEdge ? 0 : float.Lerp(nearest.Length() + Rise * 2 * tautness, MathF.Min(nearest.Length(), skeleton.Joints[bend.Joint].Round + Thickness), slips);
         // A long tendon passes over the tip of the bone on which it ends.
         float[] ground = [.. line.Select((place, i) => habits.GoesOn ? float.Lerp(radius, MathF.Min(Away(place), Away(line[Steps])), Easing.Soft(1.5f * (1 - (Steps - i) * step / Landing)))
             : habits.IsFirm && !habits.IsEdge ? MathF.Min(Away(place), skeleton.Joints[bend.Joint].Round) : radius)];
@@ -288,11 +292,13 @@ public sealed class Strand
         var leeway = IsHeldDown(bend.Joint) ? 1.2f : 2;
         var lies = Lies(pose);
         (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Easing.Soft(leeway - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
-        for (var round = 0; round < rounds; round++)
+        foreach (var (i, near) in moved.Where(_ => habits.IsBeside)) path[i] += axis * (aside * Rise * 2 * tautness * near);
+        for (var round = 0; round < float.Lerp(Rounds, rounds, habits.IsEdge ? slips : 1); round++)
         {
             foreach (var (i, near) in moved)
             {
-                path[i] = Vector3.Lerp(path[i], (path[i - 1] + path[i + 1]) / 2, near * tautness);
+                var drawn = ((path[i - 1] + path[i + 1]) / 2 - path[i]) * near * tautness;
+                path[i] += habits.IsBeside ? drawn - axis * Vector3.Dot(axis, drawn) * MathF.Abs(aside) : drawn;
                 if (habits.IsEdge) Keep(i, near, head, Vector3.Zero);
                 if (habits.IsFirm || !habits.IsEdge) Keep(i, near, ground[i], axis);
             }

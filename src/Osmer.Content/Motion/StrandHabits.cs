@@ -12,6 +12,9 @@ public readonly record struct StrandHabits
     /// <summary>Behind the end its tendons go on along the bones. Bands hold them down, so they bend right at the joint, and they look along the line to the last.</summary>
     public bool GoesOn { get; init; }
 
+    /// <summary>It lies on the bands around the joint, not below them.</summary>
+    public bool IsUnbound { get; init; }
+
     /// <summary>How much of its last part lies along the bone that it ends on, in millimetres, and turns with it, at rest and with the joint bent far.</summary>
     public (float Straight, float Bent) Lying { get; init; }
 
@@ -21,8 +24,14 @@ public readonly record struct StrandHabits
     /// <summary>It keeps its distance from the joints that it is drawn over.</summary>
     public bool IsFirm { get; init; }
 
+    /// <summary>It passes the joint at an end of the axis, over muscles that don't let it in.</summary>
+    public bool IsBeside { get; init; }
+
     /// <summary>One of the edges of a wide muscle, which lies on the whole head of the joint, not only across its axis.</summary>
     public bool IsEdge { get; init; }
+
+    /// <summary>An edge without a neighbour.</summary>
+    public bool IsFree { get; init; }
 
     /// <summary>Its flesh turns on the origin as on a hinge, as a tendon does.</summary>
     public bool IsHinged { get; init; }
