@@ -43,6 +43,8 @@ public sealed class AnimationRows
 
     internal Framing Framing { get; }
 
+    internal IEnumerable<PartEntry> Parts => parts.All;
+
     public static void AddTo(IReadOnlyList<Table> tables, PartList parts, Animations? animations)
     {
         if (animations is null) return;
@@ -76,15 +78,7 @@ public sealed class AnimationRows
         var box = animation.Angle is null ? Framing.OfFigure(animation) : Framing.OfJoint(animation);
         AddView(animation, "DZFX", Figure, "", box, parent == 0 ? "" : StageKind);
         AddRecord(animation, "", box);
-        var own = ++node;
-        Named("osmer_anim_relation").Add(new Dictionary<string, string>
-        {
-            ["id"] = $"{own}",
-            ["am_no"] = animation.Number,
-            ["am_ch_name"] = animation.Name.Chinese,
-            ["am_ch_name@en"] = animation.Name.English,
-            ["parent_id"] = $"{parent}",
-        });
+        var own = AddToTree(animation, parent);
         if (animation.Angle?.Range(animation.Clip, animation.Start, animation.End) is { } range)
         {
             var text = new Naming($"{animation.Text.Chinese}\n[muted]运动范围[-]　{range.Chinese}", $"{animation.Text.English}\n[muted]Range[-]  {range.English}");
@@ -92,6 +86,20 @@ public sealed class AnimationRows
         }
 
         foreach (var child in animation.Children) AddNode(child, own);
+    }
+
+    /// <summary>Gives back its own number there.</summary>
+    internal int AddToTree(Animation animation, int parent)
+    {
+        Named("osmer_anim_relation").Add(new Dictionary<string, string>
+        {
+            ["id"] = $"{++node}",
+            ["am_no"] = animation.Number,
+            ["am_ch_name"] = animation.Name.Chinese,
+            ["am_ch_name@en"] = animation.Name.English,
+            ["parent_id"] = $"{parent}",
+        });
+        return node;
     }
 
     internal PartEntry Entry(string name) => entries[name];

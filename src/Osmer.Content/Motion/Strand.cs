@@ -29,7 +29,7 @@ public sealed class Strand
     private const float ShortestBend = 30, HeldDownBend = 14;
 
     /// <summary>The edge of a wide muscle lies so far above the head of the joint that it is drawn over; one that is firm rises by so much while it shortens.</summary>
-    private const float Thickness = 8, Rise = 4;
+    private const float Thickness = 13, Rise = 4;
 
     /// <summary>A wide muscle has no room to hang: its edges are drawn straight over so many millimetres, a short one's in no more than these rounds.</summary>
     private const float EdgeStraightened = 50, MostRounds = 1600;

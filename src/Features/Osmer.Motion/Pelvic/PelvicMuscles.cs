@@ -35,6 +35,13 @@ internal sealed class PelvicMuscles
 
     private static ModelControll Registry => ModelControll.instance!;
 
+    /// <summary>As the view begins: what lies before the floor is faded.</summary>
+    public static void ShowPlain(Model part)
+    {
+        part.BecomeNormal();
+        if (part.state_index == (int)ModelOperatorValue.Transparet) part.BecomeTranslucent();
+    }
+
     /// <summary>A tap beside the body puts the light out. So does one on a second muscle, which only the next tap lights.</summary>
     public void Tap(Entity? hit)
     {
@@ -99,7 +106,7 @@ internal sealed class PelvicMuscles
 
         public void Restore(Model part)
         {
-            part.BecomeNormal();
+            ShowPlain(part);
             if (IsDyed) Dye(part);
         }
     }

@@ -196,7 +196,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         foreach (var part in set.models)
         {
             part.BecomeSingleDisplay();
-            part.BecomeNormal();
+            PelvicMuscles.ShowPlain(part);
         }
     }
 

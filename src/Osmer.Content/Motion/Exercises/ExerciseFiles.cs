@@ -113,6 +113,8 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private bool IsAlong(Joint joint, Part muscle)
     {
         var above = Skeleton[joint.Name];
+        // The forearm hangs beside the hip, whose clothes don't show its muscles.
+        if (Skeleton.Joints[Skeleton["elbow_L"]].IsOnLimb(muscle) && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_L"]) && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_R"])) return false;
         return Skeleton.Joints.Index().Any(other => Skeleton.IsSelfOrBelow(other.Index, above) && other.Item.MayHold(muscle));
     }
 

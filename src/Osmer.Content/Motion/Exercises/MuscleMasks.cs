@@ -7,7 +7,7 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 2;
+    internal const int Version = 4;
 
     /// <summary>Millimetres: how deep a muscle may lie, how much nearer than its neighbours it must be, and how far the film floats above the surface.</summary>
     private const float Deepest = 42, Gap = 0.5f, Lift = 1.4f;
@@ -18,8 +18,8 @@ public sealed class MuscleMasks
     /// <summary>A spot of fewer square millimetres tells nobody which muscle it is.</summary>
     private const float Smallest = 900;
 
-    /// <summary>A slim person's skin lies within muscles. From there it goes outward until it is so far above all of them, in no more than these steps.</summary>
-    private const float Clear = 8;
+    /// <summary>A slim person's skin lies within muscles, loose cloth far from them, where borders blur. From there it goes outward or inward until it is so far above all of them, in no more than these steps.</summary>
+    private const float Clear = 8, Near = 1;
 
     private const int MostSteps = 12;
 
@@ -84,15 +84,15 @@ public sealed class MuscleMasks
         Vector3[] Between(Vector3[] values) => [.. corners.Select(corner => Vector3.Lerp(values[corner.Key.From], values[corner.Key.To], corner.Value))];
     }
 
-    /// <summary>Described on one body, the muscles are too large for a slimmer one: of several around a place, the outermost is the one that shows.</summary>
+    /// <summary>The muscles are described on one body, and people differ in size and clothes: of several around a place, the outermost is the one that shows.</summary>
     private static Vector3 Outside(Vector3 place, Vector3 outward, Part[] around)
     {
         for (var step = 0; step < MostSteps; step++)
         {
-            var least = Clear;
+            var least = Deepest;
             foreach (var muscle in around)
                 if (muscle.Shape.Bounds.Away(place) < least) least = MathF.Min(least, muscle.Shape.Distance(place));
-            if (least >= Clear) break;
+            if (least >= Deepest || MathF.Abs(Clear - least) < Near) break;
             place += outward * (Clear - least);
         }
 

@@ -9,7 +9,8 @@ namespace Osmer.Content.Motion;
 /// <param name="ShowsFigure">The whole skeleton is seen, not the pelvis alone.</param>
 /// <param name="Drawing">The picture of its posture.</param>
 /// <param name="Staged">The number of a view that plays it in stages; may be empty.</param>
-public sealed record PelvicExercise(Animation Animation, bool ShowsFigure, string Drawing, string Staged)
+/// <param name="Faded">Muscles, and bones of the near side, that would hide the floor.</param>
+public sealed record PelvicExercise(Animation Animation, bool ShowsFigure, string Drawing, string Staged, List<string> Faded)
 {
     /// <summary>The pelvis with its organs, in the description's millimetres.</summary>
     public static readonly Bounds Pelvis = new(new Vector3(-150, 780, -90), new Vector3(150, 1030, 140));
@@ -23,5 +24,6 @@ public sealed record PelvicExercise(Animation Animation, bool ShowsFigure, strin
     public string[] Planes => Array.ConvertAll(PlaneEndings, ending => Animation.Number + ending);
 
     public static PelvicExercise Read(TableRow row, Animation animation, MovingBody body) => new(
-        animation with { Roles = row.Read(Roles[0], _ => body.NamesByRole(Roles.Select(role => row[role]), null)) }, row["shows"] == "figure", row["drawing"], row["staged"]);
+        animation with { Roles = row.Read(Roles[0], _ => body.NamesByRole(Roles.Select(role => row[role]), null)) }, row["shows"] == "figure", row["drawing"], row["staged"],
+        row.Read("faded", names => names.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(name => body.NamesOf(name, body.Parts[name].Tissue == "muscle" ? null : 'R')).ToList()));
 }

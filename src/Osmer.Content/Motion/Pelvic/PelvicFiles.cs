@@ -8,10 +8,10 @@ namespace Osmer.Content.Motion;
 public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadOnlyList<BuiltPart> built)
 {
     /// <summary>The only track that the player of stages binds.</summary>
-    private const string StagedTrack = "gupen_take";
+    internal const string StagedTrack = "gupen_take";
 
     /// <summary>The still skeleton is always loaded, and has the plain names.</summary>
-    private const string Prefix = "NvXing_GuPen_";
+    internal const string Prefix = "NvXing_GuPen_";
 
     /// <summary>Millimetres from the bones: up to here the floor is held, and from there on it rises fully.</summary>
     private const float Held = 3, Free = 28;
@@ -23,11 +23,17 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     private readonly int pelvis = body.Skeleton["pelvis"], floor = body.Skeleton["floor"];
 
     private List<RiggedPart> FemalePelvis => field ??=
-        [.. built.Where(part => part.Naming is { Only: Presence.Female, System: "骨骼" or "骨连结" } && !part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal))
+        [.. built.Where(part => IsOfPelvis(part.Naming.Only, part.Naming.System, part.Set))
             .Select(part => new RiggedPart(part) { Carrier = pelvis })];
 
     /// <summary>The muscles are described on the male pelvis, so both hold them.</summary>
     private BoneCloud Ring => field ??= new(rigged.Concat(FemalePelvis).Where(part => part.Carrier == pelvis && part.Built.Tissue == "bone").Select(part => part.Built.Mesh));
+
+    /// <summary>A bone or joint that only women have so.</summary>
+    internal static bool IsOfPelvis(Presence only, string system, string set) => only == Presence.Female && system is ("骨骼" or "骨连结") && !set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
+
+    /// <summary>A part of the skeleton around it.</summary>
+    internal static bool IsOfFigure(Presence only, string system, string set, string tissue) => only != Presence.Male && (set == "GG" || (tissue is "cartilage" or "disc" && system == "骨连结"));
 
     /// <summary>Gives back the written files.</summary>
     public List<string> Write(List<PelvicExercise> exercises, Func<string, string> pathOf) => [.. exercises.SelectMany(exercise => Write(exercise, pathOf)).Select(pathOf)];
@@ -54,7 +60,7 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
         var (shown, ofFloor, organs) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names(Organs));
         var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part => ofFloor.Contains(part.Built.Name) ? Lifted(part.Built) : part);
         if (exercise.ShowsFigure)
-            return [.. muscles, .. FemalePelvis, .. rigged.Where(part => part.Built.Naming.Only != Presence.Male && (part.Built.Set == "GG" || part.Built is { Tissue: "cartilage" or "disc", Naming.System: "骨连结" }))];
+            return [.. muscles, .. FemalePelvis, .. rigged.Where(part => IsOfFigure(part.Built.Naming.Only, part.Built.Naming.System, part.Built.Set, part.Built.Tissue))];
         // The right hip bone would hide the floor.
         return [.. muscles, .. FemalePelvis.Where(part => !part.Built.Name.EndsWith("_R", StringComparison.Ordinal)),
             .. built.Where(part => organs.Contains(part.Name)).Select(part => new RiggedPart(part) { Carrier = floor })];
