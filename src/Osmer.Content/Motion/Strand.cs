@@ -280,7 +280,8 @@ public sealed class Strand
         if (!habits.IsFirm) radius = MathF.Min(skeleton.Joints[bend.Joint].Round, radius * (1 - 0.4f * flesh[bend.At]));
         var nearest = line.MinBy(place => Vector3.DistanceSquared(place, centre)) - centre;
         // How far it passes the joint at an end of the axis. A free edge there slips off the head, onto the straight way beside it.
-        var aside = Vector3.Dot(Vector3.Normalize(nearest), axis) is var end ? MathF.Sign(end) * Easing.Soft((MathF.Abs(end) - 0.6f) / 0.25f) : 0;
+        var tip = Vector3.Dot(Vector3.Normalize(nearest), axis);
+        var aside = MathF.Sign(tip) * Easing.Soft((MathF.Abs(tip) - 0.6f) / 0.25f);
         var slips = !habits.IsFirm ? 1 : habits.IsFree ? MathF.Abs(aside) : 0;
         var head = !habits.IsEdge ? 0 : float.Lerp(nearest.Length() + Rise * 2 * tautness, MathF.Min(nearest.Length(), skeleton.Joints[bend.Joint].Round + Thickness), slips);
         // A long tendon passes over the tip of the bone on which it ends.
