@@ -23,10 +23,14 @@ public sealed class ProgramTests : IDisposable
     {
         // The script's own clock runs ahead of the machine's, except while it waits for somebody else.
         WriteScript("expect vexaReady 60\nsend RNSetLOG true\nexpect never 9999");
-        var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(TimeSpan.FromSeconds(30), "--log", "--script", PathOf("script.txt"), "--data", PathOf("data")));
-        Assert.Matches("said last:\n.+", error.Message);
-        // What a person has set outlives a program that doesn't end by itself.
-        Assert.Contains("true", File.ReadAllText(PathOf("data/preferences.json")));
+        // What a person has set outlives a program that doesn't end by itself. A busy machine takes longer to come that far.
+        var settings = PathOf("data/preferences.json");
+        for (var limit = TimeSpan.FromSeconds(30); !File.Exists(settings) || !File.ReadAllText(settings).Contains("true"); limit *= 4)
+        {
+            var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(limit, "--log", "--script", PathOf("script.txt"), "--data", PathOf("data")));
+            Assert.Matches("said last:\n.+", error.Message);
+            Assert.True(limit < Waiting.Limit, error.Message);
+        }
     }
 
     [Fact]

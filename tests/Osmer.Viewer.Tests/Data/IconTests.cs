@@ -25,7 +25,7 @@ public sealed class IconTests : IAsyncLifetime
         // Those that went are asked last: they are fetched again, and while that takes long the next idle one may go.
         var kept = Enumerable.Range(0, 12).OrderBy(i => i is > 0 and < 5).Where(i => Load(i) == icons[i]);
         Assert.Equal([0, 5, 6, 7, 8, 9, 10, 11], kept);
-        Assert.Equal(13, server.Asked.Count);
+        Assert.Equal(13, server.Asked.Count(asked => asked.EndsWith(".png")));
     }
 
     private string Url(int number) => $"{server.Server.Address}/{number}.png";

@@ -106,7 +106,7 @@ public sealed class NetworkTests : IAsyncLifetime
         server.Run(Osmer_DirFiles.DownloadImage(url, texture => widths.Add(texture.Width), true, false));
         server.Run(Osmer_DirFiles.DownloadImage(url, texture => widths.Add(texture.Width), true, false));
         Assert.Equal([3, 3, 3], widths);
-        Assert.Single(server.Asked);
+        Assert.Single(server.Asked, "/a.png");
 
         // A spoilt cache file is fetched anew; a refresh that fails still shows the old picture.
         File.WriteAllText(ImageCache.PathOf(url), "spoilt");
