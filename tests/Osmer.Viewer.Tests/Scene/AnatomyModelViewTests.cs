@@ -29,7 +29,7 @@ public sealed class AnatomyModelViewTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1,1,0,1", "Rib~")]
+    [InlineData("1,1,0,1", "Rib*~")]
     [InlineData("1,1,0,0", "Rib*")]
     [InlineData("1,0,0,0", "Rib")]
     [InlineData("0,1,1,1", "Rib-")]
@@ -38,7 +38,7 @@ public sealed class AnatomyModelViewTests : IDisposable
     {
         OpenBookmark("Rib", flags);
         Assert.Equal(look, body.Look("Rib"));
-        Assert.Equal(look == "Rib*" ? "Rib" : "", body.Selected);
+        Assert.Equal(look.Contains('*') ? "Rib" : "", body.Selected);
     }
 
     [Fact]
