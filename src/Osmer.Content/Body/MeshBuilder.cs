@@ -44,6 +44,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
     }
 
+    /// <summary>One text for all that a surface of the part is made from which gives way to nobody.</summary>
+    public static string KeyAlone(Part part) => Part.KeyOf($"{Version} {part.Key}");
+
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
     public string Key(Part part, Detail detail) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key))}")))[..32];

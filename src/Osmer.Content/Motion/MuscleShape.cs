@@ -13,7 +13,8 @@ public sealed class MuscleShape
 
     public MuscleShape(Part part, MeshStore store)
     {
-        if (store.Find(part.Key) is not [var kept]) store.Keep(part.Key, [kept = Sample(part)]);
+        var key = MeshBuilder.KeyAlone(part);
+        if (store.Find(key) is not [var kept]) store.Keep(key, [kept = Sample(part)]);
         surface = kept;
         Middle = MiddleOf(Places);
         Length = LengthOf(Middle);
