@@ -54,7 +54,12 @@ internal sealed partial class SearchIndex
     private List<string> Ranked(Func<Keyword, Match> closeness) =>
     [
         .. keywords.Select(row => (Row: row, Match: closeness(row))).Where(pair => pair.Match < Match.None)
-            .OrderBy(pair => pair.Match).ThenBy(pair => pair.Row.IsAcupoint).ThenBy(pair => pair.Row.PlaceOnLine).ThenBy(pair => pair.Row.Name.Length).Select(pair => pair.Row.Name).Distinct(),
+            .OrderBy(pair => pair.Match)
+            .ThenBy(pair => pair.Row.IsAcupoint)
+            .ThenBy(pair => pair.Row.PlaceOnLine)
+            .ThenBy(pair => pair.Row.Name.Length)
+            .Select(pair => pair.Row.Name)
+            .Distinct(),
     ];
 
     private static List<SpokenName> WordsOf(string key) =>
@@ -114,7 +119,9 @@ internal sealed partial class SearchIndex
         public bool IsAcupoint { get; } = $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal);
 
         /// <summary>An acupoint's number on its meridian; 0 for all else.</summary>
-        public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture) : 0;
+        public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code
+            ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture)
+            : 0;
 
         public Match ClosenessTo(SpokenName typed) =>
             names[0].Letters == typed.Letters ? Match.OwnName

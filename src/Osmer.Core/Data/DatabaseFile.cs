@@ -224,6 +224,8 @@ public sealed partial class DatabaseFile(string path)
     [GeneratedRegex(@"^\s*(begin|commit|savepoint|release|rollback)\b", RegexOptions.IgnoreCase)]
     private static partial Regex TransactionStatement();
 
-    [GeneratedRegex(@"^\s*(insert(\s+or\s+\w+)?\s+into|replace\s+into|update(\s+or\s+\w+)?|delete\s+from|create\s+table(\s+if\s+not\s+exists)?|drop\s+table(\s+if\s+exists)?)\s+[""\[`]?(?<table>\w+)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        @"^\s*(insert(\s+or\s+\w+)?\s+into|replace\s+into|update(\s+or\s+\w+)?|delete\s+from|create\s+table(\s+if\s+not\s+exists)?|drop\s+table(\s+if\s+exists)?)\s+[""\[`]?(?<table>\w+)",
+        RegexOptions.IgnoreCase)]
     private static partial Regex WrittenTable();
 }

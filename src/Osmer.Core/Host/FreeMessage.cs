@@ -1,6 +1,9 @@
 namespace Osmer.Core;
 
-/// <summary>What the viewer tells the host under names that stand only where they are sent. The list is for whoever writes a host; a test finds a name that is missing here.</summary>
+/// <summary>
+/// What the viewer tells the host under names that stand only where they are sent.
+/// The list is for whoever writes a host; a test finds a name that is missing here.
+/// </summary>
 public enum FreeMessage
 {
     alert, // Never sent: the host shows it to the user.

@@ -58,7 +58,8 @@ public sealed class MultiLanguageSystem
     {
         foreach (var known in before.Texts.Values)
         {
-            if (FillingOf(known.Content, text) is { } filling && tables.Texts.TryGetValue(known.ID, out var anew)) return anew.Content.Replace("{0}", filling.Length > 0 ? SayAnew(filling) : "");
+            if (FillingOf(known.Content, text) is { } filling && tables.Texts.TryGetValue(known.ID, out var anew))
+                return anew.Content.Replace("{0}", filling.Length > 0 ? SayAnew(filling) : "");
         }
 
         return text;

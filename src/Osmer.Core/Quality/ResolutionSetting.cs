@@ -23,7 +23,8 @@ public static class ResolutionSetting
     {
         var before = Now.Moudle;
         InitScreenMoudle();
-        if (Now.Moudle == ScreenMoudle.Portrait && before != ScreenMoudle.Portrait && ViewerContext.Current.Neighbours.Displays.Count > 0) OsmerDisplay.Rotate(1, Orientations.DEGREES_CW_270);
+        if (Now.Moudle == ScreenMoudle.Portrait && before != ScreenMoudle.Portrait && ViewerContext.Current.Neighbours.Displays.Count > 0)
+            OsmerDisplay.Rotate(1, Orientations.DEGREES_CW_270);
         return Now.Moudle != before;
     }
 

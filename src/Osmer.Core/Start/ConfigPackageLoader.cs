@@ -65,7 +65,8 @@ internal sealed class ConfigPackageLoader
         {
             return work();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or CryptographicException or InvalidDataException or InvalidOperationException or ArgumentException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException
+            or CryptographicException or InvalidDataException or InvalidOperationException or ArgumentException)
         {
             throw new LoadFailure(failure);
         }

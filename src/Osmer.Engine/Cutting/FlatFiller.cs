@@ -180,7 +180,10 @@ public sealed class FlatFiller
         return gate;
     }
 
-    /// <summary>Whether a point lies between the edges at a corner. Where the way to a hole begins, the ring has the same corner twice, and only one of them faces the point.</summary>
+    /// <summary>
+    /// Whether a point lies between the edges at a corner.
+    /// Where the way to a hole begins, the ring has the same corner twice, and only one of them faces the point.
+    /// </summary>
     private bool Faces(List<int> ring, int at, Vector2 point)
     {
         Vector2 before = points[ring[(at + ring.Count - 1) % ring.Count]], corner = points[ring[at]], after = points[ring[(at + 1) % ring.Count]];

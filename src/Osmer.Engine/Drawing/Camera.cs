@@ -95,7 +95,10 @@ public sealed class Camera : Component
         return new Vector3(rect.X + rect.Width * 0.5f + place.X, rect.Y + rect.Height * 0.5f + place.Y, seen.Z);
     }
 
-    /// <summary>The flat box around points in the plain picture, whatever moves or enlarges it now: in shares of its height from its middle. What lies behind the camera doesn't count.</summary>
+    /// <summary>
+    /// The flat box around points in the plain picture, whatever moves or enlarges it now: in shares of its height from its middle.
+    /// What lies behind the camera doesn't count.
+    /// </summary>
     /// <param name="points">The points.</param>
     /// <param name="toWorld">Brings them into the world.</param>
     /// <param name="step">Only each so many-th is looked at.</param>

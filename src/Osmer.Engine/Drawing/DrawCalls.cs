@@ -51,7 +51,8 @@ internal sealed unsafe class DrawCalls
             Array.Resize(ref firstVertices, Count * 2);
         }
 
-        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture) || runs[^1].HasManyVertices != place.HasManyVertices) runs.Add(new Run(Count, texture, place.HasManyVertices));
+        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture) || runs[^1].HasManyVertices != place.HasManyVertices)
+            runs.Add(new Run(Count, texture, place.HasManyVertices));
         counts[Count] = (uint)length;
         offsets[Count] = place.FirstIndex + from * (place.HasManyVertices ? sizeof(int) : sizeof(ushort));
         firstVertices[Count] = place.FirstVertex;

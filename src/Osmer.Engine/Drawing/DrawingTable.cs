@@ -195,7 +195,11 @@ internal sealed class DrawingTable(World world)
         record.Glow = look.Glow;
         record.Surface = drawing.Surface.Packed;
         places[slot].IsSolid = look.Alpha >= 1f && drawing.Texture is not { HasHoles: true };
-        if (drawing.Outline is { } outline) record.Outline = new Vector4(outline.R, outline.G, outline.B, MathF.Min((drawing.Mesh?.Bounds.HalfSize.Length() ?? 0f) * OutlineLift, MostOutlineLift));
+        if (drawing.Outline is { } outline)
+        {
+            record.Outline = new Vector4(
+                outline.R, outline.G, outline.B, MathF.Min((drawing.Mesh?.Bounds.HalfSize.Length() ?? 0f) * OutlineLift, MostOutlineLift));
+        }
         places[slot].IsOutlined = drawing.Outline is not null;
         places[slot].ShinesThrough = look.ShinesThrough;
         places[slot].IsClosed = !drawing.Surface.TwoSided;

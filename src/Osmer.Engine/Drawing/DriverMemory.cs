@@ -65,7 +65,10 @@ public static unsafe class DriverMemory
         return default;
     }
 
-    /// <summary>Pictures come again: the heap grows by all that they need, in large pages. The system takes long for each page, so thousands of small ones would take longer than drawing.</summary>
+    /// <summary>
+    /// Pictures come again: the heap grows by all that they need, in large pages.
+    /// The system takes long for each page, so thousands of small ones would take longer than drawing.
+    /// </summary>
     internal static void MakeRoom()
     {
         if (!CanBeTold) return;

@@ -338,7 +338,9 @@ internal sealed unsafe class PartPainter : IDisposable
             if (isSeen && patches is not null)
             {
                 ref readonly var patch = ref patches[i];
-                isSeen = !cover.Hides(x * patch.Centre.X + y * patch.Centre.Y + z * patch.Centre.Z + toView.Translation, halfX * patch.HalfSize.X + halfY * patch.HalfSize.Y + halfZ * patch.HalfSize.Z + grown);
+                isSeen = !cover.Hides(
+                    x * patch.Centre.X + y * patch.Centre.Y + z * patch.Centre.Z + toView.Translation,
+                    halfX * patch.HalfSize.X + halfY * patch.HalfSize.Y + halfZ * patch.HalfSize.Z + grown);
             }
 
             var isNew = isSeen && !seen[i];

@@ -41,7 +41,9 @@ public static class PictureFile
             size = smaller;
         }
 
-        return IsTooLarge(size) ? throw new InvalidDataException($"The image has {size.Width} x {size.Height} points; more than {MostPoints / 1_000_000} million are refused.") : size;
+        return IsTooLarge(size)
+            ? throw new InvalidDataException($"The image has {size.Width} x {size.Height} points; more than {MostPoints / 1_000_000} million are refused.")
+            : size;
     }
 
     /// <summary>An image that ends too early shows what there is of it.</summary>

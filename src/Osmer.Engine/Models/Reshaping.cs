@@ -4,7 +4,10 @@ using System.Runtime.CompilerServices;
 
 namespace Osmer.Engine;
 
-/// <summary>A smooth map of space that gives finished parts other measures, as if they were clay: what lies near one of its places goes and grows with it, and nothing tears.</summary>
+/// <summary>
+/// A smooth map of space that gives finished parts other measures, as if they were clay:
+/// what lies near one of its places goes and grows with it, and nothing tears.
+/// </summary>
 public sealed class Reshaping
 {
     /// <summary>What lies around a centre, as far as its three radii, is moved, and grows or shrinks about the centre.</summary>
@@ -30,7 +33,8 @@ public sealed class Reshaping
     public static Reshaping Read(string path)
     {
         float[][] rows = [.. File.ReadLines(path).Select(line => Array.ConvertAll(line.Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture)))];
-        if (Array.Find(rows, row => row.Length is not (PlaceNumbers or PullNumbers)) is { } odd) throw new InvalidDataException($"{path}: a row of {odd.Length} numbers is neither a place nor a pull.");
+        if (Array.Find(rows, row => row.Length is not (PlaceNumbers or PullNumbers)) is { } odd)
+            throw new InvalidDataException($"{path}: a row of {odd.Length} numbers is neither a place nor a pull.");
         return new Reshaping(
             rows.Where(row => row.Length == PlaceNumbers).Select(row => new Place(At(row, 0), At(row, 3), At(row, 6), At(row, 9))),
             rows.Where(row => row.Length == PullNumbers).Select(row => new Pull(At(row, 0), row[3], At(row, 4))));
@@ -125,11 +129,14 @@ public sealed class Reshaping
     private Place[] Near(Bounds box)
     {
         // The nearest point of the box is where a place counts most; the strongest one counts at least as much as at the farthest.
-        var least = places.Select(place => Share(Vector3.Max(Vector3.Abs(place.Centre - box.Min), Vector3.Abs(place.Centre - box.Max)) / place.Reach)).DefaultIfEmpty().Max() * LeastShare;
+        var least = places.Select(place => Share(Vector3.Max(Vector3.Abs(place.Centre - box.Min), Vector3.Abs(place.Centre - box.Max)) / place.Reach))
+            .DefaultIfEmpty()
+            .Max() * LeastShare;
         return Array.FindAll(places, place => Share((Vector3.Clamp(place.Centre, box.Min, box.Max) - place.Centre) / place.Reach) > least);
     }
 
-    private static string Row(Vector3 centre, Vector3 reach, Vector3 move, Vector3 size) => Text([centre.X, centre.Y, centre.Z, reach.X, reach.Y, reach.Z, move.X, move.Y, move.Z, size.X, size.Y, size.Z]);
+    private static string Row(Vector3 centre, Vector3 reach, Vector3 move, Vector3 size) =>
+        Text([centre.X, centre.Y, centre.Z, reach.X, reach.Y, reach.Z, move.X, move.Y, move.Z, size.X, size.Y, size.Z]);
 
     private static string Row(Vector3 centre, Vector3 reach, Vector3 move) => Text([centre.X, centre.Y, centre.Z, reach.X, move.X, move.Y, move.Z]);
 

@@ -83,7 +83,10 @@ public sealed unsafe class SdlWindow : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    /// <summary>Tells in a window of the system's own why the program ends, in both languages, for the person's choice may not be known yet; nothing happens where there is no screen.</summary>
+    /// <summary>
+    /// Tells in a window of the system's own why the program ends, in both languages, for the person's choice may not be known yet;
+    /// nothing happens where there is no screen.
+    /// </summary>
     public static void TellEnd(string chinese, string english) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Osmer", $"{chinese}\n\n{english}", null);
 
@@ -123,7 +126,10 @@ public sealed unsafe class SdlWindow : IDisposable
         if (!options.Offscreen) SDL_SetWindowAspectRatio(window, isLandscape ? 1f : 1f / longest, isLandscape ? longest : 1f);
     }
 
-    /// <summary>Makes the window as much larger as the person has the system draw its letters, and as suits a large screen, as far as there is room. From now on it can't become too small to be read.</summary>
+    /// <summary>
+    /// Makes the window as much larger as the person has the system draw its letters, and as suits a large screen, as far as there is room.
+    /// From now on it can't become too small to be read.
+    /// </summary>
     public void FitScreen()
     {
         if (FindRoom() is not { } room) return;

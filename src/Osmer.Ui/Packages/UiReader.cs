@@ -85,7 +85,12 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
     private void KeepWordings(UiObject made, XElement element)
     {
         var styles = ((string?)element.Attribute("style") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ui.Packages.Styles.Find);
-        var names = styles.Append(element).Attributes().Select(attribute => attribute.Name.LocalName.Split('.')).Where(name => name is [_, "en" or "ch"]).Select(name => name[0]).ToHashSet();
+        var names = styles.Append(element)
+            .Attributes()
+            .Select(attribute => attribute.Name.LocalName.Split('.'))
+            .Where(name => name is [_, "en" or "ch"])
+            .Select(name => name[0])
+            .ToHashSet();
         if (names.Count == 0) return;
         made.TakeLanguage = node =>
         {

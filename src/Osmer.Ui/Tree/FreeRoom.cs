@@ -83,14 +83,20 @@ public sealed class FreeRoom
     /// <summary>Panels will come, go or change at once, so the room isn't settled any more.</summary>
     public void Unsettle() => unchanged = 0;
 
-    /// <summary>The room around the middle between the docked panels that nothing covers: here the body is seen. What lies over that middle itself, as a whole page does, doesn't count.</summary>
+    /// <summary>
+    /// The room around the middle between the docked panels that nothing covers: here the body is seen.
+    /// What lies over that middle itself, as a whole page does, doesn't count.
+    /// </summary>
     /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
     /// <param name="keepsWidth">It costs height, as long as the middle stays free.</param>
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     public Rect AroundMiddle(bool keepsHeight = false, bool keepsWidth = false, bool isLasting = false)
     {
         var room = isLasting ? LastingDocked : Docked;
-        var panels = taken.Where(other => other.IsPanel).Select(other => (Box: isLasting ? other.Lasting : other.Box, other.GivesWay)).Where(panel => panel.Box != default).ToList();
+        var panels = taken.Where(other => other.IsPanel)
+            .Select(other => (Box: isLasting ? other.Lasting : other.Box, other.GivesWay))
+            .Where(panel => panel.Box != default)
+            .ToList();
         // A bar along the upper edge pushes the middle down.
         var start = panels.Where(panel => !panel.GivesWay && IsUpperBar(panel.Box)).Select(panel => panel.Box.Top).DefaultIfEmpty(room.Y).Max();
         var middle = new Vector2(room.X + room.Width / 2f, (start + room.Top) / 2f);
@@ -163,7 +169,11 @@ public sealed class FreeRoom
         Measure();
         var (safe, size, start) = (Safe, new Vector2(wanted.Width, wanted.Height), new Vector2(wanted.X, wanted.Y));
         var others = taken.Where(other => other.Node != self).Select(other => other.Box).ToList();
-        var acrosses = others.SelectMany(box => new[] { box.Right + gap, box.X - gap - size.X }).Append(start.X).Where(x => x >= safe.X && x + size.X <= safe.Right).Distinct().ToList();
+        var acrosses = others.SelectMany(box => new[] { box.Right + gap, box.X - gap - size.X })
+            .Append(start.X)
+            .Where(x => x >= safe.X && x + size.X <= safe.Right)
+            .Distinct()
+            .ToList();
         var downs = others.SelectMany(box => new[] { box.Top + gap, box.Y - gap - size.Y }).Append(start.Y).Where(y => y >= safe.Y && y + size.Y <= safe.Top).Distinct().ToList();
         var places = acrosses.SelectMany(_ => downs, (x, y) => new Vector2(x, y)).OrderBy(place => Vector2.DistanceSquared(place, start));
         return places.Where(place => !others.Exists(box => Overlap(new Rect(place.X, place.Y, size.X, size.Y), box))).DefaultIfEmpty(start).First();
@@ -235,7 +245,9 @@ public sealed class FreeRoom
         ];
         var left = rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room);
         if (keepsWidth && left.Any(rest => rest.Width > room.Width - 1f)) left = left.Where(rest => rest.Width > room.Width - 1f);
-        return keepsHeight ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height) : left.MaxBy(rest => rest.Width * rest.Height);
+        return keepsHeight
+            ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height)
+            : left.MaxBy(rest => rest.Width * rest.Height);
     }
 
     private static void CollectContent(UiObject node, UiObject self, List<Rect> busy, bool withLists)

@@ -167,7 +167,8 @@ public sealed class UiSystem
         Arrange();
         fixed (byte* pixels = picture.Pixels)
         {
-            using var drawn = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(picture.Width, picture.Height, SkiaSharp.SKColorType.Rgba8888, SkiaSharp.SKAlphaType.Premul), (nint)pixels);
+            using var drawn = SkiaSharp.SKSurface.Create(
+                new SkiaSharp.SKImageInfo(picture.Width, picture.Height, SkiaSharp.SKColorType.Rgba8888, SkiaSharp.SKAlphaType.Premul), (nint)pixels);
             part.Paint(new Painter(drawn.Canvas, Theme), new SkiaSharp.SKRectI(0, 0, picture.Width, picture.Height));
         }
     }

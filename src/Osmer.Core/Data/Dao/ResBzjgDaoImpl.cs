@@ -42,7 +42,9 @@ public sealed class ResBzjgDaoImpl : ResBzjgDao
     public string querypzkBySmName(string smName, string type, bool isMuilt)
     {
         var names = isMuilt ? smName.Split(',') : [smName];
-        return Ask("", $"select group_concat(pengzhuangkuang) as str from veva_bzjg where type = {type} and sm_name in {names}").Select(row => row.Plain("str")).FirstOrDefault() ?? "";
+        return Ask("", $"select group_concat(pengzhuangkuang) as str from veva_bzjg where type = {type} and sm_name in {names}")
+            .Select(row => row.Plain("str"))
+            .FirstOrDefault() ?? "";
     }
 
     public List<ModelRelationMat> queryReplaceModelMatList(IEnumerable<string> smNames, string type) =>

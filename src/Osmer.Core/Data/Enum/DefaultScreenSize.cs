@@ -1,6 +1,9 @@
 namespace Osmer.Core.Data;
 
-/// <summary>The sizes for which panels are designed, in the landscape and the portrait layout. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
+/// <summary>
+/// The sizes for which panels are designed, in the landscape and the portrait layout.
+/// Nothing in this program reads them; they are words shared with servers, deliveries and hosts.
+/// </summary>
 public static class DefaultScreenSize
 {
     public const int HorizontalX = 2048;

@@ -1,6 +1,9 @@
 namespace Osmer.Core.Data;
 
-/// <summary>Addresses of what the operator says about versions, maintenance and terms. Nothing in this program reads them; they are words shared with servers, deliveries and hosts.</summary>
+/// <summary>
+/// Addresses of what the operator says about versions, maintenance and terms.
+/// Nothing in this program reads them; they are words shared with servers, deliveries and hosts.
+/// </summary>
 public static class HotVersionURL
 {
     public const string CommonDirectory = "common";

@@ -20,7 +20,9 @@ public sealed class HttpLoader : Component
         Load(new LoadInfo(url ?? "", null, cache, onComplete, onError, onProgress));
 
     [Offered]
-    public void Post(string? url, IReadOnlyDictionary<string, string> form, Action<string, byte[]>? onComplete, Action<string?>? onError = null, Action<float>? onProgress = null) =>
+    public void Post(
+        string? url, IReadOnlyDictionary<string, string> form, Action<string, byte[]>? onComplete, Action<string?>? onError = null,
+        Action<float>? onProgress = null) =>
         Load(new LoadInfo(url ?? "", form, false, onComplete, onError, onProgress));
 
     /// <summary>Keeps the replies of these addresses for good; each leaves the list when it is done or has failed.</summary>

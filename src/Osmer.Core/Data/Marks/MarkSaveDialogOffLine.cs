@@ -48,7 +48,8 @@ public sealed class MarkSaveDialogOffLine
 
     /// <summary>The marks that pass, or all. Their pictures are looked for in today's folder: it may have moved since.</summary>
     public List<MarkerEntityLocal> GetData(Func<MarkerEntityLocal, bool>? isWanted = null) =>
-        [.. Table.Select(isWanted ?? (_ => true)).Select(mark => mark.iconUrl.Length == 0 ? mark : mark with { iconUrl = PublicData.instance!.filePath + Path.GetFileName(mark.iconUrl) })];
+        [.. Table.Select(isWanted ?? (_ => true))
+            .Select(mark => mark.iconUrl.Length == 0 ? mark : mark with { iconUrl = PublicData.instance!.filePath + Path.GetFileName(mark.iconUrl) })];
 
     public void RemoveLabelFromDb(string mkNo) => Table.Delete(new MarkerEntityLocal { mkNo = mkNo });
 }
