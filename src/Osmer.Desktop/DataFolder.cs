@@ -86,7 +86,8 @@ public static class DataFolder
         try
         {
             Tried(begun);
-            foreach (var file in new DirectoryInfo(beside).EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint }))
+            foreach (var file in new DirectoryInfo(beside)
+                .EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint }))
             {
                 var copy = Path.Combine(begun, Path.GetRelativePath(beside, file.FullName));
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

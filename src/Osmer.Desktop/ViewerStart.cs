@@ -124,7 +124,10 @@ public sealed class ViewerStart
         }
     }
 
-    /// <summary>Brings the shipped content database to where the viewer reads it, as soon as it is built, and names it; without success the start tries again and tells why.</summary>
+    /// <summary>
+    /// Brings the shipped content database to where the viewer reads it, as soon as it is built, and names it;
+    /// without success the start tries again and tells why.
+    /// </summary>
     private async Task<string?> InstallAsync(Task build)
     {
         await build.ConfigureAwait(false);

@@ -22,8 +22,8 @@ internal static class HostBookmarks
 
     public static void Hear(HostMessage message)
     {
-        if (message is { FromViewer: true, Name: "SaveBookmark" } && MarkText.Open(Json.ParseObject(message.Data)?["value"]) is JObject bookmark && Write(kept => [.. kept, bookmark]))
-            Tell.Done(KeptText);
+        if (message is not { FromViewer: true, Name: "SaveBookmark" } || MarkText.Open(Json.ParseObject(message.Data)?["value"]) is not JObject bookmark) return;
+        if (Write(kept => [.. kept, bookmark])) Tell.Done(KeptText);
     }
 
     /// <summary>Its picture and its cuts go with it, unless another bookmark shows the same.</summary>

@@ -8,7 +8,11 @@ using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>What the person has open beside the body, or in its place: what he searches, the tool in use, the tab of the information panel, the layer tree, the choice of acupoints, the chosen landmark of a bone, and the player of a movement.</summary>
+/// <summary>
+/// What the person has open beside the body, or in its place:
+/// what he searches, the tool in use, the tab of the information panel, the layer tree,
+/// the choice of acupoints, the chosen landmark of a bone, and the player of a movement.
+/// </summary>
 internal sealed class OpenPanels
 {
     private readonly (string Key, bool HasResults)? search = Search?.Asked;

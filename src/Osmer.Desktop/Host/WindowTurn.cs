@@ -43,8 +43,13 @@ internal sealed class WindowTurn
 
     private static Action? OpenAgain => FrontView.OwnScene?.OpenAgain;
 
-    /// <summary>What would lose something keeps its layout until it is left: strokes and pictures have their place in it, and phones show no boards. A scene that is coming has no panels yet.</summary>
-    private static bool CanTurn => FrontView.OwnScene is null or { State: OsmerSceneState.Run } && !UnsavedWork.Current.HoldsLayout && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
+    /// <summary>
+    /// What would lose something keeps its layout until it is left: strokes and pictures have their place in it, and phones show no boards.
+    /// A scene that is coming has no panels yet.
+    /// </summary>
+    private static bool CanTurn =>
+        FrontView.OwnScene is null or { State: OsmerSceneState.Run }
+            && !UnsavedWork.Current.HoldsLayout && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
 
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;

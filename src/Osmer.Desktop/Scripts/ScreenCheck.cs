@@ -6,7 +6,10 @@ using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
-/// <summary>Finds words that nobody can read where they stand: outside the window, under the bars of the device, cut off, broken, beyond their button or frame, or Chinese in English screens.</summary>
+/// <summary>
+/// Finds words that nobody can read where they stand:
+/// outside the window, under the bars of the device, cut off, broken, beyond their button or frame, or Chinese in English screens.
+/// </summary>
 internal static class ScreenCheck
 {
     /// <summary>In design units; letters don't fill their line.</summary>

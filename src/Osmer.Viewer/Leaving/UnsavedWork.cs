@@ -5,7 +5,10 @@ using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Leaving;
 
-/// <summary>Knows whether scenes hold something that a person has made and would lose with them: labels, boards, pictures, strokes, cuts. His ways out ask first, in this one place.</summary>
+/// <summary>
+/// Knows whether scenes hold something that a person has made and would lose with them: labels, boards, pictures, strokes, cuts.
+/// His ways out ask first, in this one place.
+/// </summary>
 public sealed class UnsavedWork
 {
     private const int TitleText = 12;

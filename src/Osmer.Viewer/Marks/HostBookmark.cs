@@ -17,8 +17,15 @@ public static class HostBookmark
     /// <summary>Saves at once, or first says what a bookmark can't hold.</summary>
     public static void AskBefore(Func<IEnumerator<Step?>> save)
     {
-        if (PenInk.HasStrokes) new Question(Tell.Text(NoticeText), Tell.Text(NoStrokesText), Tell.Text(SaveText), Tell.Text(Answers.Cancel), Save, null).Ask(FrontView.IsHorizontal);
-        else Save();
+        if (PenInk.HasStrokes)
+        {
+            new Question(Tell.Text(NoticeText), Tell.Text(NoStrokesText), Tell.Text(SaveText), Tell.Text(Answers.Cancel), Save, null)
+                .Ask(FrontView.IsHorizontal);
+        }
+        else
+        {
+            Save();
+        }
 
         void Save() => Tick.StartTasklingInvoke(save());
     }

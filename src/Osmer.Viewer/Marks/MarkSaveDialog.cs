@@ -247,7 +247,9 @@ public sealed class MarkSaveDialog
     }
 
     /// <summary>All that belongs to one opening of the dialog, and begins anew with the next.</summary>
-    private sealed record Opening(MarkForm Form, MarkThumbnail Thumbnail, allMarkCompress Shot, MarkerEntity Marker, AnatomyModelView? View, Action? ConfirmAction, Action? ShutAction)
+    private sealed record Opening(
+        MarkForm Form, MarkThumbnail Thumbnail, allMarkCompress Shot, MarkerEntity Marker, AnatomyModelView? View, Action? ConfirmAction,
+        Action? ShutAction)
     {
         /// <summary>The dialog stays open until its mark is stored, so whatever it sends is one mark.</summary>
         public string SaveKey { get; } = Guid.NewGuid().ToString("N");

@@ -202,7 +202,10 @@ public sealed partial class ModelControll
         TempDisplayModels = ActiveModels = [];
     }
 
-    /// <summary>Notes what no part tells: whether the others are hidden or faded, and whether taps add to the selection. What it returns makes that hold again, and changes no part.</summary>
+    /// <summary>
+    /// Notes what no part tells: whether the others are hidden or faded, and whether taps add to the selection.
+    /// What it returns makes that hold again, and changes no part.
+    /// </summary>
     internal Action NoteModes()
     {
         var noted = (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels);

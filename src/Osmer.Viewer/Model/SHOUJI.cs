@@ -1,6 +1,9 @@
 namespace Osmer.Viewer.Models;
 
-/// <summary>Lists the parts of a template in its <see cref="BlueformData"/> before its first frame. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// Lists the parts of a template in its <see cref="BlueformData"/> before its first frame.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class SHOUJI : Component
 {
     protected override void OnFirstFrame()

@@ -23,7 +23,9 @@ public sealed class PenInk
     public static bool HasStrokes => Current.Sheet.IsDrawnOn || Ribbons.Any(ribbons => ribbons.Strokes.Count > 0);
 
     /// <summary>The same without those of lessons.</summary>
-    public static bool HasOwnStrokes => Current.Sheet.Strokes.Any(stroke => stroke is { IsShown: true, Points.Count: > 0 } && IsOwn(stroke)) || Ribbons.Any(ribbons => ribbons.HasOwnStrokes);
+    public static bool HasOwnStrokes =>
+        Current.Sheet.Strokes.Any(stroke => stroke is { IsShown: true, Points.Count: > 0 } && IsOwn(stroke))
+            || Ribbons.Any(ribbons => ribbons.HasOwnStrokes);
 
     public InkSheet Sheet { get; }
 

@@ -5,7 +5,10 @@ namespace Osmer.Viewer.Scene;
 /// <summary>The load scheduler, as the scenes and their views use it. What is here by itself loads nothing and is always done.</summary>
 public interface ISceneLoader
 {
-    /// <summary>Loads the items, the emergency ones first, and calls back when these are in place. <paramref name="stime"/> -1 lets the request wait while the loader is busy.</summary>
+    /// <summary>
+    /// Loads the items, the emergency ones first, and calls back when these are in place.
+    /// <paramref name="stime"/> -1 lets the request wait while the loader is busy.
+    /// </summary>
     void LoadModelforView(
         List<LoadListItem> emergencyList, List<LoadListItem> normalList, List<DownloadFileInfo> downloadList, Action emergencyCompleted, long stime)
     {

@@ -25,7 +25,9 @@ public static class ViewCommands
         commands.Register(SceneReactMessage.OCR, RecogniseText);
 
         // The user may have isolated a part before he answered: that one is in front now.
-        commands.RegisterForView(SceneReactMessage.CheckCameraAuth, _ => Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.All, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, true));
+        commands.RegisterForView(
+            SceneReactMessage.CheckCameraAuth,
+            _ => Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.All, FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, true));
         commands.Forward(SceneReactMessage.UnCheckCameraAuth, FunctionID.LeftMenu, SceneMessageCMD.IsOpenAR, _ => false);
         commands.Forward(SceneReactMessage.OpenImages, FunctionID.ImportImage, SceneMessageCMD.OpenImages, data => data, "===OpenImages===");
     }

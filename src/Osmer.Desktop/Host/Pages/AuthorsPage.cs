@@ -33,7 +33,9 @@ internal sealed class AuthorsPage
         AddField("viewNumber", "openView", front?.nounNo ?? opera.shituNO, OpenView);
         AddField("landmarkId", "openLandmark", $"{opera.VevaBzjg?.id}", OpenLandmark);
         AddField("signalId", "openSignal", opera.id, OpenSignal);
-        var views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun").FindAll(view => view is { is_delete: "n", sceneType: not ("NULL" or SceneTYPE.FBX_TOOL) });
+        var views = DBUtils._DBInstance()
+            .SelectTableDataByProperty<veva_noun>("veva_noun")
+            .FindAll(view => view is { is_delete: "n", sceneType: not ("NULL" or SceneTYPE.FBX_TOOL) });
         var present = front?.id ?? opera.shituId;
         OfferView("previousView", views.FindLast(view => view.id < present));
         OfferView("nextView", views.Find(view => view.id > present));
@@ -85,13 +87,15 @@ internal sealed class AuthorsPage
 
     private void OpenLandmark(string id)
     {
-        if (DBUtils._DBInstance().GetDataByProperty<veva_bzjg>($"select * from veva_bzjg where id = {id} and type in ('BZ', 'JG', 'XT')") is [var row]) Leave(() => Tables.Loadjg(row));
+        if (DBUtils._DBInstance().GetDataByProperty<veva_bzjg>($"select * from veva_bzjg where id = {id} and type in ('BZ', 'JG', 'XT')") is [var row])
+            Leave(() => Tables.Loadjg(row));
         else AuthorWords.Toast(AuthorText.UnknownLandmark.With(id), ToastKind.Trouble);
     }
 
     private void OpenSignal(string id)
     {
-        if (DBUtils._DBInstance().ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {id}").Count > 0) Leave(() => opera.TestNerveConductionShiTu(id));
+        if (DBUtils._DBInstance().ExecuteQuery($"select 1 from nerve_conduction_relation where nerveConductionId = {id}").Count > 0)
+            Leave(() => opera.TestNerveConductionShiTu(id));
         else AuthorWords.Toast(AuthorText.UnknownSignal.With(id), ToastKind.Trouble);
     }
 

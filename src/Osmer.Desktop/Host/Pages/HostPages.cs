@@ -5,8 +5,10 @@ internal static class HostPages
 {
     public static readonly HostPageEntry[] All =
     [
-        new("Views", "models", "模型库", "Models", (page, screens) => _ = new ViewsPage(page, screens)) { OpenedBy = ["BackHome", "clickHome", "back", "ClickModelLibBack", "ExitGuPenAnim"] },
-
+        new("Views", "models", "模型库", "Models", (page, screens) => _ = new ViewsPage(page, screens))
+        {
+            OpenedBy = ["BackHome", "clickHome", "back", "ClickModelLibBack", "ExitGuPenAnim"],
+        },
         new("Saved", "bookmark", "已保存", "Saved", (page, screens) => _ = new SavedPage(page, screens)),
         new("Lessons", "lesson", "课程", "Lessons", LessonsPage.Fill) { OpenedBy = ["LessonBack"] },
         new("Courseware", "book", "课件", "Slides", (page, screens) => _ = new CoursewarePage(page, screens)),

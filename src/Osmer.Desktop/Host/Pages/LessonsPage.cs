@@ -23,7 +23,9 @@ internal static class LessonsPage
     {
         var record = page.Require<UiButton>("newLesson");
         // A lesson has no steps for a deck's pages or a game's questions; it would show the view behind them.
-        record.Enabled = page.Require<UiText>("how").Visible = screens.HasView && PPTController.Instance is null && !ChallengeGameControler.Instance.IsChallengeGameMode && FrontView.Current?.Row is not null;
+        record.Enabled = page.Require<UiText>("how").Visible = screens.HasView
+            && PPTController.Instance is null && !ChallengeGameControler.Instance.IsChallengeGameMode
+            && FrontView.Current?.Row is not null;
         page.Require<UiText>("noView").Visible = !record.Enabled;
         record.OnClick.Add(() =>
         {

@@ -20,7 +20,10 @@ internal sealed record ViewGroup(string Tab, string Heading, string Icon, Predic
     /// <summary>What people also look for when they want the views of this group.</summary>
     public string OtherWords { get; init; } = "";
 
-    /// <summary>In the order of the browser, so that a view is found in the same place in both; then what only a host can open. A view belongs to the first that holds it.</summary>
+    /// <summary>
+    /// In the order of the browser, so that a view is found in the same place in both; then what only a host can open.
+    /// A view belongs to the first that holds it.
+    /// </summary>
     public static IEnumerable<ViewGroup> All(EngineFiles files, bool isEnglish)
     {
         foreach (var tab in ReadLibrary(Path.Combine(files.Packaged, Library)))

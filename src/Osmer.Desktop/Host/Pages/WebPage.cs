@@ -23,7 +23,12 @@ internal sealed class WebPage
             ("RemoveAll", web => web.RemoveAll()),
             ("SendLayer", web => web.SendLayer()),
             ("SendLayers", web => web.SendLayers()),
-            ("SendMuscles", web => web.SendMessageToWeb(new JObject { ["command"] = WebCommand.SET_SYSTEM_LAYER, ["photoname"] = "Muscles", ["photoShow"] = $"{(int)layer.Value}" })),
+            ("SendMuscles", web => web.SendMessageToWeb(new JObject
+            {
+                ["command"] = WebCommand.SET_SYSTEM_LAYER,
+                ["photoname"] = "Muscles",
+                ["photoShow"] = $"{(int)layer.Value}",
+            })),
         ];
         var buttons = Array.ConvertAll(senders, sender => page.Require<UiButton>(sender.Name));
         foreach (var (button, sender) in buttons.Zip(senders)) button.OnClick.Add(() => sender.Send(MessageToWebInterface.Instance!));
@@ -31,7 +36,8 @@ internal sealed class WebPage
         screens.EachFrame += () =>
         {
             foreach (var button in buttons) button.Enabled = link.IsConnected;
-            heard.Text = string.Join('\n', link.recvStr.Replace("\n ", " ").Replace("\n}", " }").Split('\n').Select(line => string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries))));
+            var lines = link.recvStr.Replace("\n ", " ").Replace("\n}", " }").Split('\n');
+            heard.Text = string.Join('\n', lines.Select(line => string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries))));
         };
     }
 }

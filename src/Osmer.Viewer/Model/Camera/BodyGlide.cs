@@ -16,7 +16,9 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
 
     /// <summary>The same for a body that belongs to no view.</summary>
     public void Start(Action<bool> setModelOperator, Vector3 point, Action? arrived = null) =>
-        Go(setModelOperator, models.Transform.ToWorld(point), () => body.World.Tweens.Move(body.Transform, BodyMotion.FocusPosition(body.Transform, models.Transform, point), GlideTime), arrived);
+        Go(
+            setModelOperator, models.Transform.ToWorld(point),
+            () => body.World.Tweens.Move(body.Transform, BodyMotion.FocusPosition(body.Transform, models.Transform, point), GlideTime), arrived);
 
     /// <summary>Turns the body and brings some of its parts so close that they fill a share of the free room.</summary>
     /// <param name="setModelOperator">Lets no hand move the body until it has arrived.</param>

@@ -1,6 +1,9 @@
 namespace Osmer.Viewer.Models;
 
-/// <summary>Zooms an object by the wheel towards the background under the mouse, for scenes that have no zoom function. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// Zooms an object by the wheel towards the background under the mouse, for scenes that have no zoom function.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class ChangeScale : Component
 {
     private readonly List<RayHit> hits = [];

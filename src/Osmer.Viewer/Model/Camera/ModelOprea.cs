@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Turns, moves and scales one object by itself, from fingers and mouse, without the gestures of the viewer. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// Turns, moves and scales one object by itself, from fingers and mouse, without the gestures of the viewer.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class ModelOprea : Component
 {
     /// <summary>Mouse movement is counted in steps of so many pixels.</summary>

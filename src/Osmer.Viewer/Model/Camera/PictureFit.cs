@@ -67,7 +67,8 @@ public static class PictureFit
     private static Framing Inside(Framing fit, Rect part, Rect free)
     {
         var seen = fit.Apply(part);
-        return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), WayInto(seen.Y, seen.Top, free.Y, free.Top, float.MaxValue)) };
+        var way = new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), WayInto(seen.Y, seen.Top, free.Y, free.Top, float.MaxValue));
+        return fit with { Way = fit.Way + way };
     }
 
     /// <summary>The same framing, moved aside until the middle of what was seen of a body in one room is that of another.</summary>
@@ -112,7 +113,8 @@ public static class PictureFit
         var isInside = seen.X >= free.X - Margin && seen.Right <= free.Right + Margin && seen.Y >= free.Y - Margin && seen.Top <= free.Top + Margin;
         // On a narrow screen it isn't cut off either, as long as the rest stays large enough to see. A frame on a page is small enough.
         var solid = seen;
-        if (!room.IsFrame && room.Wide.Width < room.Wide.Height && SizeIn(free, around) is var whole && whole < size) (seen, size) = (around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
+        if (!room.IsFrame && room.Wide.Width < room.Wide.Height && SizeIn(free, around) is var whole && whole < size)
+            (seen, size) = (around, MathF.Max(whole, MathF.Min(size, LeastForAround)));
         if (isInside && size * Enough <= 1 && size >= 1)
         {
             if (MathF.Abs(room.Centre) < SmallShift) return Framing.None;

@@ -39,7 +39,10 @@ public sealed partial class RoomFit : Component
     /// <summary>The same in the last frame: in a window that has just changed, what was seen before.</summary>
     public SeenRoom SeenBefore => SeenIn(lastingRoom);
 
-    /// <summary>While a large panel belongs to looking at the body, as the layer tree does, a body that no hand has moved is seen whole beside it. Afterwards it stands as before.</summary>
+    /// <summary>
+    /// While a large panel belongs to looking at the body, as the layer tree does, a body that no hand has moved is seen whole beside it.
+    /// Afterwards it stands as before.
+    /// </summary>
     public bool IsBesidePanel { get; set; }
 
     private FreeRoom Panels => UiSystem.Of(World).Room;
@@ -297,7 +300,8 @@ public sealed partial class RoomFit : Component
         if (camera.ViewRect != Rect.Unit) return new(picture, picture, 0, edge) { IsFrame = true };
         var docked = isLasting ? Panels.LastingDocked : Panels.Docked;
         return new(
-            InPicture(Panels.AroundMiddle(keepsHeight: true, isLasting: isLasting)), InPicture(Panels.AroundMiddle(isLasting: isLasting)), PictureFit.Middle(InPicture(docked)).X, edge);
+            InPicture(Panels.AroundMiddle(keepsHeight: true, isLasting: isLasting)), InPicture(Panels.AroundMiddle(isLasting: isLasting)),
+            PictureFit.Middle(InPicture(docked)).X, edge);
     }
 
     private Rect InPicture(Rect free) => InShares(UiSystem.Of(World).ToScreen(free));

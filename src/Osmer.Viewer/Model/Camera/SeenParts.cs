@@ -10,11 +10,15 @@ public static class SeenParts
 
     private const float Unseen = 0.01f, Solid = 0.5f;
 
-    /// <summary>The rectangles around the solid parts on an entity and below it, and around the faded ones too. Where nothing is solid both are the same; none when nothing is seen.</summary>
+    /// <summary>
+    /// The rectangles around the solid parts on an entity and below it, and around the faded ones too.
+    /// Where nothing is solid both are the same; none when nothing is seen.
+    /// </summary>
     public static (Rect? Solid, Rect? All) Find(Camera camera, Entity root)
     {
         var (solid, all) = (Bounds.Empty, Bounds.Empty);
-        List<MeshDrawing> drawings = [.. root.GetAllInChildren<MeshDrawing>().Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
+        List<MeshDrawing> drawings = [.. root.GetAllInChildren<MeshDrawing>()
+            .Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
         var points = Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
         foreach (var drawing in drawings)
         {

@@ -13,7 +13,8 @@ public static class CommonHandle
 
     /// <summary>Bundles in their sheath, pale where the tendon is cut.</summary>
     public static readonly SectionMaterial matHullMuscle = new(
-        new CutLook(Pack(new(0.30f, 0.05f, 0.04f)), Pack(new(0.62f, 0.36f, 0.30f)), 0.0012f, Pack(new(0.66f, 0.62f, 0.53f)), Pack(new(0.86f, 0.84f, 0.77f))), new Surface(0.6f, Relief: Relief.Spongy));
+        new CutLook(Pack(new(0.30f, 0.05f, 0.04f)), Pack(new(0.62f, 0.36f, 0.30f)), 0.0012f, Pack(new(0.66f, 0.62f, 0.53f)), Pack(new(0.86f, 0.84f, 0.77f))),
+        new Surface(0.6f, Relief: Relief.Spongy));
 
     /// <summary>White matter under its grey bark. Where a lobe only touches the next one, its surface is pale.</summary>
     public static readonly SectionMaterial matHullBrain = new(new CutLook(WhiteMatter, 0, 0, Bark: new Bark(GreyMatter, 0.003f, Palest: 0.7f)), new Surface(0.6f));
@@ -21,7 +22,8 @@ public static class CommonHandle
     /// <summary>The spinal cord, whose grey matter lies inside: an H with thick horns in front and slender ones behind.</summary>
     public static readonly SectionMaterial matHullCord = new(
         new CutLook(GreyMatter, 0, 0, Bark: new Bark(WhiteMatter, 0.0021f, Pith: new Pith(
-            0.13f, (new(0, 0), new(0.34f, 0)), (new(0.34f, 0), new(0.36f, 0.36f)), (new(0.34f, 0), new(0.5f, 0.32f)), (new(0.34f, 0), new(0.4f, -0.3f)), (new(0.4f, -0.3f), new(0.54f, -0.68f))))),
+            0.13f, (new(0, 0), new(0.34f, 0)), (new(0.34f, 0), new(0.36f, 0.36f)), (new(0.34f, 0), new(0.5f, 0.32f)),
+            (new(0.34f, 0), new(0.4f, -0.3f)), (new(0.4f, -0.3f), new(0.54f, -0.68f))))),
         new Surface(0.6f));
 
     /// <summary>Paths of fibres, and the brain stem.</summary>

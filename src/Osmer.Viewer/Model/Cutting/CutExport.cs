@@ -65,7 +65,8 @@ public sealed class CutExport(List<CutModel> saveCutList)
         using var bitmap = SKBitmap.Decode(picture.ToPng());
         using var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, JpegQuality);
         // Readers of marks expect this ending, and go by the content.
-        foreach (var face in parts.Where(part => part.Name.StartsWith(CutModel.FacePrefix, StringComparison.Ordinal))) File.WriteAllBytes(Path.Combine(folder, face.Name + ".png"), jpeg.ToArray());
+        foreach (var face in parts.Where(part => part.Name.StartsWith(CutModel.FacePrefix, StringComparison.Ordinal)))
+            File.WriteAllBytes(Path.Combine(folder, face.Name + ".png"), jpeg.ToArray());
     }
 
     internal IEnumerator<Step?> UploadFbxs(Action? callback)

@@ -62,7 +62,12 @@ public static class FbxWriter
         if (mesh.Colours is { } colours)
             Element("LayerElementColor", "ByPolygonVertex", "IndexToDirect").With("Colors", colours.SelectMany(Channels).ToArray()).With("ColorIndex", corners);
         if (mesh.TextureCoordinates is { } coordinates)
-            Element("LayerElementUV", "ByPolygonVertex", "IndexToDirect").With("UV", coordinates.SelectMany(point => new double[] { point.X, point.Y }).ToArray()).With("UVIndex", corners);
+        {
+            Element("LayerElementUV", "ByPolygonVertex", "IndexToDirect")
+                .With("UV", coordinates.SelectMany(point => new double[] { point.X, point.Y }).ToArray())
+                .With("UVIndex", corners);
+        }
+
         geometry.Children.Add(layer);
 
         FbxNode Element(string type, string mapping, string reference)

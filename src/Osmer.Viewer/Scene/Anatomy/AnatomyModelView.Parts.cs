@@ -2,7 +2,10 @@ using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Scene;
 
-/// <summary>Changes the look of parts by name, and answers about them. Parts that are still loading are hidden, shown and faded when they come; other names are passed over.</summary>
+/// <summary>
+/// Changes the look of parts by name, and answers about them.
+/// Parts that are still loading are hidden, shown and faded when they come; other names are passed over.
+/// </summary>
 public partial class AnatomyModelView
 {
     public virtual void ApplyModel(string modelName, ModelOperaType type)

@@ -31,7 +31,8 @@ public sealed class CloseLook(AnatomyModelView view)
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
         var rotation = ClearSide.Find(body, parts, DensityOf);
-        var seen = Bounds.Of([.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select Vector3.Transform(body.ToLocal(point), rotation)]).Size;
+        var outlines = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).SelectMany(drawing => SeenParts.Outline(drawing));
+        var seen = Bounds.Of([.. outlines.Select(point => Vector3.Transform(body.ToLocal(point), rotation))]).Size;
         var extent = MathF.Max(seen.X, seen.Y);
         Come(names, rotation, MathF.Max(LeastShare, extent / (extent + surroundings)));
     }

@@ -54,7 +54,9 @@ public sealed class StateLists(AnatomyModelView view)
 
     /// <summary>The list without a part, and without blank items.</summary>
     public string RemoveModelNameStateList(string stateList, string modelName) =>
-        string.Join(',', Items(stateList, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Where(entry => entry.Name != modelName).Select(entry => entry.Item));
+        string.Join(',', Items(stateList, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Where(entry => entry.Name != modelName)
+            .Select(entry => entry.Item));
 
     /// <summary>The items that have a name and a number; others are passed over.</summary>
     internal static IEnumerable<(string Name, int State)> Read(string stateList)

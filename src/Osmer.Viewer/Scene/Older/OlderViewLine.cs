@@ -12,7 +12,10 @@ public sealed record OlderViewLine
     /// <summary>Notes what the module shows and no snapshot holds; what it gives shows that again when the view has been opened anew.</summary>
     public Func<Action>? Keep { get; init; }
 
-    /// <summary>Where the type only serves another view, finds that one's number; it opens in its place when the host names this one. That view's module brings it back by what it has noted.</summary>
+    /// <summary>
+    /// Where the type only serves another view, finds that one's number; it opens in its place when the host names this one.
+    /// That view's module brings it back by what it has noted.
+    /// </summary>
     public Func<string, string?>? FindMain { get; init; }
 
     public MainCanvasMode Canvas { get; init; }

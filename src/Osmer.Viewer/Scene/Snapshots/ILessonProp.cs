@@ -21,7 +21,10 @@ public interface ILessonProp
     /// <summary>Shows what was kept in place of what the view in front has; nothing was kept by older lessons.</summary>
     void Show(JToken? kept, string folder);
 
-    /// <summary>The picture that lies over the body and is drawn on in its place, in pixels of the screen. Strokes stay on it, however large it is where the lesson plays.</summary>
+    /// <summary>
+    /// The picture that lies over the body and is drawn on in its place, in pixels of the screen.
+    /// Strokes stay on it, however large it is where the lesson plays.
+    /// </summary>
     Rect? Ground => null;
 
     /// <summary>Makes the scene that alone can show it; nothing when any view does.</summary>

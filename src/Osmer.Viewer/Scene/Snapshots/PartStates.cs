@@ -28,7 +28,9 @@ internal static class PartStates
     public static IEnumerable<modelState> Awaited(FrontView view)
     {
         if (view.Anatomy is not { } anatomy || anatomy.AwaitedNames.ToHashSet() is not { Count: > 0 } names) return [];
-        return (RowOf(view) ?? []).Where(entry => names.Contains(entry.Name) && anatomy.StateToCome(entry.Name) != entry.Standard).Select(entry => anatomy.DescribeAwaited(entry.Name));
+        return (RowOf(view) ?? [])
+            .Where(entry => names.Contains(entry.Name) && anatomy.StateToCome(entry.Name) != entry.Standard)
+            .Select(entry => anatomy.DescribeAwaited(entry.Name));
     }
 
     public static bool Differs(Model part, int standard) =>

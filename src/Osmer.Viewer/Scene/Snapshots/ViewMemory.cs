@@ -3,7 +3,10 @@ using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
 
-/// <summary>What the view in front knows beyond its snapshot: the steps for undo, what they have made of the selection, and choices that are no parts. The same view, opened anew, goes on with it.</summary>
+/// <summary>
+/// What the view in front knows beyond its snapshot: the steps for undo, what they have made of the selection, and choices that are no parts.
+/// The same view, opened anew, goes on with it.
+/// </summary>
 public sealed class ViewMemory
 {
     private readonly (EventUndoPool? Steps, OsmerSelectInformation Selection, (SceneMessageCMD Command, string Name)? Tap)? ofScene;

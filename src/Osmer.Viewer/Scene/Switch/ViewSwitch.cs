@@ -41,7 +41,8 @@ public sealed class ViewSwitch
     {
         null when Scenes is { CurrentSubScene: { } sub, CurrentMainScene: { } main } && OlderViews.Current.LineOf(sub.SceneType).FindMain is not null => main.Secen_Noun,
         null when Scenes.CurrentSubScene is null || Scenes.CurrentMainScene is null => OlderViews.Current.Change?.Row.nounNo,
-        ViewScene { Request: null, HoldsWork: false } scene when scene.GetType() == typeof(ViewScene) && scene == currentOsmerScene && !OlderViews.Current.IsOpen => scene.SceneNoun,
+        ViewScene { Request: null, HoldsWork: false } scene
+            when scene.GetType() == typeof(ViewScene) && scene == currentOsmerScene && !OlderViews.Current.IsOpen => scene.SceneNoun,
         _ => null,
     };
 

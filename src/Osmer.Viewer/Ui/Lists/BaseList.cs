@@ -2,7 +2,10 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>A scrolling list with one row for each record, copied from "Viewport/Content/Default" unless told otherwise. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// A scrolling list with one row for each record, copied from "Viewport/Content/Default" unless told otherwise.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public abstract class BaseList<T, U> : Component where T : BaseListItem<U>, new()
 {
     /// <summary>What stays free below the list.</summary>

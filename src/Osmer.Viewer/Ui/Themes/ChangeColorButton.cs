@@ -2,7 +2,10 @@ using Osmer.Ui;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>A button whose states have names, told by its tag: "GP:Normal-Select". It colours itself by its state. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// A button whose states have names, told by its tag: "GP:Normal-Select". It colours itself by its state.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public class ChangeColorButton : UiButton
 {
     public IReadOnlyList<string> commandList { get; private set; } = [];

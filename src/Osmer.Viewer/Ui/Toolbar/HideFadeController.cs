@@ -6,7 +6,10 @@ using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
 
-/// <summary>The six operations of the views without a scene, and below them the list of the parts that are selected together. Landscape has them on the main canvas, portrait in the sheet about the selected part.</summary>
+/// <summary>
+/// The six operations of the views without a scene, and below them the list of the parts that are selected together.
+/// Landscape has them on the main canvas, portrait in the sheet about the selected part.
+/// </summary>
 public sealed class HideFadeController
 {
     private const string Added = "addMutiChooseElements";
