@@ -29,7 +29,9 @@ public static class AcupunctureEntry
         wiring.Scenes.AddFunction((view, line) =>
             new AcuLeftMenuFunction(view, line.Id, Enum.Parse<AcuLeftType>(line.Setting), line.IsOn, view.Scene is ViewScene { PptRkeyMode: PPTRkeyMode.None }));
         wiring.Scenes.AddFunction((view, line) =>
-            new AcuRightMenuFunction(view, line.Id, line.IsOn, Enum.Parse<AcuAnatomyState>(line.Setting), line.Has("anatomyInfo") ? AcuAnatomyInfo.Trains : AcuAnatomyInfo.Meridians));
+            new AcuRightMenuFunction(
+                view, line.Id, line.IsOn, Enum.Parse<AcuAnatomyState>(line.Setting),
+                line.Has("anatomyInfo") ? AcuAnatomyInfo.Trains : AcuAnatomyInfo.Meridians));
         wiring.Scenes.AddFunction((view, line) => new AcuQiuMenuListFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new AcuSearchFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<JLSearchPanel>();

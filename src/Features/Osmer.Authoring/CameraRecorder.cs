@@ -19,7 +19,9 @@ public static partial class CameraRecorder
             if (UpdateDataTools.RowsOf<veva_bzjg>().SelectOne(row => (row.sm_name, row.rgb, row.type) == shown) is not { } landmark) return null;
             var (pose, area) = (front.Pose, AreaOfBox().Match(landmark.pengzhuangkuang));
             // There a row has the camera of the left side.
-            camera = new("veva_bzjg.csv", area.Success ? area.Groups["area"].Value : landmark.sm_ch_name, "camera_params", area.Groups["side"].Value == "R" ? Mirrored(pose) : pose);
+            camera = new(
+                "veva_bzjg.csv", area.Success ? area.Groups["area"].Value : landmark.sm_ch_name, "camera_params",
+                area.Groups["side"].Value == "R" ? Mirrored(pose) : pose);
             keep = () => Keep("veva_bzjg", camera.Column, "id", $"{landmark.id}", pose);
         }
         else if (front.Row is { sceneType: SceneTYPE.NerveConduction } signal && IsViewOf(opened.id, signal))

@@ -12,7 +12,10 @@ public sealed class KeyCodeTestOpera : Component
         ["id", "sm_name", "sm_ch_name", "sm_en_name", "model_no", "r", "g", "b", "description", "camera_params", "high_r", "high_g", "high_b", "type", "rgb"];
 
     private static readonly string[] ViewKeys =
-        ["nounNo", "camera_params", "camParentRot", "camParentPos", "nounName", "rm_list", "layer_list", "collection_b", "nounType", "submodelList", "cameraDistance", "secondLoad", "sceneType"];
+        [
+            "nounNo", "camera_params", "camParentRot", "camParentPos", "nounName", "rm_list", "layer_list", "collection_b", "nounType",
+            "submodelList", "cameraDistance", "secondLoad", "sceneType"
+        ];
 
     private CameraTables tables = null!;
 
@@ -111,7 +114,8 @@ public sealed class KeyCodeTestOpera : Component
     public void TestConvertMark() => AuthoringEntry.Rooms.GetUserBookMarksAndConvert(TestMember);
 
     public void GameUIShow() => Command(
-        ReactMessage.SceneReactMessage.OpenChallengeGame, File.ReadAllText(Path.Combine(ViewerContext.Current.Files.Packaged, "challenge", ViewerContext.Current.Detail, "GameData.txt")));
+        ReactMessage.SceneReactMessage.OpenChallengeGame,
+        File.ReadAllText(Path.Combine(ViewerContext.Current.Files.Packaged, "challenge", ViewerContext.Current.Detail, "GameData.txt")));
 
     public void ExitGame() => AuthoringEntry.Rooms.ChallengeExitGame();
 

@@ -20,7 +20,10 @@ public static class PaintingEntry
         });
 
         // They stay on the device; only where they lie would be lost.
-        UnsavedWork.Current.Add(new(_ => false) { HoldsLayout = scene => scene.FunctionsOfViews<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken)) });
+        UnsavedWork.Current.Add(new(_ => false)
+        {
+            HoldsLayout = scene => scene.FunctionsOfViews<ImportImageFunction>().Any(pictures => pictures.listImages.Any(slot => slot.IsTaken)),
+        });
         wiring.OlderViews.Leaving += boards.LeaveOlderView;
         var tools = ToolbarFeatures.Current.Tools;
         tools[MainTool.PaintMap] = () => boards.OpenInFront()?.Enter();

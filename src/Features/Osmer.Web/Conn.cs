@@ -38,7 +38,10 @@ internal sealed class Conn
         else unsent.Writer.TryWrite(bytes);
     }
 
-    /// <summary>Hands on the whole messages, on another thread, until the connection ends. It reads on when they have been dealt with: nobody can send faster than the viewer works.</summary>
+    /// <summary>
+    /// Hands on the whole messages, on another thread, until the connection ends.
+    /// It reads on when they have been dealt with: nobody can send faster than the viewer works.
+    /// </summary>
     public async Task Receive(bool takesOtherText, Func<List<string>, Task> received)
     {
         var objects = new JsonObjects(takesOtherText);

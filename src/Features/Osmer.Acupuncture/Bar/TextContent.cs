@@ -37,7 +37,9 @@ public sealed class TextContent
     public void close() => pane.Visible = false;
 
     private static string WithMutedKey(string line) =>
-        Enumerable.Range(FirstKeyText, KeyCount).Select(MultiLanguageSystem.Instance.GetTxtContent).FirstOrDefault(key => key.Length > 0 && line.StartsWith(key, StringComparison.Ordinal)) is { } found
+        Enumerable.Range(FirstKeyText, KeyCount)
+            .Select(MultiLanguageSystem.Instance.GetTxtContent)
+            .FirstOrDefault(key => key.Length > 0 && line.StartsWith(key, StringComparison.Ordinal)) is { } found
             ? $"[muted]{found}[-]{line[found.Length..]}"
             : line;
 }

@@ -31,7 +31,9 @@ public sealed class AcuDaoImpl : AcuDao
     public List<AcuGroup> searchAcu(string key, string currJM) => ByLine(Database.ExecuteQuery($"""
         select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name from acu_group g
         join acu_noun_submodel a on g.noun_no = a.no join acu_submodel p on a.zhen = p.zhen
-        where g.group_no = {currJM} and p.zhen != '' and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)} or replace(p.code, '-', '') like {CodeIn(key)}) order by a.id
+        where g.group_no = {currJM} and p.zhen != ''
+            and (p.name like {Anywhere(key)} or p.acu_name like {Anywhere(key)} or replace(p.code, '-', '') like {CodeIn(key)})
+        order by a.id
         """));
 
     public List<AcuGroup> SearchOtherNames(string key, string currJM)

@@ -120,7 +120,9 @@ public sealed class ACULineManager
         if (LineID >= 0 && LineID < Count && LineID != SelectLineID) SelectJl = FindRow(LineID);
     }
 
-    public void SetACUPointStatus(string AcuName, ACUStatus state, int LineID = NoLine, bool CameraFoucs = false, AcuLineOutlineState acuLineOutlineState = AcuLineOutlineState.None)
+    public void SetACUPointStatus(
+        string AcuName, ACUStatus state, int LineID = NoLine, bool CameraFoucs = false,
+        AcuLineOutlineState acuLineOutlineState = AcuLineOutlineState.None)
     {
         if (GetACUPointInfo(AcuName) is not { } point) return;
         if (state == ACUStatus.Selelct)

@@ -9,7 +9,10 @@ public static class LineSurroundings
     internal const string UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
 
     private static readonly string[] SkinOfBothSides =
-        ["TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*", "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"];
+        [
+            "TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*",
+            "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"
+        ];
 
     /// <summary>What covers the body in the acupuncture state.</summary>
     public static IReadOnlyList<string> skinList { get; } =

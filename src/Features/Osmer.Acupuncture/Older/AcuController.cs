@@ -72,7 +72,8 @@ public sealed class AcuController : Component
         (modelLibBack = modelLibView.Require<UiButton>(nameof(modelLibBack))).OnClick.Set(ClickModelLibBack);
         var parts = new PanelParts(searchView);
         (jlListView, acuListView, listView) = (parts.Require<UiList>("jlarea"), parts.Require<UiList>("searchList"), parts.Require<UiList>("jlArea"));
-        (filterContent, listContent, nothingFound) = (parts.Require<UiObject>(nameof(filterContent)), parts.Require<UiObject>("associatedContent"), parts.Require<UiObject>("NoSelect"));
+        (filterContent, listContent, nothingFound) = (
+            parts.Require<UiObject>(nameof(filterContent)), parts.Require<UiObject>("associatedContent"), parts.Require<UiObject>("NoSelect"));
         jlListView.Selection = SelectionKind.None;
         jlListView.ItemRenderer = (i, item) => (item.Name, ((UiButton)item).Title) = ("jl" + _jlData[i].PlainText("noun_no"), _jlData[i].PlainText("label_a"));
         jlListView.OnClickItem.Add(click => ClickJlItem(click.Index));

@@ -76,7 +76,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     {
         var width = 0f;
         foreach (var spheres in wanting) width += plateOf(spheres[0].Point).Width / wanting.Count;
-        return (sight.Outline.Left - width > leftRoom.X ? CapacityOf(leftRoom) : 0, sight.ShownRight + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
+        return (
+            sight.Outline.Left - width > leftRoom.X ? CapacityOf(leftRoom) : 0,
+            sight.ShownRight + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
     }
 
     private void ThinOut(int most)
@@ -102,7 +104,10 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
             var isFree = tapped is null && leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
             // Tall plates can fill the left column before their number does.
-            var isAtRight = left.Count == leftCapacity || (left.Count > 0 && leftHeight < plate.Height + Gap) || (right.Count < capacity && (leftmost.Place.Y < leftStart || (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle)));
+            var isAtRight = left.Count == leftCapacity
+                || (left.Count > 0 && leftHeight < plate.Height + Gap)
+                || (right.Count < capacity
+                    && (leftmost.Place.Y < leftStart || (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle)));
             if (!isAtRight) leftHeight -= plate.Height + Gap;
             (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
             (isAtRight ? right : left).Add(plate);

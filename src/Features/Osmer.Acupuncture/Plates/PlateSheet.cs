@@ -31,7 +31,8 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
     private Caption Notice(int count)
     {
         var text = MultiLanguageSystem.Instance.GetTxtContent(MoreNames);
-        if (notice is not { } known || known.Count != count || known.Text != text) notice = known = (count, text, new Caption(string.Format(CultureInfo.InvariantCulture, text, count), NoticeSize));
+        if (notice is not { } known || known.Count != count || known.Text != text)
+            notice = known = (count, text, new Caption(string.Format(CultureInfo.InvariantCulture, text, count), NoticeSize));
         return known.Set;
     }
 

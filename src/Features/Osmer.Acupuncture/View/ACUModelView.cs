@@ -97,7 +97,13 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         if (JlBuweiList is [var only] && data.acuLineList.ElementAtOrDefault(only.JlId - 1) is { } line) line.Get<MeshDrawing>()!.Look = ACUData.ChosenOnSkin;
         LineManager.Init(data);
         set.AddComponent(new SphereSizes(data.qiu));
-        if (!IsExam) Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu) { IsCrowded = vevaNoun.sceneType == SceneTYPE.ACU_ERXUE });
+        if (!IsExam)
+        {
+            Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu)
+            {
+                IsCrowded = vevaNoun.sceneType == SceneTYPE.ACU_ERXUE,
+            });
+        }
     }
 
     /// <summary>The skin and the parts of system lines came after the set, and have just been reset.</summary>
@@ -217,7 +223,12 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         var hit = base.FindClickModelByMousePosition(position);
         var isMarker = hit?.Get<ModelBtoHigh>() is not null && hit.Tag != ACUData.SphereTag;
         if (!isMarker && !EventController.Instance.isUiCover())
-            hit = Plates?.Pick(new(position.X, position.Y), AnatomyFlag) ?? (AnatomyFlag ? null : PartPicker.FindBeside(Camera.Main(Scene.SceneRoot.World), position, IsMeasureOrLandmark)) ?? hit;
+        {
+            hit = Plates?.Pick(new(position.X, position.Y), AnatomyFlag)
+                ?? (AnatomyFlag ? null : PartPicker.FindBeside(Camera.Main(Scene.SceneRoot.World), position, IsMeasureOrLandmark))
+                ?? hit;
+        }
+
         if (hit is { Tag: ACUData.SphereTag } && LineManager.GetACUPointInfo(hit.Name) is { } point) point.Centre = hit;
         return hit;
     }

@@ -72,7 +72,8 @@ internal sealed class AnatomySwitch(ACUModelView view)
         Lines.ResetBottomMenuToHomePage();
         view.UpdateACURightMenu();
         view.UpdateACULeftMenu();
-        if (view.LastSelection is { SelectType: OsmerSelectType.ACUPoint or OsmerSelectType.ACUPointFoucs } point) view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.AcuQiuSelect, point.ObjectData);
+        if (view.LastSelection is { SelectType: OsmerSelectType.ACUPoint or OsmerSelectType.ACUPointFoucs } point)
+            view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.AcuQiuSelect, point.ObjectData);
     }
 
     public void Reset()

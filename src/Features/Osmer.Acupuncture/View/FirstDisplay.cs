@@ -33,8 +33,8 @@ public static class FirstDisplay
         internal void ShowSystemLinesAgain()
         {
             if (view.IsExam || view.acuData is null) return;
-            foreach (var line in view.LineManager.ACUSystemLineList.Where(line => IsSystem(view) || ShowsAllPoints(view) || line.Status == ACUStatus.Selelct || view.JlBuweiList.Count == 1))
-                line.ShowParts();
+            var showsAll = IsSystem(view) || ShowsAllPoints(view) || view.JlBuweiList.Count == 1;
+            foreach (var line in view.LineManager.ACUSystemLineList.Where(line => showsAll || line.Status == ACUStatus.Selelct)) line.ShowParts();
         }
     }
 

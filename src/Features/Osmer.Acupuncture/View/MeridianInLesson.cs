@@ -16,7 +16,8 @@ internal sealed class MeridianInLesson : ILessonProp
     private static ACUModelView? View => FrontView.Current?.Anatomy as ACUModelView;
 
     public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
-        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number, SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view)));
+        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number,
+        SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view)));
 
     public void Show(JToken? kept, string folder)
     {
@@ -55,5 +56,7 @@ internal sealed class MeridianInLesson : ILessonProp
         if (kept.Detail is { } detail) section.Zoom.Show(detail);
     }
 
-    private sealed record Kept(OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail, (bool Measures, bool Landmarks) Aids);
+    private sealed record Kept(
+        OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail,
+        (bool Measures, bool Landmarks) Aids);
 }

@@ -2,7 +2,10 @@ using Osmer.Ui;
 
 namespace Osmer.AugmentedReality;
 
-/// <summary>For developers: two buttons that make pictures known to the camera while the viewer runs, and take the last one away. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// For developers: two buttons that make pictures known to the camera while the viewer runs, and take the last one away.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 /// <param name="Image">The names of pictures in the folder of the cards.</param>
 public sealed class AddImageTarget(IReadOnlyList<string> Image) : Component
 {

@@ -53,7 +53,9 @@ public sealed class ImageTargetBehaviour : ImageTarget
     {
         string[] keys = ["nounNo", "nounName", "sceneType", "business_list", "rmLayerlistList", "layerList", "rmList", "rmRepeat", "submodelList", "secondLoad", "cameraParams"];
         Replace("veva_noun", row["nounNo"].Value, $"""
-            insert into veva_noun (nounNo, nounName, sceneType, business_list, rm_layerlist_list, layer_list, rm_list, rm_repeat, submodelList, secondLoad, camera_params, is_delete)
+            insert into veva_noun (
+                nounNo, nounName, sceneType, business_list, rm_layerlist_list, layer_list, rm_list, rm_repeat, submodelList, secondLoad,
+                camera_params, is_delete)
             values ({Sql.Values(keys.Select(key => row[key].Value))}, 'n')
             """);
         return LocalView(row["nounNo"].Value);

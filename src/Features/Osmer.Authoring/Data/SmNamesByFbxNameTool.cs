@@ -19,7 +19,8 @@ public sealed class SmNamesByFbxNameTool
         Clear();
         live.AddRange(
             from row in UpdateDataTools.ExecuteQuery($"select * from fbx_tool_models where lower(is_delete) = 'n'")
-            select new FbxToolModelsDefinition(row["fbx_name"], row[PrimaryKey], row["blueform_name"], row["parent"], row["model_parent_name"], row["update_time"], row["is_delete"]));
+            select new FbxToolModelsDefinition(
+                row["fbx_name"], row[PrimaryKey], row["blueform_name"], row["parent"], row["model_parent_name"], row["update_time"], row["is_delete"]));
     }
 
     public List<FbxToolModelsDefinition> GetDefinitionsByFbxName(string fbxName) => live.FindAll(row => row.FbxName == fbxName);

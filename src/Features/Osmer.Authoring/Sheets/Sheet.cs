@@ -17,7 +17,10 @@ internal static class Sheet
         return
         [
             .. records.Skip(1).Where(cells => cells.Exists(cell => cell.Text.Length > 0))
-                .Select(cells => columns.Index().DistinctBy(column => column.Item).ToDictionary(column => column.Item, column => cells.ElementAtOrDefault(column.Index).Text ?? "")),
+                .Select(cells =>
+                    columns.Index()
+                        .DistinctBy(column => column.Item)
+                        .ToDictionary(column => column.Item, column => cells.ElementAtOrDefault(column.Index).Text ?? "")),
         ];
     }
 }

@@ -127,7 +127,9 @@ public sealed class VevaSubmodelExcelTool
     /// <summary>The English database has the English name in both columns, and a description of its own, which stays.</summary>
     private static (string Column, string? Value)[] CellsOf(veva_submodel part, SqlNames database)
     {
-        (string, string?)[] texts = database == TwinDatabases.English ? [("sm_ch_name", part.sm_en_name)] : [("sm_ch_name", part.sm_ch_name), ("sm_description", part.sm_description)];
+        (string, string?)[] texts = database == TwinDatabases.English
+            ? [("sm_ch_name", part.sm_en_name)]
+            : [("sm_ch_name", part.sm_ch_name), ("sm_description", part.sm_description)];
         return
         [
             .. texts, ("sm_en_name", part.sm_en_name), ("partion_name", part.partion_name), ("right_menu_name", part.right_menu_name),

@@ -1,6 +1,9 @@
 namespace Osmer.Authoring;
 
-/// <summary>Fetches the bundle of a guide animation, a GLB file, for the platform and language in use. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// Fetches the bundle of a guide animation, a GLB file, for the platform and language in use.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class OsmerGifTool
 {
     private const string Ending = ".osmergif";

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Osmer.Authoring;
 
-/// <summary>Tries the plainest gestures: one finger turns the first child of a model, two scale the model. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// Tries the plainest gestures: one finger turns the first child of a model, two scale the model.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class SimpleRotateScale(Transform model) : Component
 {
     private Vector2 oldPos1, oldPos2, temPos1one;

@@ -2,7 +2,10 @@ using Osmer.Authoring;
 
 namespace Osmer;
 
-/// <summary>Tries the services of the meridians, and guide animations below its own entity: one from the server when it is made, others from files. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// Tries the services of the meridians, and guide animations below its own entity: one from the server when it is made, others from files.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class TestMsg : Component
 {
     private const string Bundle = "cutmode.osmergif";

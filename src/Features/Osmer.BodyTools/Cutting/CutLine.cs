@@ -52,7 +52,8 @@ public sealed class CutLine
     public float SetRot() => float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X)) is var angle && angle < -90.001f ? angle + 360 : angle;
 
     /// <summary>A plane of the world in a part's own space.</summary>
-    public static Plane Into(Transform part, Plane plane) => Plane.Normalize(new Plane(Vector4.Transform(new Vector4(plane.Normal, plane.D), Matrix4x4.Transpose(part.LocalToWorld))));
+    public static Plane Into(Transform part, Plane plane) =>
+        Plane.Normalize(new Plane(Vector4.Transform(new Vector4(plane.Normal, plane.D), Matrix4x4.Transpose(part.LocalToWorld))));
 
     /// <summary>Whether the plane goes through a part between the lines of sight through the line's ends.</summary>
     public bool Crosses(Transform part, Mesh mesh)

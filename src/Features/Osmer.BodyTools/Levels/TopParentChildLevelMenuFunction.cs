@@ -86,7 +86,8 @@ public sealed class TopParentChildLevelMenuFunction(BaseModelView mv, FunctionID
     /// <summary>Of two levels with the caption, the inner one that holds all those parts. Without a caption, the one that has no others.</summary>
     private int FindLevel(ModelsSelectBackEvent choice) => infoList.FindIndex(level => choice.ParentModelName is null
         ? MembersOf(level).ToHashSet().SetEquals(choice.ModelNameList)
-        : (level.ch_name == choice.ParentModelName || tappedLevels.Contains((choice.ParentModelName, level.name))) && MembersOf(level).ToHashSet().IsSupersetOf(choice.ModelNameList));
+        : (level.ch_name == choice.ParentModelName || tappedLevels.Contains((choice.ParentModelName, level.name)))
+            && MembersOf(level).ToHashSet().IsSupersetOf(choice.ModelNameList));
 
     private static string[] MembersOf(ResModelParentDefinition level) => level.load_model_list.Split(',');
 

@@ -1,4 +1,7 @@
 namespace Osmer.Module;
 
-/// <summary>The right menu as a module in landscape; the menu draws itself, so there is nothing to refresh. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// The right menu as a module in landscape; the menu draws itself, so there is nothing to refresh.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class RightMenuPanelH : BasePanel;

@@ -55,7 +55,9 @@ public static class DrawLineDoc
     private static DrawLineRecordItem Item(XElement entry, DrawLineRecordItem? before)
     {
         var time = (float?)entry.Attribute("t") ?? throw new FormatException("An entry has no time.");
-        return new DrawLineRecordItem(time, (string?)entry.Attribute("pos"), Switch("nl", before?.nl), Switch("pl", before?.pl), Switch("isnew", before?.isnew), Switch("isClear", false));
+        return new DrawLineRecordItem(
+            time, (string?)entry.Attribute("pos"), Switch("nl", before?.nl), Switch("pl", before?.pl), Switch("isnew", before?.isnew),
+            Switch("isClear", false));
 
         bool Switch(string name, bool? wasOn) => (bool?)entry.Attribute(name) ?? wasOn ?? false;
     }

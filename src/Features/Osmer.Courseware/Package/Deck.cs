@@ -30,7 +30,10 @@ public sealed record Deck(string BaseFolder, string Name)
 
     /// <summary>The same deck in the language that is set now; nothing when it is in that already, or exists in one only.</summary>
     public Deck? Translated() =>
-        BaseFolder == ShippedFolder && Name.StartsWith(Languages.Other, StringComparison.Ordinal) && this with { Name = Languages.Present + Name[Languages.Other.Length..] } is var twin && Directory.Exists(twin.Folder)
+        BaseFolder == ShippedFolder
+            && Name.StartsWith(Languages.Other, StringComparison.Ordinal)
+            && this with { Name = Languages.Present + Name[Languages.Other.Length..] } is var twin
+            && Directory.Exists(twin.Folder)
             ? twin
             : null;
 

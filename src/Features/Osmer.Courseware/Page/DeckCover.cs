@@ -15,7 +15,9 @@ public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
     {
         var doc = SlideDoc.Read(deck.Folder);
         var title = deck.TitleOf(doc);
-        return doc is { slides.Count: > 0 } ? new DeckCover(title, doc.slides.Count, Draw(deck, doc, side / Math.Max(doc.width, doc.height))) : new DeckCover(title, 0, null) { IsDamaged = doc is null };
+        return doc is { slides.Count: > 0 }
+            ? new DeckCover(title, doc.slides.Count, Draw(deck, doc, side / Math.Max(doc.width, doc.height)))
+            : new DeckCover(title, 0, null) { IsDamaged = doc is null };
     }
 
     private static Photo Draw(Deck deck, SlideDoc doc, float scale)

@@ -49,7 +49,8 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
         if (!File.Exists(path)) return null;
         using var encoded = SKData.Create(path);
         using var decoded = PictureFile.Decode(encoded, size);
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, decoded.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(
+            size.Width, size.Height, SKColorType.Bgra8888, decoded.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         // The cubic filter keeps letters sharp, but skips pixels when it shrinks much.
         var sampling = size.Width * 2 > decoded.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         surface.Canvas.DrawImage(decoded, SKRect.Create(size.Width, size.Height), sampling);

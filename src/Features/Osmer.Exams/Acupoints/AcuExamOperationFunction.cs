@@ -57,7 +57,8 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         if (point.Spheres.Any(sphere => Vector3.LessThanOrEqualAll(Vector3.Abs(place - sphere.Transform.Position), new Vector3(Tolerance * ScaleOf(sphere))))) return true;
         // A finger hides what lies under it, but whoever is nearer to another point meant that.
         var nearest = point.Spheres.MinBy(AwayFrom)!;
-        var finger = HalfFinger * UiSystem.Of(camera.World).Scale / Vector3.Distance(camera.WorldToScreen(place) with { Z = 0 }, camera.WorldToScreen(place + Vector3.UnitY) with { Z = 0 });
+        var metre = Vector3.Distance(camera.WorldToScreen(place) with { Z = 0 }, camera.WorldToScreen(place + Vector3.UnitY) with { Z = 0 });
+        var finger = HalfFinger * UiSystem.Of(camera.World).Scale / metre;
         return AwayFrom(nearest) <= MathF.Min(finger, MostTolerance * ScaleOf(nearest)) && ((IAcupointView)ModelView).Spheres.All(other => AwayFrom(other) >= AwayFrom(nearest));
 
         float AwayFrom(Entity sphere) => Vector3.Distance(place, sphere.Transform.Position);

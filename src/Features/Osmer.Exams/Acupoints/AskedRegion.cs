@@ -25,7 +25,9 @@ public sealed record AskedRegion(Vector3 Middle, Quaternion Rotation)
         var place = Vector3.Transform(new Vector3(0, 0, BodyMotion.StandardDepth) - PublicTools.vector2Vecotor(pose.child_pos), toBody) / pose.parent_scale.x;
         var side = Vector3.Transform(Vector3.UnitZ, toBody);
         var aside = MathF.Abs(place.X) > ArmsFrom ? Arm : place.Y < LegsBelow ? Leg : 0;
-        return new(new(MathF.CopySign(aside, place.X), Rounded(place.Y, Step), 0), Facing(Rounded(MathF.Atan2(side.X, side.Z), Turn), Rounded(MathF.Asin(Math.Clamp(side.Y, -1, 1)), Turn)));
+        return new(
+            new(MathF.CopySign(aside, place.X), Rounded(place.Y, Step), 0),
+            Facing(Rounded(MathF.Atan2(side.X, side.Z), Turn), Rounded(MathF.Asin(Math.Clamp(side.Y, -1, 1)), Turn)));
     }
 
     private static Quaternion Facing(float turn, float tip) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, tip) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -turn);

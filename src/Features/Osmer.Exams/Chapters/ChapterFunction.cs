@@ -79,7 +79,13 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
         InitMajorUIState();
         var scrolled = Tree.Scroller!.Position;
         Tree.Root.RemoveChildren();
-        List<ListedPaper> papers = [.. from chapter in Bank?.chapterList ?? [] from paper in chapter.paperList ?? [] where IsListed(paper) select new ListedPaper(Bank!, chapter, paper)];
+        List<ListedPaper> papers =
+        [
+            .. from chapter in Bank?.chapterList ?? []
+               from paper in chapter.paperList ?? []
+               where IsListed(paper)
+               select new ListedPaper(Bank!, chapter, paper),
+        ];
         SetPage("noErrorQuestion", papers.Count == 0);
         if (papers.Count == 0) return;
         var root = new UiTreeNode(true) { Data = RootText, Expanded = true };

@@ -2,7 +2,10 @@ using Osmer.Ui;
 
 namespace Osmer.Exams;
 
-/// <summary>A page of mistakes for scenes that bring their own books and question page: it hands a paper over by a command, and gets the book back. Nothing in this program carries it; scenes and panels that authors make can.</summary>
+/// <summary>
+/// A page of mistakes for scenes that bring their own books and question page: it hands a paper over by a command, and gets the book back.
+/// Nothing in this program carries it; scenes and panels that authors make can.
+/// </summary>
 public sealed class ErrorExamFunction(BaseOsmerScene osmerScene, FunctionID fid, ExerciseList data, IReadOnlyList<ExamRoot?> _biglist, bool defaultEventActive)
     : ErrorChapterFunction(osmerScene, fid, data, defaultEventActive)
 {

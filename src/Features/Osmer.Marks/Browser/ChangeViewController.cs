@@ -59,7 +59,10 @@ public sealed class ChangeViewController : Stack.ViewDialog
         listView.AddChild(section);
         section.Require<UiText>("FyNameTitle").Text = group.Key;
         foreach (var entry in group)
-            new ModelCard(section.Require<UiComponent>("ModelList"), entry.Text("model_name"), entry.Text("icon_url")).Node.OnClick.Add(() => UnsavedWork.Current.AskBefore(() => Pick(entry.Text("app_id"))));
+        {
+            var card = new ModelCard(section.Require<UiComponent>("ModelList"), entry.Text("model_name"), entry.Text("icon_url"));
+            card.Node.OnClick.Add(() => UnsavedWork.Current.AskBefore(() => Pick(entry.Text("app_id"))));
+        }
     }
 
     private void Pick(string view)

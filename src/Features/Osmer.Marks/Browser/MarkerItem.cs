@@ -59,8 +59,10 @@ internal sealed class MarkerItem : BrowserRow
         BtnCollect.Enabled = data.isCollect || !data.IsDeleted;
 
         // A phone has no tools for labels.
-        foreach (var (name, isAllowed) in new[] { ("ButtonI", data.isCanCopy), ("ButtonII", data.isCanEdit && UIManager.IsHorizontal), ("ButtonIII", data.isCanDel), ("ButtonIV", data.isCanUpload) })
-            Part<UiButton>(name).Enabled = isAllowed;
+        Part<UiButton>("ButtonI").Enabled = data.isCanCopy;
+        Part<UiButton>("ButtonII").Enabled = data.isCanEdit && UIManager.IsHorizontal;
+        Part<UiButton>("ButtonIII").Enabled = data.isCanDel;
+        Part<UiButton>("ButtonIV").Enabled = data.isCanUpload;
     }
 
     private void OnCollect()

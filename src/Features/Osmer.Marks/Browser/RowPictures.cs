@@ -46,7 +46,9 @@ internal sealed class RowPictures
         url.StartsWith(Written, StringComparison.Ordinal) ? Task.Run<(Picture?, string)>(() => (Picture.Decode(Convert.FromBase64String(url[Written.Length..])), ""))
         : MarkSaveDialogOffLine.isOffLine && url.StartsWith(PublicData.instance!.filePath, StringComparison.Ordinal)
             ? Task.Run<(Picture?, string)>(() => (Picture.Decode(File.ReadAllBytes(url)), ""))
-            : ViewerContext.Current.Servers.FromView(url) is { Length: > 0 } address ? ImageCache.Current.Load(address, refresh: false) : Task.FromResult<(Picture?, string)>((null, ""));
+            : ViewerContext.Current.Servers.FromView(url) is { Length: > 0 } address
+                ? ImageCache.Current.Load(address, refresh: false)
+                : Task.FromResult<(Picture?, string)>((null, ""));
 
     private IEnumerator<Step?> Serve()
     {

@@ -24,7 +24,8 @@ public sealed class BuildingUpBodyFunction(BuildingUpBodyModelView view, Functio
     public override void UiInstance(bool isHorizontal)
     {
         CurrentGcomponent = UiManager.CreateGcomponentAgent(
-            this, PackageName, isHorizontal ? "BuildingUpBody_H" : "BuildingUpBody_V", true, UIDisplayArea.Right, PanelOrder, isHorizontal ? AnchorPoint.Null : AnchorPoint.UP_Right);
+            this, PackageName, isHorizontal ? "BuildingUpBody_H" : "BuildingUpBody_V", true, UIDisplayArea.Right, PanelOrder,
+            isHorizontal ? AnchorPoint.Null : AnchorPoint.UP_Right);
         foreach (var (name, dyeId, command, log) in Figures)
         {
             Button(name).Visible = view.GetDyeMenuDataList().Exists(menu => menu.DyeId == dyeId);

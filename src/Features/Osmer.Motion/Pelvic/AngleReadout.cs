@@ -22,7 +22,9 @@ public sealed record AngleReadout(float angleStartTimer, float angleStartNum, fl
     }
 
     private static (float Time, float Angle)? Read(string text) =>
-        text.Split('#') is [var frame, var angle] && float.TryParse(frame, CultureInfo.InvariantCulture, out var at) && float.TryParse(angle, CultureInfo.InvariantCulture, out var degrees)
+        text.Split('#') is [var frame, var angle]
+            && float.TryParse(frame, CultureInfo.InvariantCulture, out var at)
+            && float.TryParse(angle, CultureInfo.InvariantCulture, out var degrees)
             ? ((at + FramesOfRest) / FrameRate, degrees)
             : null;
 }

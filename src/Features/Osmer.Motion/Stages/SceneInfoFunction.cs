@@ -68,7 +68,9 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
     private void ShowJoint(string key)
     {
         var open = tabs?.ChosenPlace ?? 0;
-        var (names, joint) = (OsmerAnimRelationDefined.GetInstance(), GetPreScenePara(NodeParameter) as OsmerAnimRelationDefinition ?? (ModelView as PhasesAnimationModelView)?.GetRelationDefinition());
+        var (names, joint) = (
+            OsmerAnimRelationDefined.GetInstance(),
+            GetPreScenePara(NodeParameter) as OsmerAnimRelationDefinition ?? (ModelView as PhasesAnimationModelView)?.GetRelationDefinition());
         var title = (joint is null ? null : names.FindName(joint.Id)) ?? GetPreScenePara(TitleParameter) as string;
         var caption = (joint is null ? null : names.FindName(joint.ParentId)) ?? GetPreScenePara(CaptionParameter) as string;
         var menus = ModelMessageDefined.GetInstance().getMenuList(key);

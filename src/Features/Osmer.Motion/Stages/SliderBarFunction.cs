@@ -24,7 +24,9 @@ public abstract class SliderBarFunction(BaseModelView mv, FunctionID fid, bool d
 
     public override void UiInstance(bool isHorizontal)
     {
-        Slidebar = UiManager.CreateGcomponentAgent(this, "AnimSlider", isHorizontal ? "AnimSlider_H" : "AnimSlider_V", true, UIDisplayArea.Null, isHorizontal ? SortOrder.WayOut : Order, AnchorPoint.Null);
+        Slidebar = UiManager.CreateGcomponentAgent(
+            this, "AnimSlider", isHorizontal ? "AnimSlider_H" : "AnimSlider_V", true, UIDisplayArea.Null, isHorizontal ? SortOrder.WayOut : Order,
+            AnchorPoint.Null);
         (gSlider, gButton) = (gComponent.Require<UiSlider>("n23"), gComponent.Require<UiButton>("n15"));
         gSlider.OnChanged.Set(DragMoveBtn);
         gButton.OnChanged.Set(PlayBtn);

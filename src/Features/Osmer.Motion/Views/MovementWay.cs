@@ -30,7 +30,8 @@ internal static class MovementWay
     public static void Show(Transform body, TimelinePlayer pad, float from, float to, Predicate<string> working)
     {
         if (Camera.Main(body.Entity.World) is not { } camera || RoomFit.Of(body.Entity.World) is not { } fit) return;
-        MeshDrawing[] drawings = [.. body.Entity.GetAllInChildren<MeshDrawing>().Where(drawing => drawing.IsActiveAndEnabled && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
+        MeshDrawing[] drawings = [.. body.Entity.GetAllInChildren<MeshDrawing>()
+            .Where(drawing => drawing.IsActiveAndEnabled && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
         var (first, ways) = (new Bounds[drawings.Length], new Bounds[drawings.Length]);
         var now = pad.Time;
         for (var moment = 0; moment < Moments; moment++)

@@ -44,7 +44,8 @@ public sealed class PhasesAnimationModelView : BaseAnimModelView
     }
 
     /// <summary>The animation's own record is that of the tree's root.</summary>
-    protected override void TakeWords(OsmerAnimInfoDefinition? record) => relationDefinition?.TakeWords(OsmerAnimRelationDefined.GetInstance().GetRelationInfoByAmNo(relationDefinition.AmNo));
+    protected override void TakeWords(OsmerAnimInfoDefinition? record) =>
+        relationDefinition?.TakeWords(OsmerAnimRelationDefined.GetInstance().GetRelationInfoByAmNo(relationDefinition.AmNo));
 
     protected override float TimeAt(float progress) => stageDuration * progress;
 

@@ -25,7 +25,10 @@ internal sealed class BoardsInLesson : ILessonProp
             Guard.Run(() => store.Hang(record, folder + Path.GetFileName(record.generateImgUrl)), "hanging a board of a lesson");
     }
 
-    private static bool IsKept(PaintBoard board, MarkerDrawEntity record) => board.Kept is { } kept && (kept.File, kept.Edition) == (record.generateImgUrl ?? "", board.Edition) && board.Record.drawPostion == record.drawPostion;
+    private static bool IsKept(PaintBoard board, MarkerDrawEntity record) =>
+        board.Kept is { } kept
+            && (kept.File, kept.Edition) == (record.generateImgUrl ?? "", board.Edition)
+            && board.Record.drawPostion == record.drawPostion;
 
     /// <summary>Writes the board's picture once for all snapshots of a lesson that show it so.</summary>
     private static MarkerDrawEntity Keep(PaintBoard board, LessonFiles files)

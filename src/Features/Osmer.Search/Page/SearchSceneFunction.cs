@@ -76,7 +76,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     public override void UiInstanceAfter()
     {
         SetUpField(Page.Require<UiComponent>("nav"));
-        (defaultView, associationView, resultView) = (Page.Require<DefaultView>("DefaultView"), Page.Require<AssociationView>("AssociationView"), Page.Require<ResultView>("ResultView"));
+        (defaultView, associationView, resultView) = (
+            Page.Require<DefaultView>("DefaultView"), Page.Require<AssociationView>("AssociationView"), Page.Require<ResultView>("ResultView"));
         defaultView.PreSearch += SearchAgain;
         defaultView.InstanceData(currentSearchType);
         associationView.ClickAssociationItem += SearchSuggested;

@@ -43,7 +43,12 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     public override void ResetCamera()
     {
         base.ResetCamera();
-        if (single is null || ModelOperatorHandle is not { newEntita.Transform: var body, modelParent.Transform: var models } || RoomFit.Of(body.Entity.World) is not { } fit) return;
+        if (single is null
+            || ModelOperatorHandle is not { newEntita.Transform: var body, modelParent.Transform: var models }
+            || RoomFit.Of(body.Entity.World) is not { } fit)
+        {
+            return;
+        }
         models.LocalPosition = -models.ToLocal(GetBounds().Centre);
         fit.Show(body, Framing.None);
         fit.StanceFor(body, [models.Entity], body.Rotation)?.Stance.ApplyTo(body);
@@ -62,8 +67,9 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
         highlighter.Unpaint();
         base.Exit();
         // One that takes the place of another is still the same sub view to the host.
-        if (single is { IsHosts: true } && !SceneManagement.instance.SystemSceneQueue.Exists(other => other != Scene && other is ViewScene { Request: LandmarkRequest { IsHosts: true } }))
-            VexaMessageManager.Instance?.SendMessageToRn("exitSubScene");
+        var leavesHosts = single is { IsHosts: true }
+            && !SceneManagement.instance.SystemSceneQueue.Exists(other => other != Scene && other is ViewScene { Request: LandmarkRequest { IsHosts: true } });
+        if (leavesHosts) VexaMessageManager.Instance?.SendMessageToRn("exitSubScene");
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)

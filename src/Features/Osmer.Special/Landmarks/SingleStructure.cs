@@ -51,7 +51,8 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         (_bzStr, shown, controller.typeInfoData) = (bzStr, info, typeInfo);
         Scenes.SetCurrentSubScene("bone_form", SceneTYPE.BONE_Form);
         Scenes.ChangeView(
-            info.veva_noun with { sceneType = SceneTYPE.BONE_Form }, isSetCamera: false, isNeedXiaoRen: false, isNeedRightMenu: false, isNeedShot: false, afterLoaded: () => Show(info, typeInfo));
+            info.veva_noun with { sceneType = SceneTYPE.BONE_Form },
+            isSetCamera: false, isNeedXiaoRen: false, isNeedRightMenu: false, isNeedShot: false, afterLoaded: () => Show(info, typeInfo));
     }
 
     /// <summary>Lays the areas of one kind over some parts of the view that stands, until <see cref="ExitBZJG"/>.</summary>
@@ -142,7 +143,9 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     private void Show(JgInfoData info, TypeInfoData kind)
     {
         if (!ReferenceEquals(shown, info) || ModelControll.instance is not { } registry) return;
-        List<string> missing = [.. VevaBlueformDefined.GetInstance().GetBlueformNamesByModelNames(info.PartNames).Where(set => LoadBlueform.instance?.FindBlueformInstance(set) is null)];
+        List<string> missing = [.. VevaBlueformDefined.GetInstance()
+            .GetBlueformNamesByModelNames(info.PartNames)
+            .Where(set => LoadBlueform.instance?.FindBlueformInstance(set) is null)];
         loadedPzks.UnionWith(missing);
         registry.LoadBlueformsByModelNames(info.PartNames, missing, () =>
         {

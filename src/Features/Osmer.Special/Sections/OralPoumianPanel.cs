@@ -24,7 +24,12 @@ public sealed class OralPoumianPanel : BasePanel
     protected override void BaseAwake()
     {
         base.BaseAwake();
-        OperaBtns = new() { [res_oral_poumian.Coronal] = Button("guanZhuangMian"), [res_oral_poumian.Sagittal] = Button("shiZhuangMian"), [res_oral_poumian.Transverse] = Button("hengDuanMian") };
+        OperaBtns = new()
+        {
+            [res_oral_poumian.Coronal] = Button("guanZhuangMian"),
+            [res_oral_poumian.Sagittal] = Button("shiZhuangMian"),
+            [res_oral_poumian.Transverse] = Button("hengDuanMian"),
+        };
         messageText = Entity.FindDeep("message")!.Get<PanelText>()!;
         Teaching = Button("Button-Brush");
         Teaching.OnClick.Set(() => EnterOrExitprintingModel(true));

@@ -51,7 +51,8 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
     /// <summary>A command of its own, so that lessons and a view that is opened again can repeat it.</summary>
     public void PSJOnclick(Vector3 screenPos)
     {
-        if (picker.Pick(HitsAround(new Vector2(screenPos.X, screenPos.Y))) is var (_, colour)) SendMessageInModelView(Id, Id, SceneMessageCMD.BzJgSelect, HexConverter.ColorToHex(colour));
+        if (picker.Pick(HitsAround(new Vector2(screenPos.X, screenPos.Y))) is var (_, colour))
+            SendMessageInModelView(Id, Id, SceneMessageCMD.BzJgSelect, HexConverter.ColorToHex(colour));
     }
 
     private void Choose(Colour colour)

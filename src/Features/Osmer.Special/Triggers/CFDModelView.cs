@@ -24,7 +24,10 @@ public sealed class CFDModelView(BaseOsmerScene scene, string noun, FunctionID i
         HideAllTongQuModels();
     }
 
-    /// <summary>The parts have taken their states while they loaded, and the camera is that of the point. The scene tells the host. Only the picture is still to be fitted into the free room.</summary>
+    /// <summary>
+    /// The parts have taken their states while they loaded, and the camera is that of the point.
+    /// The scene tells the host. Only the picture is still to be fitted into the free room.
+    /// </summary>
     public override void PostLoadProcess() => FitIntoRoom();
 
     public override void Reset()

@@ -39,7 +39,14 @@ internal sealed class LessonPieces(LessonFiles files)
         foreach (var part in Pull?.Pulled ?? [])
         {
             var entry = state.mdatas!.Find(known => known.N == part.Entity.Name);
-            if (entry is null) state.mdatas.Add(entry = new modelState { N = part.Entity.Name, T = modelState.Flags(part.isActive, part.isSeleted, part.isCut, part.isTranslucent) });
+            if (entry is null)
+            {
+                state.mdatas.Add(entry = new modelState
+                {
+                    N = part.Entity.Name,
+                    T = modelState.Flags(part.isActive, part.isSeleted, part.isCut, part.isTranslucent),
+                });
+            }
             entry.Loc = PublicTools.Vector2vecotor(part.Transform.Position);
             state.isSpliteMode = true;
         }

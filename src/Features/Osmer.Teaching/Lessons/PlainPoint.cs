@@ -3,7 +3,10 @@ using Osmer.Viewer.Marks;
 
 namespace Osmer.Teaching;
 
-/// <summary>Tells where a point of the window lies in the plain picture, which no panel has moved, and back; so a stroke stays on what it points at. Over a section, that is the plain picture.</summary>
+/// <summary>
+/// Tells where a point of the window lies in the plain picture, which no panel has moved, and back; so a stroke stays on what it points at.
+/// Over a section, that is the plain picture.
+/// </summary>
 internal static class PlainPoint
 {
     public static Vector3 Of(Vector3 point) => Change(point, (framing, place) => framing.TakeBack(place));

@@ -10,8 +10,17 @@ internal static class PoseText
 
     public static void Apply(string text)
     {
-        if (Array.ConvertAll(text.Split(' '), word => PublicTools.Vector2vecotor(PublicTools.Str2Vector3(word))) is [var place, var turn, var scale, var partsPlace, var partsTurn, var camera])
-            ShotManager.instance.changeModelPosition(new() { axis_pos = place, axis_rot = turn, axis_scale = scale, parent_pos = partsPlace, parent_rot = partsTurn, cam_pos = camera });
+        var vectors = Array.ConvertAll(text.Split(' '), word => PublicTools.Vector2vecotor(PublicTools.Str2Vector3(word)));
+        if (vectors is not [var place, var turn, var scale, var partsPlace, var partsTurn, var camera]) return;
+        ShotManager.instance.changeModelPosition(new()
+        {
+            axis_pos = place,
+            axis_rot = turn,
+            axis_scale = scale,
+            parent_pos = partsPlace,
+            parent_rot = partsTurn,
+            cam_pos = camera,
+        });
     }
 
     /// <summary>Steps that do nothing but move the body, so that their pose says it all.</summary>

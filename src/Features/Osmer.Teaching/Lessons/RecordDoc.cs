@@ -52,7 +52,12 @@ public sealed class RecordDoc
     public string WriteInto(string folder)
     {
         // Lists go by the names, and the clock may have been set back.
-        var last = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + FileEnding).Select(file => Path.GetFileName(file)[..^FileEnding.Length]).Where(IsTime).Max(StringComparer.Ordinal) : null;
+        var last = Directory.Exists(folder)
+            ? Directory.GetFiles(folder, "*" + FileEnding)
+                .Select(file => Path.GetFileName(file)[..^FileEnding.Length])
+                .Where(IsTime)
+                .Max(StringComparer.Ordinal)
+            : null;
         var name = string.CompareOrdinal(last, CreateTime) < 0 ? CreateTime : last + "_2";
         while (File.Exists(folder + name + FileEnding)) name += "_2";
         var path = folder + name + FileEnding;
@@ -80,7 +85,10 @@ public sealed class RecordDoc
     public static void Delete(string path)
     {
         var shots = Path.GetDirectoryName(Path.GetFullPath(path)) + "/" + ShotFolder;
-        var names = Read(path)?.RecordCommandList.Where(step => step.type != ActionType.PlayAudio).Select(step => Path.GetFileName(step.AssetName)).Where(name => !string.IsNullOrEmpty(name)).ToList() ?? [];
+        var names = Read(path)?.RecordCommandList.Where(step => step.type != ActionType.PlayAudio)
+            .Select(step => Path.GetFileName(step.AssetName))
+            .Where(name => !string.IsNullOrEmpty(name))
+            .ToList() ?? [];
         File.Delete(path);
         foreach (var name in names.Where(name => Directory.Exists(shots)))
         {
@@ -89,7 +97,9 @@ public sealed class RecordDoc
         }
     }
 
-    private static bool IsTime(string name) => DateTime.TryParseExact(name.AsSpan(0, Math.Min(name.Length, TimeFormat.Length)), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+    private static bool IsTime(string name) =>
+        DateTime.TryParseExact(
+            name.AsSpan(0, Math.Min(name.Length, TimeFormat.Length)), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
 
     private void Write(string path) => SafeFile.Write(path, file =>
     {

@@ -166,8 +166,8 @@ public sealed class RecordPanelController : ITeachingRecorder
     internal string NewShotName()
     {
         // Every run counts its time from zero, and lessons of several people come to lie in one folder.
-        string name;
-        do name = Path.GetFileName(InFront.Number) + HandSteps.Text((float)World.Clock.GameTime).Replace(".", "") + Random.Shared.Next(100_000_000).ToString("D8", CultureInfo.InvariantCulture);
+        string name, time = HandSteps.Text((float)World.Clock.GameTime).Replace(".", "");
+        do name = Path.GetFileName(InFront.Number) + time + Random.Shared.Next(100_000_000).ToString("D8", CultureInfo.InvariantCulture);
         while (files.Has(name) || File.Exists(ShotDataPath + name));
         return name;
     }

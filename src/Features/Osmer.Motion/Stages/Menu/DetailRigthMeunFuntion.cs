@@ -52,7 +52,9 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
     private void AddDyes(AnimationModelView view)
     {
         var root = RightTree.AddRoot("dye", () => MotionText.Get(MotionText.Dye), "paint");
-        var entries = view.GetDyeMenuDataList().ConvertAll(group => (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl)));
+        var entries = view.GetDyeMenuDataList()
+            .ConvertAll(group =>
+                (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl)));
         RightTree.WasReset += () => entries.ForEach(dyed => dyed.Entry.Selected = false);
         foreach (var (group, entry) in entries)
         {

@@ -3,7 +3,10 @@ using Osmer.Ui;
 
 namespace Osmer.Module;
 
-/// <summary>The working panel of the ultrasound module: it lists a joint's muscles, or tells of one position of the probe. Each layout lists the positions in its own way.</summary>
+/// <summary>
+/// The working panel of the ultrasound module: it lists a joint's muscles, or tells of one position of the probe.
+/// Each layout lists the positions in its own way.
+/// </summary>
 public abstract class CommonLeftPanel : BasePanel
 {
     private JGCSDefinition? info;

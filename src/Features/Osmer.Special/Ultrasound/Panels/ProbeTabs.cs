@@ -46,7 +46,8 @@ internal sealed class ProbeTabs
         shown = info;
         btnPosition.Interactable = info is { jg_location_video_url.Length: > 0 };
         Refresh();
-        if (info is { jg_shengxiangtu_img_url.Length: > 0 } && pic.Picture is null) Osmer_DirFiles.DownLoadImagebyHttp(info.jg_shengxiangtu_img_url, texture => Take(info, texture));
+        if (info is { jg_shengxiangtu_img_url.Length: > 0 } && pic.Picture is null)
+            Osmer_DirFiles.DownLoadImagebyHttp(info.jg_shengxiangtu_img_url, texture => Take(info, texture));
     }
 
     public void Close()
