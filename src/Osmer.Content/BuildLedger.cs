@@ -94,7 +94,9 @@ public sealed class BuildLedger
     private static void Remove(string file)
     {
         if (File.Exists(file)) File.Delete(file);
-        for (var folder = Path.GetDirectoryName(file); Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any(); folder = Path.GetDirectoryName(folder)) Directory.Delete(folder);
+        for (var folder = Path.GetDirectoryName(file); IsEmpty(folder); folder = Path.GetDirectoryName(folder)) Directory.Delete(folder!);
+
+        static bool IsEmpty(string? folder) => Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any();
     }
 
     private void Save() => SafeFile.Write(path, JsonSerializer.Serialize(state));
@@ -138,14 +140,19 @@ public sealed class BuildLedger
 
     private static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..32];
 
-    /// <summary>Each start reads the ledger, also that of an older program, which may lack a part of it. A serializer would take ten times as long, for it has to get ready first.</summary>
+    /// <summary>
+    /// Each start reads the ledger, also that of an older program, which may lack a part of it.
+    /// A serializer would take ten times as long, for it has to get ready first.
+    /// </summary>
     private static State? Read(string path)
     {
         if (!File.Exists(path)) return null;
         try
         {
             using var ledger = JsonDocument.Parse(File.ReadAllText(path));
-            return new State(Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read), Entries(ledger, nameof(State.Steps), Product.Read));
+            return new State(
+                Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read),
+                Entries(ledger, nameof(State.Steps), Product.Read));
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException)
         {

@@ -33,7 +33,9 @@ internal sealed partial class BuilderCode
         public static CodeFile Read(string path)
         {
             var text = Comment().Replace(File.ReadAllText(path), "");
-            return new CodeFile(path, Names(Namespace(), text).FirstOrDefault(""), [.. Names(Type(), text), .. Names(Extension(), text)], Names(Word(), text), Names(Using(), text));
+            return new CodeFile(
+                path, Names(Namespace(), text).FirstOrDefault(""), [.. Names(Type(), text), .. Names(Extension(), text)], Names(Word(), text),
+                Names(Using(), text));
         }
 
         /// <summary>Whether names of that namespace need nothing before them here.</summary>

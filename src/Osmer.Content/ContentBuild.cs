@@ -37,7 +37,10 @@ public static class ContentBuild
             cancel);
     }
 
-    /// <summary>Whether the viewer can start with what earlier builds have made, though <see cref="EnsureAsync"/> has failed since. All else that is missing costs only itself.</summary>
+    /// <summary>
+    /// Whether the viewer can start with what earlier builds have made, though <see cref="EnsureAsync"/> has failed since.
+    /// All else that is missing costs only itself.
+    /// </summary>
     public static bool HasEarlier(string root, string level)
     {
         var ledger = new BuildLedger(root, Path.Combine(root, "build", Workshop.LedgerFile));

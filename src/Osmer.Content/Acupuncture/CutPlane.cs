@@ -72,7 +72,10 @@ internal sealed record CutPlane(Vector3 Centre, Vector3 Right, Vector3 Up, float
 
     private Vector3 Within(Vector3 way) => Right * Vector3.Dot(way, Right) + Up * Vector3.Dot(way, Up);
 
-    /// <summary>Around all of the cut, or where that is too wide around the side of the point. A slanting cut through the head may meet a hand far away, which doesn't count.</summary>
+    /// <summary>
+    /// Around all of the cut, or where that is too wide around the side of the point.
+    /// A slanting cut through the head may meet a hand far away, which doesn't count.
+    /// </summary>
     private CutPlane Around(Shape skin)
     {
         const float Step = 12, Margin = 22, FarAway = 80;

@@ -18,26 +18,35 @@ internal sealed class EarRows(Chart chart, TableAdder tables, PartList parts)
     public void AddAll()
     {
         foreach (var part in chart.EarParts)
-            tables.Add("veva_submodel", ("sm_name", Ear.PartName(part)), ("sm_ch_name", part["name"]), ("sm_en_name", part["name@en"]), ("sm_description", TableAdder.Both(part, "text")));
+        {
+            tables.Add(
+                "veva_submodel", ("sm_name", Ear.PartName(part)), ("sm_ch_name", part["name"]), ("sm_en_name", part["name@en"]),
+                ("sm_description", TableAdder.Both(part, "text")));
+        }
         AddView(ShapeView, new("耳郭的形态", "The shape of the auricle"), "ACU_ERKUO", Ear.PartSet);
         AddView(PointView, Points, "ACU_ERXUE", $"{Ear.PointSet},{Ear.PartSet}");
         AddLine([.. chart.EarPoints.Select(AddPoint), .. Ear.Zones(chart).Select(AddZone)]);
     }
 
     private void AddView(string no, Naming name, string sceneType, string sets) =>
-        tables.Add("veva_noun", ("nounNo", no), ("nounName", name), ("sceneType", sceneType), ("camera_params", camera), ("secondLoad", sets + ":*"), ("submodelList", "set=" + Ear.PartSet));
+        tables.Add(
+            "veva_noun", ("nounNo", no), ("nounName", name), ("sceneType", sceneType), ("camera_params", camera), ("secondLoad", sets + ":*"),
+            ("submodelList", "set=" + Ear.PartSet));
 
     /// <summary>To the viewer the borders of the zones are a train, whose points it outlines while it is selected.</summary>
     private void AddLine(List<Sphere> spheres)
     {
         var overview = new Naming(
             "耳穴的分布像一个倒置的胎儿：头面在耳垂，躯干和四肢在对耳轮与耳舟，内脏在耳甲。深蓝色的小球是穴位，橙色的是分区。",
-            "The points lie like a child upside down: the head in the lobe, trunk and limbs on antihelix and scapha, the organs in the concha. Dark blue spheres are points, orange ones zones.");
+            "The points lie like a child upside down: the head in the lobe, trunk and limbs on antihelix and scapha, the organs in the concha. "
+            + "Dark blue spheres are points, orange ones zones.");
         tables.Add("acu_jl_buwei",
             ("jl_id", LineId), ("jl_no", PointView), ("type", "AnatomyTrain"), ("jl_name", Points), ("label_a", Points), ("noun_desc", overview),
-            ("qiu_list", string.Join(',', spheres.Select(sphere => $"{sphere.Name}#{sphere.Flag}"))), ("line_model_list", Ear.Borders), ("line_hight_model_list", Ear.Borders + Chart.Lit));
+            ("qiu_list", string.Join(',', spheres.Select(sphere => $"{sphere.Name}#{sphere.Flag}"))), ("line_model_list", Ear.Borders),
+            ("line_hight_model_list", Ear.Borders + Chart.Lit));
         tables.Add("acu_noun",
-            ("noun_no", PointView), ("noun_name", Points), ("jl_list", LineId), ("menu_type", "AnatomyTrain"), ("menu_list", TableAdder.Menu(spheres.Select(sphere => (sphere.Name, sphere.Title)))));
+            ("noun_no", PointView), ("noun_name", Points), ("jl_list", LineId), ("menu_type", "AnatomyTrain"),
+            ("menu_list", TableAdder.Menu(spheres.Select(sphere => (sphere.Name, sphere.Title)))));
         tables.Add("acu_group", ("id", LineId), ("group_no", PointView), ("group_name", Points), ("noun_no", PointView), ("noun_name", Points), ("label_a", Points));
     }
 
@@ -55,7 +64,10 @@ internal sealed class EarRows(Chart chart, TableAdder tables, PartList parts)
     {
         (string, object)[] names = [("qiu", sphere.Name), ("zhen", sphere.Name), ("mingpai", "Pai_" + sphere.Name)];
         tables.Add("acu_submodel",
-            [("id", tables["acu_submodel"].Rows.Count + 1), ("name", sphere.Title), ("acu_name", sphere.Title), ("is_jinxue", sphere.Flag), ("acu_camera", camera), .. names, .. texts]);
+        [
+            ("id", tables["acu_submodel"].Rows.Count + 1), ("name", sphere.Title), ("acu_name", sphere.Title), ("is_jinxue", sphere.Flag),
+            ("acu_camera", camera), .. names, .. texts,
+        ]);
         tables.Add("acu_noun_submodel", [("no", PointView), .. names]);
         return sphere;
     }

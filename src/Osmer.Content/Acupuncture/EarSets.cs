@@ -34,21 +34,28 @@ public sealed class EarSets
 
         var set = new SetWriter();
         var edges = parts.SelectMany(part => OpenEdges(part.Mesh)).ToList();
-        set.AddRoot("Zones", [set.AddPart(Ear.Borders, Borders(edges, Brown, ThinBorder)), set.AddPart(Ear.Borders + Chart.Lit, Borders(edges, SystemLineShapes.Jade, ThickBorder))]);
+        set.AddRoot(
+            "Zones",
+            [set.AddPart(Ear.Borders, Borders(edges, Brown, ThinBorder)), set.AddPart(Ear.Borders + Chart.Lit, Borders(edges, SystemLineShapes.Jade, ThickBorder))]);
         var ball = set.AddMesh("sphere", new Pipes(Vector3.One, 16).AddBall(Vector3.Zero, SphereRadius).ToMesh());
-        set.AddRoot("Points", chart.EarPoints.Select(point => AddPoint(point, Ear.PointSphere(point))).Concat(Ear.Zones(chart).Select(zone => AddPoint(zone, Ear.ZoneSphere(zone["part"])))));
+        set.AddRoot(
+            "Points",
+            chart.EarPoints.Select(point => AddPoint(point, Ear.PointSphere(point))).Concat(Ear.Zones(chart).Select(zone => AddPoint(zone, Ear.ZoneSphere(zone["part"])))));
         set.Write(pointFile);
 
         int AddPoint(TableRow row, string sphere)
         {
             var place = PlaceOf(row) * Ear.Scale + BuiltPart.Origin;
-            return set.AddGroup("Xue_" + sphere, [set.AddPart("Pai_" + sphere, null, place, Vector3.UnitZ, 1, "acupai"), set.AddPart(sphere, ball, place, Vector3.UnitZ, 1, "acuqiu")]);
+            return set.AddGroup(
+                "Xue_" + sphere,
+                [set.AddPart("Pai_" + sphere, null, place, Vector3.UnitZ, 1, "acupai"), set.AddPart(sphere, ball, place, Vector3.UnitZ, 1, "acuqiu")]);
         }
     }
 
     /// <summary>Where a point or zone lies on the ear, in its true millimetres.</summary>
     private Vector3 PlaceOf(TableRow row) => row.Read("x", x =>
-        Skin.Lay(new(Chart.Number(x), row.Read("y", Chart.Number), auricle.Bounds.Max.Z), Vector3.UnitZ, auricle) ?? throw new FormatException("expected a place on the ear, found none"));
+        Skin.Lay(new(Chart.Number(x), row.Read("y", Chart.Number), auricle.Bounds.Max.Z), Vector3.UnitZ, auricle)
+            ?? throw new FormatException("expected a place on the ear, found none"));
 
     private Shape CoreOf(string name) =>
         Ear.Enlarged(description.Parts.Find(part => part.Name == name)?.Shape ?? throw new FormatException($"expected a part of ear.body, found \"{name}\""));
@@ -56,7 +63,15 @@ public sealed class EarSets
     private BuiltPart Build(TableRow row, Shape core, List<Shape> cores)
     {
         var whole = Ear.Enlarged(auricle);
-        var part = new Part(row["part"], whole) { Groups = [], Tissue = "skin", Key = "", Cell = Cell, Fine = Coarser, Region = new Territory(core, cores.FindAll(other => other != core), whole.Bounds) };
+        var part = new Part(row["part"], whole)
+        {
+            Groups = [],
+            Tissue = "skin",
+            Key = "",
+            Cell = Cell,
+            Fine = Coarser,
+            Region = new Territory(core, cores.FindAll(other => other != core), whole.Bounds),
+        };
         var mesh = new MeshBuilder([]).Build(part, Detail.Named("full"))[0];
         Array.Fill(mesh.Colours, row.Read("tint", Tint));
         return new BuiltPart(new PartNaming(Ear.PartName(row), Ear.PartSet, null, "", 0, "", row["name"], row["name@en"]), part.Tissue, mesh);

@@ -32,7 +32,9 @@ internal sealed class MusclesBelow(Chart chart, NeedleGuide guide, Solids solids
         var way = deepest.Longer(Deeper);
         var near = solids.Near((way.Entry + way.Tip) / 2, way.Length / 2 + Ball + 1);
         var side = Vector3.Normalize(Vector3.Cross(way.Direction, MathF.Abs(way.Direction.Y) < 0.7f ? Vector3.UnitY : Vector3.UnitZ)) * Ball;
-        var entries = Enumerable.Range(0, Around).Select(turn => Vector3.Transform(side, Quaternion.CreateFromAxisAngle(way.Direction, MathF.Tau * turn / Around))).Append(Vector3.Zero);
+        var entries = Enumerable.Range(0, Around)
+            .Select(turn => Vector3.Transform(side, Quaternion.CreateFromAxisAngle(way.Direction, MathF.Tau * turn / Around)))
+            .Append(Vector3.Zero);
         return entries.SelectMany(aside => BeforeBone([.. near.Met(way.Entry + aside, way.Tip + aside)]))
             .GroupBy(met => met.Part).Where(met => met.Count() * 3 > Around).OrderBy(met => met.Average(hit => hit.Depth)).Select(met => met.Key);
     }

@@ -21,7 +21,10 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     /// <summary>An artery so near to the deepest needle is worth a warning.</summary>
     private const float NearArtery = 4;
 
-    /// <summary>Where the figure is fatter than this, as on hands and feet, needles go deeper by as much, though not by more than that: they reach what they reach in people.</summary>
+    /// <summary>
+    /// Where the figure is fatter than this, as on hands and feet, needles go deeper by as much, though not by more than that:
+    /// they reach what they reach in people.
+    /// </summary>
     private const float Fat = 4, MostFat = 10;
 
     /// <summary>A lung that begins within so many millimetres is below the point; before it lie only ribs and muscles.</summary>
@@ -31,14 +34,19 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     public static readonly string[] Flesh = ["muscle", "ligament", "tendon", "bone", "cartilage", "disc"];
 
     private readonly Solids arteries = solids.Of(Caution.Named(Caution.Artery).Of), lungs = solids.Of(Caution.Lung);
-    private readonly Solids spared = solids.Of("artery", "nerve", "marrow", "brain", "eye", "lung", "heart", "liver", "gall", "stomach", "bowel", "colon", "spleen", "kidney", "bladder", "womb");
+    private readonly Solids spared = solids.Of(
+        "artery", "nerve", "marrow", "brain", "eye", "lung", "heart", "liver", "gall", "stomach", "bowel", "colon", "spleen", "kidney", "bladder",
+        "womb");
 
     private readonly Solids flesh = solids.Of(Flesh);
 
     /// <summary>What a good hand avoids too, if it can.</summary>
     private readonly Solids avoided = solids.Of("vein", "bone");
 
-    /// <summary>The free way that departs least from the middle of the usual depths, straight below the point. Where the cloth bridges a crease of the skin it begins on the cloth, in the ball.</summary>
+    /// <summary>
+    /// The free way that departs least from the middle of the usual depths, straight below the point.
+    /// Where the cloth bridges a crease of the skin it begins on the cloth, in the ball.
+    /// </summary>
     public NeedleWay WayAt(TableRow point)
     {
         const float Crease = 10;

@@ -30,9 +30,12 @@ public static class NeedlesCommand
                 if (pictures is not null) Draw(point["code"], Survey.StructuresAt(spot, way, places.Skin, solids));
                 var aside = MathF.Min(Vector3.Distance(way.Entry, spot.Point), Vector3.Distance(way.Entry, places.OnBareSkin(point["code"]).Point));
                 var met = solids.Met(way.Entry, way.Tip);
-                Console.WriteLine($"{point["code"],-9}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} {string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}; {string.Join(' ', guide.CautionsAt(point))}");
+                Console.WriteLine($"{point["code"],-9}{spot.Point.X:0},{spot.Point.Y:0},{spot.Point.Z:0} "
+                    + $"{string.Join(", ", met.Select(hit => $"{hit.Depth} {hit.Part.Name}"))}{(aside > 0 ? $"; {aside:0} mm beside the point" : "")}; "
+                    + string.Join(' ', guide.CautionsAt(point)));
                 Console.WriteLine($"        below: {string.Join(", ", muscles.Of([point]).Select(muscle => muscle.Name))}");
-                Console.WriteLine($"        beside: {string.Join(", ", new[] { "nerve", "vein", "artery" }.SelectMany(tissue => Survey.PartsBeside(guide.DeepestAt(point), tissue, solids, guide.NeedlingOf(point))).Select(part => part.Name).Distinct())}");
+                var beside = new[] { "nerve", "vein", "artery" }.SelectMany(tissue => Survey.PartsBeside(guide.DeepestAt(point), tissue, solids, guide.NeedlingOf(point)));
+                Console.WriteLine($"        beside: {string.Join(", ", beside.Select(part => part.Name).Distinct())}");
                 foreach (var fault in check.FaultsOf(point, way)) Console.WriteLine($"        FAULT: {fault}");
             }
             return 0;
@@ -41,7 +44,8 @@ public static class NeedlesCommand
             {
                 File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(pictures).FullName, code + ".png"), drawn.Draw($"{SectionPictures.Route}{code}.png")!);
                 var seen = drawn.StructuresOf(code);
-                if (seen.Where(part => part.Value > Speck && !listed.Contains(part.Key)).ToList() is { Count: > 0 } lacking) Console.WriteLine($"        its list lacks {string.Join(", ", lacking)}");
+                if (seen.Where(part => part.Value > Speck && !listed.Contains(part.Key)).ToList() is { Count: > 0 } lacking)
+                    Console.WriteLine($"        its list lacks {string.Join(", ", lacking)}");
                 if (listed.Except(seen.Keys).ToList() is { Count: > 0 } unseen) Console.WriteLine($"        its list has, but its picture doesn't, {string.Join(", ", unseen)}");
             }
         }

@@ -81,8 +81,12 @@ public sealed class Places
                 var straight = Vector3.Lerp(from.Point, to.Point, share);
                 if (Skin.Lay(straight + outward * height, outward, ground) is not { } point) continue;
                 // Between fingers or toes the way outwards ends on the neighbour.
-                if (Vector3.Distance(point, line[^1]) > LongestStep && Skin.Nearest(Vector3.Lerp(line[^1], to.Point, 1f / (steps - step + 1)), ground) is var near && Vector3.Distance(near, line[^1]) < LongestStep)
+                if (Vector3.Distance(point, line[^1]) > LongestStep
+                    && Skin.Nearest(Vector3.Lerp(line[^1], to.Point, 1f / (steps - step + 1)), ground) is var near
+                    && Vector3.Distance(near, line[^1]) < LongestStep)
+                {
                     (point, outward) = (near, Skin.NormalAt(near, ground));
+                }
                 height = Vector3.Dot(point - straight, outward);
                 line.Add(point + outward * LineLift);
             }

@@ -18,7 +18,9 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
     private static readonly Dictionary<string, (Naming Name, Naming Text)> Layers = new()
     {
         [Section.SkinName] = (new("皮肤", "Skin"), new("针最先穿过的一层，感觉最敏锐，所以进针要快。", "The first layer that the needle passes and the most sensitive one, so it is passed quickly.")),
-        [Section.FatName] = (new("皮下组织", "Subcutaneous tissue"), new("皮肤与肌肉之间的脂肪和疏松结缔组织，浅静脉和皮神经行于其中。", "Fat and loose connective tissue under the skin and between the muscles; superficial veins and skin nerves run in it.")),
+        [Section.FatName] = (
+            new("皮下组织", "Subcutaneous tissue"),
+            new("皮肤与肌肉之间的脂肪和疏松结缔组织，浅静脉和皮神经行于其中。", "Fat and loose connective tissue under the skin and between the muscles; superficial veins and skin nerves run in it.")),
     };
 
     public void AddAll(PartNames names)
@@ -47,7 +49,11 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
             }
         }
         foreach (var measure in chart.Measures)
-            tables.Add("acu_bzgd", ("modelName", Chart.Measure(measure)), ("videoChName", new Naming($"{measure["title"]} {measure["cun"]} 寸", $"{measure["title@en"]}: {measure["cun"]} cun")));
+        {
+            tables.Add(
+                "acu_bzgd", ("modelName", Chart.Measure(measure)),
+                ("videoChName", new Naming($"{measure["title"]} {measure["cun"]} 寸", $"{measure["title@en"]}: {measure["cun"]} cun")));
+        }
         foreach (var marker in chart.Markers) tables.Add("acu_bzgd", ("modelName", Chart.Marker(marker)), ("videoChName", TableAdder.Both(marker, "title")));
     }
 
@@ -63,7 +69,8 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
             ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
             ("pilin_jirou", string.Join(',', found?.Muscles ?? [])), ("pilin_shenjin", string.Join(',', found?.Nerves ?? [])),
             ("pilin_jinmai", string.Join(',', found?.Veins ?? [])), ("pilin_dongmai", string.Join(',', found?.Arteries ?? [])),
-            ("guijing", line is null ? new Naming("经外奇穴", "Extra point") : TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")), ("zhuzhi", Sentence(point, "used_for")),
+            ("guijing", line is null ? new Naming("经外奇穴", "Extra point") : TableAdder.Both(line, "name")), ("dingwei", Sentence(point, "location")),
+            ("zhuzhi", Sentence(point, "used_for")),
             ("caozuo", new Naming(needling.Chinese, needling.English)), ("texing", Sentence(point, "kind")));
     }
 

@@ -14,11 +14,19 @@ internal sealed record Room(string Key, Vector3 Colour, Naming Name, Naming Text
     public static readonly IReadOnlyList<Room> All =
     [
         new("blood", new(0.56f, 0.08f, 0.1f), new("血液", "Blood"), new("充满心的各腔。", "It fills the chambers of the heart.")),
-        new("urine", new(0.93f, 0.85f, 0.45f), new("尿液", "Urine"), new("膀胱充盈时升到耻骨联合之上，所以针下腹部前要排空。", "A full bladder rises above the pubic bone, which is why it is emptied before the lower abdomen is needled.")),
-        new("brain_fluid", new(0.72f, 0.85f, 0.93f), new("脑脊液", "Cerebrospinal fluid"), new("在脑膜之间包围并托住脑和脊髓。", "Between their membranes it surrounds and carries the brain and the spinal cord.")),
+        new(
+            "urine", new(0.93f, 0.85f, 0.45f), new("尿液", "Urine"),
+            new("膀胱充盈时升到耻骨联合之上，所以针下腹部前要排空。", "A full bladder rises above the pubic bone, which is why it is emptied before the lower abdomen is needled.")),
+        new(
+            "brain_fluid", new(0.72f, 0.85f, 0.93f), new("脑脊液", "Cerebrospinal fluid"),
+            new("在脑膜之间包围并托住脑和脊髓。", "Between their membranes it surrounds and carries the brain and the spinal cord.")),
         new(Air, new(0.2f, 0.24f, 0.3f), new("空气", "Air"), new("充满鼻腔、鼻旁窦、口腔、咽喉和气管。", "It fills the nose and its sinuses, the mouth, the throat and the windpipe.")),
-        new("eye_fat", new(0.95f, 0.82f, 0.5f), new("眶脂体", "Fat of the orbit"), new("眼球后方和周围的软垫，眼肌、血管和神经穿行其中。", "The cushion behind and around the eyeball, through which its muscles, vessels and nerves pass.")),
-        new("organ_fat", new(0.9f, 0.76f, 0.48f), new("脏器间脂肪", "Fat between the organs"), new("填充胸腔和腹腔里脏器、血管与体壁之间的空隙。", "It fills the gaps between organs, vessels and walls in the chest and the abdomen.")),
+        new(
+            "eye_fat", new(0.95f, 0.82f, 0.5f), new("眶脂体", "Fat of the orbit"),
+            new("眼球后方和周围的软垫，眼肌、血管和神经穿行其中。", "The cushion behind and around the eyeball, through which its muscles, vessels and nerves pass.")),
+        new(
+            "organ_fat", new(0.9f, 0.76f, 0.48f), new("脏器间脂肪", "Fat between the organs"),
+            new("填充胸腔和腹腔里脏器、血管与体壁之间的空隙。", "It fills the gaps between organs, vessels and walls in the chest and the abdomen.")),
     ];
 
     /// <summary>The places of all rooms, as parts that give way to every other.</summary>

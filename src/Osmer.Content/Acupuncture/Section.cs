@@ -60,7 +60,12 @@ internal sealed class Section
         // Lengthwise it shows both.
         if (Plane.IsLevel)
         {
-            foreach (var muscle in Enumerable.Range(0, found.Length).Where(at => found[at] is { Part.Tissue: "muscle", IsTail: false }).ToLookup(at => found[at]!.Value.Part.Name)) Settle([.. muscle], found);
+            foreach (var muscle in Enumerable.Range(0, found.Length)
+                .Where(at => found[at] is { Part.Tissue: "muscle", IsTail: false })
+                .ToLookup(at => found[at]!.Value.Part.Name))
+            {
+                Settle([.. muscle], found);
+            }
         }
 
         for (var at = 0; at < found.Length; at++) (Cells[at], IsTendon[at]) = (found[at]?.Part.Name, found[at]?.IsTendon ?? false);
@@ -98,7 +103,10 @@ internal sealed class Section
             var first = Corner(column, row);
             if (!IsAlike(first, Corner(column + Block, row)) || !IsAlike(first, Corner(column, row + Block)) || !IsAlike(first, Corner(column + Block, row + Block))) return null;
             // A skin nerve would slip through.
-            return first.Depth <= SkinThickness || near.Value.IsAlone(first.Filling?.Part, At(column + Block / 2f, row + Block / 2f), Block * 0.8f / CellsPerMillimetre) ? first : null;
+            return first.Depth <= SkinThickness
+                || near.Value.IsAlone(first.Filling?.Part, At(column + Block / 2f, row + Block / 2f), Block * 0.8f / CellsPerMillimetre)
+                ? first
+                : null;
         }
 
         Found Corner(int column, int row) => corners.TryGetValue((column, row), out var known) ? known : corners[(column, row)] = Look(column, row);

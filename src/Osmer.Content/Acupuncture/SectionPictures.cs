@@ -30,7 +30,9 @@ public sealed class SectionPictures(string content)
     /// <param name="Brain">All that lies in the brain; where two of these meet is no surface.</param>
     /// <param name="Grey">Those that are grey outside and white inside.</param>
     /// <param name="GreyOfCord">Where the spinal cord is grey.</param>
-    private readonly record struct Body(Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues, HashSet<string> Brain, HashSet<string> Grey, Shape GreyOfCord);
+    private readonly record struct Body(
+        Chart Chart, Places Places, Solids Solids, NeedleGuide Guide, Dictionary<string, string> Tissues, HashSet<string> Brain, HashSet<string> Grey,
+        Shape GreyOfCord);
 
     private readonly Lazy<Body?> body = new(() => ReadBody(content));
     private readonly Lock gate = new();
@@ -139,8 +141,13 @@ public sealed class SectionPictures(string content)
     {
         const float Slanting = 1.41f;
         var depths = new float[section.Cells.Length];
-        for (var at = 0; at < depths.Length; at++) depths[at] = Math.Min(From(at, -1, 0, 1), Math.Min(From(at, 0, -1, 1), Math.Min(From(at, -1, -1, Slanting), From(at, 1, -1, Slanting))));
-        for (var at = depths.Length - 1; at >= 0; at--) depths[at] = Math.Min(Math.Min(depths[at], From(at, 1, 0, 1)), Math.Min(From(at, 0, 1, 1), Math.Min(From(at, 1, 1, Slanting), From(at, -1, 1, Slanting))));
+        for (var at = 0; at < depths.Length; at++)
+            depths[at] = Math.Min(From(at, -1, 0, 1), Math.Min(From(at, 0, -1, 1), Math.Min(From(at, -1, -1, Slanting), From(at, 1, -1, Slanting))));
+        for (var at = depths.Length - 1; at >= 0; at--)
+        {
+            depths[at] = Math.Min(
+                Math.Min(depths[at], From(at, 1, 0, 1)), Math.Min(From(at, 0, 1, 1), Math.Min(From(at, 1, 1, Slanting), From(at, -1, 1, Slanting))));
+        }
         return depths;
 
         float From(int at, int right, int down, float step)

@@ -93,14 +93,18 @@ public sealed class Skin
     {
         // A little from the side and above: seen head-on, a needle is only a dot.
         // From above or below one stands before the body, or all of it would be askew.
-        var own = Vector3.Normalize(spot.Outward + (MathF.Abs(spot.Outward.Y) > 0.8f ? new Vector3(0, 0, 0.55f) : new Vector3(0.3f, 0.15f, MathF.Abs(spot.Outward.Z) < 0.5f ? 0.3f : 0)));
+        var own = Vector3.Normalize(spot.Outward
+            + (MathF.Abs(spot.Outward.Y) > 0.8f ? new Vector3(0, 0, 0.55f) : new Vector3(0.3f, 0.15f, MathF.Abs(spot.Outward.Z) < 0.5f ? 0.3f : 0)));
         var sides = from turn in (float[])[0, 0.7f, 1.4f, 2.5f, 5]
                     from way in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ]
                     select Vector3.Normalize((turn == 0 ? own : spot.Outward) + way * turn);
         return sides.MinBy(side => HiddenBy(spot.Point + spot.Outward * 3, side));
     }
 
-    /// <summary>How many millimetres of the body lie before a place, or so near to the way that they hide it for a camera that looks a little past its middle; none when it is clear.</summary>
+    /// <summary>
+    /// How many millimetres of the body lie before a place,
+    /// or so near to the way that they hide it for a camera that looks a little past its middle; none when it is clear.
+    /// </summary>
     private float HiddenBy(Vector3 start, Vector3 side)
     {
         const float Farthest = 400, Beside = 0.05f;

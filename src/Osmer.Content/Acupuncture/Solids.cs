@@ -3,7 +3,10 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
 
-/// <summary>All that lies under the skin, on both sides; tells which part fills a place. The long tendons of a muscle stand beside its belly, for they pass through other flesh.</summary>
+/// <summary>
+/// All that lies under the skin, on both sides; tells which part fills a place.
+/// The long tendons of a muscle stand beside its belly, for they pass through other flesh.
+/// </summary>
 internal sealed class Solids
 {
     /// <summary>What fills a place: a part, perhaps one of its long tendons, or the pale end of its belly.</summary>
@@ -109,7 +112,8 @@ internal sealed class Solids
     }
 
     /// <summary>What a section shows at a place: in a joint, where in life the cartilage is, the bone.</summary>
-    public Filling? SeenAt(Vector3 point) => At(point) is var filling && filling is null or { Part.Tissue: "ligament" } && JointAt(point) is { } bone ? new(bone, false, false) : filling;
+    public Filling? SeenAt(Vector3 point) =>
+        At(point) is var filling && filling is null or { Part.Tissue: "ligament" } && JointAt(point) is { } bone ? new(bone, false, false) : filling;
 
     /// <summary>The smaller of two bones that meet at a place between them.</summary>
     private Part? JointAt(Vector3 point)
@@ -143,7 +147,10 @@ internal sealed class Solids
             .Where(met => met.Part is not null).DistinctBy(met => met.Part.Name);
     }
 
-    /// <summary>Bones come before all, then the deeper layers: that is how the parts give way to each other. What merely wraps others, as a retinaculum does, is seen where they leave room.</summary>
+    /// <summary>
+    /// Bones come before all, then the deeper layers: that is how the parts give way to each other.
+    /// What merely wraps others, as a retinaculum does, is seen where they leave room.
+    /// </summary>
     private static int Rank(Part part) => part switch
     {
         { Tissue: "bone" or "cartilage" } => -1,

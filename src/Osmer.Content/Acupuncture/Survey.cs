@@ -27,11 +27,15 @@ public static class Survey
             var ways = SideBySide.Select(chart.Balls, point => (Point: point, Way: guide.WayAt(point))).ToList();
             var muscles = new MusclesBelow(chart, guide, solids);
             var check = new NeedleCheck(chart, places, solids, guide);
-            var faults = SideBySide.Select(ways, needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")).ToList());
+            var faults = SideBySide.Select(
+                ways,
+                needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")).ToList());
             if (faults.SelectMany(fault => fault).ToList() is { Count: > 0 } all) throw new ContentException(all);
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
             var written = Task.Run(() => set.Write(modelFile));
-            var points = SideBySide.Select(ways.Where(needle => chart.Points.Contains(needle.Point)), needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names)));
+            var points = SideBySide.Select(
+                ways.Where(needle => chart.Points.Contains(needle.Point)),
+                needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names)));
 #pragma warning disable RS0030 // No frame waits for the content build.
             written.GetAwaiter().GetResult();
 #pragma warning restore RS0030
@@ -53,7 +57,8 @@ public static class Survey
         var spot = places.Find(balls[0]["code"]);
         var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
-            (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids), [.. balls.SelectMany(guide.CautionsAt).Distinct()],
+            (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids),
+            [.. balls.SelectMany(guide.CautionsAt).Distinct()],
             Named(muscles.Of(balls)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 
         string[] NamedBeside(string tissue) => Named(balls.Zip(deepest).SelectMany(ball => PartsBeside(ball.Second, tissue, solids, guide.NeedlingOf(ball.First))));

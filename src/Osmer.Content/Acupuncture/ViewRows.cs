@@ -69,14 +69,19 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         string[] sets = ["JR", "nervous_1", "venous_1", "arterial_1"];
         var views = tables["veva_noun"];
         foreach (var view in views.Rows.Where(view => view["sceneType"] == Type)) AddGroup(view["nounNo"], TableAdder.Both(view, "nounName"), lines);
-        new[] { views }.AddToViews(Type, survey.Values.SelectMany(point => (string[])[.. point.Muscles, .. point.Nerves, .. point.Veins, .. point.Arteries]).Distinct().Where(part => sets.Contains(parts.Find(part)?.Set)));
+        new[] { views }.AddToViews(
+            Type,
+            survey.Values.SelectMany(point => (string[])[.. point.Muscles, .. point.Nerves, .. point.Veins, .. point.Arteries])
+                .Distinct()
+                .Where(part => sets.Contains(parts.Find(part)?.Set)));
     }
 
     /// <summary>The bare skin on which points are to be found. It knows all lines, to take away what covers one.</summary>
     private void AddExercise(string no, Naming name, List<Entry> lines)
     {
         tables.Add("veva_noun",
-            ("nounNo", no), ("nounName", name), ("sceneType", no), ("camera_params", ExerciseCamera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"), ("submodelList", $"set={SkinSet}"));
+            ("nounNo", no), ("nounName", name), ("sceneType", no), ("camera_params", ExerciseCamera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"),
+            ("submodelList", $"set={SkinSet}"));
         tables.Add("acu_noun", ("noun_no", no), ("noun_name", name), ("jl_list", string.Join(',', lines.Select(line => line.Id))), ("menu_type", "Multiple"));
     }
 
@@ -94,7 +99,9 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
 
     private Entry AddBranch(Entry meridian, TableRow branch, int id)
     {
-        var (letters, column, kind) = branch.Read("type", type => Kinds.TryGetValue(type, out var known) ? known : throw new FormatException($"expected {string.Join(", ", Kinds.Keys)}, found \"{type}\""));
+        var (letters, column, kind) = branch.Read(
+            "type",
+            type => Kinds.TryGetValue(type, out var known) ? known : throw new FormatException($"expected {string.Join(", ", Kinds.Keys)}, found \"{type}\""));
         var name = new Naming(meridian.Name.Chinese[..3] + kind.Chinese, $"{meridian.Label.English} {kind.English}");
         var entry = new Entry(id, $"JLXT{letters}{meridian.Id:000}", name, name, branch.Read("points", Points), branch.Read("inside", Names), "");
         AddEntry(entry, branch["type"], ("noun_desc", TableAdder.Both(branch, "text")), (column, Chart.SystemLine(branch)));
@@ -108,7 +115,8 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
         // Its points are not noted under its number: a search for one opens the meridian.
         AddLine(entry, "AnatomyTrain",
             ("noun_desc", TableAdder.Both(train, "text")), ("yundonggongneng", TableAdder.Both(train, "motion")), ("zishigongneng", TableAdder.Both(train, "posture")),
-            ("linchuangwenti", TableAdder.Both(train, "problems")), ("jiepou", muscles), ("line_model_list", Chart.Train(train)), ("line_hight_model_list", Chart.Train(train) + Chart.Lit));
+            ("linchuangwenti", TableAdder.Both(train, "problems")), ("jiepou", muscles), ("line_model_list", Chart.Train(train)),
+            ("line_hight_model_list", Chart.Train(train) + Chart.Lit));
         AddView(entry.No, name, "ANATOMY_TRAIN", "AnatomyTrain", [entry], MenuOf(entry.Points), $"{WholeBody} 0,{train["turn"]},0", muscles);
     }
 
@@ -134,11 +142,17 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
 
     private void AddView(string no, Naming name, string sceneType, string menuType, List<Entry> entries, Naming menu, string camera, string muscles = "")
     {
-        var organs = entries.SelectMany(entry => entry.Inner.Split(',')).Concat(muscles.Split(',')).Where(part => parts.Find(part) is not null).Distinct().Select(organ => organ + ":0");
+        var organs = entries.SelectMany(entry => entry.Inner.Split(','))
+            .Concat(muscles.Split(','))
+            .Where(part => parts.Find(part) is not null)
+            .Distinct()
+            .Select(organ => organ + ":0");
         tables.Add("veva_noun",
             ("nounNo", no), ("nounName", name), ("sceneType", sceneType), ("camera_params", camera), ("secondLoad", $"{Chart.Set},{SkinSet}:*"),
             ("submodelList", $"set={SkinSet} {Anatomy} {(muscles.Length > 0 ? "" : Supply)} {string.Join(' ', organs)}"));
-        tables.Add("acu_noun", ("noun_no", no), ("noun_name", name), ("jl_list", string.Join(',', entries.Select(entry => entry.Id))), ("menu_type", menuType), ("menu_list", menu));
+        tables.Add(
+            "acu_noun", ("noun_no", no), ("noun_name", name), ("jl_list", string.Join(',', entries.Select(entry => entry.Id))),
+            ("menu_type", menuType), ("menu_list", menu));
         AddGroup(no, name, entries);
     }
 

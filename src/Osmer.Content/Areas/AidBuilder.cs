@@ -96,8 +96,8 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
     public void Check(IEnumerable<Area> areas)
     {
         var lost = areas.AsParallel().AsOrdered().Where(area => Site.Of(area, names).All(site => PatchOf(site).Size < Least));
-        if (string.Join('\n', lost.Select(area => $"{area.Source}: the area '{area.Name}' meets no surface of {string.Join(", ", area.Parts.Select(part => part.Name))}")) is { Length: > 0 } faults)
-            throw new InvalidDataException(faults);
+        var faults = string.Join('\n', lost.Select(area => $"{area.Source}: the area '{area.Name}' meets no surface of {string.Join(", ", area.Parts.Select(part => part.Name))}"));
+        if (faults.Length > 0) throw new InvalidDataException(faults);
     }
 
     private static Mesh Solid(Shape shape)

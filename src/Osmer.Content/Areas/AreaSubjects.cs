@@ -32,7 +32,8 @@ public sealed class AreaSubjects
 
     /// <summary>The files beside the body's own that aids and pictures depend on.</summary>
     public static string[] Sources(string content) =>
-        [.. new[] { Landmarks.Table, Attachments.Table, TriggerPoints.Table, OralSections.Table, Specimen.Table, Entrapments.Table, CranialNerves.Table }.Select(table => FileOf(content, table)),
+        [.. new[] { Landmarks.Table, Attachments.Table, TriggerPoints.Table, OralSections.Table, Specimen.Table, Entrapments.Table, CranialNerves.Table }
+            .Select(table => FileOf(content, table)),
         Muscle.FileIn(content), .. Circulation.FilesIn(content)];
 
     /// <summary>The aids as tables know them, without a place.</summary>

@@ -31,7 +31,9 @@ internal sealed record AttachedMuscle(TableRow Row, IReadOnlyList<Part> Parts, i
             var share = row.Read(end + "_share", text => float.Parse(text, CultureInfo.InvariantCulture));
             var named = row.Read(end + "_areas", text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => areas.Find(name) with { Sides = true }).ToList());
             var found = from bone in bones.Select(bone => described[bone.Name]).Except(named.SelectMany(area => area.Parts))
-                        let zone = Attachment.Of(flesh.Select(part => new MuscleEnd(end == "stop" && part.Tails is { } tendons ? tendons : part.Shape, end == "stop", share)), bone.Shape)
+                        let zone = Attachment.Of(
+                            flesh.Select(part => new MuscleEnd(end == "stop" && part.Tails is { } tendons ? tendons : part.Shape, end == "stop", share)),
+                            bone.Shape)
                         select new Area(end, zone, [bone], row["muscle"]) { Sides = true };
             return [.. named, .. found];
         }

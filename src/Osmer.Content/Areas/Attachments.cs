@@ -61,7 +61,10 @@ public sealed class Attachments : IAreaSubject
            select new AreaPicture($"{entry.Name}_{bone.Key}", bone.First().Site.Part, PictureKind.Overlay, [.. bone.Select(box => new Stroke(box.Site.Zone, box.Colour))]),
         // Insertions are the smaller ones, and lie on top.
         .. entries.SelectMany(entry => entry.Boxes).Where(box => !box.Site.IsTwin).OrderBy(box => box.Colour == Blue).GroupBy(box => Materials.MapOf(Type, box.Site))
-            .Select(map => new AreaPicture(map.Key, map.First().Site.Part, PictureKind.Map, [.. map.Select(box => new Stroke(box.Site.Zone, box.Colour == Red ? RedOnBone : BlueOnBone))])),
+            .Select(map =>
+                new AreaPicture(
+                    map.Key, map.First().Site.Part, PictureKind.Map,
+                    [.. map.Select(box => new Stroke(box.Site.Zone, box.Colour == Red ? RedOnBone : BlueOnBone))])),
     ];
 
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)
@@ -88,7 +91,11 @@ public sealed class Attachments : IAreaSubject
             void AddEnd(string end, char letter, End planned, uint code)
             {
                 var boxes = Made(planned.Boxes, parts);
-                if (boxes.Count == 0) throw new ContentException(entry.Muscle.Row.Fault(end + "_areas", "expected an area here, for this end of the muscle meets none of its bones"));
+                if (boxes.Count == 0)
+                {
+                    throw new ContentException(entry.Muscle.Row.Fault(
+                        end + "_areas", "expected an area here, for this end of the muscle meets none of its bones"));
+                }
                 var rgb = Tints.Texts(code);
                 (values[letter + "r"], values[letter + "g"], values[letter + "b"], values[letter + "rgb"]) = (rgb[0], rgb[1], rgb[2], string.Join(',', rgb));
                 values[end + "_model"] = string.Join(',', Bones(boxes));

@@ -35,7 +35,10 @@ public sealed class Landmarks : IAreaSubject
                 var area = described.Yielding(ofType.Skip(number + 1).Select(later => later.Area));
                 var set = row["box_set"] is { Length: > 0 } own ? own : SetsByType[ofType.Key];
                 Aid[] boxes = [.. Site.Of(area, names).Select(site =>
-                    new Aid($"{ofType.Key}_{area.Name}_{site.Side}_{site.Part.Name}", set.Replace('*', site.Side), site, Tints.Of(number)) { Tag = ofType.Key == Points ? Points : "ALL_BONE_Form" })];
+                    new Aid($"{ofType.Key}_{area.Name}_{site.Side}_{site.Part.Name}", set.Replace('*', site.Side), site, Tints.Of(number))
+                    {
+                        Tag = ofType.Key == Points ? Points : "ALL_BONE_Form",
+                    })];
                 entries.Add(new Entry(row, ofType.Key, area, boxes));
             }
         }
@@ -60,7 +63,9 @@ public sealed class Landmarks : IAreaSubject
     {
         var table = tables.Named(Table);
         foreach (var row in table.Rows.Where(row => row["area"].Length > 0 && row["type"].Split(' ').All(SetsByType.ContainsKey)).ToList()) table.Remove(row);
-        var painted = entries.Where(entry => !entry.Area.IsSolid).SelectMany(entry => Made(entry.Boxes).Select(box => (entry.Type, box.Site))).ToLookup(map => map.Type, map => map.Site);
+        var painted = entries.Where(entry => !entry.Area.IsSolid)
+            .SelectMany(entry => Made(entry.Boxes).Select(box => (entry.Type, box.Site)))
+            .ToLookup(map => map.Type, map => map.Site);
         var code = 0;
         foreach (var entry in entries)
         {

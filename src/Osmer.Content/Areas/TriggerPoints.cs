@@ -53,7 +53,11 @@ public sealed class TriggerPoints : IAreaSubject
         }
 
         foreach (var row in relations.Rows)
-            row["trigger_no_list"] = string.Join(',', from number in row["trigger_no_list"].Split(' ', StringSplitOptions.RemoveEmptyEntries) from side in "LR" select $"{number}_{side}");
+        {
+            var numbers = row["trigger_no_list"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            row["trigger_no_list"] = string.Join(',', numbers.SelectMany(_ => "LR", (number, side) => $"{number}_{side}"));
+        }
+
         var underSkin = from row in table.Rows
                         from cover in Covers(row["trigger_no"], parts)
                         where cover.Set == TriggerPoint.SkinSet

@@ -17,12 +17,13 @@ public static class BloodTree
     private const int Stride = 4;
 
     /// <summary>The blood in the courses. The first texture coordinate counts pulses, and grows the way that it runs.</summary>
-    public static Mesh Fill(IEnumerable<IReadOnlyList<float[]>> courses, IEnumerable<Vector3> roots, bool runsOut, Vector3 colour) => Mesh.Joined(Grow(courses, roots).Select(branch =>
-    {
-        var mesh = AidBuilder.Tubes([[.. branch.Rows.Select(float[] (row) => [row[0], row[1], row[2], MathF.Max(row[3] * Filling, Thinnest)])]], colour);
-        mesh.Textures = Array.ConvertAll(mesh.Positions, point => new Vector2(branch.Ways[Nearest(branch.Rows, point)] / (runsOut ? PulseLength : -PulseLength), 0.5f));
-        return mesh;
-    }));
+    public static Mesh Fill(IEnumerable<IReadOnlyList<float[]>> courses, IEnumerable<Vector3> roots, bool runsOut, Vector3 colour) =>
+        Mesh.Joined(Grow(courses, roots).Select(branch =>
+        {
+            var mesh = AidBuilder.Tubes([[.. branch.Rows.Select(float[] (row) => [row[0], row[1], row[2], MathF.Max(row[3] * Filling, Thinnest)])]], colour);
+            mesh.Textures = Array.ConvertAll(mesh.Positions, point => new Vector2(branch.Ways[Nearest(branch.Rows, point)] / (runsOut ? PulseLength : -PulseLength), 0.5f));
+            return mesh;
+        }));
 
     /// <summary>Always takes the course with the end that is nearest to what is joined already, and turns it to begin there.</summary>
     private static IEnumerable<(List<float[]> Rows, float[] Ways)> Grow(IEnumerable<IReadOnlyList<float[]>> courses, IEnumerable<Vector3> roots)

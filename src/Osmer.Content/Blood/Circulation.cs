@@ -82,7 +82,9 @@ public sealed class Circulation : IAreaSubject
     {
         var chambers = row.Read("course", text => text.Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(course => Curve.Through(Places(course).ConvertAll(float[] (place) => [place.X, place.Y, place.Z, ChamberRadius]))).ToList());
-        return BloodTree.Fill([.. chambers, .. vessels.SelectMany(vessel => vessel.Courses)], row.Read("from", Places), row["runs"] == "out", row["oxygen"] == "rich" ? Rich : Poor);
+        return BloodTree.Fill(
+            [.. chambers, .. vessels.SelectMany(vessel => vessel.Courses)], row.Read("from", Places), row["runs"] == "out",
+            row["oxygen"] == "rich" ? Rich : Poor);
     }
 
     private IEnumerable<OwnAid> PiecesOf(bool isFront, List<TableRow> rows)

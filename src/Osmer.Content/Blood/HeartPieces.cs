@@ -42,7 +42,9 @@ internal static class HeartPieces
     /// <summary>The corners of the triangles on one side, with the face that closes the cut walls.</summary>
     private static IEnumerable<Corner> Half(Mesh heart, Vector3 side)
     {
-        var whole = new Engine.Mesh(Array.ConvertAll(heart.Positions, point => (point - Middle) / Millimetres), heart.Triangles, heart.Normals, colours: Array.ConvertAll(heart.Colours, Packed));
+        var whole = new Engine.Mesh(
+            Array.ConvertAll(heart.Positions, point => (point - Middle) / Millimetres), heart.Triangles, heart.Normals,
+            colours: Array.ConvertAll(heart.Colours, Packed));
         var half = new Engine.Solid(whole).Cut(new Plane(side, 0), default) ?? throw new InvalidDataException("the heart doesn't lie where it is cut open");
         return
         [

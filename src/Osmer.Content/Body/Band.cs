@@ -22,8 +22,10 @@ public sealed class Band : Shape
 
         private readonly Points from = Lanes.Of(pieces, piece => piece.From), run = Lanes.Of(pieces, piece => piece.Run), wide = Lanes.Of(pieces, piece => piece.Wide);
         private readonly Vector<float> perLength = Lanes.Of(pieces, piece => 1 / MathF.Max(piece.Run.Length(), Tiny));
-        private readonly Vector<float> width = Lanes.Of(pieces, piece => piece.Width), perWidth = Lanes.Of(pieces, piece => 1 / piece.Width), widthGrowth = Lanes.Of(pieces, piece => piece.WidthGrowth);
-        private readonly Vector<float> thick = Lanes.Of(pieces, piece => piece.Thick), perThick = Lanes.Of(pieces, piece => 1 / piece.Thick), thickGrowth = Lanes.Of(pieces, piece => piece.ThickGrowth);
+        private readonly Vector<float> width = Lanes.Of(pieces, piece => piece.Width), perWidth = Lanes.Of(pieces, piece => 1 / piece.Width);
+        private readonly Vector<float> widthGrowth = Lanes.Of(pieces, piece => piece.WidthGrowth);
+        private readonly Vector<float> thick = Lanes.Of(pieces, piece => piece.Thick), perThick = Lanes.Of(pieces, piece => 1 / piece.Thick);
+        private readonly Vector<float> thickGrowth = Lanes.Of(pieces, piece => piece.ThickGrowth);
         private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.Along), share = Lanes.Of(pieces, piece => piece.Share);
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -10,7 +10,10 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
     /// <summary>Gets the bones as soon as they are all there, if most of the other parts have yet to be built.</summary>
     public Action<List<BuiltPart>>? SkeletonBuilt { get; init; }
 
-    /// <summary>The parts in the order of the description, the left side before the right. A fault in the description throws <see cref="InvalidDataException"/> with file and line.</summary>
+    /// <summary>
+    /// The parts in the order of the description, the left side before the right.
+    /// A fault in the description throws <see cref="InvalidDataException"/> with file and line.
+    /// </summary>
     public List<BuiltPart> Build(CancellationToken cancel = default)
     {
         var parts = Description.Read(description).Parts;

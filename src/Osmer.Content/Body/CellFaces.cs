@@ -40,8 +40,13 @@ public sealed class CellFaces
     {
         var place = cube.Place;
         var before = new CellCube?[8];
-        for (var i = 0; i < 8; i++)
-            before[i] = i == 0 ? cube : cubes.GetValueOrDefault((place.X - 2 * (i & 1), place.Y - 2 * (i >> 1 & 1), place.Z - 2 * (i >> 2))) is { IsSmall: false } usual ? usual : null;
+        before[0] = cube;
+        for (var i = 1; i < 8; i++)
+        {
+            var other = cubes.GetValueOrDefault((place.X - 2 * (i & 1), place.Y - 2 * (i >> 1 & 1), place.Z - 2 * (i >> 2)));
+            before[i] = other is { IsSmall: false } ? other : null;
+        }
+
         (int, Vector3)? Vertex(int x, int y, int z) =>
             before[(x < 0 ? 1 : 0) + (y < 0 ? 2 : 0) + (z < 0 ? 4 : 0)]?.VertexOf(x & (Cells - 1), y & (Cells - 1), z & (Cells - 1));
 

@@ -130,7 +130,8 @@ public sealed class Description
             var isOutermost = statement.Words[0] is "part" or "shape" or "area";
             if (isOutermost && open.TryPeek(out var unended)) throw Unended(unended);
             if (isOutermost || OpensBlock(statement)) open.Push(statement);
-            else if (statement.Words[0] == "end" && !open.TryPop(out _)) throw new InvalidDataException($"{statement.File}.body line {statement.Line}: this 'end' has nothing to end; there is one too many here or above");
+            else if (statement.Words[0] == "end" && !open.TryPop(out _))
+                throw new InvalidDataException($"{statement.File}.body line {statement.Line}: this 'end' has nothing to end; there is one too many here or above");
         }
 
         if (open.TryPeek(out var last)) throw Unended(last);
@@ -211,7 +212,9 @@ public sealed class Description
                 return at + 1;
             case "shape":
                 var grid = new Options([.. statement.Words.Where(word => word.Contains('='))], names);
-                templates[statement.Words[1]] = new Template([.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, grid.Number("smooth", grid.Number("grid", 0)), grid.Has("smooth"));
+                templates[statement.Words[1]] = new Template(
+                    [.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, grid.Number("smooth", grid.Number("grid", 0)),
+                    grid.Has("smooth"));
                 return Skip(at + 1);
             case "area":
                 areas.Add(at);
@@ -373,7 +376,9 @@ public sealed class Description
     {
         var place = new Blend();
         var next = AddShape(statement with { Words = statement.Words[2..] }, at, place, names, softness);
-        paints.Add(new Paint(place, Tissue.Colour(statement.Words[1]), new Options([.. statement.Words.Where(word => word.StartsWith("edge=", StringComparison.Ordinal))], names).Number("edge", 1)));
+        paints.Add(new Paint(
+            place, Tissue.Colour(statement.Words[1]),
+            new Options([.. statement.Words.Where(word => word.StartsWith("edge=", StringComparison.Ordinal))], names).Number("edge", 1)));
         return next;
     }
 

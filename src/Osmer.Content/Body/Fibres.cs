@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>Draws the fibres of a muscle smoothly over its surface. They are counted on the pieces of its shape, whose corners would else show as stitches and wood grain.</summary>
+/// <summary>
+/// Draws the fibres of a muscle smoothly over its surface.
+/// They are counted on the pieces of its shape, whose corners would else show as stitches and wood grain.
+/// </summary>
 public static class Fibres
 {
     private const int Rounds = 24;

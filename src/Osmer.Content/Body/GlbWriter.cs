@@ -96,7 +96,8 @@ public static class GlbWriter
             ["materials"] = List(finishes.Select(Material)),
             ["meshes"] = List(parts.Select((part, i) => MeshOf(part, i, parts.Length, streams, Array.FindIndex(finishes, finish => finish.Tissue == part.Tissue)))),
             ["accessors"] = accessors,
-            ["bufferViews"] = List(streams.Select(stream => new JsonObject { ["buffer"] = 0, ["byteOffset"] = stream.Start, ["byteLength"] = stream.Length, ["target"] = stream.Target })),
+            ["bufferViews"] = List(streams.Select(stream =>
+                new JsonObject { ["buffer"] = 0, ["byteOffset"] = stream.Start, ["byteLength"] = stream.Length, ["target"] = stream.Target })),
             ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = streams.Sum(stream => stream.Length) }),
         };
         AddPictures(root, parts, streams.Sum(stream => stream.Length));

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>Divides the triangles along a border until a cut follows it closely: where three pieces of the skin meet, each would else lose its corner, and one would look into the body.</summary>
+/// <summary>
+/// Divides the triangles along a border until a cut follows it closely:
+/// where three pieces of the skin meet, each would else lose its corner, and one would look into the body.
+/// </summary>
 public sealed class Hem
 {
     /// <summary>Each round halves the edges that are still too long.</summary>

@@ -58,7 +58,9 @@ public sealed class LookCommand
         var figure = options.TryGetValue("figure", out var name) ? Path.Combine(options["body"], "..", Figure.FolderIn(""), Path.GetFileName(name)) : null;
         var all = figure is null ? description.Parts : Figure.PartsOf(description, figure);
         var chosen = Chosen(all, names);
-        Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span] ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2) : null;
+        Bounds? focus = options.ContainsKey("at") && Numbers("at") is [var x, var y, var z, var span]
+            ? new Bounds(new Vector3(x, y, z), new Vector3(x, y, z)).Grown(span / 2)
+            : null;
         var read = watch.ElapsedMilliseconds;
         var parts = Build(all, chosen, focus);
         if (options.TryGetValue("models", out var folder)) WriteModels(folder, parts);
@@ -75,18 +77,19 @@ public sealed class LookCommand
         var size = Numbers("size");
         View[] views = [.. options["views"].Split(',').Select(View.Named)];
         var cut = options.ContainsKey("cut") ? Numbers("cut")[0] : float.MaxValue;
-        if (options.ContainsKey("each"))
-            Sheets.SaveEach(path, meshes, options.TryGetValue("on", out var around) ? Shown(Build(all, Chosen(all, [.. around.Split(',')]), focus)) : [], views, (int)size[0], (int)size[1], cut);
-        else
-            Sheets.Save(path, meshes, views, (int)size[0], (int)size[1], focus, cut, options.ContainsKey("checks"));
-        Console.WriteLine($"{path}: {chosen.Count} parts, {meshes.Sum(mesh => mesh.Triangles.Length / 3):n0} triangles, {meshes.AsParallel().Sum(mesh => mesh.OpenEdges())} open edges; "
+        var around = options.TryGetValue("on", out var ground) ? Shown(Build(all, Chosen(all, [.. ground.Split(',')]), focus)) : [];
+        if (options.ContainsKey("each")) Sheets.SaveEach(path, meshes, around, views, (int)size[0], (int)size[1], cut);
+        else Sheets.Save(path, meshes, views, (int)size[0], (int)size[1], focus, cut, options.ContainsKey("checks"));
+        Console.WriteLine($"{path}: {chosen.Count} parts, {meshes.Sum(mesh => mesh.Triangles.Length / 3):n0} triangles, "
+            + $"{meshes.AsParallel().Sum(mesh => mesh.OpenEdges())} open edges; "
             + $"read {read} ms, built {built - read} ms, drawn {watch.ElapsedMilliseconds - built} ms");
     }
 
     private List<Part> Chosen(List<Part> all, List<string> asked)
     {
         var without = options.GetValueOrDefault("without", "").Split(',');
-        bool Named(Part part, IEnumerable<string> wanted) => wanted.Any(name => part.Name == name || (part.Groups.Contains(name) && (name == Female || !part.Groups.Contains(Female))));
+        bool Named(Part part, IEnumerable<string> wanted) =>
+            wanted.Any(name => part.Name == name || (part.Groups.Contains(name) && (name == Female || !part.Groups.Contains(Female))));
         var layers = options.ContainsKey("layers") ? Numbers("layers")[0] : float.MaxValue;
         var chosen = all.FindAll(part => (asked is [] or ["all"] ? !part.Groups.Contains(Female) : Named(part, asked)) && !Named(part, without) && part.Layer <= layers);
         return chosen.Count > 0 ? chosen

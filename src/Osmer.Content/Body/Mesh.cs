@@ -23,7 +23,9 @@ public sealed class Mesh
     public Bounds Bounds => Positions.Aggregate(Bounds.Empty, (box, point) => box.With(point));
 
     /// <summary>What the surface encloses, in millilitres; the room inside a hollow part doesn't count.</summary>
-    public float Volume => Enumerable.Range(0, Triangles.Length / 3).Sum(t => Vector3.Dot(Positions[Triangles[t * 3]], Vector3.Cross(Positions[Triangles[t * 3 + 1]], Positions[Triangles[t * 3 + 2]]))) / 6000;
+    public float Volume =>
+        Enumerable.Range(0, Triangles.Length / 3)
+            .Sum(t => Vector3.Dot(Positions[Triangles[t * 3]], Vector3.Cross(Positions[Triangles[t * 3 + 1]], Positions[Triangles[t * 3 + 2]]))) / 6000;
 
     /// <summary>Edges without a partner: zero for a closed surface. Vertices in the same place count as one.</summary>
     public int OpenEdges()
@@ -70,7 +72,16 @@ public sealed class Mesh
     {
         var flipped = (int[])Triangles.Clone();
         for (var i = 0; i < flipped.Length; i += 3) (flipped[i], flipped[i + 1]) = (flipped[i + 1], flipped[i]);
-        return new Mesh { Positions = Positions, Normals = Array.ConvertAll(Normals, normal => -normal), Colours = Colours, Openness = Openness, Textures = Textures, Triangles = flipped, Fibrous = Fibrous };
+        return new Mesh
+        {
+            Positions = Positions,
+            Normals = Array.ConvertAll(Normals, normal => -normal),
+            Colours = Colours,
+            Openness = Openness,
+            Textures = Textures,
+            Triangles = flipped,
+            Fibrous = Fibrous,
+        };
     }
 
     /// <summary>The same on the other side of the body.</summary>
@@ -79,6 +90,15 @@ public sealed class Mesh
         static Vector3 Flip(Vector3 v) => v with { X = -v.X };
         var flipped = (int[])Triangles.Clone();
         for (var i = 0; i < flipped.Length; i += 3) (flipped[i], flipped[i + 1]) = (flipped[i + 1], flipped[i]);
-        return new Mesh { Positions = Array.ConvertAll(Positions, Flip), Normals = Array.ConvertAll(Normals, Flip), Colours = Colours, Openness = Openness, Textures = Textures, Triangles = flipped, Fibrous = Fibrous };
+        return new Mesh
+        {
+            Positions = Array.ConvertAll(Positions, Flip),
+            Normals = Array.ConvertAll(Normals, Flip),
+            Colours = Colours,
+            Openness = Openness,
+            Textures = Textures,
+            Triangles = flipped,
+            Fibrous = Fibrous,
+        };
     }
 }

@@ -36,7 +36,10 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
-        var mesh = part.Swept && part.Shape.Strips is { } strips ? Sweep.Tendons(strips, detail.Tolerance * part.Fine) : part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [], Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
+        var mesh = part.Swept && part.Shape.Strips is { } strips
+            ? Sweep.Tendons(strips, detail.Tolerance * part.Fine)
+            : part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [] }
+                and { Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
             ? Swept(part, courses, detail)
             : Sampled(part, detail, focus);
         if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(Sheathed(part, tails), detail.Tolerance * part.Fine));
@@ -48,8 +51,11 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     public static string KeyAlone(Part part) => Part.KeyOf($"{Version} {part.Key}");
 
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
-    public string Key(Part part, Detail detail) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key))}")))[..32];
+    public string Key(Part part, Detail detail)
+    {
+        var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key));
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {others}")))[..32];
+    }
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)
     {
@@ -139,13 +145,15 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// Edges are rounded by more than a cell, for sharper ones come out as saws.</summary>
     private Crowded Settled(Part part, float cell)
     {
-        Crowded.Neighbour[] neighbours = [.. Neighbours(part).SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)))];
+        Crowded.Neighbour[] neighbours = [.. Neighbours(part)
+            .SelectMany(other => Near(part, other).Select(shape => new Crowded.Neighbour(shape, part.Layer > 0 && other.Layer < part.Layer)))];
         return part.Layer > 0
             ? new Crowded(part.Shape, part.Fibrous ? part.Shape.Core(Thinnest * cell) : null, neighbours, Gap, 1.3f * cell)
             : new Crowded(part.Shape, null, neighbours, JointGap, 1.2f);
     }
 
-    private IEnumerable<Part> Neighbours(Part part) => all.Where(other => other != part && !other.Apart && Matters(part, other) && !OpenIntoEachOther(part, other) && Near(part, other).Any());
+    private IEnumerable<Part> Neighbours(Part part) =>
+        all.Where(other => other != part && !other.Apart && Matters(part, other) && !OpenIntoEachOther(part, other) && Near(part, other).Any());
 
     private static bool Matters(Part part, Part other) => part switch
     {

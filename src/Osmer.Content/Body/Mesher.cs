@@ -17,7 +17,10 @@ public static class Mesher
     /// <summary>A surface is sought also where the distance tells that it lies a little outside, for distances are not exact.</summary>
     private const float Slack = 1.45f;
 
-    /// <summary>Below a surface it is felt so deep, in cells, for the other face of a plate. Where that is nearer than <see cref="Thin"/> to the place, one cell could hold both faces, and a hole would come.</summary>
+    /// <summary>
+    /// Below a surface it is felt so deep, in cells, for the other face of a plate.
+    /// Where that is nearer than <see cref="Thin"/> to the place, one cell could hold both faces, and a hole would come.
+    /// </summary>
     private const float Feeler = 1.2f, Thin = 0.55f;
 
     /// <summary>Rounds that even out the triangles.</summary>

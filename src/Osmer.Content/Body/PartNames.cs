@@ -2,7 +2,10 @@ using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
-/// <summary>The table that gives each described part its names and its place in sets, groups, systems and regions. A part with several rows goes into several sets, each time under another name.</summary>
+/// <summary>
+/// The table that gives each described part its names and its place in sets, groups, systems and regions.
+/// A part with several rows goes into several sets, each time under another name.
+/// </summary>
 public sealed class PartNames
 {
     private const string Table = "names.csv";
@@ -12,7 +15,8 @@ public sealed class PartNames
     {
         public bool Sides => Name.AsSpan().ContainsAny('*', '|');
 
-        public PartNaming On(char side) => new(Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English, Only);
+        public PartNaming On(char side) => new(
+            Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English, Only);
 
         public string Fault(string what) => $"{Table} line {Line}: {what}";
     }

@@ -163,7 +163,8 @@ public sealed class Picture(int width, int height, bool checks)
         var ambient = Vector3.Lerp(new Vector3(0.20f, 0.19f, 0.19f), new Vector3(0.42f, 0.44f, 0.48f), n.Y / 2 + 0.5f);
         // Light that gets into hollows has bounced off the tissue and takes on its colour.
         var hollow = Vector3.Lerp(skin * 0.8f, Vector3.One, open) * open;
-        return skin * (ambient * hollow + new Vector3(0.86f, 0.83f, 0.78f) * key * (0.25f + 0.75f * open) + new Vector3(0.16f, 0.18f, 0.22f) * fill * open) + new Vector3(shine * open);
+        return skin * (ambient * hollow + new Vector3(0.86f, 0.83f, 0.78f) * key * (0.25f + 0.75f * open)
+            + new Vector3(0.16f, 0.18f, 0.22f) * fill * open) + new Vector3(shine * open);
     }
 
     /// <summary>How much of the sky a point sees: in eight directions the steepest rise nearby closes off a share.</summary>

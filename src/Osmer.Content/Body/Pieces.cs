@@ -4,7 +4,10 @@ using System.Runtime.InteropServices;
 
 namespace Osmer.Content.Body;
 
-/// <summary>The pieces of a long or wide shape. Most time of a build goes into their distances, so they are measured a bundle at a time, and only the bundles that can be nearest.</summary>
+/// <summary>
+/// The pieces of a long or wide shape. Most time of a build goes into their distances,
+/// so they are measured a bundle at a time, and only the bundles that can be nearest.
+/// </summary>
 public sealed class Pieces<TBundle> : Shape where TBundle : struct, IBundle
 {
     /// <summary>What all near parts of one shape share. Each bundle has a ball around it, with the radius in W.</summary>

@@ -19,7 +19,10 @@ public sealed class Pulls
 
     private readonly Pull[] pulls;
 
-    /// <summary>Each row is a place, how far around it the pull is felt, and the way by which the place moves; <paramref name="both"/> adds the mirror image of those beside the middle.</summary>
+    /// <summary>
+    /// Each row is a place, how far around it the pull is felt, and the way by which the place moves;
+    /// <paramref name="both"/> adds the mirror image of those beside the middle.
+    /// </summary>
     public Pulls(IEnumerable<float[]> rows, bool both)
         : this([.. from row in rows
                    from side in both && row[0] != 0 ? (float[])[1, -1] : [1]

@@ -58,7 +58,9 @@ public sealed class Sampled : Shape
     private int Blocks(float length) => (int)(length / cell / Block) + 1;
 
     /// <summary>Shares of four neighbours in a smooth curve through the middle two.</summary>
-    private Vector4 Weights(float t) => even ? Evened(t) : new Vector4(-t + 2 * t * t - t * t * t, 2 - 5 * t * t + 3 * t * t * t, t + 4 * t * t - 3 * t * t * t, -t * t + t * t * t) / 2;
+    private Vector4 Weights(float t) => even
+        ? Evened(t)
+        : new Vector4(-t + 2 * t * t - t * t * t, 2 - 5 * t * t + 3 * t * t * t, t + 4 * t * t - 3 * t * t * t, -t * t + t * t * t) / 2;
 
     /// <summary>Shares in a curve that passes between the neighbours rather than through them.</summary>
     private static Vector4 Evened(float t) => new Vector4((1 - t) * (1 - t) * (1 - t), 4 - 6 * t * t + 3 * t * t * t, 1 + 3 * t + 3 * t * t - 3 * t * t * t, t * t * t) / 6;

@@ -233,6 +233,15 @@ public sealed class Simplifier
                 left.AddRange([place[triangles[t]], place[triangles[t + 1]], place[triangles[t + 2]]]);
         }
         T[] Pick<T>(T[] from) => from.Length == 0 ? from : [.. stays.Select(v => from[v])];
-        return new Mesh { Positions = Pick(mesh.Positions), Normals = Pick(mesh.Normals), Colours = Pick(mesh.Colours), Openness = Pick(mesh.Openness), Textures = Pick(mesh.Textures), Triangles = [.. left], Fibrous = mesh.Fibrous };
+        return new Mesh
+        {
+            Positions = Pick(mesh.Positions),
+            Normals = Pick(mesh.Normals),
+            Colours = Pick(mesh.Colours),
+            Openness = Pick(mesh.Openness),
+            Textures = Pick(mesh.Textures),
+            Triangles = [.. left],
+            Fibrous = mesh.Fibrous,
+        };
     }
 }

@@ -29,7 +29,9 @@ public static class Trimmer
         // The triangles are the same without the vertices that none of them needs.
         var place = new Dictionary<int, int>();
         int[] kept = [.. triangles.Select(v => place.TryGetValue(v, out var at) ? at : place[v] = place.Count)];
-        return (new Mesh { Positions = [.. place.Keys.Select(v => positions[v])], Normals = [.. place.Keys.Select(v => normals[v])], Triangles = kept }, [.. place.Keys.Select(v => near[v])]);
+        return (
+            new Mesh { Positions = [.. place.Keys.Select(v => positions[v])], Normals = [.. place.Keys.Select(v => normals[v])], Triangles = kept },
+            [.. place.Keys.Select(v => near[v])]);
 
         int Border(int a, int b)
         {

@@ -51,7 +51,9 @@ public sealed class Tube : Shape
         {
             float[] a = fine[i], b = fine[Math.Min(i + 1, fine.Count - 1)];
             var radius = MathF.Max(a[3], 0.1f);
-            pieces[i] = new Piece(Curve.Point(a), Curve.Point(b) - Curve.Point(a), radius, MathF.Max(b[3], 0.1f) - radius, shares[i], shares[Math.Min(i + 1, fine.Count - 1)] - shares[i]);
+            pieces[i] = new Piece(
+                Curve.Point(a), Curve.Point(b) - Curve.Point(a), radius, MathF.Max(b[3], 0.1f) - radius, shares[i],
+                shares[Math.Min(i + 1, fine.Count - 1)] - shares[i]);
         }
         tendons = new Vector2(startTendon, endTendon);
         Bounds = fine.Aggregate(Bounds.Empty, (box, row) => box.With(new Bounds(Curve.Point(row), Curve.Point(row)).Grown(row[3])));

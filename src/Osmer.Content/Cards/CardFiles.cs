@@ -9,7 +9,9 @@ internal static class CardFiles
     private const string Query = """
         select nounNo, nounNo, nounName from veva_noun where is_delete = 'n'
         union all
-        select card.nounNo, view.nounNo, view.nounName from veva_noun_relation card join veva_noun view on view.nounNo = card.relationNo where card.is_delete = 'n' and card.nounNo not in (select nounNo from veva_noun)
+        select card.nounNo, view.nounNo, view.nounName from veva_noun_relation card
+            join veva_noun view on view.nounNo = card.relationNo
+            where card.is_delete = 'n' and card.nounNo not in (select nounNo from veva_noun)
         """;
 
     public static List<string> Write(string chineseDatabase, string englishDatabase, string pictures, string folder)

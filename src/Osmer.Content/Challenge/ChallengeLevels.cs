@@ -64,11 +64,16 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
                    let sighting = picture.LookAt(answer.Part, cover => asksParts && shown[cover].Tissue != "bone")
                    where sighting.IsPlain
                    select answer with { Sighting = sighting };
-        List<Answer> answers = [.. seen.Where(answer => !asked.Contains(answer.English)).GroupBy(answer => answer.English).OrderByDescending(sides => sides.Max(answer => answer.Plainness)).Take(QuestionCount).Select(OneSide)];
+        List<Answer> answers = [.. seen.Where(answer => !asked.Contains(answer.English))
+            .GroupBy(answer => answer.English)
+            .OrderByDescending(sides => sides.Max(answer => answer.Plainness))
+            .Take(QuestionCount)
+            .Select(OneSide)];
         if (answers.Count < QuestionCount)
         {
             string[] used = [.. seen.Select(answer => answer.English).Where(asked.Contains).Distinct()];
-            throw new ContentException(row.Fault("view", $"expected {QuestionCount} things that can be seen and asked, found {answers.Count} ({string.Join(", ", answers.Select(answer => answer.English))})"
+            throw new ContentException(row.Fault("view", $"expected {QuestionCount} things that can be seen and asked, "
+                + $"found {answers.Count} ({string.Join(", ", answers.Select(answer => answer.English))})"
                 + (used.Length > 0 ? $"; levels above it ask {string.Join(", ", used)}" : "")));
         }
 

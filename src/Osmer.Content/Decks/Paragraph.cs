@@ -40,7 +40,8 @@ internal sealed partial class Paragraph
     {
         var (serif, bold) = wanted;
         var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        return (serif ? Design.SerifFonts : Design.SansFonts).Select(family => SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family ? found : null)
+        return (serif ? Design.SerifFonts : Design.SansFonts)
+            .Select(family => SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family ? found : null)
             .FirstOrDefault(face => face is not null) ?? SKFontManager.Default.MatchCharacter(null, style, null, '心') ?? SKTypeface.Default;
     }
 

@@ -21,9 +21,14 @@ internal sealed class BankFiles
     private readonly Dictionary<TableRow, List<Question>> questions;
     private readonly bool isEnglish;
 
-    private BankFiles(ExamTables exams, Dictionary<TableRow, List<Question>> questions, bool isEnglish) => (this.exams, this.questions, this.isEnglish) = (exams, questions, isEnglish);
+    private BankFiles(ExamTables exams, Dictionary<TableRow, List<Question>> questions, bool isEnglish) =>
+        (this.exams, this.questions, this.isEnglish) = (exams, questions, isEnglish);
 
-    private object[] Majors => [new { major_name = Say(new("临床医学", "Clinical medicine")), major_id = Clinical }, new { major_name = Say(new("护理", "Nursing")), major_id = Nursing }];
+    private object[] Majors =>
+    [
+        new { major_name = Say(new("临床医学", "Clinical medicine")), major_id = Clinical },
+        new { major_name = Say(new("护理", "Nursing")), major_id = Nursing },
+    ];
 
     /// <summary>Returns the files; content without exercises has none.</summary>
     public static List<string> Write(string content, Examiner examiner, string packaged)

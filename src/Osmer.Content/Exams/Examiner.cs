@@ -23,7 +23,8 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
         var (id, isEasy) = (int.Parse(row["id"]), row["easy"].Length > 0);
         if (row["ask"].Length == 0) return new(id, Naming.In(row, "title"), [.. "abcd".Select(letter => Naming.In(row, $"{letter}"))], row.Read("correct", CheckedLetters), isEasy);
         var (title, right, wrong) = row.Read("others", others => Ask(row["ask"], row["about"], others.Split(' ')));
-        if (wrong.Append(right).Distinct().Count() != Letters.Length) throw new ContentException(row.Fault("others", "expected three wrong answers that differ from each other and from the right one"));
+        if (wrong.Append(right).Distinct().Count() != Letters.Length)
+            throw new ContentException(row.Fault("others", "expected three wrong answers that differ from each other and from the right one"));
         // Always the same place for a question: stored answers name their options by letter.
         var place = SHA256.HashData(BitConverter.GetBytes(id))[0] % Letters.Length;
         wrong.Insert(place, right);

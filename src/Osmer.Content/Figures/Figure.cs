@@ -4,7 +4,10 @@ using Osmer.Engine;
 
 namespace Osmer.Content.Figures;
 
-/// <summary>Another person, for whom the one described body serves too: a folder with her measures, and parts that have another shape on her. Its files are written in words like those of the body.</summary>
+/// <summary>
+/// Another person, for whom the one described body serves too: a folder with her measures, and parts that have another shape on her.
+/// Its files are written in words like those of the body.
+/// </summary>
 public static class Figure
 {
     private static readonly Dictionary<string, float> NoNames = [];

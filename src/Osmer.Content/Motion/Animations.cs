@@ -73,7 +73,12 @@ public sealed class Animations
     private static Vector3 Seen(TableRow row) => new(0, row.Read("seen", WordLines.Number), 0);
 
     private Animation ReadExercise(TableRow row, Clip clip) =>
-        new(row["no"], Naming.In(row, "name"), clip) { Seen = Seen(row), Text = Naming.In(row, "text"), Angle = row.Read("angle", name => name.Length == 0 ? null : Find(angles, name)) };
+        new(row["no"], Naming.In(row, "name"), clip)
+        {
+            Seen = Seen(row),
+            Text = Naming.In(row, "text"),
+            Angle = row.Read("angle", name => name.Length == 0 ? null : Find(angles, name)),
+        };
 
     private Animation ReadAnalysis(TableRow row, Clip clip, IEnumerable<TableRow> stages)
     {
@@ -81,7 +86,13 @@ public sealed class Animations
         var read = new List<Animation>();
         foreach (var stage in stages)
         {
-            var own = whole with { Number = $"{whole.Number}_{read.Count + 1}", Name = Naming.In(stage, "name"), Start = read.LastOrDefault()?.End ?? 0, End = stage.Read("until", WordLines.Number) };
+            var own = whole with
+            {
+                Number = $"{whole.Number}_{read.Count + 1}",
+                Name = Naming.In(stage, "name"),
+                Start = read.LastOrDefault()?.End ?? 0,
+                End = stage.Read("until", WordLines.Number),
+            };
             read.Add(own with { Children = [.. StageJoints.Select((joint, i) => ReadJoint(stage, joint, own with { Number = $"{own.Number}_{i + 1}" }))] });
         }
 

@@ -36,7 +36,10 @@ public sealed class Holds
     public (int Bone, float Share)[] Towards(Part part, Vector3 place, int limb, float pull) =>
         [.. Shares(Near(part, place, limb), RiggedPart.MostBones - 1).Select(one => (one.Bone, one.Share * (1 - pull))), (limb, pull)];
 
-    /// <summary>The same for a wall between the bones of two joints, where no other bones are: it bends little by little, with each joint on the way from one to the other.</summary>
+    /// <summary>
+    /// The same for a wall between the bones of two joints, where no other bones are:
+    /// it bends little by little, with each joint on the way from one to the other.
+    /// </summary>
     public (int Bone, float Share)[] Across(Vector3 place, int lower, int upper)
     {
         var chain = new List<int> { upper };

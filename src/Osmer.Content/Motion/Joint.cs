@@ -18,7 +18,10 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
     /// <summary>Bands around it hold long tendons down, so these bend close to it.</summary>
     public bool HasBands { get; init; }
 
-    /// <summary>How thick its bones are, in millimetres from the axis, for the tendons that are drawn over them; by default a tendon keeps the distance that it has at rest.</summary>
+    /// <summary>
+    /// How thick its bones are, in millimetres from the axis, for the tendons that are drawn over them;
+    /// by default a tendon keeps the distance that it has at rest.
+    /// </summary>
     public float Round { get; init; } = float.MaxValue;
 
     /// <summary>So far from the joint, in millimetres, a muscle may leave the bone along which it lies, to run straight over the bent joint.</summary>

@@ -23,7 +23,14 @@ internal sealed class JointViewRows(AnimationRows rows)
         var states = rows.States(AnimationRows.Bones, "");
         joints.ForEach(joint => states[joint.Number] = Shown);
         rows.Named("veva_noun").Add(
-            new Dictionary<string, string> { ["nounNo"] = Overview, ["nounName"] = "关节运动", ["nounName@en"] = "Joint movements", ["submodelList"] = AnimationRows.Bones, ["sceneType"] = SceneType },
+            new Dictionary<string, string>
+            {
+                ["nounNo"] = Overview,
+                ["nounName"] = "关节运动",
+                ["nounName@en"] = "Joint movements",
+                ["submodelList"] = AnimationRows.Bones,
+                ["sceneType"] = SceneType,
+            },
             stored: new Dictionary<string, string> { ["submodelList"] = JsonSerializer.Serialize(states), ["secondLoad"] = $"GG,rendai,{JointView.MarkerSet}" });
         joints.ForEach(Add);
     }

@@ -56,9 +56,11 @@ public static class LengthsCommand
             var poses = Array.ConvertAll(shares, share => new Pose(animations.Body.Skeleton, (movement, _) => degrees.GetValueOrDefault(movement) * share));
             foreach (var (muscle, strands) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value.Length > 0).OrderBy(muscle => muscle.Key))
             {
-                float[] lengths = Array.ConvertAll(poses, pose => strands.Average(strand => strand.LengthIn(pose))), bellies = Array.ConvertAll(poses, pose => strands.Average(strand => strand.Belly(pose)));
+                var lengths = Array.ConvertAll(poses, pose => strands.Average(strand => strand.LengthIn(pose)));
+                var bellies = Array.ConvertAll(poses, pose => strands.Average(strand => strand.Belly(pose)));
                 if (lengths.Max() - lengths.Min() < 1) continue;
-                Console.WriteLine($"  {muscle}: {string.Join(' ', lengths.Select(length => $"{length:0}"))}{(bellies.Min() < Shortest || bellies.Max() > Longest ? $" belly {bellies.Min():0.00} to {bellies.Max():0.00}!" : "")}");
+                var warning = bellies.Min() < Shortest || bellies.Max() > Longest ? $" belly {bellies.Min():0.00} to {bellies.Max():0.00}!" : "";
+                Console.WriteLine($"  {muscle}: {string.Join(' ', lengths.Select(length => $"{length:0}"))}{warning}");
             }
         }
 

@@ -31,7 +31,9 @@ public static class MovesCommand
 
         if (options.ContainsKey("limb")) parts.RemoveAll(part => part.Carrier >= 0 && skeleton.Joints[part.Carrier].Side is null);
 
-        var joint = skeleton[options.TryGetValue("at", out var named) ? named : skeleton.Joints.First(one => one.Side != 'L' && one.Axes.ContainsKey(movement!.Angle!.Movement)).Name];
+        var joint = skeleton[options.TryGetValue("at", out var named)
+            ? named
+            : skeleton.Joints.First(one => one.Side != 'L' && one.Axes.ContainsKey(movement!.Angle!.Movement)).Name];
         // An arm would hang before the hip.
         var limb = skeleton.Limb(joint);
         if (limb >= 0) parts.RemoveAll(part => part.Carrier >= 0 && skeleton.Limb(part.Carrier) is >= 0 and var other && other != limb);

@@ -9,7 +9,9 @@ public static class PosedPart
     public static Mesh In(Pose pose, Pose rest, RiggedPart part)
     {
         var mesh = part.Built.Mesh;
-        Matrix4x4[] slices = [.. part.Strands.SelectMany(strand => strand.At(rest).Zip(strand.At(pose), (before, now) => (Matrix4x4.Invert(before.Matrix, out var back) ? back : Matrix4x4.Identity) * now.Matrix))];
+        Matrix4x4[] slices = [.. part.Strands.SelectMany(strand =>
+            strand.At(rest)
+                .Zip(strand.At(pose), (before, now) => (Matrix4x4.Invert(before.Matrix, out var back) ? back : Matrix4x4.Identity) * now.Matrix))];
         Matrix4x4[] moved = [.. Enumerable.Range(0, mesh.Positions.Length).Select(Moved)];
         return new Mesh
         {
@@ -23,6 +25,8 @@ public static class PosedPart
         };
 
         Matrix4x4 Moved(int vertex) => part.Carrier >= 0 ? pose[part.Carrier] : part.Follows.Length == 0 ? Matrix4x4.Identity
-            : part.Follows[vertex].Aggregate(default(Matrix4x4), (sum, pull) => sum + (pull.Bone < slices.Length ? slices[pull.Bone] : pose[pull.Bone - slices.Length]) * pull.Share);
+            : part.Follows[vertex].Aggregate(
+                default(Matrix4x4),
+                (sum, pull) => sum + (pull.Bone < slices.Length ? slices[pull.Bone] : pose[pull.Bone - slices.Length]) * pull.Share);
     }
 }

@@ -37,7 +37,9 @@ public sealed class RigFile
         JsonObject[] nodes = [.. rest.Select((_, i) => BoneNode(rest, i)), .. parts.Select(PartNode)];
         var children = bones.Parents.Concat(parts.Select(part => part.Carrier)).Index().ToLookup(node => node.Item, node => node.Index);
         foreach (var below in children.Where(below => below.Key >= 0)) nodes[below.Key]["children"] = List(below);
-        var binds = draft.Put(Array.ConvertAll(Bound is null ? rest : bones.Stand(Bound), matrix => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity), "MAT4", Float, rest.Length);
+        var binds = draft.Put(
+            Array.ConvertAll(Bound is null ? rest : bones.Stand(Bound), matrix => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity),
+            "MAT4", Float, rest.Length);
         var description = new JsonObject
         {
             ["nodes"] = List(nodes),
@@ -62,7 +64,13 @@ public sealed class RigFile
     private JsonObject BoneNode(Matrix4x4[] rest, int bone)
     {
         var (scale, turn, place) = bones.Local(rest, bone);
-        return new JsonObject { ["name"] = bones.Names[bone], ["translation"] = List(place), ["rotation"] = new JsonArray(turn.X, turn.Y, turn.Z, turn.W), ["scale"] = List(scale) };
+        return new JsonObject
+        {
+            ["name"] = bones.Names[bone],
+            ["translation"] = List(place),
+            ["rotation"] = new JsonArray(turn.X, turn.Y, turn.Z, turn.W),
+            ["scale"] = List(scale),
+        };
     }
 
     private JsonObject Surface(RiggedPart part)
@@ -85,7 +93,12 @@ public sealed class RigFile
             attributes["WEIGHTS_0"] = draft.Put(Four(part, one => one.Share), "VEC4", Float, places.Length);
         }
 
-        var piece = new JsonObject { ["attributes"] = attributes, ["indices"] = draft.Put(mesh.Triangles, "SCALAR", Integer, mesh.Triangles.Length), ["material"] = tissues.IndexOf(part.Built.Tissue) };
+        var piece = new JsonObject
+        {
+            ["attributes"] = attributes,
+            ["indices"] = draft.Put(mesh.Triangles, "SCALAR", Integer, mesh.Triangles.Length),
+            ["material"] = tissues.IndexOf(part.Built.Tissue),
+        };
         return new JsonObject { ["name"] = part.Built.Name, ["primitives"] = new JsonArray(piece) };
     }
 }

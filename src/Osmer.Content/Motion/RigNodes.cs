@@ -42,7 +42,9 @@ public sealed class RigNodes
     {
         var local = stands[node];
         if (Parents[node] is >= 0 and var parent && Matrix4x4.Invert(stands[parent], out var back)) local *= back;
-        return Matrix4x4.Decompose(local, out var scale, out var turn, out var place) ? (scale, turn, place) : throw new ContentException($"content/motion: '{Names[node]}' is pressed flat");
+        return Matrix4x4.Decompose(local, out var scale, out var turn, out var place)
+            ? (scale, turn, place)
+            : throw new ContentException($"content/motion: '{Names[node]}' is pressed flat");
     }
 
     private static string SliceName(Strand strand, int slice) => $"{strand.Name} {slice}";

@@ -55,7 +55,9 @@ public sealed class Skeleton
 
     /// <summary>The degrees of a line such as "hip 100 knee_R 90".</summary>
     public Dictionary<string, float> ReadDegrees(IEnumerable<string> words) => words.Chunk(2).ToDictionary(
-        pair => Joints.Exists(joint => joint.Axes.ContainsKey(pair[0] is [.. var both, '_', 'L' or 'R'] ? both : pair[0])) ? pair[0] : throw new FormatException($"no joint has a movement '{pair[0]}'"),
+        pair => Joints.Exists(joint => joint.Axes.ContainsKey(pair[0] is [.. var both, '_', 'L' or 'R'] ? both : pair[0]))
+            ? pair[0]
+            : throw new FormatException($"no joint has a movement '{pair[0]}'"),
         pair => WordLines.Number(pair[^1]));
 
     private void Add(string[] words, IReadOnlyDictionary<string, Part> parts)

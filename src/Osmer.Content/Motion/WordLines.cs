@@ -28,5 +28,7 @@ public static class WordLines
 
     /// <summary>Tables have blanks between the three, for spreadsheets take "78,438,102" for one large number; elsewhere, and in older tables, there are commas.</summary>
     public static Vector3 Vector(string text) =>
-        text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var z] ? new Vector3(Number(x), Number(y), Number(z)) : throw new FormatException($"expected three numbers with blanks or commas between them, found '{text}'");
+        text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var z]
+            ? new Vector3(Number(x), Number(y), Number(z))
+            : throw new FormatException($"expected three numbers with blanks or commas between them, found '{text}'");
 }

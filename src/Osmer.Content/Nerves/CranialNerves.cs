@@ -67,7 +67,9 @@ public sealed class CranialNerves(Table written, Description description, PartNa
         var strands = StrandsOf(row);
         var root = Beginning(row.Read("root", description.CoursesOf)[0]).ToList();
         yield return new(NameOf(row, "Gen"), Set, _ => Nerve([root, Mirrored(root)], RootSwelling));
-        yield return new(NameOf(row, "LuJing"), Set, _ => Nerve(strands.SelectMany(strand => strand.Nerves).Distinct().SelectMany(nerve => OnBothSides(nerve, description.CoursesOf(nerve))), PathSwelling));
+        yield return new(
+            NameOf(row, "LuJing"), Set,
+            _ => Nerve(strands.SelectMany(strand => strand.Nerves).Distinct().SelectMany(nerve => OnBothSides(nerve, description.CoursesOf(nerve))), PathSwelling));
         var radius = strands.Count > 1 ? StrandRadius : LoneStrandRadius;
         foreach (var (place, (kind, _, courses)) in strands.Index())
         {
@@ -82,16 +84,19 @@ public sealed class CranialNerves(Table written, Description description, PartNa
     }
 
     /// <summary>Reads <c>GSE oculomotor_nerve; GVE oculomotor_nerve ciliary_ganglion</c>: each kind with the nerves that carry it.</summary>
-    private List<(int Kind, string[] Nerves, List<IReadOnlyList<float[]>> Courses)> StrandsOf(TableRow row) => row.Read("fibres", text => text.Split(';').Select(Words).Select(words =>
-        words is [var first, _, ..] && Array.FindIndex(Fibres, fibre => fibre.Kind == first) is >= 0 and var kind
-            ? (kind, Array.ConvertAll(words[1..], word => word.Split(DownTo)[0]), words[1..].SelectMany(StretchesOf).ToList())
-            : throw new FormatException($"expected one of {string.Join(", ", Fibres.Select(fibre => fibre.Kind))} and its nerves, found \"{string.Join(' ', words)}\"")).ToList());
+    private List<(int Kind, string[] Nerves, List<IReadOnlyList<float[]>> Courses)> StrandsOf(TableRow row) =>
+        row.Read("fibres", text => text.Split(';').Select(Words).Select(words =>
+            words is [var first, _, ..] && Array.FindIndex(Fibres, fibre => fibre.Kind == first) is >= 0 and var kind
+                ? (kind, Array.ConvertAll(words[1..], word => word.Split(DownTo)[0]), words[1..].SelectMany(StretchesOf).ToList())
+                : throw new FormatException($"expected one of {string.Join(", ", Fibres.Select(fibre => fibre.Kind))} and its nerves, found \"{string.Join(' ', words)}\""))
+            .ToList());
 
     /// <summary>A whole nerve, or with <c>facial_nerve>1554</c> its trunk down to a height.</summary>
     private IReadOnlyList<IReadOnlyList<float[]>> StretchesOf(string word) => word.Split(DownTo) switch
     {
         [var nerve] => OnBothSides(nerve, description.CoursesOf(nerve)),
-        [var nerve, var end] when int.TryParse(end, out var height) && description.CoursesOf(nerve)[0].TakeWhile(at => at[1] >= height).ToList() is [_, _, ..] trunk => OnBothSides(nerve, [trunk]),
+        [var nerve, var end] when int.TryParse(end, out var height)
+            && description.CoursesOf(nerve)[0].TakeWhile(at => at[1] >= height).ToList() is [_, _, ..] trunk => OnBothSides(nerve, [trunk]),
         _ => throw new FormatException($"expected a nerve and a height below its beginning, found \"{word}\""),
     };
 

@@ -81,7 +81,9 @@ public sealed class BodyRows
         return rows.parts;
     }
 
-    private Table Named(string name) => tables.GetValueOrDefault(name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the parts of the body need it");
+    private Table Named(string name) =>
+        tables.GetValueOrDefault(name)
+            ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the parts of the body need it");
 
     private void AddParts(StructureTexts texts)
     {
@@ -110,9 +112,13 @@ public sealed class BodyRows
     /// <summary>Whoever adds a muscle learns here that it still wants its text.</summary>
     private void CheckMuscles(StructureTexts texts)
     {
-        var untold = parts.All.Where(part => part is { System: "肌肉", Tissue: "muscle" } && !TellsNerve(texts.IntroductionOf(part.Name).Chinese)).DistinctBy(part => part.English).ToList();
-        if (untold.Count > 0)
-            throw new ContentException([.. untold.Select(part => $"content/texts: expected a text on {part.English} ({part.Name}) that tells its origin, insertion, action and nerve (\"受…支配\"), as those in small_muscles.csv do")]);
+        var untold = parts.All.Where(part => part is { System: "肌肉", Tissue: "muscle" } && !TellsNerve(texts.IntroductionOf(part.Name).Chinese))
+            .DistinctBy(part => part.English)
+            .ToList();
+        if (untold.Count > 0) throw new ContentException([.. untold.Select(Fault)]);
+
+        static string Fault(PartEntry part) => $"content/texts: expected a text on {part.English} ({part.Name}) "
+            + "that tells its origin, insertion, action and nerve (\"受…支配\"), as those in small_muscles.csv do";
 
         static bool TellsNerve(string text) => text.Contains("支配") || text.Contains("]神经[");
     }
@@ -127,7 +133,10 @@ public sealed class BodyRows
     private void AddChecklist()
     {
         foreach (var part in parts.All.Where(part => part is { Menu: > 0, Set: not "XIAOREN" }))
-            tables.GetValueOrDefault("check_submodel")?.Add(new Dictionary<string, string> { ["sm_name"] = part.Name, ["sm_ch_name"] = part.Chinese, ["right_menu_name"] = part.System });
+        {
+            tables.GetValueOrDefault("check_submodel")
+                ?.Add(new Dictionary<string, string> { ["sm_name"] = part.Name, ["sm_ch_name"] = part.Chinese, ["right_menu_name"] = part.System });
+        }
     }
 
     internal static bool IsWhole(PartEntry part) => part.Set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);

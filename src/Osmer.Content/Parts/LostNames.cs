@@ -41,9 +41,12 @@ public sealed partial class LostNames
     /// <summary>A star stands for both sides.</summary>
     private bool IsLost(string word) => "LR".All(side => lost.ContainsKey(word.Replace('*', side)));
 
-    private string Describe(string word) => lost[word.Replace('*', 'L')] is { } written
-        ? $"expected {(word.Contains("_R") ? written.Replace('*', 'R') : word.Contains("_L") ? written.Replace('*', 'L') : written)}, as content/body/names.csv has it now, found \"{word}\""
-        : $"expected the name of a part, found \"{word}\", which no part is called any more";
+    private string Describe(string word)
+    {
+        if (lost[word.Replace('*', 'L')] is not { } written) return $"expected the name of a part, found \"{word}\", which no part is called any more";
+        var own = word.Contains("_R") ? written.Replace('*', 'R') : word.Contains("_L") ? written.Replace('*', 'L') : written;
+        return $"expected {own}, as content/body/names.csv has it now, found \"{word}\"";
+    }
 
     [GeneratedRegex("(^|/)(bin|obj)/")]
     private static partial Regex Compiled();

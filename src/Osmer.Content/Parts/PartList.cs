@@ -56,7 +56,10 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     /// <summary>The part with all others of its group, as the hip bone is for its pieces.</summary>
     public IEnumerable<PartEntry> WholeOf(PartEntry piece) => piece.Group.Length == 0 ? [piece] : All.Where(part => part.Group == piece.Group);
 
-    /// <summary>Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>; != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.</summary>
+    /// <summary>
+    /// Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>;
+    /// != turns a condition round, * stands for any letters, and a ? at the end says that there may be none.
+    /// </summary>
     /// <exception cref="FormatException">Tells what was expected when nothing is found.</exception>
     public IReadOnlyList<PartEntry> Pick(string selector) => known.GetOrAdd(selector, FindAll);
 
@@ -79,11 +82,14 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
             found = found.Where(part => (fits(value(part)) || (equals < 0 && fits(part.Group))) != other);
         }
         var picked = found.ToList();
-        return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");
+        return picked.Count > 0 || selector.EndsWith(Perhaps)
+            ? picked
+            : throw new FormatException($"expected the name of a part, or properties that some part has; nothing is found by \"{selector}\"");
     }
 
     /// <summary>How closely a name or pattern that picks a part names it: by its own name rather than by its group's, then by the letters besides stars.</summary>
-    public static (bool ByItsName, int Letters) ClosenessOf(string pattern, PartEntry part) => (Matcher(pattern.TrimEnd(Perhaps))(part.Name), pattern.Count(letter => letter is not ('*' or Perhaps)));
+    public static (bool ByItsName, int Letters) ClosenessOf(string pattern, PartEntry part) =>
+        (Matcher(pattern.TrimEnd(Perhaps))(part.Name), pattern.Count(letter => letter is not ('*' or Perhaps)));
 
     /// <summary>Reads a list of selectors with the state that each gives its parts, such as <c>set=GG set=JR:0 GuGu_L:-3</c>; later ones overrule earlier ones.</summary>
     public IReadOnlyList<(PartEntry Part, int State)> PickStates(string text) => PickStates(text, Pick);
@@ -97,7 +103,8 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     private static Func<string, bool> Matcher(string pattern) => pattern.Split('*') switch
     {
         [_] => pattern.Equals,
-        [var start, var end] => text => text.Length >= start.Length + end.Length && text.StartsWith(start, StringComparison.Ordinal) && text.EndsWith(end, StringComparison.Ordinal),
+        [var start, var end] => text => text.Length >= start.Length + end.Length
+            && text.StartsWith(start, StringComparison.Ordinal) && text.EndsWith(end, StringComparison.Ordinal),
         var pieces => new Regex($"^{string.Join(".*", pieces.Select(Regex.Escape))}$", RegexOptions.CultureInvariant).IsMatch,
     };
 
@@ -107,7 +114,8 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         bool IsAskedFor(PartEntry part) => conditions.Any(condition => !condition.Contains('=') || condition == "set=" + part.Set);
         List<PartEntry> picked = [.. Pick(selector).Where(part => part.Only == Presence.Always || part.Only == body || (part.Only == Presence.Asked && IsAskedFor(part)))];
         return picked.Count > 0 || selector.EndsWith(Perhaps) ? picked
-            : throw new FormatException($"expected parts of the {body.ToString().ToLowerInvariant()} body, \"{selector}\" finds only others; a list for the female one begins with {FemaleBody.Trim()}");
+            : throw new FormatException($"expected parts of the {body.ToString().ToLowerInvariant()} body, \"{selector}\" finds only others; "
+                + $"a list for the female one begins with {FemaleBody.Trim()}");
     }
 
     private List<(PartEntry Part, int State)> PickStates(string text, Func<string, IReadOnlyList<PartEntry>> pick)

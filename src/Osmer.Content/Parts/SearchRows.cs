@@ -79,7 +79,10 @@ public sealed class SearchRows
         var members = shown.ToLookup(part => part.Group);
         foreach (var group in groups.Where(group => members[group.Name].Count() > 1)) AddStructure(new(group.Chinese, group.English), [.. members[group.Name]]);
         foreach (var (name, held) in Others(groups))
-            foreach (var side in held.Intersect(shown).GroupBy(part => held.TrueForAll(IsOfLimb) ? PartList.SideOf(part) : PartList.Middle).Where(side => side.Count() > 1)) AddStructure(name, [.. side]);
+        {
+            var bySide = held.Intersect(shown).GroupBy(part => held.TrueForAll(IsOfLimb) ? PartList.SideOf(part) : PartList.Middle);
+            foreach (var side in bySide.Where(side => side.Count() > 1)) AddStructure(name, [.. side]);
+        }
 
         void AddStructure(Naming name, List<PartEntry> held) =>
             Add(new Entry(name, "model_single", Structures, view, string.Join(',', held.Select(part => part.Name))) { Classify = SystemOf(held[0]), Group = body });
@@ -173,14 +176,19 @@ public sealed class SearchRows
         });
     }
 
-    /// <summary>The pinyin of a name and its initials. An acupoint's English name is its sound, which tells how letters with several readings are read there: 肺俞 is "feishu".</summary>
+    /// <summary>
+    /// The pinyin of a name and its initials. An acupoint's English name is its sound,
+    /// which tells how letters with several readings are read there: 肺俞 is "feishu".
+    /// </summary>
     private static (string Sound, string Initials) SoundOf(Naming name)
     {
         var spelled = name.English.Replace('ü', 'v').ToLowerInvariant();
         var (heard, initials) = (0, "");
         foreach (var letter in name.Chinese)
         {
-            if (WordsHelper.GetAllPinyin(letter).Find(reading => string.Compare(spelled, heard, reading, 0, reading.Length, StringComparison.OrdinalIgnoreCase) == 0) is not { Length: > 0 } syllable)
+            var syllable = WordsHelper.GetAllPinyin(letter)
+                .Find(reading => string.Compare(spelled, heard, reading, 0, reading.Length, StringComparison.OrdinalIgnoreCase) == 0);
+            if (syllable is not { Length: > 0 })
                 return (WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(), WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant());
             initials += spelled[heard];
             heard += syllable.Length;

@@ -25,7 +25,8 @@ internal sealed record StructureText(TableRow Tab, TableRow Row, (bool ByItsName
     {
         var closest = texts.MaxBy(text => text.Closeness)!;
         return texts.FindAll(text => text.Closeness == closest.Closeness) is [_, _, ..] equals
-            ? throw new ContentException([.. equals.Select(text => text.Row.Fault("part", $"expected one text under \"{closest.Tab["res_fy_name"]}\" for {part}, found {equals.Count} rows that name it equally closely"))])
+            ? throw new ContentException([.. equals.Select(text => text.Row.Fault(
+                "part", $"expected one text under \"{closest.Tab["res_fy_name"]}\" for {part}, found {equals.Count} rows that name it equally closely"))])
             : closest;
     }
 }

@@ -47,7 +47,9 @@ public sealed class StructureTexts
             return numbers[text.Row] = number;
         }
 
-        Table Named(string name) => tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the texts of structures need it");
+        Table Named(string name) =>
+            tables.FirstOrDefault(table => table.Name == name)
+                ?? throw new ContentException($"content/tables/{name}.csv: this table is missing; the texts of structures need it");
     }
 
     public (string Chinese, string English) IntroductionOf(string part) => Join(introductions.GetValueOrDefault(part, []));
@@ -64,7 +66,8 @@ public sealed class StructureTexts
         IReadOnlyList<PartEntry> about = [];
         foreach (var row in texts.SelectMany(file => file.Rows))
         {
-            if (row["part"].Length > 0) (name, about) = (row["part"], triggerPoints.Contains(row["part"]) ? [new() { Name = row["part"], Set = "" }] : row.Read("part", parts.Pick));
+            if (row["part"].Length > 0)
+                (name, about) = (row["part"], triggerPoints.Contains(row["part"]) ? [new() { Name = row["part"], Set = "" }] : row.Read("part", parts.Pick));
             var tab = row.Read("tab", title => tabs.GetValueOrDefault(title) ?? throw new FormatException($"expected a tab from res_classify.csv, found \"{title}\""));
             foreach (var part in about) ListOf(written, part.Name).Add(new(tab, row, PartList.ClosenessOf(name, part)));
             if (new StructureText(tab, row, default) is { IsIntroduction: false } heading) ListOf(headings, name).Add(heading);

@@ -15,7 +15,9 @@ public static class TableDraft
         var parts = PartsOf(described, names);
         var areas = new AreaSubjects(content);
         var tables = TableFolder.Read(Path.Combine(content, "tables"), "content/tables");
-        var all = BodyRows.AddTo(tables, new BodyCatalogue("", [.. parts, .. areas.DraftAids(), .. Acupuncture.Ear.Entries(content)], names.Groups), TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
+        var all = BodyRows.AddTo(
+            tables, new BodyCatalogue("", [.. parts, .. areas.DraftAids(), .. Acupuncture.Ear.Entries(content)], names.Groups),
+            TableFolder.Read(Path.Combine(content, "texts"), "content/texts"));
         new MuscleRows(tables, all, names.Groups, Muscle.ReadAll(content, all)).AddAll();
         Acupuncture.AcupunctureRows.AddTo(tables, all, content, new Dictionary<string, Acupuncture.SurveyedPoint>());
         areas.AddRows(tables, all);

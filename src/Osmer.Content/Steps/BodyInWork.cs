@@ -20,7 +20,9 @@ internal sealed class BodyInWork
 
     private List<BuiltPart> Build()
     {
-        var built = Described.By("content/body", () => new BodyBuilder(shop.Source("body"), shop.Level, shop.Output("cache"), shop.Steps) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
+        var built = Described.By(
+            "content/body",
+            () => new BodyBuilder(shop.Source("body"), shop.Level, shop.Output("cache"), shop.Steps) { SkeletonBuilt = ShowSkeleton }.Build(cancel));
         partsBuilt?.Invoke();
         return built;
     }

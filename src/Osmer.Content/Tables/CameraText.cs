@@ -26,7 +26,10 @@ public static class CameraText
         ["below"] = new(270, 0, 0),
     };
 
-    /// <summary>Takes a recorded text, or <c>fit</c> with a side or angles in degrees, a zoom, and what to frame where that is not everything: <c>fit back</c>, <c>fit 10,330,0 zoom=1.2 on=set=GG</c>.</summary>
+    /// <summary>
+    /// Takes a recorded text, or <c>fit</c> with a side or angles in degrees, a zoom, and what to frame where that is not everything:
+    /// <c>fit back</c>, <c>fit 10,330,0 zoom=1.2 on=set=GG</c>.
+    /// </summary>
     public static string Complete(string text, RowContext row)
     {
         if (text.Length == 0 || text == "none") return "";

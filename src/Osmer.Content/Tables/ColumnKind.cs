@@ -27,7 +27,9 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
         new("flag", "INTEGER", (text, _) => CheckedInteger(text, 0, 1)),
         new("json", "TEXT", (text, _) => CheckedJson(text)),
         new("parts", "TEXT", (text, row) => text.Length == 0 ? "" : JsonSerializer.Serialize(row.Parts.PickView(text).ToDictionary(p => p.Part.Name, p => p.State), PlainJson)),
-        new("scene", "TEXT", (text, _) => text.Length == 0 || Scenes.Contains(text) ? text : throw new FormatException($"expected one of {string.Join(", ", Scenes)}, found \"{text}\"")),
+        new(
+            "scene", "TEXT",
+            (text, _) => text.Length == 0 || Scenes.Contains(text) ? text : throw new FormatException($"expected one of {string.Join(", ", Scenes)}, found \"{text}\"")),
         new("hint", "", (text, _) => text),
         new("bundle", "", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
         new("names", "TEXT", (text, row) => string.Join(',', row.Parts.PickStates(text).Select(p => p.Part.Name))),
@@ -53,7 +55,11 @@ public sealed record ColumnKind(string Name, string SqlType, Func<string, RowCon
     public string? FaultOfNames(string text, PartList named)
     {
         var items = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        return items.All(IsCondition) ? null : FaultOf(string.Join(' ', items.Where(item => !IsCondition(item) || item.StartsWith(PartList.Body, StringComparison.Ordinal))), new RowContext(named, ""));
+        return items.All(IsCondition)
+            ? null
+            : FaultOf(
+                string.Join(' ', items.Where(item => !IsCondition(item) || item.StartsWith(PartList.Body, StringComparison.Ordinal))),
+                new RowContext(named, ""));
 
         static bool IsCondition(string item) => item.Contains('=');
     }

@@ -44,7 +44,8 @@ public sealed class Table
         }
         catch (DecoderFallbackException error)
         {
-            throw new ContentException($"{file}:{1 + bytes.AsSpan(0, error.Index).Count((byte)'\n')}:1: expected text in UTF-8, found another encoding, such as GB18030; save the file as UTF-8");
+            var line = 1 + bytes.AsSpan(0, error.Index).Count((byte)'\n');
+            throw new ContentException($"{file}:{line}:1: expected text in UTF-8, found another encoding, such as GB18030; save the file as UTF-8");
         }
     }
 
@@ -59,9 +60,14 @@ public sealed class Table
         foreach (var record in records.Skip(1))
         {
             if (LengthOf(record) > table.Columns.Count)
-                faults.Add($"{file}:{record[0].Line}:{record[table.Columns.Count].Character}: expected {table.Columns.Count} values, found {LengthOf(record)}; a value that holds a comma needs quotes");
+            {
+                faults.Add($"{file}:{record[0].Line}:{record[table.Columns.Count].Character}: "
+                    + $"expected {table.Columns.Count} values, found {LengthOf(record)}; a value that holds a comma needs quotes");
+            }
             else
+            {
                 table.rows.Add(new TableRow(file, table.byName, record.Zip(table.Columns).ToDictionary(pair => pair.Second.Name, pair => pair.First), record[0].Line));
+            }
         }
         return faults.Count == 0 ? table : throw new ContentException(faults);
     }

@@ -33,7 +33,8 @@ internal sealed class UltrasoundRows(IReadOnlyList<Table> tables, PartList parts
         positions.Aggregate(Bounds.Empty, (box, position) => box.With(position.Place + position.Outward * around / 4)).Grown(around),
         AreaCamera.AnglesOf(positions[0].SeenFrom));
 
-    private static Dictionary<string, int> States(IEnumerable<(PartEntry Part, int State)> picks, string prefix) => picks.ToDictionary(pick => prefix + pick.Part.Name, pick => pick.State);
+    private static Dictionary<string, int> States(IEnumerable<(PartEntry Part, int State)> picks, string prefix) =>
+        picks.ToDictionary(pick => prefix + pick.Part.Name, pick => pick.State);
 
     private IEnumerable<(PartEntry Part, int State)> ShownIn(TableRow joint) =>
         joint.Read("parts", parts.PickView).Concat(joint.Read("skin", parts.PickView).Select(pick => (pick.Part, PartList.Ghost)));
@@ -42,7 +43,9 @@ internal sealed class UltrasoundRows(IReadOnlyList<Table> tables, PartList parts
     {
         var (joint, first) = (positions[0].Joint["no"], positions[0].Row);
         var muscle = $"{joint}_{first["part"]}";
-        adder.Add("veva_jg_noun_muscle", ("jg_muscle_noun", joint), ("jg_muscle_no", muscle), ("jg_muscle_ch_name", Naming.In(first, "muscle")), ("camera_params", CameraOf(positions, AroundMuscle)));
+        adder.Add(
+            "veva_jg_noun_muscle", ("jg_muscle_noun", joint), ("jg_muscle_no", muscle), ("jg_muscle_ch_name", Naming.In(first, "muscle")),
+            ("camera_params", CameraOf(positions, AroundMuscle)));
         foreach (var position in positions) AddPosition(muscle, position);
     }
 
@@ -50,13 +53,18 @@ internal sealed class UltrasoundRows(IReadOnlyList<Table> tables, PartList parts
     {
         var (row, camera) = (position.Row, CameraOf([position], position.MovesJoint ? AroundMuscle : AroundProbe));
         adder.Add("veva_jg_muscle_tantou", ("jg_muscle_no", muscle), ("jg_tantou_no", position.WorkingProbe), ("camera_params", camera));
-        adder.Add("veva_jg_tantou_info", ("name", Naming.In(row, "name")), ("jg_tantou_no", position.WorkingProbe), ("default_name", position.StandingProbe), ("am_no", position.Number),
-            ("jg_description", Naming.In(row, "hold")), ("jg_shengxiangtu_img_url", Sonograms.AddressOf(position)), ("jg_shengxiangtu_description", Captioned(Naming.In(row, "shows"))));
+        adder.Add(
+            "veva_jg_tantou_info",
+            ("name", Naming.In(row, "name")), ("jg_tantou_no", position.WorkingProbe), ("default_name", position.StandingProbe), ("am_no", position.Number),
+            ("jg_description", Naming.In(row, "hold")), ("jg_shengxiangtu_img_url", Sonograms.AddressOf(position)),
+            ("jg_shengxiangtu_description", Captioned(Naming.In(row, "shows"))));
         adder.Add("osmer_anim_info", ("am_no", position.Number), ("am_ch_name", Naming.In(row, "name")), ("tpose", position.MovedSet), ("track_list", position.MovedSet));
 
         // The viewer unloads an animation's sets when it ends, so those of the joint are not among them.
         var states = position.MovesJoint ? States(position.Joint.Read("parts", parts.PickView), Position.MovingPrefix) : States(ShownIn(position.Joint), "");
-        AddView(row, position.Number, AnimationType, camera, states, position.MovesJoint ? [position.MovedSet, position.Number] : [position.Number], ("collection_b", position.Number));
+        AddView(
+            row, position.Number, AnimationType, camera, states, position.MovesJoint ? [position.MovedSet, position.Number] : [position.Number],
+            ("collection_b", position.Number));
     }
 
     private static Naming Captioned(Naming text) =>

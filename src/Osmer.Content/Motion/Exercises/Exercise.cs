@@ -47,8 +47,11 @@ public sealed record Exercise(Animation Animation, string SceneType)
         {
             Animation = animation with { Roles = row.Read(PersonRoles[0], _ => body.NamesByRole(PersonRoles.Select(role => row[role]), null)) },
             IsBarefoot = row["feet"] == "bare",
-            Equipment = row.Read("equipment", name => name.Length == 0 ? null : body.PeopleParts.Find(part => part.Name == name) ?? throw new FormatException($"people.body has no part '{name}'")),
-            Masked = [.. PersonRoles.SelectMany((role, i) => row[role].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => (body.Parts[name], i, row["side"] == "R"))).Take(MostMasks)],
+            Equipment = row.Read(
+                "equipment",
+                name => name.Length == 0 ? null : body.PeopleParts.Find(part => part.Name == name) ?? throw new FormatException($"people.body has no part '{name}'")),
+            Masked = [.. PersonRoles.SelectMany((role, i) =>
+                row[role].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => (body.Parts[name], i, row["side"] == "R"))).Take(MostMasks)],
         };
     }
 

@@ -57,6 +57,8 @@ internal sealed class ExerciseRows(AnimationRows rows)
         var states = rows.States(picks, Prefix).Keys.Concat(exercise.Companions).Concat(Person.Both.SelectMany(person => person.Parts))
             .ToDictionary(name => name, name => first.Parts.Contains(name) ? Shown : Hidden);
         rows.AddView(animation, exercise.SceneType, picks, states, [Exercise.SkeletonSet, .. Person.Both.Select(person => person.Set)], box);
-        rows.AddRecord(animation, [.. Person.Both.Select(person => (person.DyeId, person.Parts)), (MuscleFigure, InView(working))], exercise.Tracks, box, exercise.IsBarefoot ? "tuoxie" : null);
+        rows.AddRecord(
+            animation, [.. Person.Both.Select(person => (person.DyeId, person.Parts)), (MuscleFigure, InView(working))], exercise.Tracks, box,
+            exercise.IsBarefoot ? "tuoxie" : null);
     }
 }

@@ -10,7 +10,8 @@ public sealed record Person(string Set, int DyeId, string[] Outfit, string Shoes
     public static readonly Person Man = new("man_rig", 7, ["male_rig_male_body", "male_rig_male_head", "male_rig_male_shorts", "male_rig_male_Tshirt"], "male_rig_male_shoe");
 
     public static readonly Person Woman = new("woman_rig", 8,
-        ["woman_rig_Fitness_Famale_body", "woman_rig_Fitness_Famale_head", "woman_rig_Fitness_Famale_Pants_low", "woman_rig_Fitness_Famale_Vest_low"], "woman_rig_Fitness_Famale_Shoes");
+        ["woman_rig_Fitness_Famale_body", "woman_rig_Fitness_Famale_head", "woman_rig_Fitness_Famale_Pants_low", "woman_rig_Fitness_Famale_Vest_low"],
+        "woman_rig_Fitness_Famale_Shoes");
 
     public static Person[] Both => [Man, Woman];
 

@@ -48,7 +48,8 @@ public sealed class SkinBinder
     {
         var left = place with { X = MathF.Abs(place.X) };
         var (nearest, least) = (0, float.MaxValue);
-        foreach (var (joint, bones, at) in clouds.Select(cloud => (cloud.Joint, cloud.Bones, At: Vector3.Transform(left, toRest[cloud.Joint]))).OrderBy(cloud => cloud.Bones.Box.Away(cloud.At)))
+        foreach (var (joint, bones, at) in clouds.Select(cloud => (cloud.Joint, cloud.Bones, At: Vector3.Transform(left, toRest[cloud.Joint])))
+            .OrderBy(cloud => cloud.Bones.Box.Away(cloud.At)))
         {
             if (bones.Box.Away(at) >= least) break;
             if (bones.Distance(at) is var distance && distance < least) (nearest, least) = (joint, distance);
