@@ -29,7 +29,8 @@ public sealed class DeckTests : IDisposable
 
         Assert.Equal(["broken.xml", "own.xml, page 1"], faults.Select(fault => fault[(fault.LastIndexOf('/', fault.IndexOf(": ", StringComparison.Ordinal)) + 1)..fault.IndexOf(": ", StringComparison.Ordinal)]).Distinct().Order());
         var slides = XElement.Load(files.First(file => file.EndsWith("own/ppt_control.xml", StringComparison.Ordinal))).Elements("Slide").ToList();
-        Assert.Equal("This page has a mistake", XElement.Load(Path.Combine(folder, "out/en/own/ppt_control.xml")).Element("Slide")!.Attribute("SlideName")!.Value);
+        Assert.All(["own", "broken"], deck =>
+            Assert.Equal("This page has a mistake", XElement.Load(Path.Combine(folder, $"out/en/{deck}/ppt_control.xml")).Element("Slide")!.Attribute("SlideName")!.Value));
         var picture = slides[1].Descendants("Image").First();
         Assert.Equal(4, (float)picture.Attribute("w")! / (float)picture.Attribute("h")!);
         Assert.Equal([("1", "noClick"), ("2", "Clicked")], slides[1].Descendants("Animation").Select(step => (step.Attribute("shapeId")!.Value, step.Attribute("type")!.Value)));
@@ -49,7 +50,7 @@ public sealed class DeckTests : IDisposable
         Write("marks/list.json", "[]"u8);
         Write("marks/cut-off.json", "{"u8);
         WriteDeck(shape);
-        Assert.All(faults, fault => Assert.StartsWith("content/courseware/own.xml, page 1: ", fault));
+        Assert.All(faults, fault => Assert.StartsWith("content/courseware/own.xml, page 1: line 1: ", fault));
         Assert.Equal(2, faults.Count);
         Assert.All(faults, fault => Assert.Contains(expected, fault));
     }

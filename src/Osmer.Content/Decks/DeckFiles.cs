@@ -9,7 +9,7 @@ namespace Osmer.Content.Decks;
 
 /// <summary>
 /// Makes a folder for each written deck and language, as the player reads it: a control file, and the files of each page.
-/// A page with a fault tells it in the place of its content; a deck that can't be read at all is left out.
+/// A page with a fault tells it in the place of its content; a deck that can't be read at all is one such page.
 /// </summary>
 /// <param name="faults">What the author has to mend, a line for each.</param>
 public sealed class DeckFiles(string source, string folder, string language, ConcurrentBag<string> faults)
@@ -23,6 +23,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     private static readonly string[] Languages = ["zh", "en"];
 
     private readonly List<string> files = [];
+
+    private string FileName => $"content/courseware/{Path.GetFileName(source)}";
 
     /// <summary>Tells the files that it has written.</summary>
     public static List<string> Write(string sources, string output, ConcurrentBag<string> faults) => Directory.Exists(sources)
@@ -49,7 +51,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
 
     private static XAttribute Attribute(string name, object value) => new(name, value);
 
-    private static string Needed(XElement written, string name) => (string?)written.Attribute(name) ?? throw new FormatException($"a <{written.Name}> lacks its '{name}'");
+    private static string Needed(XElement written, string name) => (string?)written.Attribute(name) ?? throw PagePainter.Fault(written, $"a <{written.Name}> lacks its '{name}'");
 
     /// <summary>A living body fills the whole stage.</summary>
     private static XAttribute[] OnStage() =>
@@ -94,7 +96,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
             if (written.Name != "step") continue;
             var name = (string?)written.Attribute("of");
             var shape = name == "all" ? -1 : shapes.FindIndex(other => (string?)other.Attribute("name") == name) + 1;
-            if (shape == 0) throw new FormatException($"no shape of the page is named '{name}'");
+            if (shape == 0) throw PagePainter.Fault(written, $"no shape of the page is named '{name}'");
             yield return StepOf(written, shape, (string?)written.Attribute("do") ?? "entr", (string?)written.Attribute("mode") ?? "NONE", after);
         }
     }
@@ -103,23 +105,23 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         try
         {
-            var deck = XElement.Load(source);
+            var deck = XElement.Load(source, LoadOptions.SetLineInfo);
             var pages = deck.Elements("page").ToList();
-            var control = new XElement(
-                "SlideDoc",
-                Attribute("name", new PagePainter(language, "").TextOf(deck, "name")),
-                Attribute("width", PagePainter.Width),
-                Attribute("height", PagePainter.Height),
-                deck.Attribute("mode"),
-                pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
-            Save("ppt_control.xml", System.Text.Encoding.UTF8.GetBytes(control.ToString()));
-            return files;
+            WriteControl(new PagePainter(language, "").TextOf(deck, "name"), deck.Attribute("mode"), pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
         }
         catch (Exception error) when (IsFault(error))
         {
-            faults.Add($"content/courseware/{Path.GetFileName(source)}: {error.Message}");
-            return [];
+            faults.Add($"{FileName}: {error.Message}");
+            WriteControl(Path.GetFileNameWithoutExtension(source), null, [WriteContent(PagePainter.FaultPage($"{FileName}: {error.Message}"), 1, 1)]);
         }
+
+        return files;
+    }
+
+    private void WriteControl(string name, XAttribute? mode, IEnumerable<XElement> slides)
+    {
+        var control = new XElement("SlideDoc", Attribute("name", name), Attribute("width", PagePainter.Width), Attribute("height", PagePainter.Height), mode, slides);
+        Save("ppt_control.xml", System.Text.Encoding.UTF8.GetBytes(control.ToString()));
     }
 
     private XElement WritePage(XElement page, int number, int count)
@@ -130,8 +132,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         }
         catch (Exception error) when (IsFault(error))
         {
-            faults.Add($"content/courseware/{Path.GetFileName(source)}, page {number}: {error.Message}");
-            return WriteContent(PagePainter.FaultPage(error.Message), number, count);
+            faults.Add($"{FileName}, page {number}: {error.Message}");
+            return WriteContent(PagePainter.FaultPage($"{FileName}, {error.Message}"), number, count);
         }
     }
 
@@ -164,7 +166,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         var name = Needed(mark, "file");
         var path = Path.Combine(Path.GetDirectoryName(source)!, "marks", name);
         var written = File.ReadAllText(File.Exists(path) ? path : path + ".json");
-        var copied = ObjectIn(written) ?? throw new FormatException($"'{name}' in content/courseware/marks is no copied view");
+        var copied = ObjectIn(written) ?? throw PagePainter.Fault(mark, $"'{name}' in content/courseware/marks is no copied view");
         if (!copied.ContainsKey("mkdata")) copied = new JsonObject { ["mkdata"] = written };
         // Where the picture lay on the author's computer is nobody's business.
         copied.Remove("ShotCutPath");
@@ -182,7 +184,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         var isStatement = !written.HasElements;
         if (!isStatement && !written.Elements("answer").Any(answer => (bool?)answer.Attribute("right") == true))
-            throw new FormatException($"none of the answers to '{painter.TextOf(written, "text")}' is right: one needs right=\"true\"");
+            throw PagePainter.Fault(written, $"none of the answers to '{painter.TextOf(written, "text")}' is right: one needs right=\"true\"");
         var answers = (isStatement ? [written] : written.Elements("answer")).Select(answer =>
             new XElement("Answer", Attribute("content", painter.TextOf(answer, "text")), Attribute("isAnswer", (bool?)answer.Attribute("right") == true ? "True" : "False"))).ToList();
         var question = new XElement("Question", Attribute("content", painter.TextOf(written, "text")), Attribute("type", isStatement ? TrueOrFalse : Choice), answers);

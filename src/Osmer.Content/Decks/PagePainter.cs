@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -37,7 +38,10 @@ internal sealed class PagePainter(string language, string pictures)
     public static SKRectI Between(XElement shape) => SKRectI.Round(Around(Places(shape, "between", 2, "0 0 100 100"), 0));
 
     public string TextOf(XElement written, string name) =>
-        (string?)written.Attribute(language == "zh" ? name : $"{name}.{language}") ?? throw new FormatException($"a <{written.Name}> lacks its {name} in '{language}'");
+        (string?)written.Attribute(language == "zh" ? name : $"{name}.{language}") ?? throw Fault(written, $"a <{written.Name}> lacks its {name} in '{language}'");
+
+    /// <summary>What the author has to mend, with the line of its element.</summary>
+    public static FormatException Fault(XElement written, string fault) => new($"line {((IXmlLineInfo)written).LineNumber}: {fault}");
 
     /// <summary>Takes the place of a page that can't be made, so that its author sees what to mend.</summary>
     public static XElement FaultPage(string fault) => new(
@@ -70,18 +74,18 @@ internal sealed class PagePainter(string language, string pictures)
         "picture" => Picture(shape),
         "label" => Label(shape),
         "arrow" => Arrow(shape),
-        _ => throw new FormatException($"<{shape.Name}> is unknown; there are point, picture, label, arrow, mark, model, sound, film, question, pen and step"),
+        _ => throw Fault(shape, $"<{shape.Name}> is unknown; there are point, picture, label, arrow, mark, model, sound, film, question, pen and step"),
     };
 
     /// <summary>Places are written in hundredths of the stage.</summary>
     private static SKPoint[] Places(XElement shape, string name, int count, string? usual = null)
     {
-        var written = (string?)shape.Attribute(name) ?? usual ?? throw new FormatException($"a <{shape.Name}> lacks its '{name}'");
+        var written = (string?)shape.Attribute(name) ?? usual ?? throw Fault(shape, $"a <{shape.Name}> lacks its '{name}'");
         var numbers = written.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
             .Select(word => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : float.NaN).ToList();
         return numbers.Count == count * 2 && numbers.TrueForAll(number => Math.Abs(number) <= Farthest)
             ? [.. numbers.Chunk(2).Select(pair => new SKPoint(Stage.Left + pair[0] * Stage.Width / 100, Stage.Top + pair[1] * Stage.Height / 100))]
-            : throw new FormatException($"{name}=\"{written}\" of a <{shape.Name}>: expected {count * 2} numbers with blanks between them, in hundredths of the stage");
+            : throw Fault(shape, $"{name}=\"{written}\" of a <{shape.Name}>: expected {count * 2} numbers with blanks between them, in hundredths of the stage");
     }
 
     private static SKRect Around(IEnumerable<SKPoint> points, float margin) =>
@@ -117,7 +121,7 @@ internal sealed class PagePainter(string language, string pictures)
         var head = shape.Attribute("head") is null ? null : new Paragraph(TextOf(shape, "head"), 42, column, serif: true, bold: true);
         var text = new Paragraph(TextOf(shape, "text"), 36, column);
         var place = SKRect.Create(Margin, top, column, (head?.Height ?? 0) + text.Height);
-        if (place.Bottom > FootTop) throw new FormatException($"the page has no room for '{TextOf(shape, "text")}'");
+        if (place.Bottom > FootTop) throw Fault(shape, $"the page has no room for '{TextOf(shape, "text")}'");
         top = place.Bottom + Gap;
         return DrawnShape.Of(SKRect.Inflate(place, 8, 0), canvas =>
         {
@@ -129,11 +133,11 @@ internal sealed class PagePainter(string language, string pictures)
     /// <summary>As large as its place allows, with its own proportions. The name may leave out the ending.</summary>
     private DrawnShape Picture(XElement shape)
     {
-        var name = (string?)shape.Attribute("file") ?? throw new FormatException("a <picture> lacks its 'file'");
+        var name = (string?)shape.Attribute("file") ?? throw Fault(shape, "a <picture> lacks its 'file'");
         // Cameras write their endings in capitals.
         var file = PictureKinds.Prepend("").SelectMany(kind => (string[])[kind, kind.ToUpperInvariant()]).Select(kind => Path.Combine(pictures, name + kind)).FirstOrDefault(File.Exists)
-            ?? throw new FormatException($"There is no picture '{name}' in content/courseware/pictures");
-        using var picture = SKCodec.Create(file) ?? throw new FormatException($"'{Path.GetFileName(file)}' is no picture that can be read");
+            ?? throw Fault(shape, $"there is no picture '{name}' in content/courseware/pictures");
+        using var picture = SKCodec.Create(file) ?? throw Fault(shape, $"'{Path.GetFileName(file)}' is no picture that can be read");
         SKRect room = Between(shape);
         var size = picture.Info.Size;
         // A phone stores an upright photograph lying on its side, and the player turns it.
