@@ -1,6 +1,7 @@
 using Osmer.Content.Body;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
+using Osmer.Engine;
 
 namespace Osmer.Content.Steps;
 
@@ -18,7 +19,10 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
     {
         var body = Shop.Source("body");
         var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"));
-        if (Ledger.Holds(Product, key)) return;
+        // The program runs with an earlier design while this one has a mistake, so its author hears of it here.
+        var design = Shop.Source("ui", "theme.json");
+        if (File.Exists(design) && DesignFile.FaultIn(design) is { } fault) faults.Add(fault);
+        if (faults.Count == 0 && Ledger.Holds(Product, key)) return;
         var names = Try(() => Described.By("content/body", () => PartNames.Read(body)));
         description = Try(() => Described.By("content/body", () => Description.Read(body)));
         if (names is not null && description is not null) Try(() => Described.By("content/body", () => names.Checked(description.Parts)));
