@@ -49,6 +49,7 @@ public sealed class DesktopProgram : IDisposable
         if (options.Script is null) renderer.MostFinerSeconds = MostFinerSeconds;
         script = new ScriptRunner(world);
         ui = new UiSystem(world, UiFolder.Find());
+        ui.Packages.ReadStyles();
         if (options.IsPad is not null) window.KeepShape(options.IsLandscape);
         if (!options.IsLandscape) ui.DesignSize = UiSystem.PortraitSize;
         viewer = new ViewerStart(world, ui, options, home, Shipped.LevelIn(home.Root, options.Detail ?? (renderer.IsSoftware ? "small" : "full")));

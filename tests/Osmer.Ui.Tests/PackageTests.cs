@@ -1,3 +1,5 @@
+using Osmer.Engine;
+
 namespace Osmer.Ui.Tests;
 
 public sealed class PackageTests : IDisposable
@@ -30,6 +32,13 @@ public sealed class PackageTests : IDisposable
         var error = Assert.Throws<UiFormatException>(() => ui.Ui.Packages.Create("Test", "Bad"));
         Assert.Contains(place, error.Message);
         Assert.Contains(word, error.Message);
+    }
+
+    [Fact]
+    public void A_mistake_in_the_styles_ends_the_start_with_file_and_line()
+    {
+        ui.Write("styles.xml", "<styles>\n<style name='panel'/\n</styles>");
+        Assert.Contains("styles.xml(2)", Assert.Throws<DesignException>(ui.Ui.Packages.ReadStyles).Message);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Osmer.Engine;
 
 namespace Osmer.Ui;
 
@@ -27,6 +28,20 @@ public sealed class UiPackages
         this.ui = ui;
         this.folder = folder;
         Styles = new UiStyles(() => Read(Path.Combine(folder, "styles.xml")));
+    }
+
+    /// <summary>Reads the styles. Without them no panel can be made, not even one that tells what is wrong.</summary>
+    /// <exception cref="DesignException">They have a mistake; the message names file and line.</exception>
+    public void ReadStyles()
+    {
+        try
+        {
+            Styles.Read();
+        }
+        catch (Exception fault) when (fault is UiFormatException or ArgumentException)
+        {
+            throw new DesignException(fault is UiFormatException ? fault.Message : $"content/ui/styles.xml: {fault.Message}");
+        }
     }
 
     /// <summary>The language of the items: "en" or "ch". What is on the screen changes with it.</summary>
