@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
@@ -24,7 +25,7 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
     {
         var patience = new Patience(world, PatienceSeconds);
         Vector2? point = null, before;
-        // A panel may still be on its way, or sliding in: a tap on where the control was a frame ago would miss it.
+        // A panel may still be on its way, or sliding in: a tap on where the control was a frame ago would miss it. A veil would take the tap.
         runner.WaitsForOutside = true;
         do
         {
@@ -32,7 +33,7 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
             yield return null;
             point = ui.FindPointOf(name);
         }
-        while ((point is null || point != before) && !patience.IsOver());
+        while ((point is null || point != before || LoadingManager.IsVeiled) && !patience.IsOver());
 
         runner.WaitsForOutside = false;
         if (point is not { } place) throw new ScriptError($"there is no control '{name}' to click");

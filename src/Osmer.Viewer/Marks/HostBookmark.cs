@@ -33,7 +33,10 @@ public static class HostBookmark
     /// <param name="sent">Gets the record's JSON when the host has it.</param>
     public static IEnumerator<Step?> Send(allMarkCompress shot, Action<string>? sent = null)
     {
-        var record = BookmarkData.Make(ViewerContext.Current.World.Clock.Now, Random.Shared.Next(Numbers), PublicData.instance!.filePath, shot);
+        BookmarkData record;
+        // Another of the same second may have that number already.
+        do record = BookmarkData.Make(ViewerContext.Current.World.Clock.Now, Random.Shared.Next(Numbers), PublicData.instance!.filePath, shot);
+        while (File.Exists(record.icon_path));
         osmer_log.error_log("bookmark icon path:" + record.icon_path);
         var scene = FrontView.OwnScene;
         var written = BodyPicture.Save(TakePicture(), record.icon_path!);

@@ -12,6 +12,9 @@ public sealed class LoadingManager : Component
     public static LoadingManager Instance =>
         ViewerContext.Current.World.FindComponent<LoadingManager>() ?? new Entity(ViewerContext.Current.World, nameof(LoadingManager)).AddComponent<LoadingManager>();
 
+    /// <summary>Whether the veil lies there now.</summary>
+    public static bool IsVeiled => ViewerContext.Exists && ViewerContext.Current.World.FindComponent<LoadingManager>() is { overlay.ActiveSelf: true };
+
     public static LoadingManager GetInstance() => Instance;
 
     public void Loading(bool flag, string str) => Show(flag, str, PanelSpace.Screen);
