@@ -133,7 +133,8 @@ internal sealed class SectionSearch
                 covered.Add(place);
             }
             if (half < Smallest) continue;
-            foreach (var corner in (ReadOnlySpan<Vector2>)[new(-0.5f), new(0.5f, -0.5f), new(-0.5f, 0.5f), new(0.5f)]) Add(cell.Middle + corner * cell.Half, cell.Half / 2, cell.Shape, box);
+            foreach (var corner in (ReadOnlySpan<Vector2>)[new(-0.5f), new(0.5f, -0.5f), new(-0.5f, 0.5f), new(0.5f)])
+                Add(cell.Middle + corner * cell.Half, cell.Half / 2, cell.Shape, box);
         }
         return null;
     }
@@ -146,7 +147,12 @@ internal sealed class SectionSearch
     }
 
     private Part? PartAt(Vector2 middle) =>
-        FillingAt(middle) is { } part && (part.Tissue == Section.Eye || skin.Distance(plane.At(middle)) < -Section.SkinThickness || isHollow[(int)(middle.Y * Samples) * Samples + (int)(middle.X * Samples)]) ? part : null;
+        FillingAt(middle) is { } part
+            && (part.Tissue == Section.Eye
+                || skin.Distance(plane.At(middle)) < -Section.SkinThickness
+                || isHollow[(int)(middle.Y * Samples) * Samples + (int)(middle.X * Samples)])
+            ? part
+            : null;
 
     private Part? FillingAt(Vector2 middle)
     {

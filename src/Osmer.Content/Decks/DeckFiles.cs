@@ -88,7 +88,10 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         // What nothing brings in is there from the start.
         var entering = page.Elements("step").Where(step => (string?)step.Attribute("do") is null or "entr").Select(step => (string?)step.Attribute("of")).ToHashSet();
         foreach (var (index, shape) in shapes.Index())
-            if (shape.Attribute("in") is null && !entering.Contains("all") && !entering.Contains((string?)shape.Attribute("name") ?? "")) yield return StepOf(shape, index + 1, "entr", "NONE", "0");
+        {
+            if (shape.Attribute("in") is null && !entering.Contains("all") && !entering.Contains((string?)shape.Attribute("name") ?? ""))
+                yield return StepOf(shape, index + 1, "entr", "NONE", "0");
+        }
         foreach (var written in page.Elements())
         {
             var after = (string?)written.Attribute("after");
@@ -145,14 +148,18 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         Save($"{number}/ground{ground.Extension}", ground.File);
         var steps = StepsOf(page, shapes).ToList();
         foreach (var (index, step) in steps.Index()) step.SetAttributeValue("id", index);
-        var numbered = shapes.Select((shape, index) => (Shape: shape, Id: index + 1)).ToLookup(one => one.Shape.Name.LocalName is "sound" or "film" or "question" ? one.Shape.Name.LocalName : "image");
+        var numbered = shapes.Select((shape, index) => (Shape: shape, Id: index + 1))
+            .ToLookup(one => one.Shape.Name.LocalName is "sound" or "film" or "question" ? one.Shape.Name.LocalName : "image");
         return new XElement(
             "Slide",
             Attribute("SlideName", painter.TextOf(page, "title")),
             Attribute("pageNum", number),
             new XElement("BackGrounds", new XElement("BackGround", Attribute("Filename", "ground" + ground.Extension))),
-            new XElement("Images", numbered["image"].Select(one => WriteImage(painter.Draw(one.Shape), number, one.Id)), page.Elements("mark").Select(mark => WriteMark(mark, number))),
-            new XElement("Videos", numbered["film"].Select(one => WriteClip("Video", one.Shape, number, one.Id, Attribute("isPlayAudio", true), At(PagePainter.Between(one.Shape))))),
+            new XElement("Images",
+                numbered["image"].Select(one => WriteImage(painter.Draw(one.Shape), number, one.Id)),
+                page.Elements("mark").Select(mark => WriteMark(mark, number))),
+            new XElement("Videos", numbered["film"].Select(one =>
+                WriteClip("Video", one.Shape, number, one.Id, Attribute("isPlayAudio", true), At(PagePainter.Between(one.Shape))))),
             new XElement("Audios", numbered["sound"].Select(one => WriteClip("Audio", one.Shape, number, one.Id))),
             new XElement("Qas", numbered["question"].Select(one => WriteQuestion(one.Shape, painter, number, one.Id))),
             new XElement("PaintPens", page.Elements("pen").Select(PenOf)),
@@ -186,7 +193,9 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         if (!isStatement && !written.Elements("answer").Any(answer => (bool?)answer.Attribute("right") == true))
             throw PagePainter.Fault(written, $"none of the answers to '{painter.TextOf(written, "text")}' is right: one needs right=\"true\"");
         var answers = (isStatement ? [written] : written.Elements("answer")).Select(answer =>
-            new XElement("Answer", Attribute("content", painter.TextOf(answer, "text")), Attribute("isAnswer", (bool?)answer.Attribute("right") == true ? "True" : "False"))).ToList();
+            new XElement("Answer",
+                Attribute("content", painter.TextOf(answer, "text")),
+                Attribute("isAnswer", (bool?)answer.Attribute("right") == true ? "True" : "False"))).ToList();
         var question = new XElement("Question", Attribute("content", painter.TextOf(written, "text")), Attribute("type", isStatement ? TrueOrFalse : Choice), answers);
         var (place, rows) = (PagePainter.Between(written), isStatement ? 3 : answers.Count + 1);
         place.Bottom = place.Top + place.Height / rows - RowGap;

@@ -135,7 +135,10 @@ internal sealed class PagePainter(string language, string pictures)
     {
         var name = (string?)shape.Attribute("file") ?? throw Fault(shape, "a <picture> lacks its 'file'");
         // Cameras write their endings in capitals.
-        var file = PictureKinds.Prepend("").SelectMany(kind => (string[])[kind, kind.ToUpperInvariant()]).Select(kind => Path.Combine(pictures, name + kind)).FirstOrDefault(File.Exists)
+        var file = PictureKinds.Prepend("")
+            .SelectMany(kind => (string[])[kind, kind.ToUpperInvariant()])
+            .Select(kind => Path.Combine(pictures, name + kind))
+            .FirstOrDefault(File.Exists)
             ?? throw Fault(shape, $"there is no picture '{name}' in content/courseware/pictures");
         using var picture = SKCodec.Create(file) ?? throw Fault(shape, $"'{Path.GetFileName(file)}' is no picture that can be read");
         SKRect room = Between(shape);
@@ -153,7 +156,8 @@ internal sealed class PagePainter(string language, string pictures)
         var box = SKRect.Create(Math.Clamp(middle.X - name.Width / 2 - 20, Stage.Left, Stage.Right - name.Width - 40), middle.Y - 32, name.Width + 40, 64);
         return DrawnShape.Of(Around([box.Location, new SKPoint(box.Right, box.Bottom), target], 14), canvas =>
         {
-            using SKPaint rim = Pen(SKColors.White, 7), leader = Pen(Text, 3), white = new() { Color = SKColors.White, IsAntialias = true }, dot = new() { Color = Text, IsAntialias = true };
+            using SKPaint rim = Pen(SKColors.White, 7), leader = Pen(Text, 3);
+            using SKPaint white = new() { Color = SKColors.White, IsAntialias = true }, dot = new() { Color = Text, IsAntialias = true };
             canvas.DrawLine(middle, target, rim);
             canvas.DrawCircle(target, 10, white);
             canvas.DrawLine(middle, target, leader);

@@ -84,7 +84,8 @@ public sealed class LongTendons
         {
             Vector3 from = Line[i - 1].Place, run = Line[i].Place - from;
             var share = Math.Clamp(Vector3.Dot(place - from, run) / run.LengthSquared(), 0, 1);
-            if (Vector3.DistanceSquared(place, from + run * share) is var distance && distance < nearest) (nearest, along) = (distance, float.Lerp(passed[i - 1], passed[i], share));
+            if (Vector3.DistanceSquared(place, from + run * share) is var distance && distance < nearest)
+                (nearest, along) = (distance, float.Lerp(passed[i - 1], passed[i], share));
         }
 
         return along;
@@ -95,7 +96,8 @@ public sealed class LongTendons
     {
         var farthest = strips.Max(strip => Away(strip[0]));
         Vector3[][] tendons = [.. strips.Where(strip => Away(strip[0]) > farthest - Slip && strip[0][1] > joint.Y).Select(Spread)];
-        List<Vector3> middle = [.. Enumerable.Range(0, tendons.Min(tendon => tendon.Length)).Select(i => tendons.Aggregate(Vector3.Zero, (sum, tendon) => sum + tendon[i]) / tendons.Length)];
+        List<Vector3> middle = [.. Enumerable.Range(0, tendons.Min(tendon => tendon.Length))
+            .Select(i => tendons.Aggregate(Vector3.Zero, (sum, tendon) => sum + tendon[i]) / tendons.Length)];
         var nearest = middle.Select((place, i) => (i, Vector3.DistanceSquared(place, joint))).MinBy(one => one.Item2).i;
         var last = nearest + (int)(behind / Step) + 1;
         isWhole = last >= middle.Count;

@@ -5,6 +5,10 @@ namespace Osmer.Content.Motion;
 /// <summary>What is written about how the body moves: its joints, and what belongs to its muscles.</summary>
 public sealed class MovingBody
 {
+    /// <summary>What their file may say behind the names of muscles.</summary>
+    private const string Habits = "'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', "
+        + "'sheet', 'wall LOWER UPPER', 'joined [straight]', 'winds', 'firm', 'beside', 'hinged', 'swivels', 'unbound', 'broad START END' or 'fan [START END]'";
+
     public const string MuscleSet = "JR";
 
     private const string PeopleFile = "people";
@@ -128,7 +132,7 @@ public sealed class MovingBody
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length, ..]) Lying[muscle] = (WordLines.Number(length), WordLines.Number(words[^1]));
             else if (words is [_, "into", var tendon]) Tendons[muscle] = Find(tendon);
-            else if (words is not [_, "with", _]) throw new FormatException("expected 'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', 'sheet', 'wall LOWER UPPER', 'joined [straight]', 'winds', 'firm', 'beside', 'hinged', 'swivels', 'unbound', 'broad START END' or 'fan [START END]' behind the muscles");
+            else if (words is not [_, "with", _]) throw new FormatException($"expected {Habits} behind the muscles");
             if (words is [_, "into" or "with", var other] && Find(other).Tissue != "muscle") companions.Add((muscle, other));
         }
     }

@@ -3,7 +3,10 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Motion;
 
-/// <summary>Muscles that lie side by side and form one sheet. Each moves between lines along its edges and its middle; neighbours share the one between them, so no gap opens there.</summary>
+/// <summary>
+/// Muscles that lie side by side and form one sheet.
+/// Each moves between lines along its edges and its middle; neighbours share the one between them, so no gap opens there.
+/// </summary>
 /// <param name="parts">In the order in which their fibres follow each other.</param>
 /// <param name="shapes">The muscles as they are described.</param>
 public sealed class MuscleRow(IReadOnlyList<Part> parts, MeshStore shapes)

@@ -82,7 +82,9 @@ public sealed class MuscleShape
     {
         var (mesh, shapes) = Mesher.Build(part.Shape, part.Cell * 2);
         var every = mesh.Positions.Length / MostVertices + 1;
-        var found = mesh.Positions.Select((place, i) => (Place: place, Fibre: i % every == 0 ? shapes[i].FibreAt(place) : null)).Where(vertex => vertex.Fibre is not null).ToArray();
+        var found = mesh.Positions.Select((place, i) => (Place: place, Fibre: i % every == 0 ? shapes[i].FibreAt(place) : null))
+            .Where(vertex => vertex.Fibre is not null)
+            .ToArray();
         return new Mesh
         {
             Positions = Array.ConvertAll(found, vertex => vertex.Place),

@@ -97,7 +97,8 @@ public sealed class Rigger
             {
                 Strands = [.. one.Strands, strand("LR"[side])],
                 Follows = [.. one.Follows.Select((pulls, i) => Passed(
-                    pulls.Select(pull => (pull.Bone < own ? pull.Bone : pull.Bone + added, pull.Share)), strand('L').Find(along[i]).Select(pull => (pull.Slice + own, pull.Share)), Easing.Soft(along[i] / farthest)))],
+                    pulls.Select(pull => (pull.Bone < own ? pull.Bone : pull.Bone + added, pull.Share)),
+                    strand('L').Find(along[i]).Select(pull => (pull.Slice + own, pull.Share)), Easing.Soft(along[i] / farthest)))],
             };
         })];
     }
@@ -126,7 +127,12 @@ public sealed class Rigger
         (int Bone, float Share)[] Bones(Vector3 near) => holds.Between(part, near);
 
         RiggedPart[] Each(params Func<char, Strand>[] strands) =>
-            [.. sides.Select((one, i) => new RiggedPart(one) { Strands = Array.ConvertAll(strands, on => on("LR"[i])), Follows = OnSide(follows, strands.Sum(on => on('L').Carriers.Length), "LR"[i]) })];
+            [.. sides.Select((one, i) =>
+                new RiggedPart(one)
+                {
+                    Strands = Array.ConvertAll(strands, on => on("LR"[i])),
+                    Follows = OnSide(follows, strands.Sum(on => on('L').Carriers.Length), "LR"[i]),
+                })];
     }
 
     /// <summary>The way of such a muscle, and for each side the line over the joint, which all that lie on it share.</summary>
@@ -141,7 +147,15 @@ public sealed class Rigger
 
         Strand On(char side) => new(
             Skeleton, tendons.Line.ConvertAll(point => OnSide(point, side)),
-            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new() { Slides = shape is null, GoesOn = true, IsUnbound = body.Unbound.Contains(muscle.Name) }) { Name = body.NamesOf(muscle.Name, side).Single() };
+            tendons.Length, Skeleton.OnSide(from, side), Skeleton.OnSide(joint, side), new()
+            {
+                Slides = shape is null,
+                GoesOn = true,
+                IsUnbound = body.Unbound.Contains(muscle.Name),
+            })
+        {
+            Name = body.NamesOf(muscle.Name, side).Single(),
+        };
     }
 
     /// <summary>Ties a muscle between the lines along its edges and its middle.</summary>
@@ -187,7 +201,8 @@ public sealed class Rigger
     private (int Bone, float Share)[][] OnSide((int Bone, float Share)[][] left, int slices, char side) =>
         Array.ConvertAll(left, pulls => Array.ConvertAll(pulls, pull => (pull.Bone < slices ? pull.Bone : slices + Skeleton.OnSide(pull.Bone - slices, side), pull.Share)));
 
-    private static (Vector3 Place, float Flesh) OnSide((Vector3 Place, float Flesh) point, char side) => side == 'R' ? (point.Place with { X = -point.Place.X }, point.Flesh) : point;
+    private static (Vector3 Place, float Flesh) OnSide((Vector3 Place, float Flesh) point, char side) =>
+        side == 'R' ? (point.Place with { X = -point.Place.X }, point.Flesh) : point;
 
     /// <param name="part">The muscle.</param>
     /// <param name="strand">The line in its middle.</param>
@@ -225,7 +240,9 @@ public sealed class Rigger
         var isFan = body.Fans.TryGetValue(part.Name, out var passage);
         // Where a fan ends in a fascia, it moves with the bone below, as its neighbour on that bone does.
         var farthest = isFan ? float.MaxValue : Holds.Farthest;
-        var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle" ? (holds.Find(part, shape.End(0), farthest), holds.Find(part, shape.End(1), farthest)) : (-1, -1);
+        var (from, to) = shape is { Middle.Count: > 1 } && part.Tissue == "muscle"
+            ? (holds.Find(part, shape.End(0), farthest), holds.Find(part, shape.End(1), farthest))
+            : (-1, -1);
         var (endsOnLimb, beginsOnLimb) = (IsLimb(to, from), IsLimb(from, to));
         return [.. mesh.Positions.Select((place, i) => endsOnLimb ? holds.Towards(part, place, to, Pull(mesh.Textures[i].Y))
             : beginsOnLimb ? holds.Towards(part, place, from, Pull(1 - mesh.Textures[i].Y)) : holds.Between(part, place))];

@@ -83,7 +83,10 @@ public sealed class Strand
         sides = Sides(line);
         top = FindBends(from, to);
         // A muscle on one bone needs no more than that bone's own turn.
-        var count = bends.Count == 0 ? 2 : Math.Clamp((int)(length / (habits.Winds ? WoundLength : habits.IsStraight ? StraightLength : SliceLength)), habits.IsStraight ? 3 : 4, 16);
+        var count = bends.Count == 0
+            ? 2
+            : Math.Clamp(
+                (int)(length / (habits.Winds ? WoundLength : habits.IsStraight ? StraightLength : SliceLength)), habits.IsStraight ? 3 : 4, 16);
         slices = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
         Carriers = Array.ConvertAll(slices, place => Carrier(from, place / step));
     }
@@ -129,7 +132,9 @@ public sealed class Strand
             var node = Math.Clamp((int)at, 0, Steps - 1);
             var turn = Carried(pose, at);
             var ahead = Vector3.Normalize(line[node + 1] - line[node]);
-            return new Slice(Vector3.Transform(Vector3.Lerp(line[node], line[node + 1], at - node), turn), Facing(Vector3.TransformNormal(sides[node], turn), Vector3.TransformNormal(ahead, turn)), 1, 1);
+            return new Slice(
+                Vector3.Transform(Vector3.Lerp(line[node], line[node + 1], at - node), turn),
+                Facing(Vector3.TransformNormal(sides[node], turn), Vector3.TransformNormal(ahead, turn)), 1, 1);
         }
 
         Slice Cut(float place)
@@ -144,7 +149,9 @@ public sealed class Strand
             var turnsFreely = (habits.IsStraight && !(habits.IsEdge && place >= slices[^1] - 0.1f)) || (habits.GoesOn && at > Steps / 2);
             ahead = Vector3.Normalize(Vector3.Lerp(own, ahead, turnsFreely ? 1 : MathF.Max(Freedom(at, turnedFirst, lies), habits.Swivels && at > Steps / 2 ? Swivel : 0)));
             var along = stretch[Math.Clamp((int)(place / step), 0, Steps - 1)];
-            return new Slice(point, Facing(Vector3.TransformNormal(sides[node], turn), ahead), along, habits.IsSheathed ? MathF.Min(along, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
+            return new Slice(
+                point, Facing(Vector3.TransformNormal(sides[node], turn), ahead), along,
+                habits.IsSheathed ? MathF.Min(along, 1 / MathF.Sqrt(along)) : 1 / MathF.Sqrt(along));
         }
 
         static Quaternion Facing(Vector3 side, Vector3 ahead)
@@ -244,7 +251,9 @@ public sealed class Strand
         var reach = Math.Clamp((IsHeldDown(joint) ? 0.7f : 1.2f) * Vector3.Distance(line[at], centre), habits.GoesOn ? HeldDownBend : ShortestBend, 80) / step;
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
-        return new Bend(joint, upward, at, isTwist ? habits.Winds ? 0 : at : MathF.Max(0, at - reach), isTwist ? Steps : MathF.Min(Steps - habits.Lying.Straight / step, at + reach), isTwist);
+        return new Bend(
+            joint, upward, at, isTwist ? habits.Winds ? 0 : at : MathF.Max(0, at - reach),
+            isTwist ? Steps : MathF.Min(Steps - habits.Lying.Straight / step, at + reach), isTwist);
     }
 
     /// <summary>Whether bands hold its tendon down beside a joint.</summary>
@@ -292,7 +301,9 @@ public sealed class Strand
         var reach = MathF.Max((bend.After - bend.Before) / 2 + 1, skeleton.Joints[bend.Joint].Free / step / 2);
         var leeway = IsHeldDown(bend.Joint) ? 1.2f : 2;
         var lies = Lies(pose);
-        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1).Select(i => (i, Easing.Soft(leeway - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies))).Where(node => node.Item2 > 0)];
+        (int Node, float Near)[] moved = [.. Enumerable.Range(1, Steps - 1)
+            .Select(i => (i, Easing.Soft(leeway - MathF.Abs(i - bend.At) / reach) * Freedom(i, heldFirst, lies)))
+            .Where(node => node.Item2 > 0)];
         foreach (var (i, near) in moved.Where(_ => habits.IsBeside)) path[i] += axis * (aside * Rise * 2 * tautness * near);
         for (var round = 0; round < float.Lerp(Rounds, rounds, habits.IsEdge ? slips : 1); round++)
         {
@@ -323,7 +334,10 @@ public sealed class Strand
     }
 
     /// <summary>How much of its last part lies along the bone in a pose.</summary>
-    private float Lies(Pose pose) => habits.Lying.Straight == habits.Lying.Bent ? habits.Lying.Straight : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Easing.Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
+    private float Lies(Pose pose) =>
+        habits.Lying.Straight == habits.Lying.Bent
+            ? habits.Lying.Straight
+            : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Easing.Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
 
     private int RoundsFor(float straight) => (int)MathF.Min(2 * MathF.Pow(straight / step, 2), MostRounds);
 

@@ -91,7 +91,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         Vector3[] atRest = [.. surface.Positions.Zip(part.Follows, binder.AtRest)];
         var joints = Array.ConvertAll(part.Follows, pulls => pulls.MaxBy(pull => pull.Share).Bone);
         // The places tell what bones and joints do to the films, whichever of them changes.
-        var sources = string.Concat([$"{MuscleMasks.Version}", .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)), .. masked.Select(mask => MaskName("", mask)), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
+        var sources = string.Concat([
+            $"{MuscleMasks.Version}", .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)),
+            .. masked.Select(mask => MaskName("", mask)), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
         var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
         var films = Kept(Convert.ToHexString(key), () =>
         {
@@ -114,7 +116,12 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     {
         var above = Skeleton[joint.Name];
         // The forearm hangs beside the hip, whose clothes don't show its muscles.
-        if (Skeleton.Joints[Skeleton["elbow_L"]].IsOnLimb(muscle) && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_L"]) && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_R"])) return false;
+        if (Skeleton.Joints[Skeleton["elbow_L"]].IsOnLimb(muscle)
+            && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_L"]) && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_R"]))
+        {
+            return false;
+        }
+
         return Skeleton.Joints.Index().Any(other => Skeleton.IsSelfOrBelow(other.Index, above) && other.Item.MayHold(muscle));
     }
 
@@ -148,7 +155,11 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var isMan = person == Person.Man;
         var settings = new JsonObject { ["start"] = Unseen, ["duration"] = exercise.Animation.End - 2 * Unseen, ["guodushichang"] = Fade, ["isMan"] = isMan };
         foreach (var (setting, part) in MaskSettings.Zip(person.Outfit))
-            settings[isMan ? setting : "WomanM" + setting[1..]] = GlbDraft.List(exercise.Masked.Select(mask => MaskName(part, mask)).Where(masks.Contains).Select(name => JsonValue.Create(name)));
+        {
+            settings[isMan ? setting : "WomanM" + setting[1..]] = GlbDraft.List(exercise.Masked.Select(mask => MaskName(part, mask))
+                .Where(masks.Contains)
+                .Select(name => JsonValue.Create(name)));
+        }
         return settings;
     }
 }

@@ -18,7 +18,10 @@ public sealed class MuscleMasks
     /// <summary>A spot of fewer square millimetres tells nobody which muscle it is.</summary>
     private const float Smallest = 900;
 
-    /// <summary>A slim person's skin lies within muscles, loose cloth far from them, where borders blur. From there it goes outward or inward until it is so far above all of them, in no more than these steps.</summary>
+    /// <summary>
+    /// A slim person's skin lies within muscles, loose cloth far from them, where borders blur.
+    /// From there it goes outward or inward until it is so far above all of them, in no more than these steps.
+    /// </summary>
     private const float Clear = 8, Near = 1;
 
     private const int MostSteps = 12;
@@ -46,7 +49,10 @@ public sealed class MuscleMasks
         var rivals = Array.FindAll(muscles, other => other != muscle && other.Shape.Bounds.Touches(muscle.Shape.Bounds.Grown(Deepest)));
         // The hand hangs beside the thigh, whose muscles don't show on it.
         var own = limbs.Distinct().Where(limb => limb.Contains(muscle)).ToHashSet();
-        var leads = places.AsParallel().AsOrdered().Select((place, v) => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, place)).ToArray();
+        var leads = places.AsParallel()
+            .AsOrdered()
+            .Select((place, v) => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, place))
+            .ToArray();
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))

@@ -25,5 +25,7 @@ public sealed record PelvicExercise(Animation Animation, bool ShowsFigure, strin
 
     public static PelvicExercise Read(TableRow row, Animation animation, MovingBody body) => new(
         animation with { Roles = row.Read(Roles[0], _ => body.NamesByRole(Roles.Select(role => row[role]), null)) }, row["shows"] == "figure", row["drawing"], row["staged"],
-        row.Read("faded", names => names.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(name => body.NamesOf(name, body.Parts[name].Tissue == "muscle" ? null : 'R')).ToList()));
+        row.Read("faded", names => names.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .SelectMany(name => body.NamesOf(name, body.Parts[name].Tissue == "muscle" ? null : 'R'))
+            .ToList()));
 }

@@ -30,10 +30,12 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     private BoneCloud Ring => field ??= new(rigged.Concat(FemalePelvis).Where(part => part.Carrier == pelvis && part.Built.Tissue == "bone").Select(part => part.Built.Mesh));
 
     /// <summary>A bone or joint that only women have so.</summary>
-    internal static bool IsOfPelvis(Presence only, string system, string set) => only == Presence.Female && system is ("骨骼" or "骨连结") && !set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
+    internal static bool IsOfPelvis(Presence only, string system, string set) =>
+        only == Presence.Female && system is ("骨骼" or "骨连结") && !set.StartsWith(WholeModels.SetPrefix, StringComparison.Ordinal);
 
     /// <summary>A part of the skeleton around it.</summary>
-    internal static bool IsOfFigure(Presence only, string system, string set, string tissue) => only != Presence.Male && (set == "GG" || (tissue is "cartilage" or "disc" && system == "骨连结"));
+    internal static bool IsOfFigure(Presence only, string system, string set, string tissue) =>
+        only != Presence.Male && (set == "GG" || (tissue is "cartilage" or "disc" && system == "骨连结"));
 
     /// <summary>Gives back the written files.</summary>
     public List<string> Write(List<PelvicExercise> exercises, Func<string, string> pathOf) => [.. exercises.SelectMany(exercise => Write(exercise, pathOf)).Select(pathOf)];
@@ -44,7 +46,9 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     private IEnumerable<string> Write(PelvicExercise exercise, Func<string, string> pathOf)
     {
         var (animation, parts) = (exercise.Animation, Parts(exercise).ConvertAll(Renamed));
-        new RigFile(body.Skeleton, parts).Write(pathOf(animation.Number), (draft, description) => new ClipFile(animation.Clip, draft, description).AddTrack(animation.Number, body.Skeleton, parts));
+        new RigFile(body.Skeleton, parts).Write(
+            pathOf(animation.Number),
+            (draft, description) => new ClipFile(animation.Clip, draft, description).AddTrack(animation.Number, body.Skeleton, parts));
         yield return animation.Number;
         GlbWriter.Write(pathOf(exercise.PlaneSet), [.. exercise.Planes.Select((name, axis) => Plane(exercise, name, axis))]);
         yield return exercise.PlaneSet;
@@ -70,7 +74,8 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
 
     private RiggedPart Lifted(BuiltPart muscle) => new(muscle)
     {
-        Follows = [.. muscle.Mesh.Positions.Select(place => Math.Clamp((Ring.Distance(place) - Held) / (Free - Held), 0, 1)).Select(share => new[] { (pelvis, 1 - share), (floor, share) })],
+        Follows = [.. muscle.Mesh.Positions.Select(place => Math.Clamp((Ring.Distance(place) - Held) / (Free - Held), 0, 1))
+            .Select(share => new[] { (pelvis, 1 - share), (floor, share) })],
     };
 
     /// <summary>A square through the pelvis, across the body's x, z or y as it lies at first; it has two faces.</summary>
@@ -79,7 +84,8 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
         Vector3[] axes = [Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY];
         var (carried, half) = (exercise.Animation.Clip.At(0)[pelvis], exercise.ShowsFigure ? 300 : 130);
         Vector3 along = axes[(number + 1) % 3] * half, across = axes[(number + 2) % 3] * half;
-        Vector3[] corners = [.. new[] { -along - across, along - across, along + across, across - along }.Select(corner => Vector3.Transform(PelvicExercise.Pelvis.Centre + corner, carried))];
+        Vector3[] corners = [.. new[] { -along - across, along - across, along + across, across - along }.Select(corner =>
+            Vector3.Transform(PelvicExercise.Pelvis.Centre + corner, carried))];
         var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
         var mesh = new Mesh
         {

@@ -33,7 +33,14 @@ internal sealed class PelvicRows(AnimationRows rows)
             return animation with { Number = row["stage_no"], Name = new(row["stage_ch_name"], row["stage_ch_name@en"]), Text = new("", ""), Start = times[0], End = times[1] };
         })];
         var parent = 0;
-        var whole = animation with { Number = number, Name = new(record["am_ch_name"], record["am_ch_name@en"]), Text = new(record["am_description"], record["am_description@en"]), Start = stages[0].Start, End = stages[^1].End };
+        var whole = animation with
+        {
+            Number = number,
+            Name = new(record["am_ch_name"], record["am_ch_name@en"]),
+            Text = new(record["am_description"], record["am_description@en"]),
+            Start = stages[0].Start,
+            End = stages[^1].End,
+        };
         foreach (var one in stages.Prepend(whole).Select(one => one with { ClipSet = number, Angle = null }))
         {
             rows.AddView(one, "DZFX", muscles, Figure(animation), [animation.Number], box, AnimationRows.StageKind);
@@ -45,7 +52,9 @@ internal sealed class PelvicRows(AnimationRows rows)
 
     /// <summary>All that the exercise's own set holds.</summary>
     private Dictionary<string, int> Figure(Animation animation) => rows.Parts
-        .Where(part => PelvicFiles.IsOfPelvis(part.Only, part.System, part.Set) || PelvicFiles.IsOfFigure(part.Only, part.System, part.Set, part.Tissue)).Select(part => PelvicFiles.Prefix + part.Name)
+        .Where(part => PelvicFiles.IsOfPelvis(part.Only, part.System, part.Set)
+            || PelvicFiles.IsOfFigure(part.Only, part.System, part.Set, part.Tissue))
+        .Select(part => PelvicFiles.Prefix + part.Name)
         .Concat(animation.Roles.SelectMany(role => role)).ToDictionary(name => name, _ => Shown);
 
     /// <summary>The earlier one comes first; the other way round the number would run against the movement.</summary>

@@ -54,7 +54,8 @@ internal sealed class ViewsPage
         }
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.SearchAll(filter.Text.Trim()));
         // The viewer's own choice has the same views once more. In a web page it stays empty.
-        if (screens.Preferences.IsDeveloper && Core.ViewerContext.Current.WebPort is null) screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
+        if (screens.Preferences.IsDeveloper && Core.ViewerContext.Current.WebPort is null)
+            screens.OfferPanel(page.Require<UiButton>("changeView"), Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
         filter.OnChanged.Add(Filter);
         // Where no model has the name, Enter goes on with what the page then offers.
         filter.OnSubmit.Add(() => (cards.Find(entry => entry.Card.Visible).Card ?? page.Require<UiButton>("searchAll")).Click());

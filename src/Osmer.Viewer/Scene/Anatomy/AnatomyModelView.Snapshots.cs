@@ -26,7 +26,10 @@ public partial class AnatomyModelView
 
     /// <summary>The names of the parts that stand elsewhere than at home, or will when they come.</summary>
     public List<string> Pulled =>
-        [.. CurrentModelData.Where(part => homes.TryGetValue(part.Key, out var home) && part.Value.Transform.LocalPosition != home).Select(part => part.Key), .. awaited.Pulled.Where(IsAwaited)];
+    [
+        .. CurrentModelData.Where(part => homes.TryGetValue(part.Key, out var home) && part.Value.Transform.LocalPosition != home).Select(part => part.Key),
+        .. awaited.Pulled.Where(IsAwaited),
+    ];
 
     /// <summary>What is to be seen when the body takes its first pose; without it, all shown parts.</summary>
     protected virtual SeenRoom? SeenFirst => IsInheritModelView ? null : allmark?.Seen;
