@@ -287,10 +287,12 @@ public sealed partial class RoomFit : Component
     }
 
     /// <summary>A text that opens for a while at one side lies over the body only when there is no room for that at the other side.</summary>
-    private Framing BesideText(Framing fit, FittedBody body) =>
-        camera.ViewRect == Rect.Unit && Panels.Docked != Panels.LastingDocked && SeenParts.Find(camera, body.Body.Entity).All is { } all
-            ? PictureFit.Uncovered(fit, all, InPicture(Panels.Docked), EdgeOf(camera.PixelRect))
-            : fit;
+    private Framing BesideText(Framing fit, FittedBody body)
+    {
+        var (free, lasting) = (Panels.Docked, Panels.LastingDocked);
+        if (camera.ViewRect != Rect.Unit || (free.X == lasting.X && free.Right == lasting.Right)) return fit;
+        return SeenParts.Find(camera, body.Body.Entity).All is { } all ? PictureFit.Uncovered(fit, all, InPicture(free), EdgeOf(camera.PixelRect)) : fit;
+    }
 
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     private PictureRoom FindRoom(bool isLasting = false)
