@@ -6,11 +6,13 @@ namespace Osmer.Marks;
 public sealed class LabelModelView : FullAnatomyModelView
 {
     private readonly List<PieceShape> inherited = [];
+    private readonly Dictionary<string, Vector3> inheritedPlaces = [];
     private readonly SeenRoom? inheritedPicture;
 
     public LabelModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView parent, string submodellist, string sceneType)
         : base(scene, location, parent, submodellist, sceneType) =>
-        (inherited, inheritedPicture) = ((parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [], RoomFit.SeenIn(scene.SceneRoot.World));
+        (inherited, inheritedPlaces, inheritedPicture) =
+            ((parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [], parent.PulledPlaces, RoomFit.SeenIn(scene.SceneRoot.World));
 
     public LabelModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
         : base(scene, bookmark, id, location, mode, x, y, width, height)
@@ -26,5 +28,6 @@ public sealed class LabelModelView : FullAnatomyModelView
     {
         base.PostLoadProcess();
         TakePieces(inherited);
+        foreach (var (name, place) in inheritedPlaces) PullTo(name, place);
     }
 }

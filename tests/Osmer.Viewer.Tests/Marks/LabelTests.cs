@@ -45,6 +45,7 @@ public sealed class LabelTests
         await using var bench = new MarksBench();
         RoomFit.Of(bench.Body.World)!.Enabled = true;
         bench.Body.View.ModelOperatorHandle!.newEntita.Transform.LocalScale *= size;
+        bench.Body.View.CurrentModelData["Leg"].Transform.LocalPosition += new Vector3(0.1f, 0, 0);
         bench.Body.Rest();
         var before = (bench.Body.Place("Rib"), bench.Body.Place("Leg"));
         OpenNew(bench);

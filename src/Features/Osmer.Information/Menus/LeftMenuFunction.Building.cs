@@ -82,7 +82,7 @@ public partial class LeftMenuFunction
     public void RefreshRedoUndoUi()
     {
         (undoBtn.Visible, redoBtn.Visible) = (undoValue, redoValue);
-        if (!isHorizontal) undoBtn.Parent!.Visible = undoValue || redoValue;
+        if (!isHorizontal) undoBtn.Parent!.Find("idle")!.Visible = !undoValue;
     }
 
     private void BindButtons()

@@ -31,6 +31,10 @@ public partial class AnatomyModelView
         .. awaited.Pulled.Where(IsAwaited),
     ];
 
+    /// <summary>Where among the models those parts stand.</summary>
+    public Dictionary<string, Vector3> PulledPlaces => Pulled.ToDictionary(name => name, name =>
+        CurrentModelData.TryGetValue(name, out var part) ? ModelOperatorHandle!.modelParent.Transform.ToLocal(part.Transform.Position) : awaited.PlaceOf(name)!.Value);
+
     /// <summary>What is to be seen when the body takes its first pose; without it, all shown parts.</summary>
     protected virtual SeenRoom? SeenFirst => IsInheritModelView ? null : allmark?.Seen;
 
@@ -67,10 +71,7 @@ public partial class AnatomyModelView
         if (ModelOperatorHandle?.modelParent.Transform is not { } models) return;
         foreach (var part in parts)
         {
-            if (part.FindPlace() is not { } stored) continue;
-            var place = models.ToLocal(PublicTools.vector2Vecotor(stored));
-            if (CurrentModelData.TryGetValue(part.N, out var model)) PullTo(model, place);
-            else awaited.SetPlace(part.N, place);
+            if (part.FindPlace() is { } stored) PullTo(part.N, models.ToLocal(PublicTools.vector2Vecotor(stored)));
         }
     }
 
@@ -85,6 +86,13 @@ public partial class AnatomyModelView
         CurrentModelData.TryGetValue(name, out var model) ? PartStates.Describe(name, model)
         : Loader.isBusy() && IsAwaited(name) ? DescribeAwaited(name)
         : new modelState { N = name };
+
+    /// <summary>Pulls a part to a place among the models, now or when it comes.</summary>
+    protected void PullTo(string name, Vector3 place)
+    {
+        if (CurrentModelData.TryGetValue(name, out var part)) PullTo(part, place);
+        else awaited.SetPlace(name, place);
+    }
 
     /// <param name="part">One that stands there already counts as not pulled.</param>
     /// <param name="place">Among the models.</param>
