@@ -53,6 +53,10 @@ public sealed class AcupointTests
                     where away > text.Most
                     select $"{text.Code} lies {away:0} mm from {text.Part}";
         Assert.Equal("", string.Join("; ", wrong));
+
+        // Near isn't enough where a text says "in front of": a step back must lead towards the tendon.
+        var tendon = parts["calcaneal_tendon"].Whole;
+        Assert.All((string[])["KI4", "KI7", "KI3"], code => Assert.True(tendon.Distance(places.Find(code).Point - 5 * Vector3.UnitZ) < tendon.Distance(places.Find(code).Point), code));
     }
 
     /// <summary>A step between two fingers once landed on the wrong one.</summary>
@@ -141,6 +145,9 @@ public sealed class AcupointTests
         Assert.Equal(["skin", "fat", "tibialis_anterior"], points["ST36"].Structures[..3]);
         Assert.Contains("deep_fibular_nerve", points["LR3"].Structures);
         Assert.Contains("gastrocnemius_medial", points["GB35"].Structures);
+
+        // The text leads this needle past the tendon, and what fills chest and spine stays behind the bone.
+        foreach (var (code, name) in new[] { ("PC7", "palmaris_longus"), ("CV20", "organ_fat"), ("CV21", "organ_fat"), ("GV2", "brain_fluid") }) Assert.NotEqual(name, points[code].Structures[2]);
 
         // What a text warns of is shown beside the needle.
         Assert.Contains("ZuoGuShenJing_L", points["GB30"].Nerves);
