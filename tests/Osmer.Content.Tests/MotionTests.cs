@@ -151,6 +151,24 @@ public class MotionTests
     }
 
     [Fact]
+    public void Two_heads_of_a_muscle_shine_through_without_a_bare_strip_between_them()
+    {
+        const int Side = 9, Cell = 8;
+        Part[] heads = [All.Body.Parts["gluteus_maximus_upper"], All.Body.Parts["gluteus_maximus_lower"]];
+        // A piece of cloth behind the buttock, over the border of its two parts.
+        Vector3[] places = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(80 + i % Side * Cell, 859 + i / Side * Cell, -100))];
+        Vector3[] outward = [.. places.Select(_ => -Vector3.UnitZ)];
+        var corners = Enumerable.Range(0, places.Length - Side).Where(i => i % Side < Side - 1);
+        var cloth = new Mesh { Positions = places, Normals = outward, Triangles = [.. corners.SelectMany(i => new[] { i, i + Side, i + 1, i + 1, i + Side, i + Side + 1 })] };
+
+        var masks = new MuscleMasks(cloth, places, outward, [.. Enumerable.Repeat(heads, places.Length)]);
+        var films = Array.ConvertAll(heads, head => masks.Cut(head, false));
+        Assert.DoesNotContain(0, films.Select(film => film.Triangles.Length));
+        var covered = films.SelectMany(film => film.Triangles.Select(corner => film.Positions[corner])).ToList();
+        Assert.DoesNotContain(places, place => covered.TrueForAll(other => Vector3.Distance(place, other) > 2));
+    }
+
+    [Fact]
     public void Ranges_are_read_from_the_clips_and_stages_follow_each_other()
     {
         var rising = All.Analyses[0].Children[1];

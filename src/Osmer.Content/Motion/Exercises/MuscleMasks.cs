@@ -7,9 +7,9 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 4;
+    internal const int Version = 6;
 
-    /// <summary>Millimetres: how deep a muscle may lie, how much nearer than its neighbours it must be, and how far the film floats above the surface.</summary>
+    /// <summary>Millimetres: how deep a muscle may lie, by how much the one described first wins where two are equally near, and how far the film floats above the surface.</summary>
     private const float Deepest = 42, Gap = 0.5f, Lift = 1.4f;
 
     /// <summary>Less fleshy than this is tendon, which stays unseen.</summary>
@@ -46,7 +46,10 @@ public sealed class MuscleMasks
     /// <summary>It has no triangles where the muscle lies under other muscles or under another garment.</summary>
     public Mesh Cut(Part muscle, bool isOnlyRight)
     {
-        var rivals = Array.FindAll(muscles, other => other != muscle && other.Shape.Bounds.Touches(muscle.Shape.Bounds.Grown(Deepest)));
+        // Heads that share an edge are equally near over a wide strip beside it: it belongs to one of them, or bare skin would part them.
+        var turn = Array.IndexOf(muscles, muscle);
+        (Part Muscle, float Gap)[] rivals = [.. muscles.Index().Where(other => other.Index != turn && other.Item.Shape.Bounds.Touches(muscle.Shape.Bounds.Grown(Deepest)))
+            .Select(other => (other.Item, other.Index < turn ? Gap : -Gap))];
         // The hand hangs beside the thigh, whose muscles don't show on it.
         var own = limbs.Distinct().Where(limb => limb.Contains(muscle)).ToHashSet();
         var leads = places.AsParallel()
@@ -106,15 +109,15 @@ public sealed class MuscleMasks
     }
 
     /// <summary>Above zero where the muscle's flesh is the nearest; it passes zero evenly, which gives the mask a smooth edge.</summary>
-    private static float Lead(Part muscle, Part[] rivals, Vector3 place)
+    private static float Lead(Part muscle, (Part Muscle, float Gap)[] rivals, Vector3 place)
     {
         if (muscle.Shape.Bounds.Away(place) > Deepest) return -Deepest;
         var own = muscle.Shape.Distance(place);
         var lead = Deepest - own;
         if (lead < -Deepest / 2) return lead;
         if (muscle.Shape.FibreAt(place) is { } fibre) lead = MathF.Min(lead, (fibre.Flesh - LeastFlesh) * Deepest);
-        foreach (var rival in rivals)
-            if (rival.Shape.Bounds.Away(place) < MathF.Max(own + lead, 0) + Gap) lead = MathF.Min(lead, rival.Shape.Distance(place) - own - Gap);
+        foreach (var (rival, gap) in rivals)
+            if (rival.Shape.Bounds.Away(place) < MathF.Max(own + lead, 0) + Gap) lead = MathF.Min(lead, rival.Shape.Distance(place) - own - gap);
         return lead;
     }
 }
