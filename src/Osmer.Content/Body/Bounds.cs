@@ -12,6 +12,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds Mirrored => new(Min with { X = -Max.X }, Max with { X = -Min.X });
     public Vector3 Size => Max - Min;
 
+    /// <summary>The usual text would name the mirrored box too, which has one itself.</summary>
+    public override string ToString() => $"{Min} to {Max}";
+
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
     public Bounds Grown(float by) => IsEmpty ? this : new(Min - new Vector3(by), Max + new Vector3(by));
