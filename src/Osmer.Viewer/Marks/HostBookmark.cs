@@ -33,10 +33,9 @@ public static class HostBookmark
     /// <param name="sent">Gets the record's JSON when the host has it.</param>
     public static IEnumerator<Step?> Send(allMarkCompress shot, Action<string>? sent = null)
     {
-        BookmarkData record;
+        var record = Make();
         // Another of the same second may have that number already.
-        do record = BookmarkData.Make(ViewerContext.Current.World.Clock.Now, Random.Shared.Next(Numbers), PublicData.instance!.filePath, shot);
-        while (File.Exists(record.icon_path));
+        for (var others = 1; others < Numbers && File.Exists(record.icon_path); others++) record = Make();
         osmer_log.error_log("bookmark icon path:" + record.icon_path);
         var scene = FrontView.OwnScene;
         var written = BodyPicture.Save(TakePicture(), record.icon_path!);
@@ -52,6 +51,8 @@ public static class HostBookmark
         var text = Json.Write(record);
         sent?.Invoke(text);
         VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.SaveBookmark, text);
+
+        BookmarkData Make() => BookmarkData.Make(ViewerContext.Current.World.Clock.Now, Random.Shared.Next(Numbers), PublicData.instance!.filePath, shot);
     }
 
     /// <summary>A phone lifts the picture above its sheet; the bookmark opens without either, and without the strokes on the body.</summary>
