@@ -16,7 +16,7 @@ public static class CardBenchmark
         }
 
         var files = Directory.GetFiles(folder);
-        var cards = Task.FromResult<IReadOnlyList<Card>>([.. files.AsParallel().Select(file => new Card(Path.GetFileNameWithoutExtension(file), file))]);
+        var cards = Task.FromResult<IReadOnlyList<Card>>([.. files.Select(file => new Card(Path.GetFileNameWithoutExtension(file), file))]);
         var desk = Path.Combine("src", "Features", "Osmer.AugmentedReality", "desk.jpg");
         Measure.Print($"a card found among {files.Length}", 7, 500, () =>
         {

@@ -21,6 +21,6 @@ public static class CutBenchmark
         Print("a cut across the body", Vector3.UnitY);
 
         void Print(string what, Vector3 normal) => Measure.Print(what, 10, 500, () =>
-            parts.AsParallel().ForAll(part => new Solid(part.Mesh!).Cut(new Plane(normal, Vector3.Dot(normal, part.Position - middle)), default)?.PrepareRays()));
+            Parallel.ForEach(parts, part => new Solid(part.Mesh!).Cut(new Plane(normal, Vector3.Dot(normal, part.Position - middle)), default)?.PrepareRays()));
     }
 }

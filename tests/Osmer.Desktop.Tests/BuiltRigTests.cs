@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Osmer.Content.Motion;
 using Osmer.Engine;
@@ -76,20 +77,24 @@ public sealed class BuiltRigTests
     {
         var drawn = figure.Children.Where(part => part.Get<MeshDrawing>()?.Mesh is not null).ToLookup(part => part.Get<SkinnedDrawing>() is null, part => (part.Name, part.Transform, Mesh: part.Get<MeshDrawing>()!.Mesh!));
         var bones = drawn[true].Select(bone => (bone.Name, bone.Mesh, Places: Array.ConvertAll(bone.Mesh.Positions, place => Vector3.Transform(place, bone.Transform.LocalMatrix)))).Select(bone => (bone, Box: Bounds.Of(bone.Places))).ToList();
-        return drawn[false].Where(muscle => muscle.Name.StartsWith(RigFile.MusclePrefix, StringComparison.Ordinal) && muscle.Mesh.TextureCoordinates is not null).AsParallel().AsOrdered().SelectMany(muscle =>
+        var holds = new ConcurrentBag<Hold>();
+        Parallel.ForEach(drawn[false].Where(muscle => muscle.Name.StartsWith(RigFile.MusclePrefix, StringComparison.Ordinal) && muscle.Mesh.TextureCoordinates is not null), muscle =>
         {
             // The second coordinate runs from the insertion to the origin.
             float[] along = [.. Enumerable.Range(0, muscle.Mesh.Positions.Length).Select(vertex => muscle.Mesh.TextureCoordinates![vertex].Y)];
             var (insertion, origin) = (along.Min() + End, along.Max() - End);
-            return from vertex in Enumerable.Range(0, along.Length)
-                   where along[vertex] < insertion || along[vertex] > origin
-                   let place = muscle.Mesh.Positions[vertex]
-                   from near in bones
-                   where Vector3.Distance(place, Vector3.Clamp(place, near.Box.Min, near.Box.Max)) < Beside
-                   let spot = near.bone.Places.Index().MinBy(one => Vector3.DistanceSquared(one.Item, place))
-                   let distance = Vector3.Distance(spot.Item, place)
-                   where distance < Beside
-                   select new Hold(muscle.Name, along[vertex] > origin, vertex, near.bone.Name, near.bone.Mesh.Positions[spot.Index], distance);
+            var ends =
+                from vertex in Enumerable.Range(0, along.Length)
+                where along[vertex] < insertion || along[vertex] > origin
+                let place = muscle.Mesh.Positions[vertex]
+                from near in bones
+                where Vector3.Distance(place, Vector3.Clamp(place, near.Box.Min, near.Box.Max)) < Beside
+                let spot = near.bone.Places.Index().MinBy(one => Vector3.DistanceSquared(one.Item, place))
+                let distance = Vector3.Distance(spot.Item, place)
+                where distance < Beside
+                select new Hold(muscle.Name, along[vertex] > origin, vertex, near.bone.Name, near.bone.Mesh.Positions[spot.Index], distance);
+            foreach (var end in ends) holds.Add(end);
         });
+        return holds;
     }
 }

@@ -19,11 +19,11 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
 
     public void Write(string path)
     {
-        var ways = chart.Lines.AsParallel().AsOrdered().Select(line => (Code: line["code"], Branches: line.Read("way", LayWay))).ToList();
+        var ways = SideBySide.Select(chart.Lines, line => (Code: line["code"], Branches: line.Read("way", LayWay)));
         set.AddRoot("Lines", ways.Select(way => set.AddPart("Xian_" + way.Code, OnBothSides(way.Branches, ThinLine))));
         set.AddRoot("ThickLines", ways.Select(way => set.AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
         set.AddRoot("InnerCourses", chart.Lines.Select(line => set.AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
-        set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().ToList().Select(line => set.AddPart(line.Name, line.Mesh)));
+        set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().Select(line => set.AddPart(line.Name, line.Mesh)));
         set.AddRoot("Walls", [set.AddPart("XiongBi", ChestWalls())]);
         set.AddRoot("Measures", chart.Measures.Select(measure => set.AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
         set.AddRoot("Landmarks", chart.Markers.Select(landmark => set.AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));

@@ -29,7 +29,7 @@ public sealed class EarSets
     public void Write(string partFile, string pointFile)
     {
         var cores = chart.EarParts.Select(row => row.Read("part", CoreOf)).ToList();
-        var parts = chart.EarParts.Zip(cores).AsParallel().AsOrdered().Select(part => Build(part.First, part.Second, cores)).ToList();
+        var parts = SideBySide.Select(chart.EarParts.Zip(cores), part => Build(part.First, part.Second, cores));
         GlbWriter.Write(partFile, parts);
 
         var set = new SetWriter();

@@ -15,8 +15,8 @@ internal sealed class SystemLineShapes(Chart chart, Places places)
     private static readonly Vector3 Orange = new(0.9f, 0.42f, 0.1f), Magenta = new(0.75f, 0.2f, 0.55f), Red = new(0.7f, 0.22f, 0.18f), Blue = new(0.42f, 0.6f, 0.88f);
 
     public IEnumerable<(string Name, Mesh Mesh)> All() =>
-        chart.SystemLines.AsParallel().AsOrdered().SelectMany(row => row.Read("way", way => Branch(row, way)))
-            .Concat(chart.Trains.AsParallel().AsOrdered().SelectMany(row => row.Read("way", way => Train(row, way))));
+        SideBySide.Select(chart.SystemLines, row => row.Read("way", way => Branch(row, way)))
+            .Concat(SideBySide.Select(chart.Trains, row => row.Read("way", way => Train(row, way)))).SelectMany(meshes => meshes);
 
     private (string, Mesh)[] Branch(TableRow row, string way)
     {

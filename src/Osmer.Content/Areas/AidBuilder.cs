@@ -95,7 +95,7 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
     /// <exception cref="InvalidDataException">An area meets no surface.</exception>
     public void Check(IEnumerable<Area> areas)
     {
-        var lost = areas.AsParallel().AsOrdered().Where(area => Site.Of(area, names).All(site => PatchOf(site).Size < Least));
+        var lost = SideBySide.Select(areas, area => Site.Of(area, names).All(site => PatchOf(site).Size < Least) ? area : null).OfType<Area>();
         var faults = string.Join('\n', lost.Select(area => $"{area.Source}: the area '{area.Name}' meets no surface of {string.Join(", ", area.Parts.Select(part => part.Name))}"));
         if (faults.Length > 0) throw new InvalidDataException(faults);
     }

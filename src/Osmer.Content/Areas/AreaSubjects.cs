@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Osmer.Content.Blood;
 using Osmer.Content.Body;
 using Osmer.Content.Nerves;
@@ -65,7 +64,7 @@ public sealed class AreaSubjects
         builder.Check(description.Areas.Values);
         return
         [
-            .. subjects.SelectMany(subject => subject.Aids).AsParallel().AsOrdered().Select(builder.Build).OfType<BuiltPart>(),
+            .. SideBySide.Select(subjects.SelectMany(subject => subject.Aids), builder.Build).OfType<BuiltPart>(),
             .. subjects.SelectMany(subject => subject.Copies).Select(builder.Copy),
             .. SideBySide.Select(OwnAids, aid => aid.IsAlone ? ready[aid.Name] : aid.Build(builder)),
         ];
@@ -81,13 +80,11 @@ public sealed class AreaSubjects
     {
         var builder = new AidBuilder(parts, names);
         // The viewer may be running meanwhile.
-        var threads = Math.Max(1, Environment.ProcessorCount / 2);
+        var few = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2), CancellationToken = cancel };
         var byPart = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).OrderByDescending(ofPart => ofPart.Count());
-        var pictures = Partitioner.Create(byPart, EnumerablePartitionerOptions.NoBuffering).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
-            .SelectMany(ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)));
-        var icons = subjects.SelectMany(subject => subject.Icons).AsParallel().WithDegreeOfParallelism(threads).WithCancellation(cancel)
-            .Select(icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")));
-        return [.. pictures, .. icons.OfType<string>()];
+        var pictures = SideBySide.Select(byPart, ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)).ToList(), few);
+        var icons = SideBySide.Select(subjects.SelectMany(subject => subject.Icons), icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")), few);
+        return [.. pictures.SelectMany(files => files), .. icons.OfType<string>()];
     }
 
     /// <summary>The viewer holds all pictures of the skin at once, and its areas are large.</summary>

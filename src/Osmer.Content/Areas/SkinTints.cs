@@ -13,7 +13,7 @@ public static class SkinTints
     public static Dictionary<int, int> Choose(IReadOnlyList<(int Number, Part Part, Zone Zone)> areas, int tints)
     {
         var seen = new Dictionary<(int, int, int), HashSet<int>>();
-        foreach (var (cell, number) in areas.GroupBy(area => area.Part).AsParallel().AsOrdered().SelectMany(part => Seen(part.Key, [.. part])))
+        foreach (var (cell, number) in SideBySide.Select(areas.GroupBy(area => area.Part), part => Seen(part.Key, [.. part])).SelectMany(cells => cells))
         {
             if (seen.TryGetValue(cell, out var known)) known.Add(number);
             else seen[cell] = [number];

@@ -41,16 +41,16 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
                 SkeletonBuilt?.Invoke([.. bones.SelectMany(bone => built[bone]).Where(bone => bone.Set == SkeletonSet)]);
             progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name, [.. LostEnds.Of(part, meshes[0])]));
         });
-        var wholes = WholeModels.Of(parts, names).AsParallel().AsOrdered().SelectMany(model =>
+        var wholes = SideBySide.Select(WholeModels.Of(parts, names), model =>
         {
             var withoutMembers = new MeshBuilder([.. parts.Except(model.Members)]);
             var key = withoutMembers.Key(model.Whole, level);
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = withoutMembers.Build(model.Whole, level));
             return meshes.Zip(model.Sides, (mesh, naming) => new BuiltPart(naming, model.Whole.Tissue, mesh));
-        }).ToList();
+        });
         store.KeepOnly(keys.Keys.ToHashSet());
-        return [.. parts.SelectMany(part => built[part]), .. wholes];
+        return [.. parts.SelectMany(part => built[part]), .. wholes.SelectMany(sides => sides)];
     }
 
     private static double Cost(Part part)

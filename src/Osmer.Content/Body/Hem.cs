@@ -25,7 +25,7 @@ public sealed class Hem
     {
         (this.region, this.cell) = (region, cell);
         (positions, normals, near) = ([.. mesh.Positions], [.. mesh.Normals], [.. shapes]);
-        sides = [.. positions.AsParallel().AsOrdered().Select(region.Distance)];
+        sides = [.. SideBySide.Each(positions.Count, v => region.Distance(mesh.Positions[v]))];
     }
 
     public static (Mesh Mesh, Shape[] Shapes) Fine(Mesh mesh, Shape[] shapes, Shape region, float cell)

@@ -81,7 +81,7 @@ public sealed class LookCommand
         if (options.ContainsKey("each")) Sheets.SaveEach(path, meshes, around, views, (int)size[0], (int)size[1], cut);
         else Sheets.Save(path, meshes, views, (int)size[0], (int)size[1], focus, cut, options.ContainsKey("checks"));
         Console.WriteLine($"{path}: {chosen.Count} parts, {meshes.Sum(mesh => mesh.Triangles.Length / 3):n0} triangles, "
-            + $"{meshes.AsParallel().Sum(mesh => mesh.OpenEdges())} open edges; "
+            + $"{SideBySide.Select(meshes, mesh => mesh.OpenEdges()).Sum()} open edges; "
             + $"read {read} ms, built {built - read} ms, drawn {watch.ElapsedMilliseconds - built} ms");
     }
 

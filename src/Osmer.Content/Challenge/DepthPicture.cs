@@ -28,7 +28,7 @@ public sealed class DepthPicture
     {
         // The world counts x the other way round, and in metres.
         var toCells = Matrix4x4.CreateScale(new Vector3(-1, 1, 1) * (scale / 1000 / Cell)) * Matrix4x4.CreateFromQuaternion(turn);
-        byPart = parts.AsParallel().Select(part => (part.Name, Cells: Draw(part.Mesh, toCells))).ToDictionary();
+        byPart = SideBySide.Select(parts, part => (part.Name, Cells: Draw(part.Mesh, toCells))).ToDictionary();
         byCell = byPart.SelectMany(part => part.Value, (part, cell) => (Part: part.Key, Cell: cell))
             .ToLookup(entry => entry.Cell.Key, entry => (entry.Part, entry.Cell.Value));
     }

@@ -84,12 +84,12 @@ public static class Figure
             var parts = OwnParts(body, figure);
             var builder = new MeshBuilder(Replaced(body.Parts, parts));
             var own = parts.ConvertAll(part => (Part: part, Key: builder.Key(part, level)));
-            var built = own.AsParallel().AsOrdered().SelectMany(entry =>
+            var built = SideBySide.Select(own, entry =>
             {
                 var (part, key) = entry;
                 if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
                 return meshes.Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part.Tissue, mesh));
-            }).ToList();
+            }).SelectMany(sides => sides).ToList();
             store.KeepOnly(own.Select(entry => entry.Key).ToHashSet());
             foreach (var set in built.GroupBy(part => part.Set))
             {

@@ -41,7 +41,7 @@ public sealed class ClipFile
     {
         (samplers, channels) = ([], []);
         var bones = new RigNodes(skeleton, parts);
-        Matrix4x4[][] stands = [bones.Stand(new Pose(skeleton)), .. poses.AsParallel().AsOrdered().Select(bones.Stand)];
+        Matrix4x4[][] stands = [bones.Stand(new Pose(skeleton)), .. SideBySide.Select(poses, bones.Stand)];
         foreach (var (bone, name) in bones.Names.Index())
         {
             var keys = Array.ConvertAll(stands, stand => bones.Local(stand, bone));

@@ -20,7 +20,7 @@ public sealed class Holds
     public Holds(Skeleton skeleton, ILookup<int, Mesh> bones)
     {
         this.skeleton = skeleton;
-        clouds = [.. bones.Where(joint => skeleton.Joints[joint.Key].Side != 'R').AsParallel().AsOrdered().Select(joint => (joint.Key, new BoneCloud(joint)))];
+        clouds = SideBySide.Select(bones.Where(joint => skeleton.Joints[joint.Key].Side != 'R'), joint => (joint.Key, new BoneCloud(joint)));
     }
 
     /// <summary>The joint whose bones lie nearest to most of the places; -1 when they end in soft tissue, farther from all bones than that.</summary>

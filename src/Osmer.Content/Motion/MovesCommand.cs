@@ -47,7 +47,7 @@ public static class MovesCommand
         for (var moment = 0; moment < moments; moment++)
         {
             var pose = clip.At(float.Lerp(start, end, moments == 1 ? 1 : (float)moment / (moments - 1)));
-            Mesh[] meshes = [.. parts.AsParallel().AsOrdered().Select(part => PosedPart.In(pose, rested, part))];
+            var meshes = SideBySide.Select(parts, part => PosedPart.In(pose, rested, part));
             foreach (var (row, view) in views.Index())
                 picture.Draw(meshes, view, moment * Field, row * Field, Field, Field, view.Turn(Vector3.Transform(centre, pose[joint])), span / Field, float.MaxValue);
         }

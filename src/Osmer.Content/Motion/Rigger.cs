@@ -33,7 +33,7 @@ public sealed class Rigger
 
     public List<RiggedPart> BindAll()
     {
-        List<RiggedPart> rigged = [.. parts.AsParallel().AsOrdered().SelectMany(pair => Bind(pair.Part, pair.Sides)).Where(part => part.Built.Mesh.Triangles.Length > 0)];
+        List<RiggedPart> rigged = [.. SideBySide.Select(parts, pair => Bind(pair.Part, pair.Sides)).SelectMany(sides => sides).Where(part => part.Built.Mesh.Triangles.Length > 0)];
         shapes.KeepOnly(parts.Select(pair => pair.Part.Key).ToHashSet());
         return rigged;
     }

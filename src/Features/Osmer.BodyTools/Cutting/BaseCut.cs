@@ -16,8 +16,12 @@ public abstract class BaseCut(FullAnatomyModelView view, BoneQuova materials)
     {
         var plane = index == 1 ? line.splitPlane : new Plane(-line.splitPlane.Normal, -line.splitPlane.D);
         var work = FindParts(line).ConvertAll(part => (Whole: ShapeOf(part), Plane: CutLine.Into(part.Transform, plane)));
-        return Task.Run(() => work.AsParallel().AsOrdered().Select(part => Cut(part.Whole, part.Plane)).OfType<PieceShape>().ToList())
-            .OnMainThread(pieces => Complete(pieces, plane));
+        return Task.Run(() =>
+        {
+            var pieces = new PieceShape?[work.Count];
+            Parallel.For(0, pieces.Length, i => pieces[i] = Cut(work[i].Whole, work[i].Plane));
+            return pieces.OfType<PieceShape>().ToList();
+        }).OnMainThread(pieces => Complete(pieces, plane));
     }
 
     /// <summary>Makes the step of the pieces; what the plane's normal points to stays.</summary>

@@ -42,11 +42,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     public List<string> Write(List<Exercise> exercises, Func<string, string> pathOf)
     {
         meshes = People();
-        (int, BoneCloud)[] bones =
-        [
-            .. rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R')
-                .GroupBy(part => part.Carrier, part => part.Built.Mesh).AsParallel().AsOrdered().Select(joint => (joint.Key, new BoneCloud(joint))),
-        ];
+        var bones = SideBySide.Select(
+            rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R').GroupBy(part => part.Carrier, part => part.Built.Mesh),
+            joint => (joint.Key, new BoneCloud(joint)));
         var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().ToList();
         Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));

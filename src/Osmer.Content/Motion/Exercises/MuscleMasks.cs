@@ -38,9 +38,9 @@ public sealed class MuscleMasks
     public MuscleMasks(Mesh surface, Vector3[] atRest, Vector3[] outward, Part[][] limbs)
     {
         (this.surface, this.limbs, muscles) = (surface, limbs, [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
-        places = [.. Enumerable.Range(0, atRest.Length).AsParallel().AsOrdered().Select(v => atRest[v].X < 0
+        places = SideBySide.Each(atRest.Length, v => atRest[v].X < 0
             ? Outside(atRest[v] with { X = -atRest[v].X }, outward[v] with { X = -outward[v].X }, limbs[v])
-            : Outside(atRest[v], outward[v], limbs[v]))];
+            : Outside(atRest[v], outward[v], limbs[v]));
     }
 
     /// <summary>It has no triangles where the muscle lies under other muscles or under another garment.</summary>
@@ -52,10 +52,7 @@ public sealed class MuscleMasks
             .Select(other => (other.Item, other.Index < turn ? Gap : -Gap))];
         // The hand hangs beside the thigh, whose muscles don't show on it.
         var own = limbs.Distinct().Where(limb => limb.Contains(muscle)).ToHashSet();
-        var leads = places.AsParallel()
-            .AsOrdered()
-            .Select((place, v) => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, place))
-            .ToArray();
+        var leads = SideBySide.Each(places.Length, v => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, places[v]));
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))

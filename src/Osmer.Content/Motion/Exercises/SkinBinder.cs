@@ -32,13 +32,12 @@ public sealed class SkinBinder
         fingers = Vector3.Transform(skeleton.Joints[middleFinger].Centre, bound[middleFinger]);
         toRest = [.. skeleton.Joints.Select((_, joint) => Matrix4x4.Invert(bound[joint], out var back) ? back : Matrix4x4.Identity)];
         // Evenly spread, or a finely made face would outweigh the neck.
-        spots = surfaces.SelectMany(mesh => mesh.Positions.Zip(mesh.Normals)).DistinctBy(spot => Vector3.Round(spot.First / Spacing)).ToArray()
-            .AsParallel().AsOrdered().Select(spot => (Place: spot.First, Normal: spot.Second, Joint: Nearest(spot.First))).ToArray()
-            .ToLookup(spot => Vector3.Round(spot.Place / Reach));
+        var even = surfaces.SelectMany(mesh => mesh.Positions.Zip(mesh.Normals)).DistinctBy(spot => Vector3.Round(spot.First / Spacing)).ToArray();
+        spots = SideBySide.Each(even.Length, i => (Place: even[i].First, Normal: even[i].Second, Joint: Nearest(even[i].First))).ToLookup(spot => Vector3.Round(spot.Place / Reach));
     }
 
     public (int Bone, float Share)[][] Bind(Mesh mesh) =>
-        [.. Enumerable.Range(0, mesh.Positions.Length).AsParallel().AsOrdered().Select(v => Around(mesh.Positions[v], mesh.Normals[v]))];
+        SideBySide.Each(mesh.Positions.Length, v => Around(mesh.Positions[v], mesh.Normals[v]));
 
     /// <summary>Where a place lies when the arms hang down, as those of the muscles do.</summary>
     public Vector3 AtRest(Vector3 place, (int Bone, float Share)[] follows) =>
