@@ -54,7 +54,7 @@ public sealed class Description
         Run(first, statements.Count, null, globals, 0);
         foreach (var at in last) ReadLast(at);
         pulls = new Pulls(pullRows, both: true);
-        Parts.AddRange(written[Parts.Count..].Select(pulls.Moved));
+        Parts.AddRange(SideBySide.Select(written[Parts.Count..], pulls.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
         faults.AddRange(statements[first..].SelectMany(LostCovers));
         ThrowAny(faults);

@@ -11,7 +11,7 @@ public sealed class Pulls
     /// <summary>The steepest slope of the curve by which a pull fades over its reach.</summary>
     private const float Steepest = 1.54f;
 
-    /// <summary>Rounds after which a moved place is known to a hair.</summary>
+    /// <summary>Rounds after which a moved place is known to a hair at the latest.</summary>
     private const int Rounds = 24;
 
     /// <summary>Points along an edge of a box that tell how far its faces move.</summary>
@@ -60,7 +60,12 @@ public sealed class Pulls
     public Vector3 Moved(Vector3 point)
     {
         var moved = point;
-        for (var i = 0; i < Rounds; i++) moved += point - Source(moved);
+        for (var i = 0; i < Rounds; i++)
+        {
+            var missing = point - Source(moved);
+            if (missing == Vector3.Zero) break;
+            moved += missing;
+        }
         return moved;
     }
 
