@@ -75,10 +75,12 @@ public sealed class Blend : Shape
     {
         // Two distances can close in on each other by twice the radius at most; the rest is slack for shapes that are not exact.
         var closing = radius * 2.3f;
-        var near = new Blend();
+        Span<int> kept = stackalloc int[steps.Count];
+        var count = 0;
         var distance = float.MaxValue;
-        foreach (var step in steps)
+        for (var i = 0; i < kept.Length; i++)
         {
+            var step = steps[i];
             var reach = closing + step.Softness;
             if (step.Join == Join.Add && step.Box.Away(centre) > distance + reach) continue;
             var own = step.Shape.Distance(centre);
@@ -90,11 +92,16 @@ public sealed class Blend : Shape
                 _ => own > distance - reach,
             };
             if (!matters) continue;
-            if (step.Join == Join.Add && own < distance - reach) near.steps.Clear();
-            near.steps.Add(step with { Shape = step.Shape.Near(centre, radius) });
+            if (step.Join == Join.Add && own < distance - reach) count = 0;
+            kept[count++] = i;
             distance = Joined(distance, step, own);
         }
-        return near.steps is [{ Join: Join.Add } only] ? only.Shape : near;
+
+        if (count == 1 && steps[kept[0]] is { Join: Join.Add } only) return only.Shape.Near(centre, radius);
+        var near = new Blend();
+        near.steps.EnsureCapacity(count);
+        foreach (var i in kept[..count]) near.steps.Add(steps[i] with { Shape = steps[i].Shape.Near(centre, radius) });
+        return near;
     }
 
     public override Fibre? FibreAt(Vector3 point)
