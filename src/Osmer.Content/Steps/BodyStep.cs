@@ -10,13 +10,20 @@ internal sealed class BodyStep(Workshop shop, AreasInWork areas) : BuildStep(sho
 {
     public static string ProductAt(string level) => "body " + level;
 
+    private string Downloads => Shop.Source("tables", Bundles.Table + ".csv");
+
+    private string Description => KeyOf([Shop.Source("body"), Downloads, .. AreaSubjects.Sources(Shop.Sources)]);
+
+    /// <summary>Begins with what takes longest on one core. When all cores are busy with other things, that would come to its end last.</summary>
+    public void Begin()
+    {
+        if (!Ledger.Holds(ProductAt(Shop.Level.Name), Description)) areas.Subjects.BuildAlone(areas.Store);
+    }
+
     public override void Run()
     {
-        var downloads = Shop.Source("tables", Bundles.Table + ".csv");
-        string description = KeyOf([Shop.Source("body"), downloads, .. AreaSubjects.Sources(Shop.Sources)]), product = ProductAt(Shop.Level.Name);
+        string description = Description, product = ProductAt(Shop.Level.Name);
         if (Ledger.Holds(product, description)) return;
-        // They would else keep one core busy when all others have finished.
-        Task.Run(() => areas.Subjects.BuildAlone(areas.Store));
         var parts = areas.PartsAndAids();
         var files = new List<string>();
         foreach (var set in parts.GroupBy(part => part.Set))
@@ -27,7 +34,7 @@ internal sealed class BodyStep(Workshop shop, AreasInWork areas) : BuildStep(sho
         // Both levels share the tables; sizes differ by a hair, and must not make them differ.
         var catalogue = BodyCatalogue.Of(description, parts, PartNames.Read(Shop.Source("body")).Groups);
         if (BodyCatalogue.Read(Shop.Catalogue)?.Description != description) catalogue.Write(Shop.Catalogue);
-        files.AddRange(Bundles.Write(Shop.Packaged("download"), Table.Open($"content/tables/{Bundles.Table}.csv", downloads), parts, catalogue));
+        files.AddRange(Bundles.Write(Shop.Packaged("download"), Table.Open($"content/tables/{Bundles.Table}.csv", Downloads), parts, catalogue));
         Ledger.Note(product, description, files);
     }
 }
