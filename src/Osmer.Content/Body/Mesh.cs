@@ -45,6 +45,18 @@ public sealed class Mesh
         return open.Values.Sum(Math.Abs);
     }
 
+    /// <summary>The edges that only one triangle has, in its direction.</summary>
+    public HashSet<(int From, int To)> Rim()
+    {
+        var rim = new HashSet<(int From, int To)>();
+        for (var i = 0; i < Triangles.Length; i++)
+        {
+            var (a, b) = (Triangles[i], Triangles[i % 3 == 2 ? i - 2 : i + 1]);
+            if (!rim.Remove((b, a))) rim.Add((a, b));
+        }
+        return rim;
+    }
+
     /// <summary>Several meshes as one.</summary>
     public static Mesh Joined(IEnumerable<Mesh> meshes)
     {

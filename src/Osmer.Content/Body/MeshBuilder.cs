@@ -28,7 +28,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private const float JointGap = 1.2f;
 
     /// <summary>Pieces of one surface reach a little over each other, so that no light shows between them.</summary>
-    private const float Overlap = 0.5f;
+    private const float Overlap = 0.25f;
 
     /// <summary>Half the thickness, in cells, below which a plate gets holes: half of a cell's diagonal, so that no cell holds both of its faces.</summary>
     private const float Thinnest = 0.87f;
@@ -54,7 +54,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     public string Key(Part part, Detail detail)
     {
         var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key));
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {others}")))[..32];
+        var seam = part.Region == null ? "" : $" {Overlap}";
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {others}{seam}")))[..32];
     }
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)
@@ -108,11 +109,12 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         foreach (var mouth in part.Wall?.Mouths ?? []) (mesh, shapes) = Trimmer.Trim(mesh, shapes, mouth);
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);
-        mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine, ref shapes);
+        mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine, ref shapes, alongEdges: part.Region != null);
         if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
         Parallel.For(0, mesh.Positions.Length, v => mesh.Openness[v] = Openness(shapes[v], mesh.Positions[v], mesh.Normals[v], cell));
+        if (part.Region != null) Seam.Tuck(mesh, detail.Tolerance * part.Fine);
         if (!mesh.Fibrous && part.Tissue is not ("bone" or "tooth" or "cartilage" or "skin")) Creases.Calm(mesh);
         return part.Wall is { } wall ? Hollow(mesh, wall, shape, cell, detail.Tolerance * part.Fine) : mesh;
     }

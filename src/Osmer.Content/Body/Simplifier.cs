@@ -64,10 +64,11 @@ public sealed class Simplifier
     private readonly Vector3 origin;
     private readonly PriorityQueue<(int From, int To, int Version), float> queue;
     private readonly List<int> neighbours = [], others = [];
+    private readonly bool alongEdges;
 
-    private Simplifier(Mesh mesh)
+    private Simplifier(Mesh mesh, bool alongEdges)
     {
-        this.mesh = mesh;
+        (this.mesh, this.alongEdges) = (mesh, alongEdges);
         triangles = (int[])mesh.Triangles.Clone();
         planes = new Planes[mesh.Positions.Length];
         (firstCorner, nextCorner) = (new int[mesh.Positions.Length], new int[triangles.Length]);
@@ -87,15 +88,31 @@ public sealed class Simplifier
                 Chain(t + i);
             }
         }
+        if (alongEdges)
+        {
+            foreach (var (a, b) in mesh.Rim())
+            {
+                var across = Vector3.Normalize(Vector3.Cross(At(b) - At(a), mesh.Normals[a]));
+                foreach (var v in (ReadOnlySpan<int>)[a, b])
+                {
+                    var plane = Planes.Of(across, At(v), 1);
+                    plane.Add(borders.GetValueOrDefault(v));
+                    borders[v] = plane;
+                }
+            }
+        }
         ownErrors = new double[planes.Length];
         for (var v = 0; v < planes.Length; v++) ownErrors[v] = planes[v].Sum(At(v));
     }
 
-    /// <summary>Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.</summary>
-    public static Mesh Simplify(Mesh mesh, float tolerance, ref Shape[] shapes)
+    /// <summary>
+    /// Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.
+    /// Those at open edges stay, unless <paramref name="alongEdges"/> lets them go where the edge is straight.
+    /// </summary>
+    public static Mesh Simplify(Mesh mesh, float tolerance, ref Shape[] shapes, bool alongEdges = false)
     {
         if (mesh.Positions.Length == 0 || tolerance <= 0) return mesh;
-        var simplifier = new Simplifier(mesh);
+        var simplifier = new Simplifier(mesh, alongEdges);
         simplifier.Run(tolerance * tolerance);
         mesh = simplifier.Result(out var kept);
         var all = shapes;
@@ -161,12 +178,13 @@ public sealed class Simplifier
     private bool MayJoin(int from, int to)
     {
         var corners = NeighboursOf(from, neighbours);
-        // A vertex at an open edge has more neighbours than triangles. It stays, so that pieces of one surface keep meeting.
-        if (neighbours.Count != corners) return false;
+        // A vertex at an open edge has more neighbours than triangles. It may only move along that edge.
+        var open = neighbours.Count - corners;
+        if (open != 0 && !(alongEdges && open == 1)) return false;
         NeighboursOf(to, others);
         var shared = 0;
         foreach (var vertex in others) shared += neighbours.Contains(vertex) ? 1 : 0;
-        if (shared != 2) return false;
+        if (shared != 2 - open) return false;
         for (var corner = firstCorner[from]; corner != None; corner = nextCorner[corner])
         {
             int b = triangles[After(corner)], c = triangles[Before(corner)];
