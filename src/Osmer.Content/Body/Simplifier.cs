@@ -61,6 +61,9 @@ public sealed class Simplifier
     /// <summary>The corners at each vertex as a chain. A list for each of millions of vertices would keep the collector busy.</summary>
     private readonly int[] firstCorner, nextCorner;
     private readonly int[] version;
+
+    /// <summary>The neighbour that each vertex waits to move onto; none where no move is good enough or the last one was refused.</summary>
+    private readonly int[] chosen;
     private readonly Vector3 origin;
     private readonly PriorityQueue<(int From, int To, int Version), float> queue;
     private readonly List<int> neighbours = [], others = [];
@@ -73,6 +76,7 @@ public sealed class Simplifier
         planes = new Planes[mesh.Positions.Length];
         (firstCorner, nextCorner) = (new int[mesh.Positions.Length], new int[triangles.Length]);
         version = new int[mesh.Positions.Length];
+        chosen = new int[mesh.Positions.Length];
         queue = new(2 * mesh.Positions.Length);
         origin = mesh.Positions[0];
         borders = mesh.Borders.ToDictionary(border => border.Key, border => Planes.Of(border.Value, At(border.Key), 1));
@@ -142,11 +146,21 @@ public sealed class Simplifier
         for (var v = 0; v < firstCorner.Length; v++) Offer(v, most);
         while (queue.TryDequeue(out var step, out _))
         {
-            if (version[step.From] != step.Version || firstCorner[step.To] == None || !MayJoin(step.From, step.To))
+            if (version[step.From] != step.Version) continue;
+            if (firstCorner[step.To] == None || !MayJoin(step.From, step.To))
+            {
+                chosen[step.From] = None;
                 continue;
+            }
+
             Join(step.From, step.To);
             Offer(step.To, most);
-            for (var corner = firstCorner[step.To]; corner != None; corner = nextCorner[corner]) Offer(triangles[After(corner)], most);
+            for (var corner = firstCorner[step.To]; corner != None; corner = nextCorner[corner])
+            {
+                // Who waits for another neighbour has lost nothing.
+                var beside = triangles[After(corner)];
+                if (chosen[beside] == None || chosen[beside] == step.From || chosen[beside] == step.To) Offer(beside, most);
+            }
         }
     }
 
@@ -155,8 +169,9 @@ public sealed class Simplifier
     {
         version[from]++;
         var (best, here) = (most, At(from));
-        var to = -1;
-        var onBorder = borders.TryGetValue(from, out var border);
+        var to = None;
+        var border = default(Planes);
+        var onBorder = borders.Count > 0 && borders.TryGetValue(from, out border);
         for (var corner = firstCorner[from]; corner != None; corner = nextCorner[corner])
         {
             // Each neighbour follows the vertex in one triangle. At an open edge one doesn't, but nothing moves there.
@@ -171,7 +186,8 @@ public sealed class Simplifier
             if (onBorder) error += 2 * border.Error(place);
             if (error < best) (best, to) = (error, other);
         }
-        if (to >= 0) queue.Enqueue((from, to, version[from]), (float)best);
+        chosen[from] = to;
+        if (to != None) queue.Enqueue((from, to, version[from]), (float)best);
     }
 
     /// <summary>No triangle may turn over or become a sliver, and the surface must stay in one layer.</summary>
