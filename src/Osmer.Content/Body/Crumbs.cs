@@ -8,7 +8,7 @@ public static class Crumbs
     private const float Share = 0.04f;
 
     /// <summary>The triangles of the mesh without those of pieces that are tiny beside the largest one.</summary>
-    public static int[] Swept(Mesh mesh) => Swept(mesh, _ => 1, most => most * Share);
+    public static int[] Swept(Mesh mesh) => Swept(mesh, Area(mesh), most => most * Share);
 
     /// <summary>The triangles without those of pieces that have fewer square millimetres.</summary>
     public static int[] Swept(Mesh mesh, float area) => Swept(mesh, Area(mesh), _ => area);
