@@ -54,8 +54,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     public string Key(Part part, Detail detail)
     {
         var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key));
-        var seam = part.Region == null ? "" : $" {Overlap}";
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {others}{seam}")))[..32];
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {others}")))[..32];
     }
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)

@@ -51,16 +51,12 @@ public sealed class Mouth(Vector3 place, Vector3 outward, float reach) : Shape
     /// <summary>The open edges on the plane one after the other, run so that the face between them looks outward.</summary>
     private List<List<int>> Rings(Mesh mesh)
     {
-        var open = new HashSet<(int From, int To)>();
-        for (var corner = 0; corner < mesh.Triangles.Length; corner++)
+        var next = new Dictionary<int, int>();
+        foreach (var (from, to) in mesh.Rim())
         {
-            int from = mesh.Triangles[corner], to = mesh.Triangles[corner % 3 == 2 ? corner - 2 : corner + 1];
-            if (!IsOnRim(mesh.Positions[from]) || !IsOnRim(mesh.Positions[to])) continue;
-            if (!open.Remove((to, from))) open.Add((from, to));
+            if (IsOnRim(mesh.Positions[from]) && IsOnRim(mesh.Positions[to])) next[to] = from;
         }
 
-        var next = new Dictionary<int, int>();
-        foreach (var (from, to) in open) next[to] = from;
         var rings = new List<List<int>>();
         while (next.Count > 0)
         {

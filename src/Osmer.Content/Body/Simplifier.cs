@@ -174,7 +174,7 @@ public sealed class Simplifier
         var onBorder = borders.Count > 0 && borders.TryGetValue(from, out border);
         for (var corner = firstCorner[from]; corner != None; corner = nextCorner[corner])
         {
-            // Each neighbour follows the vertex in one triangle. At an open edge one doesn't, but nothing moves there.
+            // Each neighbour follows the vertex in one triangle. At an open edge one doesn't: along that, vertices only move the other way.
             var other = triangles[After(corner)];
             var place = At(other);
             var length = Vector3.DistanceSquared(here, place);
