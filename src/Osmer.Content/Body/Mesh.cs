@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
@@ -77,6 +78,27 @@ public sealed class Mesh
             Textures = [.. pieces.SelectMany(piece => piece.Textures)],
             Triangles = [.. triangles],
         };
+    }
+
+    /// <summary>The same surface with its triangles in <see cref="DrawingOrder"/>, and the vertices in the order in which they need them.</summary>
+    public Mesh InDrawingOrder()
+    {
+        var triangles = DrawingOrder.Of(Positions, Triangles);
+        int[] needed = [.. triangles.Distinct()];
+        var places = new int[Positions.Length];
+        for (var i = 0; i < needed.Length; i++) places[needed[i]] = i;
+        return new Mesh
+        {
+            Positions = Needed(Positions),
+            Normals = Needed(Normals),
+            Colours = Needed(Colours),
+            Openness = Needed(Openness),
+            Textures = Needed(Textures),
+            Triangles = Array.ConvertAll(triangles, vertex => places[vertex]),
+            Fibrous = Fibrous,
+        };
+
+        T[] Needed<T>(T[] values) => values.Length == 0 ? values : Array.ConvertAll(needed, vertex => values[vertex]);
     }
 
     /// <summary>The same surface, seen from its other side.</summary>

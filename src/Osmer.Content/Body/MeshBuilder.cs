@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 31;
+    private const int Version = 32;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -44,6 +44,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             : Sampled(part, detail, focus);
         if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(Sheathed(part, tails), detail.Tolerance * part.Fine));
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
+        mesh = mesh.InDrawingOrder();
         return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
     }
 

@@ -7,7 +7,7 @@ namespace Osmer.Engine;
 internal sealed unsafe class Cover : IDisposable
 {
     /// <summary>In pixels of the screen.</summary>
-    private const int ScreenBlock = 8;
+    private const int ScreenBlock = 4;
 
     /// <summary>Depths are whole numbers on the card: what lies this share nearer or farther may be the same.</summary>
     private const float Doubt = 1e-4f;

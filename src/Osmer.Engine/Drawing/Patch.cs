@@ -7,8 +7,8 @@ namespace Osmer.Engine;
 /// <param name="HalfSize">Half the size of that box.</param>
 internal readonly record struct Patch(Vector3 Centre, Vector3 HalfSize)
 {
-    /// <summary>Enough to be worth a look, and few enough to lie close together: in the files neighbours mostly follow each other.</summary>
-    public const int Corners = 3 * 128;
+    /// <summary>Enough to be worth a look, and few enough to lie close together, as those of a file in <see cref="DrawingOrder"/> do.</summary>
+    public const int Corners = 3 * 64;
 
     public static int CountOf(IndexList indices) => (indices.Length + Corners - 1) / Corners;
 
