@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Special;
 using Osmer.Ui;
 using Osmer.Viewer.Ui;
@@ -41,6 +42,27 @@ public sealed class BloodAndSignalTests
         Assert.InRange((Head() - start + drawing.Texture!.Width) % drawing.Texture.Width, 1, 10);
 
         int Head() => Enumerable.Range(0, drawing.Texture!.Width).MaxBy(x => drawing.Texture.Picture!.Pixels[4 * x]);
+    }
+
+    [Fact]
+    public void A_heart_beats_about_its_middle()
+    {
+        using var viewer = new TestViewer();
+        var heart = new Entity(viewer.World, "heart");
+        var wall = new Entity(viewer.World, "wall", heart);
+        wall.Transform.LocalPosition = new Vector3(0.3f, 1.2f, 0);
+        wall.AddComponent(new MeshDrawing { Mesh = MeshShapes.Ball(0.1f) });
+        heart.AddComponent<HeartBeat>();
+        var sizes = new List<float>();
+        for (var i = 0; i < 60; i++)
+        {
+            viewer.Frames();
+            var bounds = Bounds.Of(heart);
+            sizes.Add(bounds.Size.X);
+            Assert.True(Vector3.Distance(bounds.Centre, new Vector3(0.3f, 1.2f, 0)) < 1e-4f);
+        }
+
+        Assert.InRange(sizes.Min() / sizes.Max(), 0.9f, 0.97f);
     }
 
     [Theory]

@@ -3,7 +3,7 @@ using Osmer.Viewer.Loader;
 
 namespace Osmer.Special;
 
-/// <summary>Sets the blood running in the circulation view, and switches its three circulations.</summary>
+/// <summary>Sets heart and blood going in the circulation view, and switches its three circulations.</summary>
 public sealed class CirculatorySystemCtrl
 {
     private const string Blood = "XingZhang_XueYe_ani", Heart = "XYXHXinZang", View = "XYXH001";
@@ -25,6 +25,7 @@ public sealed class CirculatorySystemCtrl
     {
         foreach (var set in (string[])[Blood, Heart]) LoadBlueform.instance?.FindBlueformInstance(set)?.SetActive(true);
         foreach (var blood in LoadBlueform.instance?.GetModelsByBlueformName(Blood) ?? []) blood.Entity.GetOrAdd<BloodPulses>();
+        LoadBlueform.instance?.FindBlueformInstance(Heart)?.GetOrAdd<HeartBeat>();
         UIManager.ShowModule<CirculatorySystemPanel>();
     }
 
