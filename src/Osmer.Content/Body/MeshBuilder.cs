@@ -38,7 +38,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     {
         var mesh = part.Swept && part.Shape.Strips is { } strips
             ? Sweep.Tendons(strips, detail.Tolerance * part.Fine)
-            : part is { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway", Layer: 0, Region: null, Paints: [] }
+            : part is { Swept: true, Fibrous: false } or { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway" } && part is { Layer: 0, Region: null, Paints: [] }
                 and { Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
             ? Swept(part, courses, detail)
             : Sampled(part, detail, focus);
