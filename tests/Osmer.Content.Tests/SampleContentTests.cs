@@ -3,17 +3,21 @@ using System.Text.Json;
 using Osmer.Content.Body;
 using Osmer.Content.Figures;
 using Osmer.Content.Parts;
+using Osmer.Content.Tables;
 
 namespace Osmer.Content.Tests;
 
 public class SampleContentTests
 {
+    /// <summary>Making it takes seconds, and nobody changes it.</summary>
+    private static readonly Lazy<(Dictionary<Table, List<string[]>> Chinese, Dictionary<Table, List<string[]>> English)> Draft = new(() => TableDraft.Of(Path.Combine(Root(), "content")));
+
     /// <summary>Whoever renames or removes a part learns here which tables and texts speak of it, without building the body.</summary>
     [Fact]
     public void Tables_and_texts_fit_the_parts_of_the_body()
     {
         var content = Path.Combine(Root(), "content");
-        var (chinese, english) = TableDraft.Of(content);
+        var (chinese, english) = Draft.Value;
         Assert.Equal(chinese.Keys, english.Keys);
 
         var icons = from table in chinese.Keys
@@ -46,7 +50,7 @@ public class SampleContentTests
     {
         var (content, body) = (Path.Combine(Root(), "content"), Path.Combine(Root(), "content", "body"));
         var parts = TableDraft.PartsOf(Description.Read(body).Parts, PartNames.Read(body));
-        var views = TableDraft.Of(content).Chinese.Keys.Single(table => table.Name == "veva_noun");
+        var views = Draft.Value.Chinese.Keys.Single(table => table.Name == "veva_noun");
         var target = Directory.CreateTempSubdirectory().FullName;
         foreach (var file in ModelLibraries.Write(content, views, new PartList([.. parts]), target))
         {
@@ -59,10 +63,31 @@ public class SampleContentTests
         Directory.Delete(target, true);
     }
 
+    /// <summary>Vertebrae without them float above each other.</summary>
+    [Fact]
+    public void A_view_shows_the_discs_between_its_vertebrae()
+    {
+        var names = PartNames.Read(Path.Combine(Root(), "content", "body"));
+        var named = Description.Read(Path.Combine(Root(), "content", "body")).Parts.Where(part => !part.Sides).ToLookup(part => part.Name, part => names.All(part, 'L').First().Name);
+        string[] spine = ["axis", "C3", "C4", "C5", "C6", "C7", .. Enumerable.Range(1, 12).Select(i => $"T{i}"), "L1", "L2", "L3", "L4", "L5"];
+        var (views, rows) = Draft.Value.English.Single(table => table.Key.Name == "veva_noun");
+        var (name, states) = (views.Stored.ToList().FindIndex(column => column.Name == "nounName"), views.Stored.ToList().FindIndex(column => column.Name == "submodelList"));
+
+        var bare = from row in rows
+                   where row[states].StartsWith('{')
+                   let shown = JsonSerializer.Deserialize<Dictionary<string, int>>(row[states])!.Where(part => part.Value is not (PartList.Hidden or PartList.HiddenForGood)).Select(part => part.Key).ToHashSet()
+                   from pair in spine.Zip(spine.Skip(1))
+                   let disc = pair.First == "axis" ? "disc_C2" : "disc_" + pair.First
+                   where shown.IsSupersetOf(named[pair.First].Concat(named[pair.Second])) && !shown.Overlaps(named[disc])
+                   group disc by row[name] into view
+                   select $"{view.Key}: {string.Join(' ', view)}";
+        Assert.Empty(bare);
+    }
+
     [Fact]
     public void A_muscle_has_its_bones_and_shares_its_supply_with_muscles_of_its_own_side()
     {
-        var (_, english) = TableDraft.Of(Path.Combine(Root(), "content"));
+        var (_, english) = Draft.Value;
         IEnumerable<string> Read(string name, string column, string where, Func<string, bool> holds)
         {
             var (table, rows) = english.Single(table => table.Key.Name == name);
@@ -81,7 +106,7 @@ public class SampleContentTests
     [Fact]
     public void A_group_of_the_layer_tree_has_its_texts_and_lists_all_that_lies_below_it()
     {
-        var groups = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.Single(table => table.Name == "res_model_parent").Rows.ToDictionary(row => row["name"]);
+        var groups = Draft.Value.Chinese.Keys.Single(table => table.Name == "res_model_parent").Rows.ToDictionary(row => row["name"]);
         Assert.Empty(groups.Where(group => group.Value["description"].Length == 0 || group.Value["description@en"].Length == 0).Select(group => group.Key));
         Assert.Contains("GuZhiJi_R", groups["DaTuiJi"]["load_model_list"]);
 
@@ -92,7 +117,7 @@ public class SampleContentTests
     [Fact]
     public void No_group_of_the_layer_tree_is_overfilled_or_holds_parts_of_another_system()
     {
-        var drafts = TableDraft.Of(Path.Combine(Root(), "content")).Chinese.Keys.ToDictionary(table => table.Name);
+        var drafts = Draft.Value.Chinese.Keys.ToDictionary(table => table.Name);
         var tables = drafts.ToDictionary(table => table.Key, table => table.Value.Rows);
         var parents = tables["res_model_parent"].ToDictionary(row => row["name"], row => row["parent_name"]);
         // The skin is there twice, and a view shows one of them.

@@ -19,7 +19,7 @@ public sealed class AnimationRows
     private const string AnimationsTab = "176", IntroductionTab = "190";
 
     internal const string StillPrefix = "Am_";
-    internal const string Bones = "set=GG set=rendai&tissue=cartilage&system=骨连结 BinRenDai_*";
+    internal const string Bones = "set=GG set=rendai&tissue=cartilage&system=骨连结 ZhuiJianPan BinRenDai_*";
     internal const string Figure = "set=GG set=JR set=rendai";
 
     /// <summary>Ears and nose belong to the figure, but their systems get no menu in it.</summary>
