@@ -43,6 +43,8 @@ public class CourseTests
     [InlineData("left_ureter", "behind", "left_testicular_vein", 980, 1090)]
     [InlineData("median_nerve", "behind", "wrist_retinaculum", 832, 847)]
     [InlineData("median_nerve", "before", "flexor_digitorum_profundus", 920, 1040)]
+    [InlineData("suprascapular_nerve", "below", "transverse_scapular_ligament")]
+    [InlineData("suprascapular_artery", "above", "transverse_scapular_ligament")]
     [InlineData("ulnar_nerve", "behind", "humerus", 1100, 1130)]
     [InlineData("radial_nerve", "near", "humerus", 1220, 1280)]
     [InlineData("femoral_artery", "before", "adductor_longus", 690, 800)]
