@@ -15,22 +15,22 @@ public sealed class Hem
     private const float MostBend = 0.25f, MostSag = 0.15f;
 
     private readonly Shape region;
-    private readonly float cell;
+    private readonly float feeler;
     private readonly List<Vector3> positions, normals;
     private readonly List<Shape> near;
     private readonly List<float> sides;
     private readonly Dictionary<(int, int), int> middles = [];
 
-    private Hem(Mesh mesh, Shape[] shapes, Shape region, float cell)
+    private Hem(Mesh mesh, Shape[] shapes, Part part)
     {
-        (this.region, this.cell) = (region, cell);
+        (region, feeler) = (part.Region!, Seam.FeelerOf(part));
         (positions, normals, near) = ([.. mesh.Positions], [.. mesh.Normals], [.. shapes]);
         sides = [.. SideBySide.Each(positions.Count, v => region.Distance(mesh.Positions[v]))];
     }
 
-    public static (Mesh Mesh, Shape[] Shapes) Fine(Mesh mesh, Shape[] shapes, Shape region, float cell)
+    public static (Mesh Mesh, Shape[] Shapes) Fine(Mesh mesh, Shape[] shapes, Part part)
     {
-        var hem = new Hem(mesh, shapes, region, cell);
+        var hem = new Hem(mesh, shapes, part);
         var triangles = mesh.Triangles;
         for (var round = 0; round < Rounds; round++) triangles = hem.Divided(triangles);
         return (new Mesh { Positions = [.. hem.positions], Normals = [.. hem.normals], Triangles = triangles }, [.. hem.near]);
@@ -78,7 +78,7 @@ public sealed class Hem
 
     private int Add(int a, int b)
     {
-        var (place, normal) = Mesher.OntoSurface(near[a], (positions[a] + positions[b]) / 2, cell / 4, MostSag / 4);
+        var (place, normal) = Seam.OntoSurface(near[a], (positions[a] + positions[b]) / 2, feeler);
         positions.Add(place);
         normals.Add(normal);
         near.Add(near[a]);

@@ -8,7 +8,10 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 32;
+    private const int Version = 34;
+
+    /// <summary>Skin is smooth and broad, so it shows each bend between two triangles. It moves by so many millimetres at most.</summary>
+    private const float SkinTolerance = 0.35f;
 
     /// <summary>How much more than the outside a lining may be simplified, and at most by this share of the wall.</summary>
     private const float LiningTolerance = 3, ShareOfWall = 0.3f;
@@ -26,9 +29,6 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
-
-    /// <summary>Pieces of one surface reach a little over each other, so that no light shows between them.</summary>
-    private const float Overlap = 0.25f;
 
     /// <summary>Half the thickness, in cells, below which a plate gets holes: half of a cell's diagonal, so that no cell holds both of its faces.</summary>
     private const float Thinnest = 0.87f;
@@ -102,19 +102,27 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         if (part.Layer > 0 || part.Tidy) mesh.Triangles = Crumbs.Swept(mesh);
         if (part.Region != null)
         {
-            var piece = new Grown(part.Region, Overlap);
-            (mesh, shapes) = Hem.Fine(mesh, shapes, piece, cell);
-            (mesh, shapes) = Trimmer.Trim(mesh, shapes, piece);
+            Seam.Approach(mesh, shapes, part, cell);
+            (mesh, shapes) = Hem.Fine(mesh, shapes, part);
+            Seam.Draw(mesh, shapes, part);
+            (mesh, shapes) = Trimmer.Trim(mesh, shapes, part.Region);
+            Seam.Lay(mesh, shapes, part);
         }
         foreach (var mouth in part.Wall?.Mouths ?? []) (mesh, shapes) = Trimmer.Trim(mesh, shapes, mouth);
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);
-        mesh = Simplifier.Simplify(mesh, detail.Tolerance * part.Fine, ref shapes, alongEdges: part.Region != null);
+        var (isSkin, tolerance) = (part is { Region: not null, Tissue: "skin" }, detail.Tolerance * part.Fine);
+        mesh = Simplifier.Simplify(mesh, isSkin ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin), isSkin);
         if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
-        Parallel.For(0, mesh.Positions.Length, v => mesh.Openness[v] = Openness(shapes[v], mesh.Positions[v], mesh.Normals[v], cell));
-        if (part.Region != null) Seam.Tuck(mesh, detail.Tolerance * part.Fine);
+        Parallel.For(0, mesh.Positions.Length, v =>
+        {
+            var toEdge = isSkin ? part.Region!.Distance(mesh.Positions[v]) : float.MinValue;
+            // At a seam all pieces must find the same, so nothing is left out there.
+            mesh.Openness[v] = Openness(toEdge > -0.1f ? part.Shape : shapes[v], mesh.Positions[v], mesh.Normals[v], Seam.CellForShade(toEdge, cell));
+        });
+        if (part.Region != null) Seam.Tuck(mesh);
         if (!mesh.Fibrous && part.Tissue is not ("bone" or "tooth" or "cartilage" or "skin")) Creases.Calm(mesh);
         return part.Wall is { } wall ? Hollow(mesh, wall, shape, cell, detail.Tolerance * part.Fine) : mesh;
     }
@@ -194,12 +202,13 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             Vector3 p = mesh.Positions[v], colour = tissue;
             if (mesh.Fibrous && part.Region == null && shapes[v].FibreAt(p) is { } fibre)
             {
-                colour = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue == "muscle" ? fibre.Flesh : 0);
+                colour = Vector3.Lerp(Tissue.Tendon, tissue, part.Tissue is "tendon" or "ligament" ? 0 : fibre.Flesh);
                 mesh.Textures[v] = new Vector2(fibre.Around, fibre.Along);
             }
             else
             {
-                colour *= 1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3);
+                // Pieces of one surface are mottled broadly, or it would show that their triangles differ.
+                colour *= part.Region is null ? 1 + 0.035f * Rough.Noise(p / 9) + 0.025f * Rough.Noise(p / 3) : 1 + 0.05f * Rough.Noise(p / 25);
                 // Flesh whose shape tells no fibres gets upright ones.
                 mesh.Textures[v] = new Vector2(p.X, p.Y / 100);
             }

@@ -46,7 +46,10 @@ public sealed class Simplifier
 
     private const int None = -1;
 
-    private const float AcrossFibres = 0.015f;
+    private const float AcrossFibres = 0.015f, AcrossFolds = 10;
+
+    /// <summary>Triangles may lean against the surface's own normals by 53 degrees.</summary>
+    private const float LeastFlat = 0.6f;
 
     private readonly Mesh mesh;
     private readonly int[] triangles;
@@ -55,7 +58,7 @@ public sealed class Simplifier
     /// <summary>How far each vertex is from its own planes.</summary>
     private readonly double[] ownErrors;
 
-    /// <summary>Planes that stand upright on the borders of paints and hold their vertices in line.</summary>
+    /// <summary>Planes that stand flat on the borders of paints and hold their vertices in line.</summary>
     private readonly Dictionary<int, Planes> borders;
 
     /// <summary>The corners at each vertex as a chain. A list for each of millions of vertices would keep the collector busy.</summary>
@@ -67,11 +70,12 @@ public sealed class Simplifier
     private readonly Vector3 origin;
     private readonly PriorityQueue<(int From, int To, int Version), float> queue;
     private readonly List<int> neighbours = [], others = [];
-    private readonly bool alongEdges;
+    private readonly IReadOnlySet<int>? edgesNeed;
+    private readonly bool isSmooth;
 
-    private Simplifier(Mesh mesh, bool alongEdges)
+    private Simplifier(Mesh mesh, IReadOnlySet<int>? edgesNeed, bool isSmooth)
     {
-        (this.mesh, this.alongEdges) = (mesh, alongEdges);
+        (this.mesh, this.edgesNeed, this.isSmooth) = (mesh, edgesNeed, isSmooth);
         triangles = (int[])mesh.Triangles.Clone();
         planes = new Planes[mesh.Positions.Length];
         (firstCorner, nextCorner) = (new int[mesh.Positions.Length], new int[triangles.Length]);
@@ -92,7 +96,7 @@ public sealed class Simplifier
                 Chain(t + i);
             }
         }
-        if (alongEdges)
+        if (edgesNeed != null)
         {
             foreach (var (a, b) in mesh.Rim())
             {
@@ -111,12 +115,13 @@ public sealed class Simplifier
 
     /// <summary>
     /// Drops vertices as long as the surface moves by no more than about <paramref name="tolerance"/> millimetres.
-    /// Those at open edges stay, unless <paramref name="alongEdges"/> lets them go where the edge is straight.
+    /// Those at open edges stay, or with <paramref name="edgesNeed"/> only these.
+    /// A surface that <paramref name="isSmooth"/>, as skin is, has no pattern to hide triangles on edge, nor normals from a fold far beside it.
     /// </summary>
-    public static Mesh Simplify(Mesh mesh, float tolerance, ref Shape[] shapes, bool alongEdges = false)
+    public static Mesh Simplify(Mesh mesh, float tolerance, ref Shape[] shapes, IReadOnlySet<int>? edgesNeed = null, bool isSmooth = false)
     {
         if (mesh.Positions.Length == 0 || tolerance <= 0) return mesh;
-        var simplifier = new Simplifier(mesh, alongEdges);
+        var simplifier = new Simplifier(mesh, edgesNeed, isSmooth);
         simplifier.Run(tolerance * tolerance);
         mesh = simplifier.Result(out var kept);
         var all = shapes;
@@ -168,6 +173,7 @@ public sealed class Simplifier
     private void Offer(int from, double most)
     {
         version[from]++;
+        if (edgesNeed?.Contains(from) == true) return;
         var (best, here) = (most, At(from));
         var to = None;
         var border = default(Planes);
@@ -181,6 +187,7 @@ public sealed class Simplifier
             // A little for length keeps the triangles even where the surface is flat; colour keeps its borders.
             var error = (planes[from].Sum(place) + ownErrors[other]) / (planes[from].Weight + planes[other].Weight) + 0.0004 * most * length;
             if (mesh.Colours.Length > 0) error += 8 * most * Vector3.DistanceSquared(mesh.Colours[from], mesh.Colours[other]);
+            if (isSmooth) error += AcrossFolds * most * Vector3.DistanceSquared(mesh.Normals[from], mesh.Normals[other]);
             // Fibres stay smooth when the triangles grow along them.
             if (mesh.Fibrous && mesh.Textures[from].X - mesh.Textures[other].X is var across) error += AcrossFibres * most * across * across;
             if (onBorder) error += 2 * border.Error(place);
@@ -196,7 +203,7 @@ public sealed class Simplifier
         var corners = NeighboursOf(from, neighbours);
         // A vertex at an open edge has more neighbours than triangles. It may only move along that edge.
         var open = neighbours.Count - corners;
-        if (open != 0 && !(alongEdges && open == 1)) return false;
+        if (open != 0 && !(edgesNeed != null && open == 1)) return false;
         NeighboursOf(to, others);
         var shared = 0;
         foreach (var vertex in others) shared += neighbours.Contains(vertex) ? 1 : 0;
@@ -206,10 +213,24 @@ public sealed class Simplifier
             int b = triangles[After(corner)], c = triangles[Before(corner)];
             if (b == to || c == to) continue;
             Vector3 before = Cross(from, b, c), after = Cross(to, b, c);
-            if (Vector3.Dot(before, after) < 0.5f * before.Length() * after.Length() || after.LengthSquared() < 1e-8f)
-                return false;
+            if (after.LengthSquared() < 1e-8f) return false;
+            if (isSmooth)
+            {
+                // Where it lies in the surface it hasn't turned over, whatever way a sliver faced before. One that leans may not lean more.
+                var flat = Flatness(after, to, b, c);
+                if (flat >= LeastFlat) continue;
+                if (flat < Flatness(before, from, b, c)) return false;
+            }
+            if (Vector3.Dot(before, after) < 0.5f * before.Length() * after.Length()) return false;
         }
         return true;
+    }
+
+    /// <summary>How well a triangle faces where its vertices do: 1 when it lies flat in the surface, 0 on edge.</summary>
+    private float Flatness(Vector3 cross, int a, int b, int c)
+    {
+        var normal = mesh.Normals[a] + mesh.Normals[b] + mesh.Normals[c];
+        return Vector3.Dot(cross, normal) / MathF.Max(cross.Length() * normal.Length(), 1e-12f);
     }
 
     /// <summary>Fills the list, and tells how many triangles meet at the vertex.</summary>

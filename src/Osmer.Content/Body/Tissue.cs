@@ -75,6 +75,7 @@ public static class Tissue
         ["leggings"] = Rgb(62, 62, 72),
         ["sole"] = Rgb(232, 232, 228),
         ["chestnut"] = Rgb(88, 54, 38),
+        ["tress"] = Rgb(92, 58, 40),
         ["mat"] = Rgb(122, 132, 160),
         ["wood"] = Rgb(186, 146, 102),
         ["marker"] = Rgb(70, 130, 230),

@@ -145,7 +145,8 @@ void main()
     if (fibrous)
     {
         vec2 fibre = fibres();
-        base = mix(tendons(own.rgb, fibre.x), paint.rgb, finish.x);
+        // Hair has a relief of its own, and no tendons.
+        base = mix(kind > 3.5 ? own.rgb : tendons(own.rgb, fibre.x), paint.rgb, finish.x);
         // Between the fibres flesh is a deeper red; tendon only grows a little darker.
         float red = clamp(2.0 - 3.0 * own.g / max(own.r, 0.001), 0.0, 1.0);
         base *= 1.0 + (fibre.x - 0.5) * (0.5 + red * vec3(0.1, 0.35, 0.35));

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Osmer.Content.Body;
+
+namespace Osmer.Content.Tests;
+
+/// <summary>Where pieces of the skin meet one sees no line: they end in one place, and no triangle stands on edge there.</summary>
+public class SkinSeamTests
+{
+    [Theory]
+    [InlineData("skin_elbow", "skin_shoulder", 1165)]
+    [InlineData("skin_knee", "skin_thigh", 530)]
+    [InlineData("skin_forearm", "skin_hand", 869)]
+    public void Pieces_of_the_skin_meet_without_a_step(string one, string other, float height)
+    {
+        var parts = CourseTests.Parts.Value;
+        var builder = new MeshBuilder([.. parts.Values]);
+        var (a, b) = (builder.Build(parts[one], Detail.Named("small"))[0], builder.Build(parts[other], Detail.Named("small"))[0]);
+        var (edges, across) = (EdgesAt(a, height), EdgesAt(b, height));
+
+        Assert.NotEmpty(edges);
+        Assert.All(edges, edge => Assert.True(across.Min(beside => Away(edge.From, beside)) < 0.3f, $"{one} ends at {edge.From}, beside {other}"));
+        Assert.InRange(OnEdge(a) + OnEdge(b), 0, (a.Triangles.Length + b.Triangles.Length) / 3 * 0.01);
+    }
+
+    private static List<(Vector3 From, Vector3 To)> EdgesAt(Mesh mesh, float height) =>
+        [.. Corners(mesh).SelectMany(t => ((Vector3, Vector3)[])[(t.A, t.B), (t.B, t.C), (t.C, t.A)])
+            .Where(edge => MathF.Abs(edge.Item1.Y - height) < 0.02f && MathF.Abs(edge.Item2.Y - height) < 0.02f)];
+
+    private static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> Corners(Mesh mesh) =>
+        mesh.Triangles.Chunk(3).Select(t => (mesh.Positions[t[0]], mesh.Positions[t[1]], mesh.Positions[t[2]]));
+
+    private static float Away(Vector3 place, (Vector3 From, Vector3 To) edge)
+    {
+        var way = edge.To - edge.From;
+        return Vector3.Distance(place, edge.From + Math.Clamp(Vector3.Dot(place - edge.From, way) / MathF.Max(way.LengthSquared(), 1e-9f), 0, 1) * way);
+    }
+
+    private static int OnEdge(Mesh mesh) => mesh.Triangles.Chunk(3).Count(t =>
+    {
+        var cross = Vector3.Cross(mesh.Positions[t[1]] - mesh.Positions[t[0]], mesh.Positions[t[2]] - mesh.Positions[t[0]]);
+        var normal = mesh.Normals[t[0]] + mesh.Normals[t[1]] + mesh.Normals[t[2]];
+        return Vector3.Dot(cross, normal) < 0.3f * cross.Length() * normal.Length();
+    });
+}
