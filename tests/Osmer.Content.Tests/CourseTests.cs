@@ -15,7 +15,9 @@ public class CourseTests
     /// <summary>The share of the way that must be true: where two parts touch, a few millimetres run in the other's edge.</summary>
     private const double Share = 0.8;
 
-    internal static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Parts.ToDictionary(part => part.Name));
+    private static readonly Lazy<Description> Body = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")));
+
+    internal static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Body.Value.Parts.ToDictionary(part => part.Name));
 
     /// <summary>Where one part lies beside another one, wherever straight lines lead from one to the other, between two heights.
     /// "hooks under" asks for one such place only. A part with two sides is looked at on both of them.</summary>
@@ -83,6 +85,15 @@ public class CourseTests
         if (runner.Sides && !passed.Sides)
             Assert.True(IsTrue(PlacesOf(runner), relation, Placed.Mirror(shape), lowest, highest), $"{part} isn't {relation} {other} on the other side");
     }
+
+    [Theory]
+    [InlineData("optic_nerve", "optic_canal")]
+    [InlineData("maxillary_nerve", "foramen_rotundum")]
+    [InlineData("maxillary_nerve", "infraorbital_foramen")]
+    [InlineData("mandibular_nerve", "foramen_ovale")]
+    [InlineData("inferior_alveolar_nerve", "mental_foramen")]
+    public void A_nerve_leaves_a_bone_through_its_opening(string nerve, string opening) =>
+        Assert.InRange(Parts.Value[nerve].Shape.Distance(Body.Value.Areas[opening].Zone.Shape.Bounds.Centre), -10, 0.5f);
 
     [Theory]
     [InlineData("aortic_valve", "ascending_aorta")]
