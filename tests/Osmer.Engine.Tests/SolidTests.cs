@@ -50,6 +50,23 @@ public sealed class SolidTests
     }
 
     [Fact]
+    public void A_cut_that_passes_corners_by_a_hair_has_a_whole_face()
+    {
+        const int Corners = 12;
+        const float Hair = 3e-9f;
+        // A drum with a ring of corners that lie by a hair above the plane, each with two edges down to uneven ground.
+        Vector3[] belt = [.. Enumerable.Range(0, Corners).Select(i => new Vector3(MathF.Cos(i * MathF.Tau / Corners), Hair, MathF.Sin(i * MathF.Tau / Corners)))];
+        Vector3[] ground = [.. belt.Select((corner, i) => corner with { Y = -1 - i % 5 * 0.13f })];
+        int[] sides = [.. from i in Enumerable.Range(0, Corners)
+                          let next = (i + 1) % Corners
+                          from corner in new[] { i, 2 * Corners, next, i, next, Corners + i, next, Corners + next, Corners + i, Corners + i, Corners + next, 2 * Corners + 1 }
+                          select corner];
+        var drum = new Solid(new Mesh([.. belt, .. ground, Vector3.UnitY, -2 * Vector3.UnitY], sides));
+        var face = drum.Cut(new Plane(Vector3.UnitY, 0), new CutLook(0, 0, 0.1f))!.Faces.Single().Picture;
+        Assert.All(face.Positions, place => Assert.True(place.Length() < 1.1f));
+    }
+
+    [Fact]
     public void The_rim_of_a_thin_nerve_stays_within_it()
     {
         const float Breadth = 0.001f;

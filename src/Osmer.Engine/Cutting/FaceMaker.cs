@@ -13,6 +13,9 @@ internal sealed class FaceMaker
     /// <summary>Against half the breadth of a face: in a thin nerve a wider rim would reach out of the other side.</summary>
     private const float WidestRim = 0.6f;
 
+    /// <summary>A cut that passes a corner of the solid this closely, in metres, leaves several corners in one place.</summary>
+    private const float Hair = 1e-7f;
+
     private readonly Vector3 normal, across, along;
     private readonly List<Vector2> points = [];
     private readonly List<Vector3> positions = [];
@@ -91,6 +94,8 @@ internal sealed class FaceMaker
     /// <summary>Lays a band along a ring, half a step above the face, that fades from the rim's colour into the face's.</summary>
     private void AddRim(List<int> ring, CutLook look)
     {
+        // Between corners in one place no edge tells the way inwards.
+        ring = [.. ring.Where((corner, i) => Vector2.Distance(points[corner], points[ring[(i + 1) % ring.Count]]) > Hair)];
         var first = positions.Count;
         var width = MathF.Min(look.RimWidth, WidestRim * HalfBreadthOf(ring));
         for (var i = 0; i < ring.Count; i++)
