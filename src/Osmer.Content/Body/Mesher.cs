@@ -23,6 +23,9 @@ public static class Mesher
     /// </summary>
     private const float Feeler = 1.2f, Thin = 0.55f;
 
+    /// <summary>So far around a place, in cells, its slope is felt.</summary>
+    internal const float Felt = 0.6f;
+
     /// <summary>Rounds that even out the triangles.</summary>
     private const int Smoothing = 2;
 
@@ -220,7 +223,7 @@ public static class Mesher
         Vector3 point = start, slope = default;
         for (var i = 0; i < 2; i++)
         {
-            (slope, var mean) = Slope(shape, point, cell * 0.6f);
+            (slope, var mean) = Slope(shape, point, cell * Felt);
             var steepness = slope.LengthSquared();
             // Around a sharp edge the slopes cancel out in part. There the mean of the samples rounds the edge off; else it would fray.
             var distance = steepness < SharpEdge ? mean : shape.Distance(point);

@@ -9,8 +9,8 @@ public static class Seam
 {
     private const int Steps = 4;
 
-    /// <summary>How far around a place the surface is felt for its normal, in millimetres: alike for pieces with fine and coarse cells, and less only where those are tiny.</summary>
-    private const float Feeler = 0.7f, FeelerInCells = 1;
+    /// <summary>How far around a place the surface is felt for its normal, in millimetres: alike for pieces with fine and coarse cells, but never more than a cell.</summary>
+    private const float Feeler = 0.7f;
 
     /// <summary>No vertex is moved farther than this to reach the border.</summary>
     private const float Farthest = 1.5f;
@@ -37,9 +37,9 @@ public static class Seam
     /// <summary>A vertex that the border passes within this share of an edge is moved onto it: the cut would leave slivers there, which turn over.</summary>
     private const float Close = 0.2f;
 
-    public static float FeelerOf(Part part) => MathF.Min(Feeler, FeelerInCells * part.Cell);
+    public static float FeelerOf(Part part) => MathF.Min(Feeler, part.Cell);
 
-    public static (Vector3 Place, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float feeler) => Mesher.OntoSurface(shape, start, feeler / 0.6f, 0.01f);
+    public static (Vector3 Place, Vector3 Normal) OntoSurface(Shape shape, Vector3 start, float feeler) => Mesher.OntoSurface(shape, start, feeler / Mesher.Felt, 0.01f);
 
     /// <summary>Around the border coarse pieces get as true as the edge will be; else that would stand out of them.</summary>
     public static void Approach(Mesh mesh, Shape[] shapes, Part part, float cell)

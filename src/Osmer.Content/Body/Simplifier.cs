@@ -58,7 +58,7 @@ public sealed class Simplifier
     /// <summary>How far each vertex is from its own planes.</summary>
     private readonly double[] ownErrors;
 
-    /// <summary>Planes that stand flat on the borders of paints and hold their vertices in line.</summary>
+    /// <summary>Planes that stand upright on the borders of paints and hold their vertices in line.</summary>
     private readonly Dictionary<int, Planes> borders;
 
     /// <summary>The corners at each vertex as a chain. A list for each of millions of vertices would keep the collector busy.</summary>

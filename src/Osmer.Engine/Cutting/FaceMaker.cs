@@ -96,6 +96,7 @@ internal sealed class FaceMaker
     {
         // Between corners in one place no edge tells the way inwards.
         ring = [.. ring.Where((corner, i) => Vector2.Distance(points[corner], points[ring[(i + 1) % ring.Count]]) > Hair)];
+        if (ring.Count < 3) return;
         var first = positions.Count;
         var width = MathF.Min(look.RimWidth, WidestRim * HalfBreadthOf(ring));
         for (var i = 0; i < ring.Count; i++)

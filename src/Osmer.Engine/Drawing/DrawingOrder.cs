@@ -12,7 +12,9 @@ public static class DrawingOrder
         for (var t = 0; t < middles.Length; t++) middles[t] = (positions[triangles[t * 3]] + positions[triangles[t * 3 + 1]] + positions[triangles[t * 3 + 2]]) / 3;
         int[] order = [.. Enumerable.Range(0, middles.Length)];
         Halve(order, middles, new float[order.Length]);
-        return [.. order.SelectMany(t => triangles[(t * 3)..(t * 3 + 3)])];
+        var ordered = new int[triangles.Length];
+        for (var t = 0; t < order.Length; t++) triangles.AsSpan(order[t] * 3, 3).CopyTo(ordered.AsSpan(t * 3));
+        return ordered;
     }
 
     /// <summary>Parts what is larger than a piece across its longest side, at the border of two pieces, and so on in both halves.</summary>

@@ -6,7 +6,7 @@ public sealed class BloodPulses : Component
     private const int Pixels = 32;
 
     /// <summary>The picture moves on by whole pixels, so this many frames a second are drawn at most.</summary>
-    private const int StepsPerSecond = 32;
+    internal const int StepsPerSecond = 32;
 
     /// <summary>How bright the blood is between two pulses.</summary>
     private const float Dimmest = 0.36f;

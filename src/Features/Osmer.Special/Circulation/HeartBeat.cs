@@ -20,16 +20,13 @@ public sealed class HeartBeat : Component
 
     protected override void OnUpdate()
     {
-        var size = 1 - Contraction * Tightness((float)(World.Clock.GameTime / Beat % 1));
+        // In step with the blood, or each of them would have the body drawn anew.
+        var time = Math.Floor(World.Clock.GameTime * BloodPulses.StepsPerSecond) / BloodPulses.StepsPerSecond;
+        var size = 1 - Contraction * Tightness((float)(time / Beat % 1));
         Transform.LocalScale = new Vector3(size);
         Transform.LocalPosition = place + middle * (1 - size);
     }
 
-    private static float Tightness(float share) => share < Tightened ? Eased(share / Tightened) : 1 - Eased((share - Widening) / (Wide - Widening));
-
-    private static float Eased(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
-    }
+    private static float Tightness(float share) =>
+        share < Tightened ? Ease.InOutSine.At(share / Tightened) : 1 - Ease.InOutSine.At(Math.Clamp((share - Widening) / (Wide - Widening), 0, 1));
 }
