@@ -10,14 +10,16 @@ public sealed class Blend : Shape
 
     private readonly record struct Step(Join Join, Shape Shape, float Softness, float Depth, Bounds Box);
 
-    private readonly List<Step> steps = [];
+    /// <summary>What has been put so far, still without boxes; none where it is the near part of another.</summary>
+    private List<Step>? open = [];
+    private Step[]? boxed;
 
     public override Bounds Bounds
     {
         get
         {
             var box = Bounds.Empty;
-            foreach (var step in steps)
+            foreach (ref readonly var step in Steps.AsSpan())
             {
                 if (step.Join == Join.Add)
                     box = box.With(step.Box.Grown(step.Softness / 4));
@@ -28,42 +30,50 @@ public sealed class Blend : Shape
         }
     }
 
-    public bool IsEmpty => steps.Count == 0;
+    /// <summary>Their boxes are asked for only now, for a shape may have to be worked out for that.</summary>
+    private Step[] Steps => boxed ?? (boxed = [.. open!.Select(step => step with { Box = step.Shape.Bounds })]);
 
-    public override IEnumerable<Vector3> Ends => steps.Where(step => step.Join == Join.Add).SelectMany(step => step.Shape.Ends)
-        .Where(end => steps.TrueForAll(step => step.Join != Join.Keep || step.Shape.Distance(end) < 0));
+    public bool IsEmpty => open is null ? boxed!.Length == 0 : open.Count == 0;
+
+    public override IEnumerable<Vector3> Ends => Steps.Where(step => step.Join == Join.Add).SelectMany(step => step.Shape.Ends)
+        .Where(end => Array.TrueForAll(Steps, step => step.Join != Join.Keep || step.Shape.Distance(end) < 0));
 
     public override IReadOnlyList<IReadOnlyList<float[]>>? Courses =>
-        steps.TrueForAll(step => step is { Join: Join.Add, Shape.Courses: not null }) ? [.. steps.SelectMany(step => step.Shape.Courses!)] : null;
+        Array.TrueForAll(Steps, step => step is { Join: Join.Add, Shape.Courses: not null }) ? [.. Steps.SelectMany(step => step.Shape.Courses!)] : null;
 
     public override IReadOnlyList<IReadOnlyList<float[]>>? Strips =>
-        steps.TrueForAll(step => step is { Join: Join.Add, Shape.Strips: not null }) ? [.. steps.SelectMany(step => step.Shape.Strips!)] : null;
+        Array.TrueForAll(Steps, step => step is { Join: Join.Add, Shape.Strips: not null }) ? [.. Steps.SelectMany(step => step.Shape.Strips!)] : null;
 
     public override Shape? Core(float thickness)
     {
         var core = new Blend();
-        foreach (var step in steps)
+        foreach (ref readonly var step in Steps.AsSpan())
         {
             if (step.Join == Join.Add && step.Shape.Core(thickness) is { } middle) core.Put(Join.Add, middle, 0);
         }
         return core.IsEmpty ? null : core;
     }
 
-    public void Put(Join join, Shape shape, float softness, float depth = 0) => steps.Add(new Step(join, shape, softness, depth, shape.Bounds));
+    public void Put(Join join, Shape shape, float softness, float depth = 0)
+    {
+        open ??= [.. boxed!];
+        boxed = null;
+        open.Add(new Step(join, shape, softness, depth, default));
+    }
 
     /// <summary>Replaces all so far by one shape made from it.</summary>
     public void Wrap(Func<Shape, Shape> maker)
     {
         var before = new Blend();
-        before.steps.AddRange(steps);
-        steps.Clear();
+        (before.open, before.boxed) = (open, boxed);
+        (open, boxed) = ([], null);
         Put(Join.Add, maker(before), 0);
     }
 
     public override float Distance(Vector3 point)
     {
         var distance = float.MaxValue;
-        foreach (var step in steps)
+        foreach (ref readonly var step in Steps.AsSpan())
         {
             if (step.Join != Join.Add || step.Box.Away(point) < distance + step.Softness)
                 distance = Joined(distance, step, step.Shape.Distance(point));
@@ -75,12 +85,13 @@ public sealed class Blend : Shape
     {
         // Two distances can close in on each other by twice the radius at most; the rest is slack for shapes that are not exact.
         var closing = radius * 2.3f;
-        Span<int> kept = stackalloc int[steps.Count];
+        var steps = Steps;
+        Span<int> kept = stackalloc int[steps.Length];
         var count = 0;
         var distance = float.MaxValue;
         for (var i = 0; i < kept.Length; i++)
         {
-            var step = steps[i];
+            ref readonly var step = ref steps[i];
             var reach = closing + step.Softness;
             if (step.Join == Join.Add && step.Box.Away(centre) > distance + reach) continue;
             var own = step.Shape.Distance(centre);
@@ -98,17 +109,16 @@ public sealed class Blend : Shape
         }
 
         if (count == 1 && steps[kept[0]] is { Join: Join.Add } only) return only.Shape.Near(centre, radius);
-        var near = new Blend();
-        near.steps.EnsureCapacity(count);
-        foreach (var i in kept[..count]) near.steps.Add(steps[i] with { Shape = steps[i].Shape.Near(centre, radius) });
-        return near;
+        var near = new Step[count];
+        for (var i = 0; i < count; i++) near[i] = steps[kept[i]] with { Shape = steps[kept[i]].Shape.Near(centre, radius) };
+        return new Blend { open = null, boxed = near };
     }
 
     public override Fibre? FibreAt(Vector3 point)
     {
         Fibre? best = null;
         var nearest = float.MaxValue;
-        foreach (var step in steps)
+        foreach (ref readonly var step in Steps.AsSpan())
         {
             if (step.Join is Join.Add or Join.Keep && step.Shape.Distance(point) is var distance && distance < nearest && step.Shape.FibreAt(point) is { } fibre)
                 (best, nearest) = (fibre, distance);
@@ -116,7 +126,7 @@ public sealed class Blend : Shape
         return best;
     }
 
-    private static float Joined(float distance, Step step, float own) => step.Join switch
+    private static float Joined(float distance, in Step step, float own) => step.Join switch
     {
         Join.Add => SoftMin(distance, own, step.Softness),
         Join.Cut => -SoftMin(-distance, own, step.Softness),

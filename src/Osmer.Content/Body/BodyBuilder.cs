@@ -16,7 +16,8 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
     /// </summary>
     public List<BuiltPart> Build(CancellationToken cancel = default)
     {
-        var parts = Description.Read(description).Parts;
+        var body = Description.Read(description);
+        var parts = body.Parts;
         var names = PartNames.Read(description).Checked(parts);
         var builder = new MeshBuilder(parts);
         var store = new MeshStore(Path.Combine(cache, level.Name));
@@ -27,6 +28,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
         var bones = parts.Where(part => names.All(part, 'L').Any(naming => naming.Set == SkeletonSet)).ToHashSet();
         var bonesLeft = bones.Count;
         var takesLong = parts.Count(part => !store.Has(builder.Key(part, level))) > parts.Count / 2;
+        if (takesLong) body.BeginFolds();
 
         // After the bones the costly parts first, so that none of them is left running alone at the end.
         Part[] order = [.. parts.OrderByDescending(bones.Contains).ThenByDescending(Cost)];

@@ -23,6 +23,9 @@ public sealed class Description
     private readonly Dictionary<string, float> globals = [];
     private readonly List<int> last = [], areas = [];
 
+    /// <summary>Rows that are moved to the surface of a shape.</summary>
+    private readonly List<Lazy<List<float[]>>> laying = [];
+
     /// <summary>The parts as they are written, before the pulls that stand outside of them.</summary>
     private readonly List<Part> written = [];
 
@@ -53,6 +56,8 @@ public sealed class Description
         ThrowAny(faults);
         Run(first, statements.Count, null, globals, 0);
         foreach (var at in last) ReadLast(at);
+        // Nothing else can begin before, so all cores help.
+        SideBySide.Select(laying, row => row.Value);
         pulls = new Pulls(pullRows, both: true);
         Parts.AddRange(SideBySide.Select(written[Parts.Count..], pulls.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
@@ -82,6 +87,12 @@ public sealed class Description
     public Description With(string folder)
     {
         lock (reading) return new Description(this, folder);
+    }
+
+    /// <summary>Grows the folds of the brain in threads of their own: on one core it takes seconds, in which all that they lie on would wait.</summary>
+    public void BeginFolds()
+    {
+        foreach (var folds in shared.Values.Select(template => template.Shape).OfType<Folds>()) Task.Factory.StartNew(folds.Grow, TaskCreationOptions.LongRunning);
     }
 
     /// <summary>A template that takes no numbers.</summary>
@@ -400,15 +411,10 @@ public sealed class Description
         }
         else
         {
-            if (options.Text("on") is { } name)
-            {
-                var ground = Instance(name, [], softness);
-                for (var i = 0; i < options.Rows.Count; i++)
-                    options.Rows[i] = kind == "sheet" ? Ground.DrapeRow(options.Rows[i], ground) : Ground.Drape(options.Rows[i], ground);
-            }
             shape = template != null ? Instance(template, options.Rows[0][0], softness)
                 : kind == "folds" ? FoldsOf(options, softness)
-                : Primitive(kind, options);
+                : options.Text("on") is { } ground ? Laid(Primitive(kind, options), options.Rows, Instance(ground, [], softness), kind == "sheet")
+                : Primitive(kind, options)(options.Rows);
         }
 
         if (options.Text("etch") is { } etch)
@@ -459,7 +465,7 @@ public sealed class Description
         for (var i = 0; i < values.Length; i++) scope[template.Parameters[i]] = values[i];
         Run(template.First, statements.Count, inner, scope, softness);
         if (template.Grid == 0) return inner;
-        shared[name] = (new Sampled(inner, template.Grid, template.Even), journal.ToString(start, journal.Length - start));
+        shared[name] = (new Later(() => new Sampled(inner, template.Grid, template.Even)), journal.ToString(start, journal.Length - start));
         return shared[name].Shape;
     }
 
@@ -481,7 +487,16 @@ public sealed class Description
         return folds;
     }
 
-    private static Shape Primitive(string kind, Options options)
+    /// <summary>The shape with its rows moved to the surface of another.</summary>
+    private Later Laid(Func<List<List<float[]>>, Shape> make, List<List<float[]>> rows, Shape ground, bool isSheet)
+    {
+        var laid = rows.ConvertAll(row => new Lazy<List<float[]>>(() => isSheet ? Ground.DrapeRow(row, ground) : Ground.Drape(row, ground)));
+        laying.AddRange(laid);
+        return new(() => make(laid.ConvertAll(row => row.Value)));
+    }
+
+    /// <summary>What makes the shape of its rows, once all else that is written is known to be right.</summary>
+    private static Func<List<List<float[]>>, Shape> Primitive(string kind, Options options)
     {
         var first = options.Rows[0][0];
         var wanted = kind switch { "ball" or "tube" or "sheet" => 4, "band" => 5, _ => 6 };
@@ -492,20 +507,24 @@ public sealed class Description
         switch (kind)
         {
             case "ball":
-                return new Ball(centre, first.Length == 4 ? new Vector3(first[3]) : new Vector3(first[3], first[4], first[5]), options.Number("power", 2));
+                var (half, roundness) = (first.Length == 4 ? new Vector3(first[3]) : new Vector3(first[3], first[4], first[5]), options.Number("power", 2));
+                return _ => new Ball(centre, half, roundness);
             case "block":
-                return new Block(centre, new Vector3(first[3], first[4], first[5]), options.Number("round", 1));
+                var round = options.Number("round", 1);
+                return _ => new Block(centre, new Vector3(first[3], first[4], first[5]), round);
             case "drum":
-                return new Drum(centre, new Vector3(first[3], first[4], first[5]), options.Number("waist", 0.08f), options.Number("round", 1));
+                var (waist, edge) = (options.Number("waist", 0.08f), options.Number("round", 1));
+                return _ => new Drum(centre, new Vector3(first[3], first[4], first[5]), waist, edge);
             case "half":
-                return new HalfSpace(centre, new Vector3(first[3], first[4], first[5]));
+                return _ => new HalfSpace(centre, new Vector3(first[3], first[4], first[5]));
             case "tube":
-                return new Tube(options.Rows[0], startTendon, endTendon);
+                return rows => new Tube(rows[0], startTendon, endTendon);
             case "band":
                 Vector2? axis = options.Has("about") ? new Vector2(options.Pair("about").Item1, options.Pair("about").Item2) : null;
-                return new Band(options.Rows[0], options.Vector("guide", Vector3.UnitX), axis, options.Number("power", 2), startTendon, endTendon);
+                var (guide, power) = (options.Vector("guide", Vector3.UnitX), options.Number("power", 2));
+                return rows => new Band(rows[0], guide, axis, power, startTendon, endTendon);
             case "sheet":
-                return new Sheet(options.Rows, startTendon, endTendon);
+                return rows => new Sheet(rows, startTendon, endTendon);
             default:
                 throw new FormatException($"unknown word '{kind}'");
         }

@@ -13,6 +13,9 @@ public sealed class Folds(Shape ground, Shape drawn, float breadth, float halfWi
 
     public override Bounds Bounds => ground.Bounds;
 
+    /// <summary>Works out the pattern before somebody asks for it.</summary>
+    public void Grow() => _ = pattern.Value;
+
     public override float Distance(Vector3 point)
     {
         var below = -ground.Distance(point);

@@ -17,7 +17,7 @@ public static class Ground
     public static List<float[]> Drape(IReadOnlyList<float[]> rows, Shape ground)
     {
         var draped = new List<float[]>();
-        foreach (var (row, point) in Settled([.. Curve.Through(rows)], ground))
+        foreach (var (row, point) in Settled(Curve.Through(rows), ground))
         {
             if (draped.Count == 0 || Vector3.Distance(point, Curve.Point(draped[^1])) > Spacing)
                 draped.Add([point.X, point.Y, point.Z, .. row[3..]]);
@@ -30,7 +30,7 @@ public static class Ground
     {
         var places = Enumerable.Range(0, (row.Count - 1) * Between + 1).Select(i => (i, Piece: Math.Min(i / Between, row.Count - 2)))
             .Select(at => Curve.Between(row, at.Piece, (float)at.i / Between - at.Piece));
-        return [.. Settled([.. places], ground).Select(float[] (place) => [place.Point.X, place.Point.Y, place.Point.Z, .. place.Row[3..]])];
+        return [.. Settled(places, ground).Select(float[] (place) => [place.Point.X, place.Point.Y, place.Point.Z, .. place.Row[3..]])];
     }
 
     /// <summary>The nearest place on the surface.</summary>
@@ -46,11 +46,6 @@ public static class Ground
         return point;
     }
 
-    /// <summary>Nothing else can begin before the description has been read, so all cores help.</summary>
-    private static (float[] Row, Vector3 Point)[] Settled(float[][] rows, Shape ground)
-    {
-        var settled = new (float[], Vector3)[rows.Length];
-        Parallel.For(0, rows.Length, i => settled[i] = (rows[i], Settled(Curve.Point(rows[i]), ground)));
-        return settled;
-    }
+    private static IEnumerable<(float[] Row, Vector3 Point)> Settled(IEnumerable<float[]> rows, Shape ground) =>
+        rows.Select(row => (row, Settled(Curve.Point(row), ground)));
 }

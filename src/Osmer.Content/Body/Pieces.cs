@@ -75,6 +75,7 @@ public sealed class Pieces<TBundle> : Shape where TBundle : struct, IBundle
 
     /// <summary>Begins with the bundle whose ball is nearest: its distance rules out most others.</summary>
     [SkipLocalsInit]
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float Nearest(in Points point, out int bundle)
     {
         if (chosen.Length == 1) return DistanceTo(bundle = chosen[0], point);
@@ -91,6 +92,6 @@ public sealed class Pieces<TBundle> : Shape where TBundle : struct, IBundle
         return least;
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)]
+    [MethodImpl(MethodImplOptions.NoInlining | MethodImplOptions.AggressiveOptimization)]
     private float DistanceTo(int bundle, in Points point) => whole.Bundles[bundle].Measure(point, out _, out _, out _).Least();
 }

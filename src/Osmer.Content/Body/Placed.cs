@@ -22,12 +22,11 @@ public sealed class Placed : Shape
         this.outward = outward;
         this.scale = scale;
         Matrix4x4.Invert(outward, out inward);
-        Bounds = inner.Bounds.Corners().Aggregate(Bounds.Empty, (box, corner) => box.With(Vector3.Transform(corner, outward)));
     }
 
     public static Placed Mirror(Shape shape) => new(shape, default, default, 1, true);
 
-    public override Bounds Bounds { get; }
+    public override Bounds Bounds => inner.Bounds.Corners().Aggregate(Bounds.Empty, (box, corner) => box.With(Vector3.Transform(corner, outward)));
 
     public override IEnumerable<Vector3> Ends => inner.Ends.Select(end => Vector3.Transform(end, outward));
 

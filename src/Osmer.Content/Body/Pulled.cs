@@ -8,13 +8,15 @@ public sealed class Pulled : Shape
     private readonly Shape inner;
     private readonly Pulls pulls;
 
-    public Pulled(Shape inner, Pulls pulls) : this(inner, pulls, pulls.Moved(inner.Bounds))
+    private readonly Lazy<Bounds> bounds;
+
+    public Pulled(Shape inner, Pulls pulls) : this(inner, pulls, new(() => pulls.Moved(inner.Bounds)))
     {
     }
 
-    private Pulled(Shape inner, Pulls pulls, Bounds bounds) => (this.inner, this.pulls, Bounds) = (inner, pulls, bounds);
+    private Pulled(Shape inner, Pulls pulls, Lazy<Bounds> bounds) => (this.inner, this.pulls, this.bounds) = (inner, pulls, bounds);
 
-    public override Bounds Bounds { get; }
+    public override Bounds Bounds => bounds.Value;
 
     public override IEnumerable<Vector3> Ends => inner.Ends.Select(pulls.Moved);
 
@@ -30,7 +32,7 @@ public sealed class Pulled : Shape
     {
         var near = pulls.Near(centre, radius);
         var shape = inner.Near(pulls.Source(centre), radius * near.Stretch);
-        return near.IsEmpty ? shape : new Pulled(shape, near, Bounds);
+        return near.IsEmpty ? shape : new Pulled(shape, near, bounds);
     }
 
     public override Fibre? FibreAt(Vector3 point) => inner.FibreAt(pulls.Source(point));
