@@ -7,7 +7,10 @@ public partial class BaseOsmerScene
     private const int MostScenesRemovedAtOnce = 5;
     private bool hasLoaded, hasStartedFunctions;
 
-    private bool OwesReplacement => StartupType == AddScentType.ReplaceCurrent && !hasLoaded;
+    /// <summary>Whatever its start mode says, the scenes below it stay for as long as it does.</summary>
+    protected virtual bool KeepsScenesBelow => false;
+
+    private bool OwesReplacement => StartupType == AddScentType.ReplaceCurrent && (!hasLoaded || KeepsScenesBelow);
 
     /// <summary>It can't begin yet, for what it needs first hasn't loaded.</summary>
     public bool IsComing => !hasLoaded && !IsLeaving;
@@ -50,6 +53,7 @@ public partial class BaseOsmerScene
     public virtual void PostLoadProcess()
     {
         hasLoaded = true;
+        if (KeepsScenesBelow) return;
         switch (StartupType)
         {
             case AddScentType.ReplaceCurrent:

@@ -29,6 +29,8 @@ public class ViewScene : BaseOsmerScene
 
     public override bool HoldsWork => recipe.HoldsWork;
 
+    protected override bool KeepsScenesBelow => recipe.KeepsScenesBelow;
+
     public override void SceneBuild()
     {
         base.SceneBuild();
@@ -44,7 +46,7 @@ public class ViewScene : BaseOsmerScene
 
     public override void PostLoadProcess()
     {
-        if (!recipe.KeepsScenesBelow) base.PostLoadProcess();
+        base.PostLoadProcess();
         if (!recipe.HidesCoverAfterLoad) return;
         var neighbours = ViewerContext.Current.Neighbours;
         neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, false, 1, LOAD_STATE.NULL, false);

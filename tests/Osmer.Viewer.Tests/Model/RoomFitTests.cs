@@ -224,6 +224,24 @@ public sealed class RoomFitTests : IDisposable
     }
 
     /// <summary>Until the picture has arrived.</summary>
+    [Fact]
+    public void A_body_that_comes_in_place_of_a_page_does_not_come_out_of_the_one_that_the_page_has_covered()
+    {
+        Fit.Enabled = true;
+        body.View.ModelOperatorHandle!.newEntita.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(1, 0, 0);
+        Wait();
+        var page = new ViewScene(new SceneRecipe("Page", []), "PAGE", "TEST");
+        body.Scenes.Scenes.AddScene(page, AddScentType.Overlay);
+        Wait();
+        body.Scenes.Scenes.RemoveAllScene();
+        body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        for (var frame = 0; frame < 20; frame++)
+        {
+            body.Scenes.Viewer.Frames(1);
+            Assert.Equal(Matrix4x4.Identity, Eye.Travel);
+        }
+    }
+
     private void Wait() => body.Scenes.Viewer.Frames(70);
 
     private void AssertFills(float share, params string[] parts)

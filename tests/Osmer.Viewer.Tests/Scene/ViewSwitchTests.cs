@@ -151,6 +151,20 @@ public sealed class ViewSwitchTests : IAsyncLifetime
         Assert.Equal("V1", PublicData.instance!.vevaNoun!.nounNo);
     }
 
+    [Fact]
+    public void A_tool_that_keeps_the_view_below_stays_until_the_next_view_replaces_both()
+    {
+        SceneFeatures.Current.AddFunction((view, line) => new FBXToolTest(view, line.Id));
+        Open("V1");
+        Open("TOOL");
+        Assert.Equal("AAAAAA V1 TOOL", fixture.Stack);
+        Views.changeSubmodel("V2");
+        Assert.Equal("TOOL", fixture.Current);
+        fixture.WaitFor(() => fixture.Current == "V2");
+        fixture.Settle();
+        Assert.Equal("AAAAAA V2", fixture.Stack);
+    }
+
     private void Open(string number, AddScentType mode = AddScentType.ReplaceCurrent)
     {
         Views.changeSubmodel(number, mode);
@@ -172,4 +186,6 @@ public sealed class ViewSwitchTests : IAsyncLifetime
     private sealed class AnatomyModelView(BaseOsmerScene scene) : BaseModelView(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0);
 
     private sealed class RotationFunction(BaseModelView view, FunctionID id) : BaseNoUIModelFuction(view, id, true);
+
+    private sealed class FBXToolTest(BaseModelView view, FunctionID id) : BaseNoUIModelFuction(view, id, true);
 }

@@ -23,6 +23,9 @@ internal sealed class PicturePassage(Camera camera)
     private BodyStance? seen, start;
     private Matrix4x4 place;
     private bool isHeld, isLeaving;
+
+    /// <summary>A page without a body stands before the kept picture, which people have long forgotten.</summary>
+    private bool isBehindPage;
     private int still;
 
     /// <summary>The picture stands still, or goes where the next body will be: whoever frames the present one has to wait.</summary>
@@ -64,8 +67,10 @@ internal sealed class PicturePassage(Camera camera)
         still = now == place ? still + 1 : 0;
         place = now;
         // A page without a body covers the picture, and uncovers it as it slides away.
-        var isBehindPage = models is null && FrontView.OwnScene is not null;
-        if (isHeld && !isBehindPage && (goesItsWay || still >= StillFrames) && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
+        var awaitsBody = models is null && FrontView.OwnScene is not null;
+        if (awaitsBody && FrontView.Current is null) isBehindPage = FrontView.OwnScene is { IsStarting: false, IsLeaving: false };
+        else if (isBehindPage) LeavePageAtOnce();
+        if (isHeld && !awaitsBody && (goesItsWay || still >= StillFrames) && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
         if (!isHeld && models is not null && camera.Travel.IsIdentity) seen = StanceOf(now);
     }
 
@@ -81,6 +86,13 @@ internal sealed class PicturePassage(Camera camera)
         Matrix4x4.Decompose(place, out var scale, out var rotation, out var position) && scale.X > 0 && MathF.Abs(scale.X - scale.Y) < scale.X / 100
             ? new BodyStance(position, rotation, scale.X)
             : null;
+
+    /// <summary>The page hasn't slid away, but made room for another view, which comes out of the empty ground behind it.</summary>
+    private void LeavePageAtOnce()
+    {
+        (isBehindPage, start) = (false, null);
+        if (isHeld) World.Kept.Take();
+    }
 
     private void Arrive(Transform? models)
     {
