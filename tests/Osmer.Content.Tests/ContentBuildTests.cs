@@ -209,6 +209,19 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public async Task A_name_that_no_part_has_any_more_is_told_in_each_question_before_anything_is_built()
+    {
+        Write("content/exams/banks.csv", "bank:text unique,name:text\nB,骨\n");
+        Write("content/exams/papers.csv", "chapter:integer unique,bank:text,name:text,points:text\n1,B,骨,\n");
+        Write("content/exams/questions.csv", "id:integer unique,chapter:integer,easy:text,ask:text,about:text,others:text\n1,1,,bone,转子,尾骨 大腿骨 股骨\n2,1,,stranger,骨骼,尾骨 大腿骨\n");
+        Write("content/tables/res_model_parent.csv", "name:text unique,ch_name:text,en_name:text,parent_name:text,load_model_list:names\nRenTi\nGuGe,骨骼,Bones,RenTi,set=GG\n");
+        var faults = (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults;
+        Assert.Equal(["2", "3"], faults.Select(fault => fault.Split(':')[1]));
+        Assert.All(faults, fault => Assert.EndsWith("found \"大腿骨\"", fault));
+        Assert.False(File.Exists(Packaged("models/small/GG.glb")));
+    }
+
+    [Fact]
     public async Task Only_what_changed_is_built_again()
     {
         string set = Packaged("models/small/GG.glb"), settings = Packaged("AppConfig/AppConfig.json"), database = Packaged("db/content.db");

@@ -31,6 +31,13 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
         return new(id, title, wrong, $"{Letters[place]}", isEasy);
     }
 
+    /// <summary>Finds the slips of a question before the body is built, when nobody knows yet on which bone a landmark lies.</summary>
+    public void Check(TableRow row)
+    {
+        if (row["ask"] == "bone") row.Read("others", others => Array.ConvertAll(others.Split(' '), PartsNamed));
+        else Make(row);
+    }
+
     private static string CheckedLetters(string letters) =>
         letters.Length > 0 && letters.All(Letters.Contains) ? letters : throw new FormatException($"expected some of the letters {Letters}, found \"{letters}\"");
 

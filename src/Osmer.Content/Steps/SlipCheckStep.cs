@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Content.Exams;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 using Osmer.Engine;
@@ -18,7 +19,7 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
     public override void Run()
     {
         var body = Shop.Source("body");
-        var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"));
+        var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"), ExamTables.FolderIn(Shop.Sources));
         // The program runs with an earlier design while this one has a mistake, so its author hears of it here.
         var design = Shop.Source("ui", "theme.json");
         if (File.Exists(design) && DesignFile.FaultIn(design) is { } fault) faults.Add(fault);
@@ -31,7 +32,8 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
         faults.AddRange(all.SelectMany(table => table.PlainFaults()));
         if (names is not null) CheckNames(names, all);
         // Texts of muscles and groups of the layer tree need the parts, but no mesh.
-        if (faults.Count == 0) Try(() => BodyRows.AddTo(tables, new BodyCatalogue("", [.. TableDraft.PartsOf(description!.Parts, names!)], names!.Groups), texts));
+        if (faults.Count == 0 && Try(() => BodyRows.AddTo(tables, new BodyCatalogue("", [.. TableDraft.PartsOf(description!.Parts, names!)], names!.Groups), texts)) is { } parts)
+            CheckQuestions(tables, parts, names!.Groups);
         if (faults.Count > 0) throw new ContentException(faults);
         Ledger.Note(Product, key, []);
     }
@@ -55,7 +57,20 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
         faults.AddRange(tables.SelectMany(table => table.NameFaults(named)));
     }
 
-    private T? Try<T>(Func<T> read) where T : class
+    private void CheckQuestions(List<Table> tables, PartList parts, IReadOnlyList<PartGroup> groups)
+    {
+        if (Try(() => ExamTables.Read(Shop.Sources)) is not { } exams || Try(() => new Examiner(Shop.Sources, tables, parts, groups)) is not { } examiner) return;
+        foreach (var question in exams.Questions)
+        {
+            Try(() =>
+            {
+                examiner.Check(question);
+                return question;
+            });
+        }
+    }
+
+    private T? Try<T>(Func<T?> read) where T : class
     {
         try
         {
