@@ -20,33 +20,41 @@ internal sealed class JointViewRows(AnimationRows rows)
 
     public void AddAll(List<JointView> joints)
     {
-        var states = rows.States(AnimationRows.Bones, "");
-        joints.ForEach(joint => states[joint.Number] = Shown);
-        rows.Named("veva_noun").Add(
+        AddView(
             new Dictionary<string, string>
             {
                 ["nounNo"] = Overview,
                 ["nounName"] = "关节运动",
                 ["nounName@en"] = "Joint movements",
                 ["submodelList"] = AnimationRows.Bones,
-                ["sceneType"] = SceneType,
             },
-            stored: new Dictionary<string, string> { ["submodelList"] = JsonSerializer.Serialize(states), ["secondLoad"] = $"GG,rendai,{JointView.MarkerSet}" });
+            joints);
         joints.ForEach(Add);
+    }
+
+    private void AddView(Dictionary<string, string> row, List<JointView> marked)
+    {
+        var states = rows.States(row["submodelList"], "");
+        marked.ForEach(joint => states[joint.Number] = Shown);
+        row["sceneType"] = SceneType;
+        rows.Named("veva_noun").Add(
+            row, stored: new Dictionary<string, string> { ["submodelList"] = JsonSerializer.Serialize(states), ["secondLoad"] = $"GG,rendai,{JointView.MarkerSet}" });
     }
 
     private void Add(JointView joint)
     {
-        rows.Named("veva_noun").Add(new Dictionary<string, string>
-        {
-            ["nounNo"] = joint.Number,
-            ["nounName"] = joint.Name.Chinese,
-            ["nounName@en"] = joint.Name.English,
-            ["submodelList"] = Parts,
-            ["camera_params"] = Framing.Camera(new Bounds(joint.Centre - new Vector3(Around), joint.Centre + new Vector3(Around)), joint.Seen),
-            ["sceneType"] = SceneType,
-            ["nounType"] = AnimationRows.StageKind,
-        });
+        // Whoever opens it by its number finds the joint marked, as in the overview.
+        AddView(
+            new Dictionary<string, string>
+            {
+                ["nounNo"] = joint.Number,
+                ["nounName"] = joint.Name.Chinese,
+                ["nounName@en"] = joint.Name.English,
+                ["submodelList"] = Parts,
+                ["camera_params"] = Framing.Camera(new Bounds(joint.Centre - new Vector3(Around), joint.Centre + new Vector3(Around)), joint.Seen),
+                ["nounType"] = AnimationRows.StageKind,
+            },
+            [joint]);
         // Only a structure's own introduction comes before the tab of the animations.
         rows.Named("veva_submodel").Add(new Dictionary<string, string>
         {

@@ -14,7 +14,22 @@ public sealed class GJYDModelView(BaseOsmerScene scene, FunctionID id, Vector3 l
     public override void ShowModelbyAsset(Entity asset)
     {
         base.ShowModelbyAsset(asset);
-        foreach (var marker in CurrentModelData.Values.Where(part => part.Entity.Tag == MarkerTag)) marker.LoadNormalComplete(Marker);
+        foreach (var marker in CurrentModelData.Values.Where(part => part.Entity.Tag == MarkerTag).ToList())
+        {
+            marker.LoadNormalComplete(Marker);
+            // It would lead to where one is.
+            if (Scene is GJYDSecondScene && CurrentModelData.Remove(marker.Entity.Name)) marker.BecomeHide();
+        }
+    }
+
+    /// <summary>No bone answers, so one before a marker lets the tap through, as the spines of the vertebrae do from behind.</summary>
+    public override Entity? FindClickModelByMousePosition(Vector3 position)
+    {
+        var first = base.FindClickModelByMousePosition(position);
+        if (first is null || first.Tag == MarkerTag) return first;
+        var hits = new List<RayHit>();
+        if (Camera.Main(first.World) is { } camera) first.World.Rays.CastAll(camera.ScreenToRay(new(position.X, position.Y)), hits, layerMask: BodyHits.Layers);
+        return hits.Where(hit => hit.Entity.Tag == MarkerTag).OrderBy(hit => hit.Distance).FirstOrDefault().Entity ?? first;
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
