@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 using static Osmer.Viewer.Ui.TipDialog.TipDialogType;
 
@@ -60,6 +61,13 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(tip, bench.Texts);
         UIFunction.ShowCutTip(false);
         Assert.Equal((true, ""), (tip.Length > 0, bench.Texts));
+
+        // A host opens another view meanwhile.
+        UIFunction.ShowSplitTip(true);
+        Assert.NotEqual("", bench.Texts);
+        bench.Scenes.Add("A", AddScentType.Overlay);
+        Wait(0.5);
+        Assert.Equal("", bench.Texts);
     }
 
     [Fact]
