@@ -30,7 +30,13 @@ internal sealed class Solids
     /// <summary>How much deeper a tendon counts than flesh of its layer.</summary>
     private const float TendonLead = 8;
 
+    /// <summary>How much faster than the way to it a distance can shrink: shapes are not exact.</summary>
+    private const float Slack = 1.2f;
+
     private readonly (Part Part, Shape Shape, bool IsTail, Bounds Box)[] solids;
+
+    /// <summary>For each how far it was from the place at which it was measured last.</summary>
+    private (Vector3 Place, float Distance)[]? measured;
 
     public Solids(Description body, PartNames names) : this(
         from part in body.Parts
@@ -54,6 +60,13 @@ internal sealed class Solids
         let reach = solid.Part.Tissue == "bone" ? radius + JointSpace : radius
         where solid.Box.Away(centre) < reach && solid.Shape.Distance(centre) < reach
         select (solid.Part, solid.Shape.Near(centre, reach), solid.IsTail, solid.Box));
+
+    /// <summary>For one who asks for places side by side: what was far from the one before is not measured again.</summary>
+    public Solids SideBySide()
+    {
+        measured = new (Vector3, float)[solids.Length];
+        return this;
+    }
 
     /// <summary>Nothing but one part comes so near to a place.</summary>
     public bool IsAlone(Part? part, Vector3 place, float radius) =>
@@ -94,11 +107,12 @@ internal sealed class Solids
     public Filling? At(Vector3 point)
     {
         (Part? Part, Shape? Shape, bool IsTail, int Rank, float Depth) best = (null, null, false, int.MaxValue, 0);
-        foreach (var (part, shape, isTail, box) in solids)
+        for (var i = 0; i < solids.Length; i++)
         {
+            var (part, shape, isTail, box) = solids[i];
             var rank = isTail ? TailRank : Rank(part);
             if (rank > best.Rank || box.Away(point) > 0) continue;
-            var depth = shape.Distance(point);
+            var depth = DistanceTo(i, point, Inside);
             if (depth > Inside) continue;
             // A tendon passes through flesh of its own layer.
             if (rank < best.Rank || depth - Lead(part, shape) < best.Depth - Lead(best.Part!, best.Shape!)) best = (part, shape, isTail, rank, depth);
@@ -119,13 +133,24 @@ internal sealed class Solids
     private Part? JointAt(Vector3 point)
     {
         (Part? Part, float Size, float Distance) first = (null, 0, JointSpace), second = first;
-        foreach (var (part, shape, _, box) in solids)
+        for (var i = 0; i < solids.Length; i++)
         {
-            if (part.Tissue != "bone" || box.Away(point) > JointSpace || shape.Distance(point) is var distance && distance > second.Distance) continue;
+            var (part, _, _, box) = solids[i];
+            if (part.Tissue != "bone" || box.Away(point) > JointSpace || DistanceTo(i, point, second.Distance) is var distance && distance > second.Distance) continue;
             var bone = (part, box.Size.Length(), distance);
             (first, second) = distance < first.Distance ? (bone, first) : (first, bone);
         }
         return second.Part is null || first.Distance + second.Distance > JointSpace ? null : first.Size < second.Size ? first.Part : second.Part;
+    }
+
+    /// <summary>Exact only where it isn't beyond what matters.</summary>
+    private float DistanceTo(int solid, Vector3 point, float matters)
+    {
+        if (measured is null) return solids[solid].Shape.Distance(point);
+        ref var last = ref measured[solid];
+        if (last.Distance - Slack * Vector3.Distance(point, last.Place) is var least && least > matters) return least;
+        last = (point, solids[solid].Shape.Distance(point));
+        return last.Distance;
     }
 
     /// <summary>The wall alone.</summary>
