@@ -54,6 +54,9 @@ public sealed class BuildLedger
 
     public bool CanWrite { get; }
 
+    /// <summary>Nothing has been made yet.</summary>
+    public bool IsEmpty => state.Products.Count == 0;
+
     /// <summary>One text for the names and contents of these files, of all files in these folders, and of the code behind the class that makes something of them.</summary>
     public string KeyOf(string step, string[] sources) => KeyOf([.. sources.SelectMany(FilesOf), .. CodeBehind(step)]);
 
