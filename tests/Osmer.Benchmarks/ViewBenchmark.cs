@@ -19,6 +19,7 @@ public static class ViewBenchmark
     [
         ("the brain, filling the picture", ["nervous_1", "nervous_2", "endocrine_1"], 0.7f, 0.19f),
         ("the whole body", ["GG", "JR", "rendai", "arterial_1", "venous_1", "nervous_1", "digestive_1", "respiratory_1"], -1f, 1.9f),
+        ("the body in its skin", ["GG", "JR", "rendai", "arterial_1", "venous_1", "nervous_1", "digestive_1", "respiratory_1", "integumentary_3"], -1f, 1.9f),
     ];
 
     public static void Run()
