@@ -29,7 +29,7 @@ public static class Seam
 
     /// <summary>Edges that face this way dive. Where that is in doubt both do.</summary>
     private static readonly Vector3 Tucked = Vector3.Normalize(new Vector3(0.3f, 0.8f, 0.5f));
-    private const float Doubt = 0.05f;
+    private const float Doubt = 0.7f;
 
     /// <summary>The size of cells, in millimetres, for which hollows are shaded at the edge. Over so many millimetres it turns into the piece's own.</summary>
     private const float ShadeCell = 3.5f, ShadeTurn = 14;

@@ -216,6 +216,8 @@ public sealed class Simplifier
             if (after.LengthSquared() < 1e-8f) return false;
             if (isSmooth)
             {
+                // Light breaks along the long side of a sliver.
+                if (after.Length() < 0.06f * (Vector3.DistanceSquared(At(to), At(b)) + Vector3.DistanceSquared(At(b), At(c)) + Vector3.DistanceSquared(At(c), At(to)))) return false;
                 // Where it lies in the surface it hasn't turned over, whatever way a sliver faced before. One that leans may not lean more.
                 var flat = Flatness(after, to, b, c);
                 if (flat >= LeastFlat) continue;
