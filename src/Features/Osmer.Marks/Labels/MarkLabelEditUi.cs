@@ -69,7 +69,7 @@ internal sealed class MarkLabelEditUi
         labelFunction.SetShiJiao(!labelFunction.IsShiJiao);
         ShowState();
         var tip = labelFunction.IsShiJiao ? FirstTurnText : FirstPinText;
-        if (toldTips.Add(tip)) ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(tip), TipSeconds);
+        if (toldTips.Add(tip)) Tell.Tip(Tell.Text(tip), TipSeconds);
     }
 
     private void ClickSave()

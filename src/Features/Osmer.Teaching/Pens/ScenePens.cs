@@ -160,7 +160,7 @@ internal sealed class ScenePens
         Track.Lift();
         if (Track.IsExplained) return;
         Track.IsExplained = true;
-        ViewerContext.Current.Neighbours.Ui.CreatToast(Tell.Text(TrailText), TipSeconds);
+        Tell.Tip(Tell.Text(TrailText), TipSeconds);
     }
 
     private void BeginRibbon(Vector3 position)

@@ -1,3 +1,5 @@
+using Osmer.Viewer.Scene;
+
 namespace Osmer.Viewer.Ui;
 
 /// <summary>Tells the user in passing what became of something he asked for.</summary>
@@ -21,4 +23,19 @@ public static class Tell
     public static void TroubleToRead(string text) => ViewerContext.Current.Neighbours.Ui.CreatToast(text, LongSeconds, ToastKind.Trouble);
 
     public static void Trouble(string text) => ViewerContext.Current.Neighbours.Ui.CreatToast(text, Seconds, ToastKind.Trouble);
+
+    /// <summary>Explains a mode of the view in front, and goes with that: the next view begins without the mode.</summary>
+    public static void Tip(string text, float seconds)
+    {
+        ViewerContext.Current.Neighbours.Ui.CreatToast(text, seconds);
+        Tick.StartTasklingInvoke(GoWithView(text, seconds));
+    }
+
+    private static IEnumerator<Step?> GoWithView(string text, float seconds)
+    {
+        var (view, world) = (FrontView.Identity, ViewerContext.Current.World);
+        var end = world.Clock.RealTime + seconds;
+        yield return Step.Until(() => FrontView.Identity != view || world.Clock.RealTime >= end);
+        if (world.Clock.RealTime < end) world.FindComponent<ToastController>()?.TakeBack(text);
+    }
 }

@@ -1,6 +1,5 @@
 using Osmer.Module;
 using Osmer.Ui;
-using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Ui;
 
@@ -29,27 +28,9 @@ internal static class FirstUseTips
     private static void Remind(bool isOn, string key, int text)
     {
         var words = MultiLanguageSystem.Instance.GetTxtContent(text);
-        if (!isOn)
-        {
-            TakeBack(words);
-        }
-        else if (IsFirst(key))
-        {
-            ViewerContext.Current.Neighbours.Ui.CreatToast(words, ReminderSeconds);
-            Tick.StartTasklingInvoke(GoWithView(words));
-        }
+        if (!isOn) ViewerContext.Current.World.FindComponent<ToastController>()?.TakeBack(words);
+        else if (IsFirst(key)) Tell.Tip(words, ReminderSeconds);
     }
-
-    /// <summary>Another view ends the mode without a word.</summary>
-    private static IEnumerator<Step?> GoWithView(string words)
-    {
-        var (view, clock) = (FrontView.Identity, ViewerContext.Current.World.Clock);
-        var end = clock.RealTime + ReminderSeconds;
-        yield return Step.Until(() => FrontView.Identity != view || clock.RealTime >= end);
-        if (clock.RealTime < end) TakeBack(words);
-    }
-
-    private static void TakeBack(string words) => ViewerContext.Current.World.FindComponent<ToastController>()?.TakeBack(words);
 
     private static void Once(string key, int text, string picture, Action? next)
     {
