@@ -228,8 +228,10 @@ public sealed class RoomFitTests : IDisposable
     public void A_body_that_comes_in_place_of_a_page_does_not_come_out_of_the_one_that_the_page_has_covered()
     {
         Fit.Enabled = true;
-        body.View.ModelOperatorHandle!.newEntita.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(1, 0, 0);
+        // Another pose, which is seen enlarged.
+        body.View.ShowPose("""{"parent_pos":{"x":0.1,"y":0,"z":-4.5},"parent_rot":{"x":0,"y":60,"z":0},"parent_scale":{"x":0.4,"y":0.4,"z":0.4},"child_pos":{"x":0,"y":0,"z":-4.5}}""");
         Wait();
+        var framings = new HashSet<Framing> { Eye.Framing };
         var page = new ViewScene(new SceneRecipe("Page", []), "PAGE", "TEST");
         body.Scenes.Scenes.AddScene(page, AddScentType.Overlay);
         Wait();
@@ -239,7 +241,10 @@ public sealed class RoomFitTests : IDisposable
         {
             body.Scenes.Viewer.Frames(1);
             Assert.Equal(Matrix4x4.Identity, Eye.Travel);
+            framings.Add(Eye.Framing);
         }
+
+        Assert.Equal(2, framings.Count);
     }
 
     private void Wait() => body.Scenes.Viewer.Frames(70);

@@ -31,6 +31,9 @@ internal sealed class PicturePassage(Camera camera)
     /// <summary>The picture stands still, or goes where the next body will be: whoever frames the present one has to wait.</summary>
     public bool IsBusy => isHeld || isLeaving;
 
+    /// <summary>The last change began where nobody saw a body, so there is no way for the eye to follow.</summary>
+    public bool IsFromGround { get; private set; }
+
     /// <summary>Nobody sees the body: the loading cover lies over it.</summary>
     public static bool IsCovered => ProductLoadingManager.Instance.HidesBody;
 
@@ -43,7 +46,7 @@ internal sealed class PicturePassage(Camera camera)
     {
         isLeaving = false;
         if (IsCovered || isHeld || World.Kept.IsSceneEmpty) return;
-        (isHeld, still, start) = (true, 0, seen);
+        (isHeld, still, start, IsFromGround) = (true, 0, seen, false);
         World.Kept.Take();
         Stop();
     }
@@ -90,7 +93,7 @@ internal sealed class PicturePassage(Camera camera)
     /// <summary>The page hasn't slid away, but made room for another view, which comes out of the empty ground behind it.</summary>
     private void LeavePageAtOnce()
     {
-        (isBehindPage, start) = (false, null);
+        (isBehindPage, start, IsFromGround) = (false, null, true);
         if (isHeld) World.Kept.Take();
     }
 

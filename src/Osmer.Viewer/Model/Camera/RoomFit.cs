@@ -157,7 +157,8 @@ public sealed partial class RoomFit : Component
         if (window != windowBefore) FollowWindow(front, lastingBefore);
         else if ((front.AwaitsItsPanels || front.IsFittedBeside) && front is { IsSettling: false, IsAsPlaced: true } && !Panels.HasPassing) FollowPanels(front);
         if (front.IsSettling) Settle(front);
-        if (!passage.IsBusy && IsInFront(front)) Frame(front, PicturePassage.IsCovered || isNew ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
+        var isUnseen = PicturePassage.IsCovered || isNew || (wasBusy && passage.IsFromGround);
+        if (!passage.IsBusy && IsInFront(front)) Frame(front, isUnseen ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
 
     private static float EdgeOf(Rect picture) => picture.Width / picture.Height / 2;
