@@ -8,9 +8,20 @@ namespace Osmer.Content.Body;
 /// The width lies along the guide direction or, for what wraps a limb, around an upright axis.</summary>
 public sealed class Band : Shape
 {
-    private readonly record struct Piece(Vector3 From, Vector3 Run, Vector3 Wide, float Width, float WidthGrowth, float Thick, float ThickGrowth, float Along, float Share)
+    /// <summary>A cut across the band: its middle, the direction of the band and of its width there, half the width and half the thickness.</summary>
+    private readonly record struct Cut(Vector3 Middle, Vector3 Ahead, Vector3 Wide, float Width, float Thick, float Along)
     {
-        public Vector4 Ball => new(From + Run / 2, Run.Length() / 2 + MathF.Max(MathF.Max(Width, Width + WidthGrowth), MathF.Max(Thick, Thick + ThickGrowth)));
+        public float[] Row => [Middle.X, Middle.Y, Middle.Z, Width, Thick, Wide.X, Wide.Y, Wide.Z];
+    }
+
+    private readonly record struct Piece(Cut From, Cut To)
+    {
+        public Vector3 Run => To.Middle - From.Middle;
+
+        /// <summary>How the width turns. Which of its two ends is called the first doesn't matter.</summary>
+        public Vector3 Turn => (Vector3.Dot(From.Wide, To.Wide) < 0 ? -To.Wide : To.Wide) - From.Wide;
+
+        public Vector4 Ball => new(From.Middle + Run / 2, Run.Length() / 2 + MathF.Max(MathF.Max(From.Width, To.Width), MathF.Max(From.Thick, To.Thick)));
     }
 
     private readonly struct Bundle(Piece[] pieces, float power, float girth) : IBundle
@@ -20,22 +31,25 @@ public sealed class Band : Shape
 
         private const float Tiny = 1e-6f;
 
-        private readonly Points from = Lanes.Of(pieces, piece => piece.From), run = Lanes.Of(pieces, piece => piece.Run), wide = Lanes.Of(pieces, piece => piece.Wide);
+        private readonly Points from = Lanes.Of(pieces, piece => piece.From.Middle), run = Lanes.Of(pieces, piece => piece.Run);
+        private readonly Points ahead = Lanes.Of(pieces, piece => piece.From.Ahead), aheadThere = Lanes.Of(pieces, piece => piece.To.Ahead);
+        private readonly Points wide = Lanes.Of(pieces, piece => piece.From.Wide), turn = Lanes.Of(pieces, piece => piece.Turn);
+        private readonly Vector<float> shortened = Lanes.Of(pieces, piece => piece.Turn.LengthSquared() / 2);
         private readonly Vector<float> perLength = Lanes.Of(pieces, piece => 1 / MathF.Max(piece.Run.Length(), Tiny));
-        private readonly Vector<float> width = Lanes.Of(pieces, piece => piece.Width), perWidth = Lanes.Of(pieces, piece => 1 / piece.Width);
-        private readonly Vector<float> widthGrowth = Lanes.Of(pieces, piece => piece.WidthGrowth);
-        private readonly Vector<float> thick = Lanes.Of(pieces, piece => piece.Thick), perThick = Lanes.Of(pieces, piece => 1 / piece.Thick);
-        private readonly Vector<float> thickGrowth = Lanes.Of(pieces, piece => piece.ThickGrowth);
-        private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.Along), share = Lanes.Of(pieces, piece => piece.Share);
+        private readonly Vector<float> width = Lanes.Of(pieces, piece => piece.From.Width), widthGrowth = Lanes.Of(pieces, piece => piece.To.Width - piece.From.Width);
+        private readonly Vector<float> thick = Lanes.Of(pieces, piece => piece.From.Thick), thickGrowth = Lanes.Of(pieces, piece => piece.To.Thick - piece.From.Thick);
+        private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.From.Along), share = Lanes.Of(pieces, piece => piece.To.Along - piece.From.Along);
 
+        /// <summary>A point belongs to the cut that passes through it. Neighbouring pieces share a cut, so a wide band has a smooth edge where it bends.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public Vector<float> Measure(in Points point, out Vector<float> along, out Vector<float> across, out Vector<float> around)
         {
             var offset = point - from;
-            var foot = offset.Dot(run) * perLength;
-            var t = ((foot + Ahead(offset, foot)) * perLength).Within(0, 1);
+            Vector<float> behind = offset.Dot(ahead), before = (run - offset).Dot(aheadThere);
+            var t = (behind / (behind + before).AtLeast(Tiny)).Within(0, 1);
             offset -= run * t;
-            (along, across) = (start + share * t, offset.Dot(wide));
+            along = start + share * t;
+            across = offset.Dot(wide + turn * t) * (Vector<float>.One + shortened * t * (Vector<float>.One - t));
             Vector<float> widthHere = width + widthGrowth * t, thickHere = thick + thickGrowth * t;
             var rest = Vector.SquareRoot((offset.LengthSquared() - across * across).AtLeast(0));
             Vector<float> perWidthHere = Vector<float>.One / widthHere, perThickHere = Vector<float>.One / thickHere, sideways = Vector.Abs(across) * perWidthHere;
@@ -54,19 +68,8 @@ public sealed class Band : Shape
             var sum = steepX * x + steepY * y;
             var value = power == 2 ? Vector.SquareRoot(sum) : Raised(sum, 1 / power);
             Vector<float> slopeX = steepX * perAcross, slopeY = steepY * perRest;
-            return (value - Vector<float>.One) * sum / (value * Vector.SquareRoot(slopeX * slopeX + slopeY * slopeY));
-        }
-
-        /// <summary>Where the band widens, the nearest oval lies a little ahead of the plain foot; this keeps its ends round without a ridge.</summary>
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        private Vector<float> Ahead(in Points offset, Vector<float> foot)
-        {
-            Vector<float> u = offset.Dot(wide), aside = (offset.LengthSquared() - foot * foot).AtLeast(Tiny);
-            Vector<float> x = u * u * perWidth * perWidth, y = (aside - u * u).AtLeast(0) * perThick * perThick;
-            var perBoth = Vector<float>.One / (x + y).AtLeast(Tiny);
-            var growth = (x * widthGrowth * perWidth + y * thickGrowth * perThick) * perBoth;
-            var slope = (growth * Vector.SquareRoot(aside * perBoth) * perLength).Within(-0.9f, 0.9f);
-            return slope * Vector.SquareRoot(aside / (Vector<float>.One - slope * slope));
+            var slopeAhead = (slopeX * x * widthGrowth + slopeY * y * thickGrowth) * perLength;
+            return (value - Vector<float>.One) * sum / (value * Vector.SquareRoot(slopeX * slopeX + slopeY * slopeY + slopeAhead * slopeAhead));
         }
     }
 
@@ -81,44 +84,42 @@ public sealed class Band : Shape
     {
         var fine = Curve.Through(rows);
         var shares = Curve.Shares(fine);
-        pieces = new Piece[fine.Count - 1];
-        for (var i = 0; i < pieces.Length; i++)
+        var cuts = new Cut[fine.Count];
+        for (var i = 0; i < cuts.Length; i++)
         {
-            float[] a = fine[i], b = fine[i + 1];
-            var run = Curve.Point(b) - Curve.Point(a);
-            var ahead = Vector3.Normalize(Curve.Point(fine[Math.Min(i + 2, fine.Count - 1)]) - Curve.Point(fine[Math.Max(i - 1, 0)]));
-            var along = axis is { } centre ? Vector3.Cross(ahead, new Vector3(a[0] - centre.X, 0, a[2] - centre.Y)) : guide;
+            var row = fine[i];
+            var ahead = Vector3.Normalize(Curve.Point(fine[Math.Min(i + 1, fine.Count - 1)]) - Curve.Point(fine[Math.Max(i - 1, 0)]));
+            var along = axis is { } centre ? Vector3.Cross(ahead, new Vector3(row[0] - centre.X, 0, row[2] - centre.Y)) : guide;
             var wide = Vector3.Normalize(along - ahead * Vector3.Dot(along, ahead));
-            if (a.Length > 5)
-                wide = Vector3.Transform(wide, Quaternion.CreateFromAxisAngle(ahead, a[5] * MathF.PI / 180));
-            float width = MathF.Max(a[3], 0.2f), thick = MathF.Max(a[4], 0.2f);
-            pieces[i] = new Piece(Curve.Point(a), run, wide, width, MathF.Max(b[3], 0.2f) - width, thick, MathF.Max(b[4], 0.2f) - thick, shares[i], shares[i + 1] - shares[i]);
+            if (row.Length > 5)
+                wide = Vector3.Transform(wide, Quaternion.CreateFromAxisAngle(ahead, row[5] * MathF.PI / 180));
+            cuts[i] = new Cut(Curve.Point(row), ahead, wide, MathF.Max(row[3], 0.2f), MathF.Max(row[4], 0.2f), shares[i]);
         }
+        pieces = [.. cuts.Zip(cuts.Skip(1), (from, to) => new Piece(from, to))];
         (this.power, tendons) = (power, new Vector2(startTendon, endTendon));
-        girth = pieces.Average(piece => MathF.Sqrt(piece.Width * piece.Thick));
+        girth = pieces.Average(piece => MathF.Sqrt(piece.From.Width * piece.From.Thick));
         Bounds = fine.Aggregate(Bounds.Empty, (box, row) => box.With(new Bounds(Curve.Point(row), Curve.Point(row)).Grown(MathF.Max(row[3], row[4]))));
     }
 
     public override Bounds Bounds { get; }
 
-    public override IEnumerable<Vector3> Ends => [pieces[0].From, pieces[^1].From + pieces[^1].Run];
+    public override IEnumerable<Vector3> Ends => [pieces[0].From.Middle, pieces[^1].To.Middle];
 
-    public override IReadOnlyList<IReadOnlyList<float[]>>? Strips => [[.. pieces.Select(piece => Row(piece, 0)), Row(pieces[^1], 1)]];
-
-    private static float[] Row(Piece piece, float end)
-    {
-        var place = piece.From + piece.Run * end;
-        return [place.X, place.Y, place.Z, piece.Width + piece.WidthGrowth * end, piece.Thick + piece.ThickGrowth * end, piece.Wide.X, piece.Wide.Y, piece.Wide.Z];
-    }
+    public override IReadOnlyList<IReadOnlyList<float[]>>? Strips => [[.. pieces.Select(piece => piece.From.Row), pieces[^1].To.Row]];
 
     private Pieces<Bundle> Whole => field ??= Bundled(pieces);
 
-    public override Shape Core(float thickness) => Bundled(Array.ConvertAll(pieces, piece =>
+    public override Shape Core(float thickness)
     {
+        return Bundled(Array.ConvertAll(pieces, piece => new Piece(Slim(piece.From), Slim(piece.To))));
+
         // A flat band keeps much of its width, a round belly only a cord.
-        var width = MathF.Min(piece.Width, MathF.Max(thickness * 1.3f, piece.Width * MathF.Min(thickness / piece.Thick, 0.8f)));
-        return new Piece(piece.From, piece.Run, piece.Wide, width, 0, MathF.Min(piece.Thick, thickness * 1.15f), 0, piece.Along, piece.Share);
-    }));
+        Cut Slim(Cut cut) => cut with
+        {
+            Width = MathF.Min(cut.Width, MathF.Max(thickness * 1.3f, cut.Width * MathF.Min(thickness / cut.Thick, 0.8f))),
+            Thick = MathF.Min(cut.Thick, thickness * 1.15f),
+        };
+    }
 
     public override float Distance(Vector3 point) => Whole.Distance(point);
 
