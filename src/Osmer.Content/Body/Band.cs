@@ -69,7 +69,7 @@ public sealed class Band : Shape
             var value = power == 2 ? Vector.SquareRoot(sum) : Raised(sum, 1 / power);
             Vector<float> slopeX = steepX * perAcross, slopeY = steepY * perRest;
             var slopeAhead = (slopeX * x * widthGrowth + slopeY * y * thickGrowth) * perLength;
-            return (value - Vector<float>.One) * sum / (value * Vector.SquareRoot(slopeX * slopeX + slopeY * slopeY + slopeAhead * slopeAhead));
+            return (value - Vector<float>.One) * sum / Vector.SquareRoot(value * value * (slopeX * slopeX + slopeY * slopeY) + slopeAhead * slopeAhead);
         }
     }
 

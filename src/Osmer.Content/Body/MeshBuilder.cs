@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 35;
+    private const int Version = 36;
 
     /// <summary>Skin is smooth and broad, so it shows each bend between two triangles. It moves by so many millimetres at most.</summary>
     private const float SkinTolerance = 0.35f;
@@ -26,6 +26,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     /// <summary>Half the thickness of a muscle's tail against that of the tendon around it.</summary>
     private const float ShareOfTendon = 0.6f;
+
+    /// <summary>The first millimetres of a tail, and how slim it is where it begins.</summary>
+    private const float LengthOfPoint = 9, Slimmest = 0.2f;
 
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
@@ -69,7 +72,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The tendons that are parts of their own, as those of the toes, and lie where the muscle's tails run.</summary>
     private IEnumerable<Part> TendonsAround(Part part) => part.Tails is { Bounds: var box } ? all.Where(other => other.Swept && other.Shape.Bounds.Touches(box)) : [];
 
-    /// <summary>A tail goes on within such a tendon, clearly slimmer: two surfaces in one place would show as stripes.</summary>
+    /// <summary>A tail goes on within such a tendon, clearly slimmer: two surfaces in one place would show as stripes.
+    /// It begins as a point, so it comes out of its belly without a step.</summary>
     private List<List<float[]>> Sheathed(Part part, IReadOnlyList<IReadOnlyList<float[]>> tails)
     {
         Shape[] tendons = [.. TendonsAround(part).Select(tendon => tendon.Shape)];
@@ -77,9 +81,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         {
             var depth = tendons.Select(tendon => -tendon.Distance(Curve.Point(row))).DefaultIfEmpty().Max();
             // One that only touches it in passing stays as it is.
-            if (depth < row[4] / 2) return row;
-            var share = MathF.Min(ShareOfTendon * depth / row[4], 1);
-            return [row[0], row[1], row[2], row[3] * share, row[4] * share, .. row[5..]];
+            var sheathed = depth < row[4] / 2 ? 1 : MathF.Min(ShareOfTendon * depth / row[4], 1);
+            var share = MathF.Min(sheathed, float.Lerp(Slimmest, 1, Vector3.Distance(Curve.Point(tail[0]), Curve.Point(row)) / LengthOfPoint));
+            return (float[])[row[0], row[1], row[2], row[3] * share, row[4] * share, .. row[5..]];
         }).ToList())];
     }
 
