@@ -11,6 +11,9 @@ public sealed class Band : Shape
     /// <summary>A cut across the band: its middle, the direction of the band and of its width there, half the width and half the thickness.</summary>
     private readonly record struct Cut(Vector3 Middle, Vector3 Ahead, Vector3 Wide, float Width, float Thick, float Along)
     {
+        /// <summary>By how much the band grows there, a millimetre.</summary>
+        public Vector2 Growth { get; init; }
+
         public float[] Row => [Middle.X, Middle.Y, Middle.Z, Width, Thick, Wide.X, Wide.Y, Wide.Z];
     }
 
@@ -35,9 +38,10 @@ public sealed class Band : Shape
         private readonly Points ahead = Lanes.Of(pieces, piece => piece.From.Ahead), aheadThere = Lanes.Of(pieces, piece => piece.To.Ahead);
         private readonly Points wide = Lanes.Of(pieces, piece => piece.From.Wide), turn = Lanes.Of(pieces, piece => piece.Turn);
         private readonly Vector<float> shortened = Lanes.Of(pieces, piece => piece.Turn.LengthSquared() / 2);
-        private readonly Vector<float> perLength = Lanes.Of(pieces, piece => 1 / MathF.Max(piece.Run.Length(), Tiny));
         private readonly Vector<float> width = Lanes.Of(pieces, piece => piece.From.Width), widthGrowth = Lanes.Of(pieces, piece => piece.To.Width - piece.From.Width);
         private readonly Vector<float> thick = Lanes.Of(pieces, piece => piece.From.Thick), thickGrowth = Lanes.Of(pieces, piece => piece.To.Thick - piece.From.Thick);
+        private readonly Vector<float> widening = Lanes.Of(pieces, piece => piece.From.Growth.X), wideningMore = Lanes.Of(pieces, piece => piece.To.Growth.X - piece.From.Growth.X);
+        private readonly Vector<float> thickening = Lanes.Of(pieces, piece => piece.From.Growth.Y), thickeningMore = Lanes.Of(pieces, piece => piece.To.Growth.Y - piece.From.Growth.Y);
         private readonly Vector<float> start = Lanes.Of(pieces, piece => piece.From.Along), share = Lanes.Of(pieces, piece => piece.To.Along - piece.From.Along);
 
         /// <summary>A point belongs to the cut that passes through it. Neighbouring pieces share a cut, so a wide band has a smooth edge where it bends.</summary>
@@ -54,21 +58,21 @@ public sealed class Band : Shape
             var rest = Vector.SquareRoot((offset.LengthSquared() - across * across).AtLeast(0));
             Vector<float> perWidthHere = Vector<float>.One / widthHere, perThickHere = Vector<float>.One / thickHere, sideways = Vector.Abs(across) * perWidthHere;
             around = power > Slab ? across : across * perWidthHere / (sideways + rest * perThickHere).AtLeast(Tiny) * girth;
-            return Vector.MaxNative(FromOval(Vector.Abs(across), rest, perWidthHere, perThickHere), -Vector.MinNative(widthHere, thickHere));
+            return Vector.MaxNative(FromOval(Vector.Abs(across), rest, perWidthHere, perThickHere, t), -Vector.MinNative(widthHere, thickHere));
         }
 
         private static Vector<float> Raised(Vector<float> values, float exponent) => Vector.Exp(Vector.Log(values) * exponent);
 
         /// <summary>The oval's implicit value over its slope, as in Ball; the ends are rounded by the thickness.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        private Vector<float> FromOval(Vector<float> across, Vector<float> rest, Vector<float> perAcross, Vector<float> perRest)
+        private Vector<float> FromOval(Vector<float> across, Vector<float> rest, Vector<float> perAcross, Vector<float> perRest, Vector<float> t)
         {
             Vector<float> x = (across * perAcross).AtLeast(Tiny), y = (rest * perRest).AtLeast(Tiny);
             var (steepX, steepY) = power == 2 ? (x, y) : (Raised(x, power - 1), Raised(y, power - 1));
             var sum = steepX * x + steepY * y;
             var value = power == 2 ? Vector.SquareRoot(sum) : Raised(sum, 1 / power);
             Vector<float> slopeX = steepX * perAcross, slopeY = steepY * perRest;
-            var slopeAhead = (slopeX * x * widthGrowth + slopeY * y * thickGrowth) * perLength;
+            var slopeAhead = slopeX * x * (widening + wideningMore * t) + slopeY * y * (thickening + thickeningMore * t);
             return (value - Vector<float>.One) * sum / Vector.SquareRoot(value * value * (slopeX * slopeX + slopeY * slopeY) + slopeAhead * slopeAhead);
         }
     }
@@ -88,12 +92,17 @@ public sealed class Band : Shape
         for (var i = 0; i < cuts.Length; i++)
         {
             var row = fine[i];
-            var ahead = Vector3.Normalize(Curve.Point(fine[Math.Min(i + 1, fine.Count - 1)]) - Curve.Point(fine[Math.Max(i - 1, 0)]));
+            float[] last = fine[Math.Max(i - 1, 0)], next = fine[Math.Min(i + 1, fine.Count - 1)];
+            var way = Curve.Point(next) - Curve.Point(last);
+            var ahead = Vector3.Normalize(way);
             var along = axis is { } centre ? Vector3.Cross(ahead, new Vector3(row[0] - centre.X, 0, row[2] - centre.Y)) : guide;
             var wide = Vector3.Normalize(along - ahead * Vector3.Dot(along, ahead));
             if (row.Length > 5)
                 wide = Vector3.Transform(wide, Quaternion.CreateFromAxisAngle(ahead, row[5] * MathF.PI / 180));
-            cuts[i] = new Cut(Curve.Point(row), ahead, wide, MathF.Max(row[3], 0.2f), MathF.Max(row[4], 0.2f), shares[i]);
+            cuts[i] = new Cut(Curve.Point(row), ahead, wide, MathF.Max(row[3], 0.2f), MathF.Max(row[4], 0.2f), shares[i])
+            {
+                Growth = new Vector2(next[3] - last[3], next[4] - last[4]) / way.Length(),
+            };
         }
         pieces = [.. cuts.Zip(cuts.Skip(1), (from, to) => new Piece(from, to))];
         (this.power, tendons) = (power, new Vector2(startTendon, endTendon));

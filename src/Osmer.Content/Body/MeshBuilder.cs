@@ -8,7 +8,7 @@ namespace Osmer.Content.Body;
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 36;
+    private const int Version = 38;
 
     /// <summary>Skin is smooth and broad, so it shows each bend between two triangles. It moves by so many millimetres at most.</summary>
     private const float SkinTolerance = 0.35f;
@@ -77,14 +77,15 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private List<List<float[]>> Sheathed(Part part, IReadOnlyList<IReadOnlyList<float[]>> tails)
     {
         Shape[] tendons = [.. TendonsAround(part).Select(tendon => tendon.Shape)];
-        return [.. tails.Select(tail => tail.Select(row =>
+        return [.. tails.Select(tail => tail.Select((row, i) =>
         {
-            var depth = tendons.Select(tendon => -tendon.Distance(Curve.Point(row))).DefaultIfEmpty().Max();
-            // One that only touches it in passing stays as it is.
-            var sheathed = depth < row[4] / 2 ? 1 : MathF.Min(ShareOfTendon * depth / row[4], 1);
+            // One that only touches it in passing stays as it is, and so does the way in, or a notch would show there.
+            var sheathed = DepthOf(tail[Math.Max(i - 1, 0)]) < row[4] / 2 || DepthOf(row) is var depth && depth < row[4] / 2 ? 1 : MathF.Min(ShareOfTendon * depth / row[4], 1);
             var share = MathF.Min(sheathed, float.Lerp(Slimmest, 1, Vector3.Distance(Curve.Point(tail[0]), Curve.Point(row)) / LengthOfPoint));
             return (float[])[row[0], row[1], row[2], row[3] * share, row[4] * share, .. row[5..]];
         }).ToList())];
+
+        float DepthOf(float[] row) => tendons.Select(tendon => -tendon.Distance(Curve.Point(row))).DefaultIfEmpty().Max();
     }
 
     private static Mesh Swept(Part part, IReadOnlyList<IReadOnlyList<float[]>> courses, Detail detail)
