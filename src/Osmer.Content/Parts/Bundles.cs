@@ -8,6 +8,8 @@ public static class Bundles
 {
     public const string Table = "veva_file_download";
 
+    private static readonly DateTime First = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     /// <summary>Gives back the written files.</summary>
     public static List<string> Write(string folder, Table downloads, IReadOnlyList<BuiltPart> parts, BodyCatalogue body)
     {
@@ -20,5 +22,14 @@ public static class Bundles
             GlbWriter.Write(files[^1], [.. parts.Where(part => picked.Contains(part.Name))]);
         }
         return files;
+    }
+    /// <summary>The version of a file is the minute in which it was made: whoever has an earlier one fetches it again.</summary>
+    public static void Number(string folder, Table downloads)
+    {
+        foreach (var row in downloads.Rows.Where(row => row["parts"].Length > 0))
+        {
+            var made = File.GetLastWriteTimeUtc(Path.Combine(folder, row["file_name"]));
+            row["version_no"] = $"{(int)(made - First).TotalMinutes}";
+        }
     }
 }

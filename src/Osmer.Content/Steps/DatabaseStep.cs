@@ -50,6 +50,7 @@ internal sealed class DatabaseStep(Workshop shop, AreasInWork areas, Lazy<Animat
         AnimationRows.AddTo(tables, parts, animations.Value);
         new UltrasoundRows(tables, parts).AddAll(Lessons.Read(content));
         new SearchRows(tables, parts, content).AddAll(body.Groups);
+        Bundles.Number(Shop.Packaged("download"), tables.First(table => table.Name == Bundles.Table));
         var banks = BankFiles.Write(content, new Examiner(content, tables, parts, body.Groups), Shop.Packaged());
 
         var finished = TableFolder.Finish(tables, parts);
