@@ -11,4 +11,7 @@ public enum Relief
     Wrinkled,
     Moist,
     Leathery,
+
+    /// <summary>The smooth face of a cut, which is there for its colours: no light from the side darkens it.</summary>
+    Section,
 }

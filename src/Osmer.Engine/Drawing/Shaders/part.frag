@@ -46,8 +46,11 @@ const float fineCube = 32.0, coarseCube = 140.0;
 const float furrowsSeen = 0.5, furrowsLost = 2.0;
 
 // For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
-const vec4 reliefs[8] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
-    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08));
+const vec4 reliefs[9] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
+    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08), vec4(1.0, 0.0, 0.0, 0.0));
+// The last of them: a cut face whose colours are all that it tells. It looks this much towards the sun at least, or white would be brown from some sides.
+const int section = 8;
+const float sunned = 0.85;
 
 vec3 asShown(vec3 light)
 {
@@ -168,6 +171,7 @@ void main()
 
     // Tissue lets light through, red the farthest: the shadow begins late and warm.
     float towardsSun = dot(n, sunDirection);
+    if (uneven && int(kind) / 4 == section) towardsSun = max(towardsSun, sunned);
     vec3 sunlight = clamp((towardsSun + translucence) / (1.0 + translucence), 0.0, 1.0);
     vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
     vec3 lamp = sunColour * lampColour;

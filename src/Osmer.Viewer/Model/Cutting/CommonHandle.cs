@@ -7,6 +7,8 @@ public static class CommonHandle
 {
     private static readonly uint WhiteMatter = Pack(new(0.84f, 0.77f, 0.67f)), GreyMatter = Pack(new(0.34f, 0.24f, 0.20f));
 
+    private static readonly Surface Plain = new(0.6f, Relief: Relief.Section);
+
     /// <summary>Spongy bone in its hard shell.</summary>
     public static readonly SectionMaterial matHullBone = new(
         new CutLook(Pack(new(0.52f, 0.33f, 0.19f)), Pack(new(0.82f, 0.74f, 0.58f)), 0.003f), new Surface(0.8f, Relief: Relief.Spongy));
@@ -17,20 +19,20 @@ public static class CommonHandle
         new Surface(0.6f, Relief: Relief.Spongy));
 
     /// <summary>White matter under its grey bark. Where a lobe only touches the next one, its surface is pale.</summary>
-    public static readonly SectionMaterial matHullBrain = new(new CutLook(WhiteMatter, 0, 0, Bark: new Bark(GreyMatter, 0.003f, Palest: 0.7f)), new Surface(0.6f));
+    public static readonly SectionMaterial matHullBrain = new(new CutLook(WhiteMatter, 0, 0, Bark: new Bark(GreyMatter, 0.003f, Palest: 0.7f)), Plain);
 
     /// <summary>The spinal cord, whose grey matter lies inside: an H with thick horns in front and slender ones behind.</summary>
     public static readonly SectionMaterial matHullCord = new(
         new CutLook(GreyMatter, 0, 0, Bark: new Bark(WhiteMatter, 0.0021f, Pith: new Pith(
             0.13f, (new(0, 0), new(0.34f, 0)), (new(0.34f, 0), new(0.36f, 0.36f)), (new(0.34f, 0), new(0.5f, 0.32f)),
             (new(0.34f, 0), new(0.4f, -0.3f)), (new(0.4f, -0.3f), new(0.54f, -0.68f))))),
-        new Surface(0.6f));
+        Plain);
 
     /// <summary>Paths of fibres, and the brain stem.</summary>
-    public static readonly SectionMaterial matHullFibres = new(new CutLook(WhiteMatter, 0, 0), new Surface(0.6f));
+    public static readonly SectionMaterial matHullFibres = new(new CutLook(WhiteMatter, 0, 0), Plain);
 
     /// <summary>Nuclei within the brain.</summary>
-    public static readonly SectionMaterial matHullNucleus = new(new CutLook(GreyMatter, 0, 0), new Surface(0.6f));
+    public static readonly SectionMaterial matHullNucleus = new(new CutLook(GreyMatter, 0, 0), Plain);
 
     /// <summary>Darker than the part's own colour inside, lighter along the rim.</summary>
     public static SectionMaterial Like(Vector3 colour) => new(new CutLook(Pack(colour * 0.62f), Pack(colour * 1.15f), 0.002f), new Surface(0.6f, Relief: Relief.Granular));
