@@ -4,7 +4,9 @@ using Osmer.Ui;
 namespace Osmer.BodyTools;
 
 /// <summary>Shows the drawn line, dashed between two marks, and a button on each side of it.</summary>
-internal sealed class CutLineView(UiComponent surface)
+/// <param name="surface">Covers the body.</param>
+/// <param name="bar">Something in the bar of the cutters, which may be high on a phone.</param>
+internal sealed class CutLineView(UiComponent surface, UiObject bar)
 {
     private const float DashPitch = 32;
     private const float ButtonGap = 32;
@@ -33,12 +35,14 @@ internal sealed class CutLineView(UiComponent surface)
         var size = new Vector2(Btn1.Width, Btn1.Height);
         var offset = below * (Vector2.Dot(size / 2, Vector2.Abs(below)) + ButtonGap);
         var reach = Vector2.Abs(offset) + size / 2;
-        var (least, most) = (reach + new Vector2(Margin), new Vector2(surface.Width, surface.Height) - reach - new Vector2(Margin));
+        var top = surface.FromRoot(bar.ToRoot(default)).Y;
+        var free = new Vector2(surface.Width, top > surface.Height / 2 ? MathF.Min(surface.Height, top - ButtonGap) : surface.Height);
+        var (least, most) = (reach + new Vector2(Margin), Vector2.Min(free, new Vector2(surface.Width, surface.Height) - new Vector2(Margin)) - reach);
 
         // At the line's end, or as near to it as there is room.
         var (start, end) = (ToSurface(drawn.start), ToSurface(drawn.end));
         var place = Enumerable.Range(0, 21).Select(step => Vector2.Lerp(end, start, step / 20f)).MinBy(point => Vector2.Distance(point, Vector2.Clamp(point, least, most)));
-        place = Vector2.Clamp(place, reach, most + new Vector2(Margin));
+        place = Vector2.Clamp(place, reach, free - reach);
         Put(Btn1, place + offset - size / 2);
         Put(Btn2, place - offset - size / 2);
     }

@@ -27,8 +27,8 @@ public sealed class CutPanel : IDisposable
     {
         var materials = new BoneQuova(new CuttingConfig());
         cutters = [new SingleSplitController(view, materials), new MultipleSplitController(view, materials, false), new MultipleSplitController(view, materials, true)];
-        (mv, this.surface, lineView) = (view, surface, new CutLineView(surface));
         (draw, cutType) = (bar.Require<UiButton>("draw"), bar.RequireController("CutType"));
+        (mv, this.surface, lineView) = (view, surface, new CutLineView(surface, draw));
         SetCutType(1);
         cutType.OnChanged.Add(() => IsDrawing = true);
         draw.OnChanged.Add(() => IsDrawing = draw.Selected);
