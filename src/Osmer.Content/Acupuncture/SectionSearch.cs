@@ -157,7 +157,7 @@ internal sealed class SectionSearch
     private Part? FillingAt(Vector2 middle)
     {
         int column = (int)(middle.X * Tiles), row = (int)(middle.Y * Tiles);
-        var near = tiles[row * Tiles + column] ??= solids.Near(plane.At(new Vector2(column + 0.5f, row + 0.5f) / Tiles), plane.Width / Tiles * 0.71f).SideBySide();
+        var near = tiles[row * Tiles + column] ??= solids.Near(plane.At(new Vector2(column + 0.5f, row + 0.5f) / Tiles), plane.Width / Tiles * 0.71f).Remembering();
         return near.SeenAt(plane.At(middle))?.Part;
     }
 }

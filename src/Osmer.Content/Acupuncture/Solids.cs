@@ -62,7 +62,7 @@ internal sealed class Solids
         select (solid.Part, solid.Shape.Near(centre, reach), solid.IsTail, solid.Box));
 
     /// <summary>For one who asks for places side by side: what was far from the one before is not measured again.</summary>
-    public Solids SideBySide()
+    public Solids Remembering()
     {
         measured = new (Vector3, float)[solids.Length];
         return this;
