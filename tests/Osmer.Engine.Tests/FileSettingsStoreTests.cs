@@ -22,5 +22,29 @@ public sealed class FileSettingsStoreTests : IDisposable
         Assert.Equal(3, new FileSettingsStore(path).GetInt("look"));
     }
 
+    [Fact]
+    public void Windows_that_share_the_file_keep_each_others_settings()
+    {
+        var path = Path.Combine(folder, "settings.json");
+        var first = new FileSettingsStore(path);
+        first.SetString("gone", "old");
+        first.SetString("words", "heart");
+        first.Save();
+        var second = new FileSettingsStore(path);
+
+        first.SetInt("light", 3);
+        first.Delete("gone");
+        first.Change("words", Put("liver"));
+        second.SetString("colour", "grey");
+        second.Change("words", Put("lung"));
+        first.Save();
+        second.Save();
+
+        var next = new FileSettingsStore(path);
+        Assert.Equal((3, "grey", "lung liver heart", false), (next.GetInt("light"), next.GetString("colour"), next.GetString("words"), next.Has("gone")));
+
+        static Func<string, string> Put(string word) => words => $"{word} {words}";
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

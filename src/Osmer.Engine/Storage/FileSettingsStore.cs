@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Osmer.Engine;
 
-/// <summary>Settings in a file that only its owner can read, for the user's token is among them.</summary>
+/// <summary>Settings in a file that only its owner can read, for the user's token is among them. Several windows may share it: each writes what it has changed itself.</summary>
 public sealed class FileSettingsStore : MemorySettingsStore
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
@@ -13,14 +13,11 @@ public sealed class FileSettingsStore : MemorySettingsStore
     public FileSettingsStore(string path)
     {
         this.path = path;
-        if (!File.Exists(path)) return;
         try
         {
-            // Each start reads them first of all: a serializer would take longer to get ready than the file takes.
-            using var settings = JsonDocument.Parse(File.ReadAllText(path));
-            foreach (var setting in settings.RootElement.EnumerateObject()) Values[setting.Name] = setting.Value.GetString() ?? "";
+            foreach (var (key, value) in Read() ?? []) Values[key] = value;
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error(exception, $"reading the settings in {path}");
         }
@@ -32,10 +29,19 @@ public sealed class FileSettingsStore : MemorySettingsStore
     /// <summary>What can't be stored is tried again with the next call.</summary>
     public override void Save()
     {
-        if (!IsChanged) return;
+        var done = Changes.ToArray();
+        if (done is []) return;
         try
         {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values, Format), ownerOnly: true);
+            using var turn = FileTurn.Take(path);
+            var stored = Read() ?? new(Values);
+            foreach (var (key, change) in done)
+            {
+                if (change(stored.GetValueOrDefault(key, "")) is { } value) stored[key] = value;
+                else stored.Remove(key);
+            }
+
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored, Format), ownerOnly: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -47,6 +53,25 @@ public sealed class FileSettingsStore : MemorySettingsStore
         }
 
         hasFailed = false;
-        base.Save();
+        foreach (var change in done) Changes.TryRemove(change);
+    }
+
+    /// <summary>Nothing when the file is missing or damaged.</summary>
+    private Dictionary<string, string>? Read()
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            // Each start reads them first of all: a serializer would take longer to get ready than the file takes.
+            using var settings = JsonDocument.Parse(File.ReadAllText(path));
+            var read = new Dictionary<string, string>();
+            foreach (var setting in settings.RootElement.EnumerateObject()) read[setting.Name] = setting.Value.GetString() ?? "";
+            return read;
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        {
+            EngineLog.Error(exception, $"reading the settings in {path}");
+            return null;
+        }
     }
 }

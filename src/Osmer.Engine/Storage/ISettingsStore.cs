@@ -7,6 +7,9 @@ public interface ISettingsStore
 
     void SetString(string key, string value);
 
+    /// <summary>Makes the new text from the stored one. For lists, to which another window may add meanwhile: then this is done once more, with what stands in the file.</summary>
+    void Change(string key, Func<string, string> change);
+
     int GetInt(string key, int fallback = 0);
 
     void SetInt(string key, int value);

@@ -7,9 +7,10 @@ namespace Osmer.Engine;
 public class MemorySettingsStore : ISettingsStore
 {
     /// <summary>Other threads read too: each log line asks whether it is wanted.</summary>
-    protected ConcurrentDictionary<string, string> Values { get; init; } = [];
+    protected ConcurrentDictionary<string, string> Values { get; } = [];
 
-    protected bool IsChanged { get; set; }
+    /// <summary>What was done since the last <see cref="Save"/>: it makes the new text from the stored one, or nothing to delete it.</summary>
+    protected ConcurrentDictionary<string, Func<string, string?>> Changes { get; } = [];
 
     public string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
 
@@ -17,7 +18,14 @@ public class MemorySettingsStore : ISettingsStore
     {
         if (Values.TryGetValue(key, out var old) && old == value) return;
         Values[key] = value;
-        IsChanged = true;
+        Changes[key] = _ => value;
+    }
+
+    public void Change(string key, Func<string, string> change)
+    {
+        var earlier = Changes.GetValueOrDefault(key);
+        Values[key] = change(GetString(key));
+        Changes[key] = earlier is null ? change : stored => change(earlier(stored) ?? "");
     }
 
     public int GetInt(string key, int fallback = 0) =>
@@ -27,13 +35,15 @@ public class MemorySettingsStore : ISettingsStore
 
     public bool Has(string key) => Values.ContainsKey(key);
 
-    public void Delete(string key) => IsChanged |= Values.TryRemove(key, out _);
+    public void Delete(string key)
+    {
+        if (Values.TryRemove(key, out _)) Changes[key] = _ => null;
+    }
 
     public void DeleteAll()
     {
-        IsChanged |= !Values.IsEmpty;
-        Values.Clear();
+        foreach (var key in Values.Keys) Delete(key);
     }
 
-    public virtual void Save() => IsChanged = false;
+    public virtual void Save() => Changes.Clear();
 }

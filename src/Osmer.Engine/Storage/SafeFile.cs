@@ -18,6 +18,10 @@ public static class SafeFile
     /// <summary>The same fault for whoever writes a file by other means.</summary>
     public static IOException DeviceFull(string path) => new($"No space left on device : '{path}'", NoSpace);
 
+    /// <summary>Keeps other windows from changing a file until the outcome is disposed, for whoever makes its new content from the old one. Not to be called within itself.</summary>
+    /// <exception cref="IOException">The folder can't be written; so does <see cref="UnauthorizedAccessException"/>.</exception>
+    public static IDisposable TakeTurn(string path) => FileTurn.Take(path);
+
     /// <summary>Writes what must not be lost, so that it also outlives a power cut.</summary>
     public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, stream =>
     {

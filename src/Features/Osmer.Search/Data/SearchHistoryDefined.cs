@@ -16,12 +16,11 @@ public sealed class SearchHistoryDefined
     };
 
     public void InsertHistory(string key, SearchType searchType) =>
-        ViewerContext.Current.Settings.SetString(ReturnHistoryKey(searchType), string.Join(',', key.Split(',').Concat(Stored(searchType)).Distinct()));
+        ViewerContext.Current.Settings.Change(ReturnHistoryKey(searchType), stored => string.Join(',', key.Split(',').Concat(Split(stored)).Distinct()));
 
-    public List<string> GetHistoryList(SearchType searchType) => [.. Stored(searchType).Take(Shown)];
+    public List<string> GetHistoryList(SearchType searchType) => [.. Split(ViewerContext.Current.Settings.GetString(ReturnHistoryKey(searchType))).Take(Shown)];
 
     public void RemoveAllHistory(SearchType searchType) => ViewerContext.Current.Settings.Delete(ReturnHistoryKey(searchType));
 
-    private static string[] Stored(SearchType searchType) =>
-        ViewerContext.Current.Settings.GetString(ReturnHistoryKey(searchType)).Split(',', StringSplitOptions.RemoveEmptyEntries);
+    private static string[] Split(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -1,0 +1,39 @@
+namespace Osmer.Engine.Tests;
+
+public sealed class SafeFileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("osmer-files-").FullName;
+
+    [Fact]
+    public void Nothing_is_lost_when_several_change_a_file_at_once()
+    {
+        const int Writers = 6, Words = 40;
+        var path = Path.Combine(folder, "words");
+        File.WriteAllText(path, "");
+        var writers = Enumerable.Range(0, Writers).Select(writer => new Thread(() =>
+        {
+            for (var word = 0; word < Words; word++)
+            {
+                using var turn = SafeFile.TakeTurn(path);
+                SafeFile.Write(path, File.ReadAllText(path) + $"{writer}.{word} ");
+            }
+        })).ToList();
+        writers.ForEach(writer => writer.Start());
+        writers.ForEach(writer => writer.Join());
+
+        Assert.Equal(Writers * Words, File.ReadAllText(path).Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Count());
+        Assert.Equal([path], Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void A_program_that_died_in_its_turn_keeps_the_file_from_nobody()
+    {
+        var path = Path.Combine(folder, "words");
+        File.WriteAllText(path + ".lock", "left by a dead one");
+        File.SetLastWriteTimeUtc(path + ".lock", File.GetLastWriteTimeUtc(path + ".lock").AddMinutes(-1));
+        SafeFile.TakeTurn(path).Dispose();
+        Assert.False(File.Exists(path + ".lock"));
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+}
