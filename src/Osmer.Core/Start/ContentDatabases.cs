@@ -58,65 +58,89 @@ public static class ContentDatabases
 
     private static bool RenewIfSound(string packaged, string file)
     {
-        string verdict;
+        using var connection = Open(file);
+        if (Fault(connection) is { } fault)
+        {
+            EngineLog.Error($"'{file}' is damaged and is kept as '{file}.damaged': {fault}");
+            return false;
+        }
+
+        Renew(connection, packaged);
+        return true;
+    }
+
+    private static string? Fault(SqliteConnection connection)
+    {
         try
         {
-            using var connection = Open(file);
-            verdict = Read(connection, "PRAGMA quick_check(1)")[0].Table;
-            if (verdict == "ok")
-            {
-                // A run that ended in the middle of a long update has left the write-ahead log on.
-                Run(connection, "PRAGMA journal_mode = delete");
-                Renew(connection, packaged);
-                return true;
-            }
+            var verdict = Read(connection, "PRAGMA quick_check(1)")[0][0];
+            if (verdict != "ok") return verdict;
+            // A run that ended in the middle of a long update has left the write-ahead log on.
+            Run(connection, "PRAGMA journal_mode = delete");
+            return null;
         }
         catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_CORRUPT)
         {
-            verdict = error.Message;
+            return error.Message;
         }
-
-        EngineLog.Error($"'{file}' is damaged and is kept as '{file}.damaged': {verdict}");
-        return false;
     }
 
-    /// <summary>Takes over the tables of another build, all or none of them.</summary>
+    /// <summary>Takes over the tables of another build, or those that are missing or wrong here: all or none of them.</summary>
     private static void Renew(SqliteConnection connection, string packaged)
     {
         Run(connection, "ATTACH $1 AS packaged", packaged);
-        if (Stamp(connection, "main") == Stamp(connection, "packaged")) return;
+        var kept = UserTables.Where(table => Exists(connection, "main", table)).ToHashSet();
+        // The stamp is only looked at in a table that is as it should be.
+        if (WrongTables(connection).Where(table => !kept.Contains(table)).ToHashSet() is { Count: > 0 } wrong)
+            EngineLog.Warn($"'{connection.DataSource}' gets its content anew, for these tables were missing or changed: {string.Join(", ", wrong)}");
+        else if (Stamp(connection, "main") == Stamp(connection, "packaged")) return;
 
         using var transaction = connection.BeginTransaction();
-        var kept = UserTables.Where(table => Exists(connection, "main", table)).ToHashSet();
-        foreach (var (table, _) in Schema(connection, "table").Where(entry => !kept.Contains(entry.Table)))
-            Run(connection, $"DROP TABLE IF EXISTS main.{Quoted(table)}");
-        foreach (var (table, sql) in Schema(connection, "table").Where(entry => !kept.Contains(entry.Table)))
+        var (tables, indexes) = (Schema(connection, "table"), Schema(connection, "index"));
+        foreach (var (_, name, _) in tables.Concat(indexes).Where(entry => !kept.Contains(entry.Table)))
+            FreeName(connection, name);
+        foreach (var (table, _, sql) in tables.Where(entry => !kept.Contains(entry.Table)))
         {
             Run(connection, sql);
             Run(connection, $"INSERT INTO main.{Quoted(table)} SELECT * FROM packaged.{Quoted(table)}");
         }
-        foreach (var (_, sql) in Schema(connection, "index").Where(entry => !kept.Contains(entry.Table)))
+        foreach (var (_, _, sql) in indexes.Where(entry => !kept.Contains(entry.Table)))
             Run(connection, sql);
         transaction.Commit();
     }
 
+    private static IEnumerable<string> WrongTables(SqliteConnection connection) =>
+        Read(connection, """
+            SELECT tbl_name FROM (
+                SELECT type, name, tbl_name, sql FROM packaged.sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'
+                EXCEPT SELECT type, name, tbl_name, sql FROM main.sqlite_master)
+            """).Select(row => row[0]);
+
+    /// <summary>Removes whatever bears a name that the content needs, a view too.</summary>
+    private static void FreeName(SqliteConnection connection, string name)
+    {
+        foreach (var row in Read(connection, "SELECT type, name FROM main.sqlite_master WHERE name = $1 COLLATE NOCASE AND type <> 'trigger'", name))
+            Run(connection, $"DROP {row[0]} main.{Quoted(row[1])}");
+    }
+
     private static string? Stamp(SqliteConnection connection, string database) =>
-        Exists(connection, database, StampTable) ? Read(connection, $"SELECT stamp FROM {database}.{StampTable}").FirstOrDefault().Table : null;
+        Exists(connection, database, StampTable) ? Read(connection, $"SELECT stamp FROM {database}.{StampTable}").FirstOrDefault()?[0] : null;
 
     private static bool Exists(SqliteConnection connection, string database, string table) =>
         Read(connection, $"SELECT name FROM {database}.sqlite_master WHERE type = 'table' AND name = $1", table).Count > 0;
 
-    /// <summary>What the package consists of: each table's name, and the statement that makes the table or index.</summary>
-    private static List<(string Table, string Sql)> Schema(SqliteConnection connection, string type) =>
-        Read(connection, "SELECT tbl_name, sql FROM packaged.sqlite_master WHERE type = $1 AND sql IS NOT NULL AND name NOT LIKE 'sqlite_%'", type);
+    /// <summary>What the package consists of: the table, the name of the table or index, and the statement that makes it.</summary>
+    private static List<(string Table, string Name, string Sql)> Schema(SqliteConnection connection, string type) =>
+        [.. Read(connection, "SELECT tbl_name, name, sql FROM packaged.sqlite_master WHERE type = $1 AND sql IS NOT NULL AND name NOT LIKE 'sqlite_%'", type)
+            .Select(row => (row[0], row[1], row[2]))];
 
-    private static List<(string Table, string Sql)> Read(SqliteConnection connection, string sql, params string[] values)
+    private static List<string[]> Read(SqliteConnection connection, string sql, params string[] values)
     {
         using var command = Command(connection, sql, values);
         using var reader = command.ExecuteReader();
-        var rows = new List<(string, string)>();
+        var rows = new List<string[]>();
         while (reader.Read())
-            rows.Add((reader.GetString(0), reader.FieldCount > 1 ? reader.GetString(1) : ""));
+            rows.Add([.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetString)]);
         return rows;
     }
 }

@@ -36,17 +36,39 @@ public class ContentDatabasesTests
         Package(files, "1", "old");
         ContentDatabases.BringUpToDate(files, Name);
         var file = Path.Combine(files.Data, Name);
-        Run(file, "CREATE VIEW late AS SELECT 1");
         Package(files, "2", "new");
-        Run(Path.Combine(files.Packaged, Name), "CREATE TABLE late (name TEXT)");
+        var packaged = Path.Combine(files.Packaged, Name);
+        Run(packaged, "CREATE TABLE late (name TEXT)");
+        var whole = File.ReadAllBytes(packaged);
+        File.WriteAllBytes(packaged, [.. whole[..^4096], .. new byte[4096]]);
         ContentDatabases.BringUpToDate(files, Name);
         Assert.Equal("old", Run(file, "SELECT name FROM veva_noun"));
         Assert.Contains(viewer.Log, line => line.Contains(Name));
 
+        File.WriteAllBytes(packaged, whole);
         File.WriteAllText(file, "no database, but long enough to look at " + new string('x', 4096));
         ContentDatabases.BringUpToDate(files, Name);
         Assert.Equal("new", Run(file, "SELECT name FROM veva_noun"));
         Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Theory]
+    [InlineData("DROP TABLE veva_noun")]
+    [InlineData("DROP TABLE veva_noun; CREATE VIEW Veva_Noun AS WITH RECURSIVE n(name) AS (SELECT 1 UNION ALL SELECT name + 1 FROM n) SELECT name FROM n")]
+    [InlineData("DROP TABLE veva_noun; CREATE TABLE veva_noun (other INT); CREATE TABLE own (name TEXT); CREATE INDEX veva_noun_name ON own (name)")]
+    [InlineData("DROP TABLE content_stamp; CREATE VIEW content_stamp AS SELECT '1' AS stamp")]
+    public void Wrong_tables_behind_a_sound_stamp_are_put_right(string fault)
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        ContentDatabases.BringUpToDate(files, Name);
+        var file = Path.Combine(files.Data, Name);
+        Run(file, "INSERT INTO veva_bookmark VALUES ('mine');" + fault);
+
+        ContentDatabases.BringUpToDate(files, Name);
+        Assert.Equal(("old", "mine"), (Run(file, "SELECT name FROM veva_noun"), Run(file, "SELECT name FROM veva_bookmark")));
+        Assert.Equal("veva_noun", Run(file, "SELECT tbl_name FROM sqlite_master WHERE name = 'veva_noun_name'"));
     }
 
     [Theory]
