@@ -19,12 +19,34 @@ public sealed class FilmReaderTests
         Assert.Null(film.ReadAt(2.5));
     }
 
-    [Fact]
-    public void The_sound_is_as_long_as_the_film()
+    [Theory]
+    [InlineData("red-blue.mp4", 2)]
+    // This one doesn't tell its length, and loses a channel on its way.
+    [InlineData("mono-between-stereo.aac", 1.73)]
+    public void A_sound_is_read_as_it_plays_and_after_a_jump_goes_on_from_there(string file, double seconds)
     {
-        var sound = FilmReader.ReadSound(Film)!;
-        Assert.InRange(sound.Seconds, 1.99, 2.05);
-        Assert.InRange(Math.Sqrt(sound.Samples.Average(sample => (double)sample * sample)), 2700, 3100);
+        var clip = SoundClip.OfFilm(Path.Combine(Path.GetDirectoryName(Film)!, file))!;
+        using var reader = clip.Open();
+        var whole = Rest();
+        Assert.InRange(clip.Seconds, seconds - 0.05, seconds + 0.05);
+        Assert.InRange((double)whole.Length / clip.Rate / clip.Channels, clip.Seconds - 0.05, clip.Seconds + 0.05);
+        Assert.InRange(Math.Sqrt(whole.Average(sample => (double)sample * sample)), 1000, 4000);
+
+        foreach (var start in new[] { 1.234, 0, 0.5 })
+        {
+            reader.GoTo(start);
+            var expected = whole[((int)Math.Round(start * clip.Rate) * clip.Channels)..];
+            var rest = Rest();
+            Assert.InRange(rest.Length - expected.Length, -clip.Channels, clip.Channels);
+            Assert.InRange(rest.Zip(expected, (one, other) => Math.Abs(one - other)).Average(), 0, 200);
+        }
+
+        short[] Rest()
+        {
+            List<short> samples = [];
+            while (reader.Next() is { Length: > 0 } piece) samples.AddRange(piece);
+            return [.. samples];
+        }
     }
 
     [Fact]
@@ -41,10 +63,6 @@ public sealed class FilmReaderTests
         File.WriteAllText(list, "ffconcat version 1.0\nfile red-blue.mp4\n");
         Assert.Throws<InvalidDataException>(() => new FilmReader(list));
     }
-
-    [Fact]
-    public void A_sound_that_loses_a_channel_on_its_way_keeps_its_length() =>
-        Assert.InRange(FilmReader.ReadSound(Path.Combine(Path.GetDirectoryName(Film)!, "mono-between-stereo.aac"))!.Seconds, 1.5, 2.2);
 
     private static char ColourOf(Picture picture) => picture[picture.Width - 1, picture.Height - 1] switch
     {

@@ -82,7 +82,7 @@ public sealed class FilmPlayer : Component
         Close();
         opening = Task.Run(() =>
         {
-            var sound = withSound ? FilmReader.ReadSound(path) : null;
+            var sound = withSound ? SoundClip.OfFilm(path) : null;
             return new Opened(new FilmReader(path), sound);
         });
     }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using FFmpeg.AutoGen;
 using SkiaSharp;
 
@@ -41,45 +40,6 @@ public sealed unsafe class FilmReader : IDisposable
     /// <summary>When the picture that was read last begins.</summary>
     public double Time { get; private set; }
 
-    /// <summary>The whole sound of a film; nothing for a silent one.</summary>
-    public static SoundClip? ReadSound(string path)
-    {
-        using var sound = new FilmTrack(path, AVMediaType.AVMEDIA_TYPE_AUDIO);
-        if (!sound.Exists) return null;
-        var (channels, rate) = (Math.Min(sound.Decoder->ch_layout.nb_channels, 2), sound.Decoder->sample_rate);
-        if (channels <= 0 || rate <= 0) throw Unreadable();
-        AVChannelLayout layout;
-        ffmpeg.av_channel_layout_default(&layout, channels);
-        SwrContext* mixer = null;
-        try
-        {
-            List<short> samples = [];
-            (int Channels, int Format)? mixed = null;
-            while (sound.Next())
-            {
-                var piece = sound.Piece;
-                // A sound may change on its way, and a mixer that reads a channel which isn't there ends the program.
-                if (mixed != (piece->ch_layout.nb_channels, piece->format))
-                {
-                    mixed = (piece->ch_layout.nb_channels, piece->format);
-                    ffmpeg.swr_free(&mixer);
-                    ffmpeg.swr_alloc_set_opts2(&mixer, &layout, AVSampleFormat.AV_SAMPLE_FMT_S16, rate, &piece->ch_layout, (AVSampleFormat)piece->format, rate, 0, null);
-                    if (mixer is null || ffmpeg.swr_init(mixer) < 0) throw Unreadable();
-                }
-
-                Append(samples, channels, mixer, piece);
-            }
-
-            return new SoundClip([.. samples], channels, rate);
-        }
-        finally
-        {
-            ffmpeg.swr_free(&mixer);
-        }
-
-        InvalidDataException Unreadable() => new($"The sound of '{path}' can't be read.");
-    }
-
     /// <summary>The next picture; nothing at the end of the file.</summary>
     /// <param name="into">A picture of the film's size to write to, in place of a new one.</param>
     public Picture? Read(Picture? into = null) => track.Next() ? Convert(into) : null;
@@ -102,18 +62,6 @@ public sealed unsafe class FilmReader : IDisposable
         ffmpeg.sws_freeContext(converter);
         converter = null;
         track.Dispose();
-    }
-
-    private static void Append(List<short> samples, int channels, SwrContext* mixer, AVFrame* piece)
-    {
-        var known = samples.Count;
-        CollectionsMarshal.SetCount(samples, known + piece->nb_samples * channels);
-        fixed (short* room = CollectionsMarshal.AsSpan(samples)[known..])
-        {
-            var target = (byte*)room;
-            var count = ffmpeg.swr_convert(mixer, &target, piece->nb_samples, piece->extended_data, piece->nb_samples);
-            CollectionsMarshal.SetCount(samples, known + Math.Max(count, 0) * channels);
-        }
     }
 
     private bool GoTo(double seconds, bool jumps)

@@ -24,6 +24,7 @@ internal sealed unsafe class FilmTrack : IDisposable
         try
         {
             index = Open(path, kind);
+            if (Exists) Seconds = IsLengthGuessed && kind == AVMediaType.AVMEDIA_TYPE_AUDIO ? Measure() : Math.Max(0, Stream->duration > 0 ? Stream->duration * Tick : FileSeconds);
         }
         catch
         {
@@ -43,10 +44,15 @@ internal sealed unsafe class FilmTrack : IDisposable
     /// <summary>When that piece begins, in seconds from the track's start.</summary>
     public double Time => (piece->best_effort_timestamp - Start) * Tick;
 
-    public double Seconds => Math.Max(0, Stream->duration > 0 ? Stream->duration * Tick : (double)file->duration / ffmpeg.AV_TIME_BASE);
+    public double Seconds { get; }
 
     /// <summary>Pictures in a second.</summary>
     public double Rate => ffmpeg.av_q2d(Stream->avg_frame_rate.num > 0 ? Stream->avg_frame_rate : Stream->r_frame_rate);
+
+    private double FileSeconds => (double)file->duration / ffmpeg.AV_TIME_BASE;
+
+    /// <summary>Some sound files don't tell their length, and it is taken from their size.</summary>
+    private bool IsLengthGuessed => file->duration <= 0 || file->duration_estimation_method == AVDurationEstimationMethod.AVFMT_DURATION_FROM_BITRATE;
 
     private AVStream* Stream => file->streams[index];
 
@@ -62,10 +68,12 @@ internal sealed unsafe class FilmTrack : IDisposable
         return result >= 0;
     }
 
-    /// <summary>Goes to the last key picture that isn't later than this time.</summary>
+    /// <summary>Goes to the last key picture that isn't later than this time, also for the sound: some files list only their pictures.</summary>
     public void JumpBefore(double seconds)
     {
-        ffmpeg.av_seek_frame(file, index, Start + (long)(seconds / Tick), ffmpeg.AVSEEK_FLAG_BACKWARD);
+        var isPicture = decoder->codec_type == AVMediaType.AVMEDIA_TYPE_VIDEO;
+        if (isPicture) ffmpeg.av_seek_frame(file, index, Start + (long)(seconds / Tick), ffmpeg.AVSEEK_FLAG_BACKWARD);
+        else ffmpeg.av_seek_frame(file, -1, (long)((seconds + Start * Tick) * ffmpeg.AV_TIME_BASE), ffmpeg.AVSEEK_FLAG_BACKWARD);
         ffmpeg.avcodec_flush_buffers(decoder);
     }
 
@@ -99,6 +107,20 @@ internal sealed unsafe class FilmTrack : IDisposable
         {
             if (result < 0) throw new InvalidDataException($"The film '{path}' can't be read (error {result}).");
         }
+    }
+
+    /// <summary>Counts all pieces without decoding them.</summary>
+    private double Measure()
+    {
+        long length = 0;
+        while (ffmpeg.av_read_frame(file, packet) >= 0)
+        {
+            if (packet->stream_index == index) length += packet->duration;
+            ffmpeg.av_packet_unref(packet);
+        }
+
+        JumpBefore(0);
+        return length * Tick;
     }
 
     private void Feed()

@@ -3,11 +3,27 @@ using static SDL.SDL3;
 
 namespace Osmer.Engine;
 
-/// <summary>One clip's way to the sound card; the system mixes all that are open.</summary>
+/// <summary>One clip's way to the sound card; the system mixes all that are open. It reads ahead beside the frame.</summary>
 internal sealed unsafe class Loudspeaker : IDisposable
 {
+    /// <summary>So many seconds wait for the card, so that a frame that takes long isn't heard.</summary>
+    private const double Ahead = 20;
+
+    /// <summary>Seconds that are read at once: few, for the first must come soon.</summary>
+    private const double Portion = 1;
+
     private readonly SDL_AudioStream* stream;
     private readonly SoundClip clip;
+    private SoundReader? reader;
+    private Task<short[]>? reading;
+
+    /// <summary>Where to read on, after a jump.</summary>
+    private double? jump;
+
+    /// <summary>Seconds into the clip up to which the stream has it.</summary>
+    private double given;
+
+    private bool hasAll;
 
     private Loudspeaker(SDL_AudioStream* stream, SoundClip clip)
     {
@@ -15,8 +31,10 @@ internal sealed unsafe class Loudspeaker : IDisposable
         this.clip = clip;
     }
 
-    /// <summary>How far into the clip the card has come; nothing once it has taken all.</summary>
-    public double? Time => SDL_GetAudioStreamQueued(stream) is > 0 and var bytes ? clip.Seconds - (double)bytes / sizeof(short) / clip.Channels / clip.Rate : null;
+    /// <summary>How far into the clip the card has come; nothing while it has nothing to play.</summary>
+    public double? Time => Waiting is > 0 and var seconds ? given - seconds : null;
+
+    private double Waiting => SecondsOf(SDL_GetAudioStreamQueued(stream) / sizeof(short));
 
     /// <summary>It begins paused. Nothing on a machine without sound.</summary>
     public static Loudspeaker? Open(SoundClip clip, double seconds)
@@ -32,11 +50,24 @@ internal sealed unsafe class Loudspeaker : IDisposable
 
     public void MoveTo(double seconds)
     {
-        var rest = clip.Samples.AsSpan(Math.Min((int)(seconds * clip.Rate) * clip.Channels, clip.Samples.Length));
         SDL_ClearAudioStream(stream);
-        fixed (short* samples = rest) SDL_PutAudioStreamData(stream, (nint)samples, rest.Length * sizeof(short));
-        // Or the last samples would wait for more.
-        SDL_FlushAudioStream(stream);
+        (jump, hasAll) = (seconds, false);
+        Feed();
+    }
+
+    /// <summary>Each frame: hands over what has been read, and reads on.</summary>
+    public void Feed()
+    {
+        if (reading is { IsCompleted: true })
+        {
+            if (jump is null) Give(reading);
+            reading = null;
+        }
+
+        if (reading is not null || hasAll || (jump is null && Waiting > Ahead)) return;
+        var start = jump;
+        (given, jump) = (start ?? given, null);
+        reading = Task.Run(() => Read(start));
     }
 
     public void Run(bool isOn) => _ = isOn ? SDL_ResumeAudioStreamDevice(stream) : SDL_PauseAudioStreamDevice(stream);
@@ -45,11 +76,34 @@ internal sealed unsafe class Loudspeaker : IDisposable
     {
         // The window takes all streams along when it closes.
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0) SDL_DestroyAudioStream(stream);
+        (reading ?? Task.FromResult<short[]>([])).ContinueWith(_ => reader?.Dispose());
     }
 
     private static Loudspeaker? Silence()
     {
         EngineLog.Warn($"There is no loudspeaker: {SDL_GetError()}");
         return null;
+    }
+
+    private double SecondsOf(int samples) => (double)samples / clip.Channels / clip.Rate;
+
+    private short[] Read(double? start)
+    {
+        reader ??= clip.Open();
+        if (start is { } seconds) reader.GoTo(seconds);
+        List<short> samples = [];
+        while (SecondsOf(samples.Count) < Portion && reader.Next() is { Length: > 0 } piece) samples.AddRange(piece);
+        return [.. samples];
+    }
+
+    private void Give(Task<short[]> read)
+    {
+        if (read.Exception is { } failure) EngineLog.Warn($"A sound broke off: {failure.GetBaseException().Message}");
+        var portion = read.IsCompletedSuccessfully ? read.Result : [];
+        fixed (short* samples = portion) SDL_PutAudioStreamData(stream, (nint)samples, portion.Length * sizeof(short));
+        given += SecondsOf(portion.Length);
+        hasAll = portion.Length == 0;
+        // Or the last samples would wait for more.
+        if (hasAll) SDL_FlushAudioStream(stream);
     }
 }

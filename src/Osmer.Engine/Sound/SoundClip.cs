@@ -1,29 +1,56 @@
-using NVorbis;
-
 namespace Osmer.Engine;
 
-/// <summary>A sound in memory.</summary>
-/// <param name="Samples">Those of all channels in turn.</param>
-/// <param name="Rate">Samples of one channel in a second.</param>
-public sealed record SoundClip(short[] Samples, int Channels, int Rate)
+/// <summary>A sound, which is read from its file piece by piece as it plays: that of a long film would fill the memory.</summary>
+public sealed class SoundClip
 {
-    public double Seconds => (double)Samples.Length / Channels / Rate;
+    private readonly Func<SoundReader> open;
 
-    /// <summary>Reads a sound of any usual kind, beside the frame. OGG needs none of the large decoders of films.</summary>
+    private SoundClip(SoundReader measured, Func<SoundReader> open)
+    {
+        (Channels, Rate, Seconds) = (measured.Channels, measured.Rate, measured.Seconds);
+        this.open = open;
+    }
+
+    public int Channels { get; }
+
+    /// <summary>Samples of one channel in a second.</summary>
+    public int Rate { get; }
+
+    public double Seconds { get; }
+
+    /// <summary>A sound of any usual kind, to be opened beside the frame. OGG needs none of the large decoders of films.</summary>
     /// <exception cref="InvalidDataException">The file holds no sound.</exception>
     public static SoundClip Read(string path) => Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase)
         ? ReadVorbis(path)
-        : FilmReader.ReadSound(path) ?? throw new InvalidDataException($"'{path}' holds no sound.");
+        : OfFilm(path) ?? throw new InvalidDataException($"'{path}' holds no sound.");
 
-    /// <summary>Reads an OGG Vorbis file whole, which takes long enough to be done beside the frame.</summary>
+    /// <summary>That of an OGG Vorbis file.</summary>
     public static SoundClip ReadVorbis(string path)
     {
-        using var file = File.OpenRead(path);
-        using var reader = new VorbisReader(file, closeOnDispose: false);
-        List<short> samples = [];
-        var piece = new float[reader.Channels * 4096];
-        while (reader.ReadSamples(piece, 0, piece.Length) is var count and > 0)
-            foreach (var sample in piece.AsSpan(0, count)) samples.Add((short)(Math.Clamp(sample, -1, 1) * short.MaxValue));
-        return new SoundClip([.. samples], reader.Channels, reader.SampleRate);
+        using var sound = new VorbisSound(path);
+        return new SoundClip(sound, () => new VorbisSound(path));
     }
+
+    /// <summary>Nothing for a silent film.</summary>
+    /// <exception cref="InvalidDataException">The file is missing, or can't be read.</exception>
+    public static SoundClip? OfFilm(string path)
+    {
+        using var sound = new FilmSound(path);
+        return sound.Exists ? new SoundClip(sound, () => new FilmSound(path)) : null;
+    }
+
+    /// <summary>The same in memory, for a file that won't stay. It takes long enough to be done beside the frame.</summary>
+    public SoundClip Held()
+    {
+        List<short> samples = [];
+        using var reader = Open();
+        while (reader.Next() is { Length: > 0 } piece) samples.AddRange(piece);
+        var held = samples.ToArray();
+        return new SoundClip(Reader(), Reader);
+
+        SoundReader Reader() => new HeldSound(held, Channels, Rate);
+    }
+
+    /// <summary>Begins to read it.</summary>
+    public SoundReader Open() => open();
 }

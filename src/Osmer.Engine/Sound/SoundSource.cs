@@ -70,6 +70,7 @@ public sealed class SoundSource : Component
 
     protected override void OnUpdate()
     {
+        loudspeaker?.Feed();
         if (!IsPlaying) return;
         time += World.Clock.RealFrameTime;
         // The loudspeaker stays, for the card is a little behind.

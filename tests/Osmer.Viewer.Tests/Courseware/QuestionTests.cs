@@ -43,7 +43,7 @@ public sealed class QuestionTests : DeckBench
             bench.Click("Answer" + answer);
             return Played() is not null;
         });
-        Assert.Equal(SoundClip.Read(Path.Combine(shipped, sound)).Samples.Length, Played()?.Samples.Length);
+        Assert.Equal(SoundClip.Read(Path.Combine(shipped, sound)).Seconds, Played()?.Seconds);
 
         SoundClip? Played() => bench.Viewer.World.FindComponent<SoundSource>()?.Clip;
     }

@@ -67,7 +67,7 @@ public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNu
         {
             var path = Path.Combine(temporary.FullName, "sound" + ending);
             File.WriteAllBytes(path, bytes);
-            return SoundClip.Read(path);
+            return SoundClip.Read(path).Held();
         }
         finally
         {

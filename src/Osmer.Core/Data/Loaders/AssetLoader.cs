@@ -101,7 +101,7 @@ public class AssetLoader<T> : Component where T : class
     {
         AssetLoadType.AssetBundle => AssetBundleUtil.GetMainAsset<T>(file),
         AssetLoadType.Texture => new Texture(Picture.Decode(File.ReadAllBytes(file))) as T,
-        AssetLoadType.AudioClip => SoundClip.ReadVorbis(file) as T,
+        AssetLoadType.AudioClip => SoundClip.ReadVorbis(file).Held() as T,
         _ => null,
     };
 
