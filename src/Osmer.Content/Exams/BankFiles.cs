@@ -36,13 +36,24 @@ internal sealed class BankFiles
         if (ExamTables.Read(content) is not { } exams) return [];
         var chart = Chart.Read(content);
         var questions = exams.Chapters.ToDictionary(chapter => chapter, chapter => ExamTables.HasPoints(chapter)
-            ? [.. ExamTables.PointsOf(chapter, chart).Select((point, index) => AskFor(point, int.Parse(chapter["chapter"]) * 100 + index + 1))]
+            ? [.. ExamTables.PointsOf(chapter, chart).Select(AskFor)]
             : exams.Questions.Where(row => row["chapter"] == chapter["chapter"]).Select(examiner.Make).ToList());
         return [new BankFiles(exams, questions, false).WriteInto(packaged), new BankFiles(exams, questions, true).WriteInto(packaged)];
     }
 
-    private static Question AskFor(TableRow point, int id) =>
-        new(id, new($"请找出{point["name"]}（{point["code"]}）", $"Find {point["name@en"]} ({point["code"]})"), [], Chart.Sphere(point));
+    private static Question AskFor(TableRow point) =>
+        new(point.Read("code", NumberOf), new($"请找出{point["name"]}（{point["code"]}）", $"Find {point["name@en"]} ({point["code"]})"), [], Chart.Sphere(point));
+
+    /// <summary>The code's letters and figures read as one number, so that it stays however points come and go. Below the first one stand the numbers of earlier versions.</summary>
+    private static int NumberOf(string code)
+    {
+        const string Figures = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+        const int First = 1_000_000, MostFigures = 6;
+        var figures = code.Replace("-", "").Select(figure => Figures.IndexOf(figure)).ToList();
+        var number = figures.Aggregate(0L, (number, figure) => number * Figures.Length + figure) + First;
+        return !figures.Contains(-1) && figures.Count <= MostFigures && number <= int.MaxValue
+            ? (int)number : throw new FormatException($"expected up to {MostFigures} capitals and figures, found \"{code}\"");
+    }
 
     private string WriteInto(string packaged)
     {

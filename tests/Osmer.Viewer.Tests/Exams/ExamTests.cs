@@ -216,6 +216,67 @@ public sealed class ExamTests
         Assert.True(File.Exists(file));
     }
 
+    [Fact]
+    public async Task Two_windows_keep_each_others_answers_and_what_one_clears_stays_so()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        var other = new ExamDefined();
+        other.Init(null);
+        var paper = other.Examroot!.bigList![0].chapterList![0].paperList![0];
+        paper.questionsInfos = new() { app_id = "qa2d001", chapter_name = "chapter", paper_id = Clinical };
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionA", "answers");
+        AnswerInOther(paper.questionLists![1]);
+        Assert.Equal([1, 2], Answered());
+
+        // Also what was never seen here; and the other window still remembers it.
+        bench.Click("redo", "confirm");
+        AnswerInOther(paper.questionLists[2]);
+        Assert.Equal([3], Answered());
+
+        bench.Click("Back", "errorOptionLib");
+        Assert.Equal($"{Clinical}:1 {Clinical}:2 {Clinical}:3", bench.Mistakes);
+
+        void AnswerInOther(QuestionUserList question)
+        {
+            question.userSelectInfo = new() { userSelectTextArray = ["C.c"], isError = true, isShowAs = true };
+            other.UpdateErrorExamData(question, paper);
+            other.SaveExamData();
+        }
+
+        static IEnumerable<int> Answered() => Json.Read<ExamRoot>(File.ReadAllText(ExamDefined.normalExamDataPath))!
+            .bigList![0].chapterList![0].paperList![0].questionLists!.Where(question => question.userSelectInfo is not null).Select(question => question.id);
+    }
+
+    [Fact]
+    public async Task An_answer_stands_with_its_acupoint_in_whatever_order_these_were_asked_for()
+    {
+        await using var bench = new ExamBench();
+        Store.Init(null);
+        var points = Store.Examroot!.bigList![1].chapterList![0].paperList![0].questionLists!;
+        (points[0].id, points[1].id) = (points[1].id, points[0].id);
+        points[0].userSelectInfo = new() { isShowAs = true, userSelectTextArray = ["", ""] };
+        Store.SaveExamData();
+
+        bench.Open("JMDW001");
+        bench.OpenPaper(Points);
+        Assert.Equal(points[0].correct, Store.CurrentPaperList!.questionLists!.Single(question => question.userSelectInfo is not null).correct);
+    }
+
+    [Fact]
+    public async Task An_old_answer_is_judged_by_the_options_and_the_right_answer_of_today()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionB", "answers", "Back");
+        File.WriteAllText(ExamDefined.ExamACUDataPath, File.ReadAllText(ExamDefined.ExamACUDataPath)
+            .Replace("\"correct\":\"B\"", "\"correct\":\"A\"").Replace("\"option_b\":\"b\",\"option_c\":\"c\"", "\"option_b\":\"c\",\"option_c\":\"b\""));
+        bench.OpenPaper(Clinical);
+        Assert.Equal(("C", "1 错", $"{Clinical}:1"), (bench.Find<UiText>("userLabel").Text, bench.Find<UiText>("wrongCount").Text, bench.Mistakes));
+    }
+
     [Theory]
     [InlineData("{\"bigList\":[{\"app")]
     [InlineData("{\"bigList\":[null]}")]

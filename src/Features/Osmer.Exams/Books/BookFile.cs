@@ -2,8 +2,11 @@ using Newtonsoft.Json;
 
 namespace Osmer.Exams;
 
-/// <summary>The file of one book. What the user has answered is never written over unread: a damaged file is set aside, a locked one left alone.</summary>
-internal sealed class BookFile(string path)
+/// <summary>
+/// The file of one book. What the user has answered is never written over unread: a damaged file is set aside, a locked one left alone,
+/// and what another window has written meanwhile stays.
+/// </summary>
+internal class BookFile(string path)
 {
     private bool isUnread;
 
@@ -12,11 +15,22 @@ internal sealed class BookFile(string path)
 
     public string Path => path;
 
+    /// <summary>The book as this window last read or wrote it.</summary>
+    protected string? Known { get; private set; }
+
     /// <summary>None for a text that is no book.</summary>
-    public static ExamRoot? Parse(string text)
+    public static ExamRoot? Parse(string? text)
     {
-        try { return Json.Read<ExamRoot>(text) is { IsWhole: true } book ? book : null; }
+        try { return Json.Read<ExamRoot>(text ?? "") is { IsWhole: true } book ? book : null; }
         catch (JsonException) { return null; }
+    }
+
+    /// <summary>The same for a user's book, in which the questions get the numbers of today.</summary>
+    protected static ExamRoot? Open(string? text)
+    {
+        var book = Parse(text);
+        if (book is not null) EarlierNumbers.Replace(book);
+        return book;
     }
 
     /// <summary>None when it is missing, empty or can't be used. What couldn't be written counts, not what the file still holds.</summary>
@@ -24,22 +38,17 @@ internal sealed class BookFile(string path)
     {
         if (unwritten is not null) return unwritten;
         isUnread = false;
-        if (!File.Exists(path)) return null;
         try
         {
-            var text = File.ReadAllText(path);
-            if (text.Trim() == "null") return null;
-            if (Parse(text) is { } book) return book;
-            SafeFile.SetAside(path);
-            osmer_log.error_log("GetKwtmChapterData error--" + path);
-            ExamText.Damaged.Tell();
+            Known = Stored();
+            return ReadWhole(Known);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             isUnread = true;
             Fail(error);
+            return null;
         }
-        return null;
     }
 
     public void Write(ExamRoot? book)
@@ -47,8 +56,13 @@ internal sealed class BookFile(string path)
         if (book is null || isUnread) return;
         try
         {
-            SafeFile.Write(path, Json.Write(book));
+            using var turn = SafeFile.TakeTurn(path);
+            var stored = Stored();
+            var others = stored == Known ? null : ReadWhole(stored);
+            SafeFile.Write(path, Json.Write(others is null ? book : Merge(book, others)));
+            Known = Json.Write(book);
             unwritten = null;
+            NoteWritten();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -59,6 +73,25 @@ internal sealed class BookFile(string path)
 
     /// <summary>Tries again what couldn't be written.</summary>
     public void Finish() => Write(unwritten);
+
+    /// <summary>Brings what was changed here into a book that another window has written.</summary>
+    protected virtual ExamRoot Merge(ExamRoot book, ExamRoot others) => book;
+
+    protected virtual void NoteWritten()
+    {
+    }
+
+    private string? Stored() => File.Exists(path) ? File.ReadAllText(path) : null;
+
+    private ExamRoot? ReadWhole(string? text)
+    {
+        if (text is null || text.Trim() == "null") return null;
+        if (Open(text) is { } book) return book;
+        SafeFile.SetAside(path);
+        osmer_log.error_log("GetKwtmChapterData error--" + path);
+        ExamText.Damaged.Tell();
+        return null;
+    }
 
     private void Fail(Exception error)
     {

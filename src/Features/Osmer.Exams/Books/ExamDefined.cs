@@ -11,7 +11,8 @@ public sealed class ExamDefined
     private readonly Dictionary<string, BookFile> files = [];
 
     // The books go back into the files they came from, also when user or language have changed meanwhile.
-    private BookFile? exerciseFile, mistakeFile;
+    private ExerciseFile? exerciseFile;
+    private MistakeFile? mistakeFile;
 
     public ExamRoot? Examroot { get; private set; }
 
@@ -67,7 +68,7 @@ public sealed class ExamDefined
         return book;
     }
 
-    public void ReadErrorExamData() => ErrorExamRoot = (mistakeFile ??= FileOf(errorExamDataPath)).Read() ?? ErrorExamRoot;
+    public void ReadErrorExamData() => ErrorExamRoot = (mistakeFile ??= FileOf(errorExamDataPath, path => new MistakeFile(path))).Read() ?? ErrorExamRoot;
 
     /// <summary>Fetches the questions of a paper and makes it the one in use. When it can't be opened, the user is told and nobody is called.</summary>
     public IEnumerator<Step?> GetEachChapterData(string appId, string bigListName, string chapterName, int majorId, Action<PaperList>? callback, int paperId)
@@ -83,9 +84,13 @@ public sealed class ExamDefined
             ExamText.NoServer.Tell();
             yield break;
         }
+        var mistakes = NumbersOf(paper.Questions.Where(question => question.IsMistake));
         if (!TakeQuestions(paper, request.Result.Text)) osmer_log.error_log("GetEachChapterData error---" + address);
         if (!Use(paper)) yield break;
         InitPaperProgress(appId, bigListName, chapterName);
+        // A right answer may have been corrected since.
+        foreach (var question in paper.Questions.Where(question => question.IsChecked && question.IsMistake != mistakes.Contains(question.id)))
+            UpdateErrorExamData(question, CopyUtil.CopyObject(paper)!);
         callback?.Invoke(paper);
     }
 
@@ -148,15 +153,17 @@ public sealed class ExamDefined
     /// <summary>A wrong answer enters the book of mistakes, a right one leaves it. The book keeps parts of <paramref name="paper"/>, so hand it a copy.</summary>
     public void UpdateErrorExamData(QuestionUserList question, PaperList paper)
     {
-        if (question.userSelectInfo is not { } answer) return;
+        if (question.userSelectInfo is not { isError: var isWrong }) return;
         var majors = Examroot?.FindBank(paper.questionsInfos?.app_id)?.majorList;
-        if (!answer.isError)
+        if (isWrong) ErrorExamRoot ??= new ExamRoot { bigList = [], majorList = Examroot?.majorList is [_, ..] all ? [.. all] : null };
+        if (ErrorExamRoot is not null) Change(ErrorExamRoot);
+        mistakeFile?.Note(Change);
+
+        void Change(ExamRoot book)
         {
-            ErrorExamRoot?.DeleteError(majors, paper, question);
-            return;
+            if (isWrong) book.AddError(majors, paper, question);
+            else book.DeleteError(majors, paper, question);
         }
-        ErrorExamRoot ??= new ExamRoot { bigList = [], majorList = Examroot?.majorList is [_, ..] all ? [.. all] : null };
-        ErrorExamRoot.AddError(majors, paper, question);
     }
 
     public void UpdateErrorExamDataByPaperList(PaperList paper)
@@ -230,6 +237,8 @@ public sealed class ExamDefined
         }
     }
 
+    private static HashSet<int> NumbersOf(IEnumerable<QuestionUserList> questions) => [.. questions.Select(question => question.id)];
+
     /// <summary>The server's questions, if it has any, replace the stored ones and get their answers; false when the reply is unreadable or an answer would be lost.</summary>
     private static bool TakeQuestions(PaperList paper, string reply)
     {
@@ -237,15 +246,17 @@ public sealed class ExamDefined
         if (fresh is []) return true;
         List<QuestionUserList> answered = [.. paper.Questions.Where(question => question.userSelectInfo is not null)];
         if (!answered.TrueForAll(old => fresh.Exists(question => question.id == old.id))) return false;
-        foreach (var old in answered) fresh.First(question => question.id == old.id).userSelectInfo = old.userSelectInfo;
-        paper.questionLists = fresh;
+        foreach (var old in answered) fresh.First(question => question.id == old.id).TakeAnswer(old.userSelectInfo!);
+        var shown = paper.Questions.ElementAtOrDefault(paper.questionsInfos?.page ?? 0)?.id;
+        paper.questionsInfos?.page = Math.Max(0, fresh.FindIndex(question => question.id == shown));
+        (paper.questionLists, paper.question_ids) = (fresh, string.Join(',', fresh.Select(question => question.id)));
         return true;
     }
 
     private ExamRoot Load(Func<ExamRoot> first)
     {
         Exit();
-        exerciseFile = FileOf(normalExamDataPath);
+        exerciseFile = FileOf(normalExamDataPath, path => new ExerciseFile(path));
         if (exerciseFile.Read() is not { } book)
         {
             book = first();
@@ -257,10 +268,10 @@ public sealed class ExamDefined
         return Examroot = book;
     }
 
-    private BookFile FileOf(string path)
+    private T FileOf<T>(string path, Func<string, T> make) where T : BookFile
     {
-        if (!files.TryGetValue(path, out var file)) files[path] = file = new BookFile(path);
-        return file;
+        if (!files.TryGetValue(path, out var file)) files[path] = file = make(path);
+        return (T)file;
     }
 
     private bool Use(PaperList paper)

@@ -30,6 +30,8 @@ public sealed class PaperList
 
     internal IReadOnlyList<QuestionUserList> Questions => questionLists ?? [];
 
+    internal bool HasAnswers => Questions.Any(question => question.userSelectInfo is not null);
+
     internal int Length => question_ids?.Split(',').Length ?? Questions.Count;
 
     /// <summary>Takes over what describes the paper that the question is from, and holds the question once, without an answer.</summary>

@@ -35,9 +35,24 @@ public sealed class QuestionUserList
 
     internal bool IsChecked => userSelectInfo is { isShowAs: true };
 
+    internal bool IsMistake => userSelectInfo is { isShowAs: true, isError: true };
+
     /// <summary>The options that it has, as an answer keeps them: "A.text".</summary>
     internal IEnumerable<string> Options =>
         "ABCDE".Zip([option_a, option_b, option_c, option_d, option_e]).Where(option => !string.IsNullOrEmpty(option.Second)).Select(option => $"{option.First}.{option.Second}");
+
+    /// <summary>Takes over the answer that was given before options or right answer were corrected, and judges a choice by those of today.</summary>
+    internal void TakeAnswer(UserSelectInfo answer)
+    {
+        userSelectInfo = answer;
+        if (questionType == QuestionType.ACU || answer.userSelectTextArray is not { } chosen) return;
+        List<string> options = [.. Options];
+        answer.userSelectTextArray = chosen.FindAll(text => text is { Length: > 0 })
+            .ConvertAll(text => options.Find(option => option[1..] == text[1..]) ?? options.Find(option => option[0] == text[0]) ?? text);
+        Judge();
+    }
+
+    internal void Judge() => userSelectInfo?.isError = !userSelectInfo.Letters.ToHashSet().SetEquals(correct ?? "");
 
     internal QuestionUserList Unanswered()
     {

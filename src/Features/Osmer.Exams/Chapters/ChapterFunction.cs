@@ -95,16 +95,12 @@ public class ChapterFunction(BaseOsmerScene osmerScene, FunctionID fid, Exercise
         Tree.Scroller.Position = scrolled;
     }
 
-    /// <summary>Each language has its own books.</summary>
+    /// <summary>Each language has its own books, and another window may have written in them meanwhile.</summary>
     private void Refresh()
     {
-        if (preparedIn != MultiLanguageSystem.Instance.CurrentLanguage)
-        {
-            preparedIn = MultiLanguageSystem.Instance.CurrentLanguage;
-            Store.SaveExamData();
-            Prepare();
-        }
-
+        if (preparedIn != MultiLanguageSystem.Instance.CurrentLanguage) Store.SaveExamData();
+        preparedIn = MultiLanguageSystem.Instance.CurrentLanguage;
+        Prepare();
         InitializeMenu();
     }
 

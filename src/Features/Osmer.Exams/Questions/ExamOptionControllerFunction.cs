@@ -29,6 +29,8 @@ public sealed class ExamOptionControllerFunction(BaseOsmerScene scene, FunctionI
                 break;
             case SceneMessageCMD.RedoConfirm:
                 Store.ClearQuestionRecord();
+                // At once, for another window may have answers of this paper that were never seen here.
+                Store.SaveExamData();
                 break;
             case SceneMessageCMD.SaveUserSelect when para is OptionChoice choice:
                 Record(choice);
@@ -67,7 +69,7 @@ public sealed class ExamOptionControllerFunction(BaseOsmerScene scene, FunctionI
         if (choice.IsChosen && question.IsSingleChoice) chosen.Clear();
         if (!choice.IsChosen) chosen.Remove(choice.Text);
         else if (!chosen.Contains(choice.Text)) chosen.Add(choice.Text);
-        answer.isError = !answer.Letters.ToHashSet().SetEquals(question.correct ?? "");
+        question.Judge();
         Store.UpdatePaperProgress(question.page);
         Store.UpdateQuestionState(question);
     }
