@@ -58,12 +58,12 @@ public sealed class SavedViewTests : IDisposable
     {
         var shot = new JObject
         {
-            ["mdatas"] = new JArray(Part(view.Hidden, "0,0,0,0"), Part(view.Faded, "1,0,0,1"), Part(view.Pulled, "1,0,0,0", new JObject { ["x"] = 0.2, ["y"] = 0.3, ["z"] = -4.4 })),
+            ["mdatas"] = new JArray(Part(view.Hidden, "0,0,0,0"), Part(view.Faded, "1,0,0,1"), Part(view.Pulled, "1,0,0,0", new JObject { ["x"] = 0.2, ["y"] = 0.3, ["z"] = 0.1 })),
             ["selection"] = new JArray(),
         };
         return new JObject { ["appid"] = view.View, ["mark_data"] = shot.ToString(Newtonsoft.Json.Formatting.None) }.ToString(Newtonsoft.Json.Formatting.None);
 
-        static JObject Part(string name, string flags, JObject? place = null) => new() { ["N"] = name, ["T"] = flags, ["Loc"] = place };
+        static JObject Part(string name, string flags, JObject? way = null) => new() { ["N"] = name, ["T"] = flags, ["Way"] = way };
     }
 
     private static Dictionary<string, (string Flags, Vector3 Place)> States(JObject bookmark) => ((JArray)JObject.Parse((string)bookmark["mark_data"]!)["mdatas"]!).ToDictionary(

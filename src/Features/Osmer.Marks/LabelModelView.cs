@@ -6,13 +6,13 @@ namespace Osmer.Marks;
 public sealed class LabelModelView : FullAnatomyModelView
 {
     private readonly List<PieceShape> inherited = [];
-    private readonly Dictionary<string, Vector3> inheritedPlaces = [];
+    private readonly Dictionary<string, Vector3> inheritedWays = [];
     private readonly SeenRoom? inheritedPicture;
 
     public LabelModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView parent, string submodellist, string sceneType)
         : base(scene, location, parent, submodellist, sceneType) =>
-        (inherited, inheritedPlaces, inheritedPicture) =
-            ((parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [], parent.PulledPlaces, RoomFit.SeenIn(scene.SceneRoot.World));
+        (inherited, inheritedWays, inheritedPicture) =
+            ((parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [], parent.Pulled, RoomFit.SeenIn(scene.SceneRoot.World));
 
     public LabelModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
         : base(scene, bookmark, id, location, mode, x, y, width, height)
@@ -28,6 +28,6 @@ public sealed class LabelModelView : FullAnatomyModelView
     {
         base.PostLoadProcess();
         TakePieces(inherited);
-        foreach (var (name, place) in inheritedPlaces) PullTo(name, place);
+        foreach (var (name, way) in inheritedWays) PullAside(name, way);
     }
 }

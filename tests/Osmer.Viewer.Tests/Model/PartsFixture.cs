@@ -56,6 +56,9 @@ public sealed class PartsFixture : IDisposable
     /// <summary>Parts that the next view gets only by <see cref="BringLateParts"/>.</summary>
     public string[] Late { get; set; } = [];
 
+    /// <summary>How much lower the arm hangs in the next view than in the first.</summary>
+    public float ArmsDrop { get; set; }
+
     /// <summary>What the menu above the body was told, with what.</summary>
     public List<(SceneMessageCMD Command, object? Parameter)> Heard { get; } = [];
 
@@ -153,7 +156,7 @@ public sealed class PartsFixture : IDisposable
         foreach (var name in names)
         {
             var part = new Entity(World, name, set);
-            part.Transform.LocalPosition = new Vector3((Array.IndexOf(Names, name) - 2) * Distance, 0, 0);
+            part.Transform.LocalPosition = new Vector3((Array.IndexOf(Names, name) - 2) * Distance, name == "Arm" ? -ArmsDrop : 0, 0);
             part.AddComponent(new MeshDrawing { Mesh = mesh });
             part.AddComponent(new MeshCollider { Mesh = mesh });
             part.AddComponent<Model>();

@@ -63,7 +63,7 @@ public sealed class ShotManagerTests
         if (!looks.Contains("Head_2-"))
         {
             Assert.Equal(0, Vector2.Distance(place, body.Place("Head_2")), 0.1f);
-            Assert.Equal(["Head_2"], body.View.Pulled);
+            Assert.Equal(["Head_2"], body.View.Pulled.Keys);
         }
         body.View.Pull.PutAllBack();
         Assert.Equal(0.6f, body.View.CurrentModelData["Head_2"].Transform.LocalPosition.X, 0.001f);

@@ -24,6 +24,8 @@ internal sealed class RegistrySplit : IPulledBody, IPulledParts
         pull.Moves.PutAllBack();
     }
 
+    public Vector3 HomeOf(Model part) => pull.Moves.HomeOf(part);
+
     public void NoteHomes(IEnumerable<Model> parts) => pull.Moves.NoteHomes(parts);
 
     public void PutAllBack() => pull.Moves.PutAllBack();

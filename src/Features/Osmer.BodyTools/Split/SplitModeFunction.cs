@@ -52,6 +52,8 @@ public sealed class SplitModeFunction(BaseModelView mv, FunctionID fid, bool def
         }
     }
 
+    public Vector3 HomeOf(Model part) => Pull.Moves.HomeOf(part);
+
     public void NoteHomes(IEnumerable<Model> parts) => Pull.Moves.NoteHomes(parts);
 
     public void PutAllBack() => Pull.Moves.PutAllBack();

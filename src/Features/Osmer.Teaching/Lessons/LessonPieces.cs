@@ -48,6 +48,7 @@ internal sealed class LessonPieces(LessonFiles files)
                 });
             }
             entry.Loc = PublicTools.Vector2vecotor(part.Transform.Position);
+            entry.Way = PublicTools.Vector2vecotor(part.Transform.LocalPosition - Pull!.HomeOf(part));
             state.isSpliteMode = true;
         }
 

@@ -24,12 +24,12 @@ public static class GroupNames
         return groups.Count > 0 ? Json.TextOf(parts) : submodelList;
     }
 
-    /// <summary>The same for the entries of a snapshot. The place of a group tells nothing about that of a member.</summary>
+    /// <summary>The same for the entries of a snapshot. The place of a group tells nothing about that of a member, but they are pulled together.</summary>
     public static List<modelState> Resolve(List<modelState> states)
     {
         var named = states.Select(state => state.N).ToHashSet();
         return [.. states.SelectMany(state => MembersOf(state.N) is [_, ..] members
-            ? members.Where(named.Add).Select(member => new modelState { N = member, T = state.T })
+            ? members.Where(named.Add).Select(member => new modelState { N = member, T = state.T, Way = state.Way })
             : [state])];
     }
 

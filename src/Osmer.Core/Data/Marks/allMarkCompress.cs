@@ -24,7 +24,7 @@ public sealed class allMarkCompress
     /// <summary>The regions that are lit on the little map.</summary>
     public List<string>? littleModels;
 
-    /// <summary>The parts that hands had pulled aside. Without it, as in older snapshots, every part goes to its noted place.</summary>
+    /// <summary>The parts that hands had pulled aside; older snapshots don't tell them. How far is said beside each state.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public List<string>? pulled;
 
@@ -42,9 +42,13 @@ public sealed class allMarkCompress
         set => seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
     }
 
-    /// <summary>The parts to be put where they stood. The others stand where the view has them, also after a change of the body.</summary>
+    /// <summary>The parts that don't stand at home.</summary>
     [JsonIgnore]
-    public List<modelState> PulledParts => pulled is null ? mdatas ?? [] : mdatas?.FindAll(part => pulled.Contains(part.N)) ?? [];
+    public List<modelState> PulledParts => mdatas?.FindAll(part => part.Way is { IsFinite: true }) ?? [];
+
+    /// <summary>All parts that the view had, where the snapshot lists them, as marks do; others have come since. Snapshots with a selection of their own list only changes.</summary>
+    [JsonIgnore]
+    public HashSet<string>? KnownParts => selection is null && !string.IsNullOrEmpty(noneName) && mdatas is { Count: > 0 } parts ? [.. parts.Select(part => part.N)] : null;
 
     /// <summary>The selected parts; marks say them only in the states.</summary>
     [JsonIgnore]
@@ -60,7 +64,13 @@ public sealed class allMarkCompress
             var isFull = read["mdatas"] is JArray parts && parts.OfType<JObject>().Any(part => part.ContainsKey("name"));
             var text = Json.TextOf(read);
             var mark = isFull ? Json.Read<allMark>(text)?.ToCompact() : Json.Read<allMarkCompress>(text);
-            if (mark?.mdatas is { } states) mark.mdatas = GroupNames.Resolve(states.FindAll(part => part is not null));
+            if (mark?.mdatas is { } states)
+            {
+                mark.mdatas = states.FindAll(part => part is not null);
+                if (mark is { pulled: null, KnownParts: not null }) mark.mdatas.ForEach(part => part.ReleaseFaded());
+                EarlierBodies.Known.Complete(mark);
+                mark.mdatas = GroupNames.Resolve(mark.mdatas);
+            }
             if (mark?.selection is { } selected) mark.selection = GroupNames.Resolve(selected.Where(name => name is not null));
             if (mark?.pulled is { } moved) mark.pulled = GroupNames.Resolve(moved.Where(name => name is not null));
             return mark;

@@ -16,6 +16,10 @@ public sealed class modelState
     /// <summary>Where the part stood in the world; nothing when it wasn't loaded.</summary>
     public vector3? Loc;
 
+    /// <summary>How far a hand has pulled the part from its home, among the models, so that a body of another shape takes it along. Nothing for one at home.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public vector3? Way;
+
     /// <summary>Also a part that is faded; its state index says only that.</summary>
     [JsonIgnore]
     public bool IsSelected => T?.Split(',') is ["1", "1", _, _];
@@ -36,6 +40,12 @@ public sealed class modelState
         _ => null,
     };
 
-    /// <summary>The place to which the part is moved back, if it had one of its own.</summary>
+    /// <summary>In older marks a part that had been faded still counts as selected, though it wasn't lit any more.</summary>
+    internal void ReleaseFaded()
+    {
+        if (IsSelected && FindStateIndex() == 1) T = string.Concat("1,0", T.AsSpan(3));
+    }
+
+    /// <summary>Where the part stood, if it was there.</summary>
     public vector3? FindPlace() => T != Unloaded && Loc is { IsFinite: true } place ? place : null;
 }

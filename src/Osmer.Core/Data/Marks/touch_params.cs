@@ -1,3 +1,4 @@
+using System.Numerics;
 using Newtonsoft.Json;
 
 namespace Osmer.Core.Data;
@@ -17,4 +18,8 @@ public sealed class touch_params
     public bool IsPose =>
         new[] { parent_rot, parent_pos, axis_rot, axis_pos, axis_scale, cam_pos }.All(value => value.IsFinite)
         && axis_scale.x * axis_scale.y * axis_scale.z != 0;
+
+    /// <summary>Where a point of the world lies among the models of a body that stands so.</summary>
+    public Vector3 ToModels(Vector3 point) =>
+        Vector3.Transform(point - PublicTools.vector2Vecotor(parent_pos), Quaternion.Inverse(Angles.FromEuler(PublicTools.vector2Vecotor(parent_rot)))) / PublicTools.vector2Vecotor(axis_scale);
 }

@@ -37,6 +37,10 @@ public static class PictureFit
     /// <summary>Bars hide so much of a body that is meant to be seen whole.</summary>
     private const float LittleCutOff = 0.2f;
 
+    /// <summary>All that the plain picture of a screen shows.</summary>
+    /// <param name="shape">The screen's width by its height.</param>
+    public static SeenRoom PlainRoom(float shape) => new(new Rect(Margin - shape / 2, Margin - 0.5f, shape - 2 * Margin, 1 - 2 * Margin), Framing.None);
+
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {

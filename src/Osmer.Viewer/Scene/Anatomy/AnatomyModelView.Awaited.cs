@@ -40,6 +40,6 @@ public partial class AnatomyModelView
     {
         N = name,
         T = modelState.Flags(StateToCome(name)),
-        Loc = awaited.PlaceOf(name) is { } place ? PublicTools.Vector2vecotor(ModelOperatorHandle!.modelParent.Transform.ToWorld(place)) : null,
+        Loc = awaited.WayOf(name) is { } way ? PublicTools.Vector2vecotor(ModelOperatorHandle!.modelParent.Transform.ToWorld(GetModelPosition(name) + way)) : null,
     };
 }

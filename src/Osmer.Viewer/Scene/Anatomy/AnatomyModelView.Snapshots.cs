@@ -6,9 +6,6 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Takes snapshots of the view, and begins as one says.</summary>
 public partial class AnatomyModelView
 {
-    /// <summary>Numbers that were written and read again differ by less.</summary>
-    private const float SamePlace = 0.0001f;
-
     /// <summary>Where each part stood when it came.</summary>
     private readonly Dictionary<string, Vector3> homes = [];
 
@@ -24,16 +21,12 @@ public partial class AnatomyModelView
     /// <summary>Lets hands pull parts aside; nothing in views without that.</summary>
     public IPulledParts? Pull => Functions.OfType<IPulledParts>().FirstOrDefault();
 
-    /// <summary>The names of the parts that stand elsewhere than at home, or will when they come.</summary>
-    public List<string> Pulled =>
-    [
-        .. CurrentModelData.Where(part => homes.TryGetValue(part.Key, out var home) && part.Value.Transform.LocalPosition != home).Select(part => part.Key),
-        .. awaited.Pulled.Where(IsAwaited),
-    ];
-
-    /// <summary>Where among the models those parts stand.</summary>
-    public Dictionary<string, Vector3> PulledPlaces => Pulled.ToDictionary(name => name, name =>
-        CurrentModelData.TryGetValue(name, out var part) ? ModelOperatorHandle!.modelParent.Transform.ToLocal(part.Transform.Position) : awaited.PlaceOf(name)!.Value);
+    /// <summary>The parts that stand elsewhere than at home, or will when they come, each with its way from there among the models.</summary>
+    public Dictionary<string, Vector3> Pulled => CurrentModelData.Where(part => homes.ContainsKey(part.Key))
+        .Select(part => (Name: part.Key, Way: part.Value.Transform.LocalPosition - homes[part.Key]))
+        .Concat(awaited.Pulled.Where(part => IsAwaited(part.Name)))
+        .Where(part => part.Way != Vector3.Zero)
+        .ToDictionary(part => part.Name, part => part.Way);
 
     /// <summary>What is to be seen when the body takes its first pose; without it, all shown parts.</summary>
     protected virtual SeenRoom? SeenFirst => IsInheritModelView ? null : allmark?.Seen;
@@ -42,15 +35,16 @@ public partial class AnatomyModelView
     public allMarkCompress SaveShot()
     {
         var parts = Json.ParseObject(SceneManagement.instance.GetNounDBData(vevaNoun.nounNo)?.submodelList);
-        return new allMarkCompress
+        var shot = new allMarkCompress
         {
             touch_Params = GetModelPosition(),
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
             is_multi_Mode = Selected?.MultiSelectFlag == true,
             noneName = vevaNoun.nounNo,
-            pulled = Pulled,
             Seen = RoomFit.SeenIn(Scene.SceneRoot.World),
         };
+        PartStates.NotePulled(shot, Pulled);
+        return shot;
     }
 
     /// <summary>How the body and the camera stand.</summary>
@@ -65,14 +59,11 @@ public partial class AnatomyModelView
         FitIntoRoom(SeenFirst);
     }
 
-    /// <summary>Moves parts back to where they had been moved, as the body stands now. Those that are still loading go there when they come.</summary>
+    /// <summary>Pulls parts aside as they had been. Those that are still loading go there when they come.</summary>
     public void RecoverySplitMode(List<modelState> parts)
     {
-        if (ModelOperatorHandle?.modelParent.Transform is not { } models) return;
         foreach (var part in parts)
-        {
-            if (part.FindPlace() is { } stored) PullTo(part.N, models.ToLocal(PublicTools.vector2Vecotor(stored)));
-        }
+            if (part.Way is { } way) PullAside(part.N, PublicTools.vector2Vecotor(way));
     }
 
     /// <summary>Selects what the bookmark's snapshot says, as a hand would. After a reset nothing is selected, here as elsewhere.</summary>
@@ -87,33 +78,42 @@ public partial class AnatomyModelView
         : Loader.isBusy() && IsAwaited(name) ? DescribeAwaited(name)
         : new modelState { N = name };
 
-    /// <summary>Pulls a part to a place among the models, now or when it comes.</summary>
-    protected void PullTo(string name, Vector3 place)
+    /// <summary>Pulls a part aside from its home, now or when it comes.</summary>
+    /// <param name="name">The part.</param>
+    /// <param name="way">Among the models.</param>
+    protected void PullAside(string name, Vector3 way)
     {
-        if (CurrentModelData.TryGetValue(name, out var part)) PullTo(part, place);
-        else awaited.SetPlace(name, place);
-    }
-
-    /// <param name="part">One that stands there already counts as not pulled.</param>
-    /// <param name="place">Among the models.</param>
-    private void PullTo(Model part, Vector3 place)
-    {
-        var models = ModelOperatorHandle!.modelParent.Transform;
-        if (Vector3.Distance(models.ToLocal(part.Transform.Position), place) < SamePlace) return;
-        Pull?.NoteHomes([part]);
-        part.Transform.Position = models.ToWorld(place);
+        if (!CurrentModelData.TryGetValue(name, out var part))
+        {
+            awaited.SetWay(name, way);
+        }
+        else if (homes.TryGetValue(name, out var home))
+        {
+            Pull?.NoteHomes([part]);
+            part.Transform.LocalPosition = home + way;
+        }
     }
 
     private void ReadBookmark(MarkerEntity bookmark, PPTRkeyMode mode)
     {
         currentShowMarker = bookmark;
         allmark = allMarkCompress.Parse(bookmark.markData);
+        // Marks from before pictures were fitted into the room showed the body as it stood.
+        if (allmark is { Seen: null, touch_Params.IsPose: true } && bookmark is { width: > 0, height: > 0 }) allmark.Seen = PictureFit.PlainRoom((float)bookmark.width / bookmark.height);
         var states = allmark?.mdatas ?? [];
+        if (allmark?.KnownParts is { } known)
+            foreach (var name in _CurrentModelData.Keys.Where(name => !known.Contains(name)).ToList()) HideFirst(name);
         // A page of a courseware shows what was on it, and nothing that the view got later.
         if (mode == PPTRkeyMode.PPTPlayMode && states.Exists(state => !_CurrentModelData.ContainsKey(state.N)))
             foreach (var name in _CurrentModelData.Keys) _CurrentModelData[name] = StateLists.Hidden;
         ReCalculateMCurrentModelDataAndLoadList(states);
         CreateCutModelDownloadandLoadList();
+    }
+
+    private void HideFirst(string name)
+    {
+        hiddenByBookmark.TryAdd(name, _CurrentModelData[name]);
+        _CurrentModelData[name] = StateLists.Hidden;
     }
 
     /// <summary>Takes the parts' first states from a snapshot; what it shows is loaded first.</summary>
@@ -122,9 +122,9 @@ public partial class AnatomyModelView
         foreach (var state in states)
         {
             if (!_CurrentModelData.TryGetValue(state.N, out var standard) || state.FindStateIndex() is not { } index) continue;
-            if (index == StateLists.Hidden) hiddenByBookmark[state.N] = standard;
             // What was selected becomes so again once the view runs.
-            _CurrentModelData[state.N] = index == StateLists.Lit && standard != StateLists.Lit ? StateLists.Shown : index;
+            if (index == StateLists.Hidden) HideFirst(state.N);
+            else _CurrentModelData[state.N] = index == StateLists.Lit && standard != StateLists.Lit ? StateLists.Shown : index;
         }
         var first = FindAssets(_CurrentModelData.Where(part => part.Value != StateLists.Hidden).Select(part => part.Key));
         CreatDownloadAndLoadList(true, first);

@@ -203,7 +203,7 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
             else model.resetState(awaited.StateOf(model.Entity.Name) ?? model.state_index);
         }
         foreach (var model in parts)
-            if (awaited.PlaceOf(model.Entity.Name) is { } place) PullTo(model, place);
+            if (awaited.WayOf(model.Entity.Name) is { } way) PullAside(model.Entity.Name, way);
     }
 
     private ModelSelectManager SetUp(Vector3 location)

@@ -7,19 +7,19 @@ namespace Osmer.Viewer.Scene;
 internal sealed class AwaitedParts
 {
     private readonly Dictionary<string, int> states = [];
-    private readonly Dictionary<string, Vector3> places = [];
+    private readonly Dictionary<string, Vector3> ways = [];
 
-    public IEnumerable<string> Pulled => places.Keys;
+    /// <summary>The parts that have been pulled aside, and how far from home among the models.</summary>
+    public IEnumerable<(string Name, Vector3 Way)> Pulled => ways.Select(part => (part.Key, part.Value));
 
     /// <summary>The state that the part takes; nothing when that is still its first one.</summary>
     public int? StateOf(string name) => states.TryGetValue(name, out var state) ? state : null;
 
-    /// <summary>Where among the models it has been pulled to.</summary>
-    public Vector3? PlaceOf(string name) => places.TryGetValue(name, out var place) ? place : null;
+    public Vector3? WayOf(string name) => ways.TryGetValue(name, out var way) ? way : null;
 
     public void SetState(string name, int state) => states[name] = state;
 
-    public void SetPlace(string name, Vector3 place) => places[name] = place;
+    public void SetWay(string name, Vector3 way) => ways[name] = way;
 
     /// <param name="now">The state before.</param>
     public void Change(string name, int now, ModelOperaType operation)
@@ -39,6 +39,6 @@ internal sealed class AwaitedParts
     public void Forget()
     {
         states.Clear();
-        places.Clear();
+        ways.Clear();
     }
 }

@@ -38,8 +38,8 @@ public abstract class FrontView
     /// <summary>Lets hands pull its parts aside, if anything does.</summary>
     public abstract IPulledParts? Pull { get; }
 
-    /// <summary>The names of the parts that stand elsewhere than at home.</summary>
-    public virtual List<string> Pulled => [.. Pull?.Pulled.Select(part => part.Entity.Name) ?? []];
+    /// <summary>The parts that stand elsewhere than at home, each with its way from there among the models.</summary>
+    public virtual Dictionary<string, Vector3> Pulled => Pull?.Pulled.ToDictionary(part => part.Entity.Name, part => part.Transform.LocalPosition - Pull.HomeOf(part)) ?? [];
 
     /// <summary>The names of the selected parts, in the order in which they came.</summary>
     public abstract IReadOnlyList<string> Selection { get; }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Requests;
 using static Osmer.Viewer.Models.OsmerSelectType;
@@ -15,7 +16,7 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
 
     public override IPulledParts? Pull => view.Pull;
 
-    public override List<string> Pulled => view.Pulled;
+    public override Dictionary<string, Vector3> Pulled => view.Pulled;
 
     public override IReadOnlyList<string> Selection => Selected?.SelectionModelNameList ?? [];
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Models;
 
@@ -12,6 +13,14 @@ internal static class PartStates
         T = modelState.Flags(part.isActive, part.currentSelectType == ModelSelectType.Highlight, part.isCut, IsFaded(part)),
         Loc = PublicTools.Vector2vecotor(part.Transform.Position),
     };
+
+    /// <summary>Says in a snapshot which of its parts stand away from home, and how far.</summary>
+    public static void NotePulled(allMarkCompress shot, Dictionary<string, Vector3> pulled)
+    {
+        shot.pulled = [.. pulled.Keys];
+        foreach (var state in shot.mdatas ?? [])
+            if (pulled.TryGetValue(state.N, out var way)) state.Way = PublicTools.Vector2vecotor(way);
+    }
 
     /// <summary>The loaded parts of a view in the order of its row, each with the state that the row gives it.</summary>
     public static IEnumerable<(string Name, Model Part, int Standard)> Of(FrontView view)

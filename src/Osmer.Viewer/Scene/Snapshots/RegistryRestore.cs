@@ -33,9 +33,9 @@ internal sealed class RegistryRestore(ModelControll registry)
     {
         foreach (var state in parts)
         {
-            if (state.FindPlace() is not { } place || !registry.allModelData.TryGetValue(state.N, out var part)) continue;
-            FrontView.Current?.Pull?.NoteHomes([part]);
-            part.Transform.Position = PublicTools.vector2Vecotor(place);
+            if (state.Way is not { } way || FrontView.Current?.Pull is not { } pull || !registry.allModelData.TryGetValue(state.N, out var part)) continue;
+            pull.NoteHomes([part]);
+            part.Transform.LocalPosition = pull.HomeOf(part) + PublicTools.vector2Vecotor(way);
         }
     }
 

@@ -10,9 +10,13 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         front.SetMultiSelecting(false);
         using (PartBatch.Begin())
         {
-            foreach (var (_, part, standard) in PartStates.Of(front)) part.resetState(standard);
-            view.AwaitAnew(PartStates.RowOf(front) ?? []);
+            var known = shot.KnownParts;
+            foreach (var (name, part, standard) in PartStates.Of(front)) part.resetState(FirstState(name, standard));
+            view.AwaitAnew((PartStates.RowOf(front) ?? []).Select(part => (part.Name, FirstState(part.Name, part.Standard))));
             changeModelState(shot);
+
+            // What the view has got since wasn't seen then.
+            int FirstState(string name, int standard) => known?.Contains(name) == false ? StateLists.Hidden : standard;
         }
         // The steps that led to the state before lead nowhere now.
         Send(FunctionID.Record, SceneMessageCMD.Reset);

@@ -29,8 +29,8 @@ public sealed class ShotManager : ISnapshots
     {
         var pulled = FrontView.Current?.Pulled ?? [];
         var shot = Save(view => PartStates.Of(view)
-            .Where(entry => pulled.Contains(entry.Name) || PartStates.Differs(entry.Part, entry.Standard)).Select(entry => PartStates.Describe(entry.Name, entry.Part)));
-        shot.pulled = pulled;
+            .Where(entry => pulled.ContainsKey(entry.Name) || PartStates.Differs(entry.Part, entry.Standard)).Select(entry => PartStates.Describe(entry.Name, entry.Part)));
+        PartStates.NotePulled(shot, pulled);
         return shot;
     }
 
