@@ -49,7 +49,7 @@ internal sealed class BuildSteps(IProgress<BuildProgress>? progress) : IProgress
     /// <summary>Tells authors what is wrong in their files, though the build goes on without it.</summary>
     public void Warn(IReadOnlyCollection<string> faults)
     {
-        if (faults.Count > 0) Tell(new BuildProgress(Fraction, "", [.. faults.Order()]));
+        if (faults.Count > 0) Tell(new BuildProgress(Fraction, "", [.. faults.Order(StringComparer.Ordinal)]));
     }
 
     public void Report(BodyProgress body)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Osmer.Content.Body;
 using Osmer.Content.Motion;
 
@@ -21,6 +22,8 @@ public static class Program
 
     public static async Task<int> Main(string[] arguments)
     {
+        // Where the environment brings languages back, numbers in files, tables and requests would else follow the user's.
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (arguments is ["look", .. var rest]) return LookCommand.Run(rest);
         if (arguments is ["needles", .. var codes]) return Acupuncture.NeedlesCommand.Run(codes);
         if (arguments is ["texts"]) return Parts.TextsCommand.Run("content");

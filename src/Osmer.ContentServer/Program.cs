@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Osmer.ContentServer;
 
 /// <summary>Runs the server alone.</summary>
@@ -12,6 +14,8 @@ public static class Program
 
     public static async Task<int> Main(string[] arguments)
     {
+        // Where the environment brings languages back, numbers in files, tables and requests would else follow the user's.
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         var folder = Path.Combine("content", "server");
         string? shipped = null;
         var port = 8000;

@@ -1,7 +1,10 @@
+using System.Globalization;
 using Osmer.Content;
 using Osmer.Desktop;
 using Osmer.Engine;
 
+// Where the environment brings languages back, numbers in files, tables and requests would else follow the user's.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 DriverMemory.ShareHeaps();
 
 if (args is ["--help" or "-h"])

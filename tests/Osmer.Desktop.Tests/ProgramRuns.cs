@@ -20,6 +20,10 @@ public sealed class ProgramRuns : ITestCaseOrderer
     private static readonly SemaphoreSlim Places = new((int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Memory - 2, 1, Environment.ProcessorCount));
     private static readonly ConcurrentDictionary<string, Task<Outcome>> Scripts = [];
 
+    /// <summary>Then the program runs where numbers are written otherwise, as with some schools, and must not mind.</summary>
+    private static readonly bool KnowsLanguages =
+        OperatingSystem.IsWindows() || Directory.EnumerateFiles("/usr/lib", "libicuuc.so.*", new EnumerationOptions { RecurseSubdirectories = true }).Any();
+
     public static string Root { get; } = FindRoot();
 
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> testCases) where T : ITestCase
@@ -65,6 +69,7 @@ public sealed class ProgramRuns : ITestCaseOrderer
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
+                Environment = { ["LANG"] = "fa_IR.UTF-8", ["DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"] = KnowsLanguages ? "0" : "1" },
             })!;
             var (said, errors) = (new ConcurrentQueue<string>(), new StringBuilder());
             program.OutputDataReceived += (_, line) => said.Enqueue(line.Data ?? "");

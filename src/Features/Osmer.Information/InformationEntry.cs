@@ -34,8 +34,8 @@ public static class InformationEntry
     private static ModelMessageFunction MakeInformation(BaseModelView view, FunctionLine line)
     {
         var panel = new ModelMessageFunction(view, line.Id, line.IsOn);
-        if (line.Setting.StartsWith(OnlyThese)) panel.SetMenuFilter(line.Setting[OnlyThese.Length..].Split(','));
-        else if (line.Setting.StartsWith(AllButThese)) panel.SetRemoveMenus(line.Setting[AllButThese.Length..].Split(','));
+        if (line.Setting.StartsWith(OnlyThese, StringComparison.Ordinal)) panel.SetMenuFilter(line.Setting[OnlyThese.Length..].Split(','));
+        else if (line.Setting.StartsWith(AllButThese, StringComparison.Ordinal)) panel.SetRemoveMenus(line.Setting[AllButThese.Length..].Split(','));
         return panel;
     }
 }

@@ -113,7 +113,7 @@ public sealed class Description
         }
     }
 
-    private static IEnumerable<string> FilesIn(string folder) => Directory.GetFiles(folder, "*.body").Order();
+    private static IEnumerable<string> FilesIn(string folder) => Directory.GetFiles(folder, "*.body").Order(StringComparer.Ordinal);
 
     private void Load(string file)
     {

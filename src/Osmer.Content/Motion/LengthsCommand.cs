@@ -54,7 +54,7 @@ public static class LengthsCommand
             Console.WriteLine(name);
             var degrees = animations.Body.Skeleton.ReadDegrees(text.Split(' '));
             var poses = Array.ConvertAll(shares, share => new Pose(animations.Body.Skeleton, (movement, _) => degrees.GetValueOrDefault(movement) * share));
-            foreach (var (muscle, strands) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value.Length > 0).OrderBy(muscle => muscle.Key))
+            foreach (var (muscle, strands) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value.Length > 0).OrderBy(muscle => muscle.Key, StringComparer.Ordinal))
             {
                 var lengths = Array.ConvertAll(poses, pose => strands.Average(strand => strand.LengthIn(pose)));
                 var bellies = Array.ConvertAll(poses, pose => strands.Average(strand => strand.Belly(pose)));

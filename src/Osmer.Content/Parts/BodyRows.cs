@@ -181,7 +181,8 @@ public sealed class BodyRows
     /// <summary>The menu of a system steps through its parts from the deepest layer outwards.</summary>
     private void AddMenuLayers()
     {
-        foreach (var layer in parts.All.Where(part => part.Menu > 0).GroupBy(part => (part.Menu, part.Layer, part.System)).OrderBy(layer => layer.Key))
+        foreach (var layer in parts.All.Where(part => part.Menu > 0).GroupBy(part => (part.Menu, part.Layer, part.System))
+            .OrderBy(layer => layer.Key.Menu).ThenBy(layer => layer.Key.Layer).ThenBy(layer => layer.Key.System, StringComparer.Ordinal))
         {
             Named("veva_RightMenuData").Add(new Dictionary<string, string>
             {

@@ -12,7 +12,7 @@ public sealed class GroupTexts(Table? written, StructureTexts structures)
 
     public (string Chinese, string English) Of(string group, IReadOnlyList<PartEntry> members)
     {
-        var bothSides = group.EndsWith("_L") || group.EndsWith("_R") ? group[..^1] + "*" : group;
+        var bothSides = group.EndsWith("_L", StringComparison.Ordinal) || group.EndsWith("_R", StringComparison.Ordinal) ? group[..^1] + "*" : group;
         var (chinese, english) = written?.Rows.FirstOrDefault(row => row["group"] == bothSides) is { } text
             ? (text["text"], text["text@en"])
             : ($"包括{string.Join('、', members.Select(part => part.Chinese).Distinct())}。", $"Its parts: {string.Join("; ", members.Select(part => part.English).Distinct())}.");

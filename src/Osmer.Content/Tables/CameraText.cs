@@ -43,9 +43,9 @@ public static class CameraText
         var framed = InView(row);
         foreach (var word in words[1..])
         {
-            if (word.StartsWith("zoom="))
+            if (word.StartsWith("zoom=", StringComparison.Ordinal))
                 zoom = Number(word[5..]);
-            else if (word.StartsWith("on="))
+            else if (word.StartsWith("on=", StringComparison.Ordinal))
                 framed = [.. framed.Intersect(row.Parts.Pick(word[3..]))];
             else if (Sides.TryGetValue(word, out var side))
                 angles = side;

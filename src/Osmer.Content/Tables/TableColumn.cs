@@ -21,7 +21,7 @@ public sealed record TableColumn(string Name, ColumnKind Kind)
     public bool Unique { get; private init; }
     public bool Indexed { get; private init; }
     public string Default { get; private init; } = "";
-    public bool IsEnglish => Name.EndsWith(English);
+    public bool IsEnglish => Name.EndsWith(English, StringComparison.Ordinal);
     public bool IsPrimaryKey => Unique && Kind.SqlType == "INTEGER";
 
     public static TableColumn Read(string text)
@@ -33,13 +33,13 @@ public sealed record TableColumn(string Name, ColumnKind Kind)
             throw new FormatException($"expected a column like sm_name:text, found \"{text}\"");
         if (!ColumnKind.All.TryGetValue(kind, out var known))
             throw new FormatException($"expected one of {string.Join(", ", ColumnKind.All.Keys)} after \"{name}:\", found \"{kind}\"");
-        if (words[1..].FirstOrDefault(word => word is not ("unique" or "index") && !word.StartsWith(Arrow)) is { } other)
+        if (words[1..].FirstOrDefault(word => word is not ("unique" or "index") && !word.StartsWith(Arrow, StringComparison.Ordinal)) is { } other)
             throw new FormatException($"expected \"unique\", \"index\" or \"{Arrow}table.column\" after \"{name}:{kind}\", found \"{other}\"");
         return new TableColumn(name, known)
         {
             Unique = words.Contains("unique"),
             Indexed = words.Contains("unique") || words.Contains("index"),
-            Target = words.FirstOrDefault(word => word.StartsWith(Arrow))?[Arrow.Length..] ?? "",
+            Target = words.FirstOrDefault(word => word.StartsWith(Arrow, StringComparison.Ordinal))?[Arrow.Length..] ?? "",
             Default = standard,
         };
     }

@@ -77,8 +77,8 @@ public sealed class UiPackages
 
         users.Remove(package);
         var inside = Path.Combine(folder, package) + Path.DirectorySeparatorChar;
-        foreach (var file in documents.Keys.Where(file => file.StartsWith(inside)).ToList()) documents.Remove(file);
-        foreach (var file in pictures.Keys.Where(file => file.StartsWith(inside)).ToList()) pictures.Remove(file);
+        foreach (var file in documents.Keys.Where(file => file.StartsWith(inside, StringComparison.Ordinal)).ToList()) documents.Remove(file);
+        foreach (var file in pictures.Keys.Where(file => file.StartsWith(inside, StringComparison.Ordinal)).ToList()) pictures.Remove(file);
     }
 
     public bool IsAdded(string package) => users.ContainsKey(package);
@@ -108,7 +108,7 @@ public sealed class UiPackages
     /// <summary>Finds a picture by its address, or an icon by its name.</summary>
     public UiPicture? FindPicture(string address)
     {
-        var path = address.StartsWith(Scheme) ? Resolve(address) : $"icons/{address}";
+        var path = address.StartsWith(Scheme, StringComparison.Ordinal) ? Resolve(address) : $"icons/{address}";
         if (path.Contains("..") || Path.IsPathRooted(path)) return null;
         foreach (var ending in PictureEndings)
         {
@@ -123,13 +123,13 @@ public sealed class UiPackages
     {
         if (pictures.TryGetValue(file, out var known)) return known;
         if (!File.Exists(file)) return pictures[file] = null;
-        return pictures[file] = file.EndsWith(".svg") ? Icon.FromFile(file) : Photo.FromFile(file);
+        return pictures[file] = file.EndsWith(".svg", StringComparison.Ordinal) ? Icon.FromFile(file) : Photo.FromFile(file);
     }
 
     /// <summary>Turns an address into "Package/Item".</summary>
     private string Resolve(string address)
     {
-        var path = address.StartsWith(Scheme) ? address[Scheme.Length..] : address;
+        var path = address.StartsWith(Scheme, StringComparison.Ordinal) ? address[Scheme.Length..] : address;
         if (path.Contains('/') || path.Length <= PackageIdLength) return path;
         addresses ??= ReadAddresses();
         return addresses.GetValueOrDefault(path, path);

@@ -42,7 +42,7 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
             KeepWordings(made, element);
             return made;
         }
-        catch (Exception exception) when (exception is FormatException or ArgumentException || (exception is UiFormatException && !exception.Message.StartsWith(Folder)))
+        catch (Exception exception) when (exception is FormatException or ArgumentException || (exception is UiFormatException && !exception.Message.StartsWith(Folder, StringComparison.Ordinal)))
         {
             throw Error(element, exception.Message);
         }

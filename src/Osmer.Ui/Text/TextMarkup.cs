@@ -60,9 +60,9 @@ public static class TextMarkup
     {
         if (tag == "b") return now with { Bold = true };
         if (tag is "i" or "u") return now with { Underline = tag == "u" };
-        if (tag.StartsWith("size=") && float.TryParse(tag.AsSpan(5), out var size)) return now with { Size = size };
-        if (tag.StartsWith("url=")) return now with { Link = tag[4..], Colour = Role(theme, "link") };
-        var name = tag.StartsWith("color=") ? tag[6..].Trim('"') : tag;
+        if (tag.StartsWith("size=", StringComparison.Ordinal) && float.TryParse(tag.AsSpan(5), out var size)) return now with { Size = size };
+        if (tag.StartsWith("url=", StringComparison.Ordinal)) return now with { Link = tag[4..], Colour = Role(theme, "link") };
+        var name = tag.StartsWith("color=", StringComparison.Ordinal) ? tag[6..].Trim('"') : tag;
         if (Colour.TryFromHex(name, out var colour))
             return now with { Colour = colour == FoundLetters ? Role(theme, "match") : Cyans.Contains(colour) ? Role(theme, "accent") : colour };
         if (theme is not null && theme.HasRole(name)) return now with { Colour = Role(theme, name) };

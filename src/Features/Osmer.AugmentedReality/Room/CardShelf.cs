@@ -30,7 +30,7 @@ public sealed class CardShelf
     }
 
     private static IEnumerable<string> PicturesIn(string folder) =>
-        Directory.Exists(folder) ? Directory.GetFiles(folder, "*.jpg", new EnumerationOptions { MatchCasing = MatchCasing.CaseInsensitive }).Order() : [];
+        Directory.Exists(folder) ? Directory.GetFiles(folder, "*.jpg", new EnumerationOptions { MatchCasing = MatchCasing.CaseInsensitive }).Order(StringComparer.Ordinal) : [];
 
     private Card? Learn(string file)
     {
