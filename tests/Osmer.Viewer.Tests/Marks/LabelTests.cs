@@ -120,6 +120,24 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public async Task A_label_stays_on_its_part_in_a_body_whose_arm_hangs_lower()
+    {
+        await using var bench = new MarksBench();
+        OpenNew(bench);
+        Turn(bench);
+        var before = OnArm(Pin(bench, "Arm", 15));
+        bench.Find<UiButton>("button-Save").Click();
+        Assert.True(bench.Save("title", "note"));
+        for (var i = 0; i < 3; i++) bench.Body.Rest();
+
+        bench.Body.ArmsDrop = 0.05f;
+        var label = Open(bench, new LabelOsmerScene(Stored(bench), LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT)).Views.Labels.Single();
+        AssertNear(before, OnArm(label));
+
+        Vector2 OnArm(MarkLabelItem pinned) => pinned.PointOnScreen - bench.Body.Place("Arm");
+    }
+
+    [Fact]
     public async Task A_line_stays_on_its_point_when_the_picture_is_fitted_later()
     {
         await using var bench = new MarksBench();

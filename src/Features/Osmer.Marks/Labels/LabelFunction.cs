@@ -210,6 +210,8 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
             return;
         }
         var point = MarkPoint.At(MarkPointManager, ball);
+        if (AnatomyModelView.GetModelByName(stored.smName ?? "") is { } part)
+            point.Follow(part, AnatomyModelView.ModelOperatorHandle!.modelParent.Transform, AnatomyModelView.HomeShift(part.Entity.Name));
         var place = locationParams.Read(stored.labelCameraParams) is { pos: var pos } && storedScreen is { X: > 0, Y: > 0 }
             ? new Vector2(pos.x, pos.y) * LabelSpace.Screen / storedScreen
             : LabelSpace.Clamp(point.OnScreen with { X = 0 }, LabelType.ShowLabelTypeTwo);

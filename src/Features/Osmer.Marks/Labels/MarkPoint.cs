@@ -12,6 +12,9 @@ internal sealed class MarkPoint : Component
     /// <summary>A finger is wider than the ball.</summary>
     private const float Reach = 2 * Radius;
 
+    /// <summary>So far from where it was the surface of a part is looked for, in metres: near by first, for a part may have folds.</summary>
+    private static readonly float[] Depths = [0.002f, 0.01f, 0.03f];
+
     private static readonly Mesh Ball = MeshShapes.Ball(Radius, 10);
     private static readonly Mesh Around = MeshShapes.Ball(Reach, 6);
     private static readonly PartLook Plain = PartLook.Own.Dyed(Colour.FromHex("5B8DEF"), 1);
@@ -39,6 +42,25 @@ internal sealed class MarkPoint : Component
         (point.Transform.Position, point.Transform.Euler) = (PublicTools.vector2Vecotor(stored.pos), PublicTools.vector2Vecotor(stored.rot));
         point.Transform.LocalScale = PublicTools.vector2Vecotor(stored.scale);
         return point;
+    }
+
+    /// <summary>Goes along with a part that lies elsewhere than when the place was stored, and onto its surface, if the body has got another shape.</summary>
+    /// <param name="part">The part on which it was pinned.</param>
+    /// <param name="models">What holds the parts.</param>
+    /// <param name="shift">How far the part has moved among them.</param>
+    public void Follow(Model part, Transform models, Vector3 shift)
+    {
+        Transform.Position = models.ToWorld(models.ToLocal(Transform.Position) + shift);
+        List<RayHit> hits = [];
+        foreach (var depth in Depths)
+        {
+            var way = Transform.Forward * depth * models.WorldScale.X;
+            World.Rays.CastAll(new Ray(Transform.Position + way, -way), hits, 2 * way.Length());
+            var place = hits.FindIndex(hit => hit.Entity == part.Entity);
+            if (place < 0) continue;
+            Transform.Position = hits[place].Point;
+            return;
+        }
     }
 
     public void Light(bool isOn)

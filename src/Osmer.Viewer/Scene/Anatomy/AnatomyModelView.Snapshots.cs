@@ -66,6 +66,17 @@ public partial class AnatomyModelView
             if (part.Way is { } way) PullAside(part.N, PublicTools.vector2Vecotor(way));
     }
 
+    /// <summary>
+    /// How far a part's home lies from where it lay in the body that the bookmark was made of, among the models: what was fixed to the part goes along.
+    /// Nothing is known of a part that wasn't there.
+    /// </summary>
+    public Vector3 HomeShift(string name)
+    {
+        if (allmark?.touch_Params is not { IsPose: true } pose || !homes.TryGetValue(name, out var home)) return Vector3.Zero;
+        if (allmark.mdatas?.Find(part => part.N == name) is not { } state || state.FindPlace() is not { } place) return Vector3.Zero;
+        return home - pose.ToModels(PublicTools.vector2Vecotor(place)) + (state.Way is { } way ? PublicTools.vector2Vecotor(way) : Vector3.Zero);
+    }
+
     /// <summary>Selects what the bookmark's snapshot says, as a hand would. After a reset nothing is selected, here as elsewhere.</summary>
     protected override void BeginRun()
     {
