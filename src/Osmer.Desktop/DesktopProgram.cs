@@ -39,7 +39,7 @@ public sealed class DesktopProgram : IDisposable
         EngineLog.Written += WriteLog;
         home = new ViewerHome(options);
 #pragma warning disable RS0030 // This is where the frame clock gets its time.
-        world = new World(new FrameClock(options.Script is null ? DateTime.Now : new DateTime(2026, 1, 1, 8, 0, 0)));
+        world = new World(new FrameClock(options.Script is null ? () => DateTime.Now : null));
 #pragma warning restore RS0030
         // Without a screen only the script's own pictures are seen, unless the cost of all is to be counted.
         world.IsSeen = !options.Offscreen || options.Script is null || options.Stats is not null;

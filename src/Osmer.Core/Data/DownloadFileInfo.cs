@@ -25,8 +25,24 @@ public sealed class DownloadFileInfo
     /// <summary>The scene whose view asked for the file.</summary>
     public IAssetOwner? OsmerScene { get; set; }
 
+    /// <summary>Where an archive comes from, if its place alone doesn't tell: the folder notes it, and one from elsewhere is another.</summary>
+    public string? Origin { get; set; }
+
     public bool IsArchive => Type == "zip";
 
     /// <summary>It lies in its place; an archive lies there unpacked.</summary>
-    public bool IsHere => IsArchive ? Directory.Exists(destPath) : File.Exists(destPath);
+    public bool IsHere => IsArchive ? Directory.Exists(destPath) && (Origin is null || Origin == OriginIn(destPath)) : File.Exists(destPath);
+
+    /// <summary>In its place lies another archive, which must not be taken for this one if it doesn't come.</summary>
+    public bool IsOfOther => Origin is not null && OriginIn(destPath) is { } other && other != Origin;
+
+    /// <summary>Is to be called for an unpacked archive before it comes into its place.</summary>
+    public void NoteOrigin(string folder)
+    {
+        if (Origin is not null) File.WriteAllText(NoteIn(folder), Origin);
+    }
+
+    private static string NoteIn(string folder) => Path.Combine(folder, "origin.txt");
+
+    private static string? OriginIn(string folder) => File.Exists(NoteIn(folder)) ? File.ReadAllText(NoteIn(folder)) : null;
 }

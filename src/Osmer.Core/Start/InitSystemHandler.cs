@@ -21,8 +21,8 @@ public sealed class InitSystemHandler
         if (PublicData.instance is { } shared)
         {
             shared.DefinePath();
-            // A run that ended in the middle of a download has left it there.
-            Osmer_DirFiles.ClearFolder(shared.tempPath);
+            // A run that ended in the middle of a download has left it there; another window may be in the middle of one.
+            Osmer_DirFiles.ClearFolder(shared.tempPath, SafeFile.IsLeftBehind);
         }
         var files = ViewerContext.Current.Files;
         _ = Task.Run(() => SafeFile.DeleteLeftovers(files.Data));

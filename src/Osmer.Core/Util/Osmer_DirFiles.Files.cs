@@ -54,12 +54,13 @@ public static partial class Osmer_DirFiles
     public static void DeleteFolder(string filePath) => Directory.Delete(filePath, recursive: true);
 
     /// <summary>Empties a folder as far as possible; the folder stays.</summary>
-    public static void ClearFolder(string filePath)
+    /// <param name="isMeant">Is asked with the path of each file and folder in it; without it all go.</param>
+    public static void ClearFolder(string filePath, Func<string, bool>? isMeant = null)
     {
         try
         {
-            foreach (var folder in Directory.GetDirectories(filePath)) Directory.Delete(folder, recursive: true);
-            foreach (var file in Directory.GetFiles(filePath)) File.Delete(file);
+            foreach (var folder in Directory.GetDirectories(filePath).Where(isMeant ?? (_ => true))) Directory.Delete(folder, recursive: true);
+            foreach (var file in Directory.GetFiles(filePath).Where(isMeant ?? (_ => true))) File.Delete(file);
         }
         catch (Exception error) when (IsFileTrouble(error)) { }
     }

@@ -58,7 +58,9 @@ public static partial class Osmer_DirFiles
         {
             var target = Path.Combine(outpath, name);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            entry.ExtractToFile(target, overwrite: true);
+            // With the time of today: by it others see that a file has taken the place of one that they have read.
+            using (var packed = entry.Open())
+            using (var unpacked = File.Create(target)) packed.CopyTo(unpacked);
             progress[0]++;
         }
     }

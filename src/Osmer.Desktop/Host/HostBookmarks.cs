@@ -63,6 +63,7 @@ internal static class HostBookmarks
     {
         try
         {
+            using var turn = SafeFile.TakeTurn(FilePath);
             SafeFile.Write(FilePath, Json.Write(change(Read() ?? throw new IOException("What is kept can't be read."))));
             return true;
         }

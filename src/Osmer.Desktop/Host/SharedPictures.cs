@@ -20,9 +20,8 @@ internal static class SharedPictures
         if (PathIn(message) is not { Length: > 0 } path) return;
         try
         {
-            Directory.CreateDirectory(Folder);
             var own = FreePath(Path.GetExtension(path));
-            File.Copy(path, own);
+            File.Copy(path, own, overwrite: true);
             Tell.Lies(SharedText, own);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -47,7 +46,7 @@ internal static class SharedPictures
         var view = string.Concat((row?.nounName ?? "").Split(Path.GetInvalidFileNameChars()));
         var name = $"{view} {ViewerContext.Current.World.Clock.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}".Trim();
         var path = Path.Combine(Folder, name + ending);
-        for (var number = 2; File.Exists(path); number++) path = Path.Combine(Folder, $"{name} ({number}){ending}");
+        for (var number = 2; !SafeFile.Reserve(path); number++) path = Path.Combine(Folder, $"{name} ({number}){ending}");
         return path;
     }
 }

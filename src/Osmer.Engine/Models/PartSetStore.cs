@@ -6,20 +6,20 @@ public sealed class PartSetStore(EarlySets? early = null)
 {
     private readonly Dictionary<(string Path, Physique? Build), Entry> entries = [];
 
-    /// <summary>Asks for the set of a GLB file; a set that is there or on its way isn't read again.</summary>
+    /// <summary>Asks for the set of a GLB file; a set that is there or on its way isn't read again, unless another file has come into its place.</summary>
     /// <param name="path">The file.</param>
     /// <param name="build">Whose body the set becomes a part of; null leaves it as its file has it.</param>
     public PartSetHandle Load(string path, Physique? build = null)
     {
         path = Path.GetFullPath(path);
-        if (!entries.TryGetValue((path, build), out var entry) || entry.Task.IsFaulted)
+        if (!entries.TryGetValue((path, build), out var entry) || entry.Task.IsFaulted || entry.Written != File.GetLastWriteTimeUtc(path))
             entries[(path, build)] = entry = new Entry(path, build, FindPlain(path) ?? early?.Take(path));
         entry.Users++;
         return new PartSetHandle(this, entry);
     }
 
     private Task<PartSet>? FindPlain(string path) =>
-        entries.GetValueOrDefault((path, null))?.Task is { IsCompletedSuccessfully: true } plain ? plain : null;
+        entries.GetValueOrDefault((path, null)) is { Task: { IsCompletedSuccessfully: true } plain } entry && entry.Written == File.GetLastWriteTimeUtc(path) ? plain : null;
 
     internal void Release(Entry entry)
     {
@@ -38,7 +38,7 @@ public sealed class PartSetStore(EarlySets? early = null)
         /// <param name="plain">The same set as its file has it, if somebody has read that or is about to.</param>
         public Entry(string path, Physique? build, Task<PartSet>? plain)
         {
-            Key = (path, build);
+            (Key, Written) = ((path, build), File.GetLastWriteTimeUtc(path));
             var read = plain ?? PartSet.LoadAsync(path, this, Cancel.Token);
             Task = build is null ? read : FitAsync(read, build, path);
         }
@@ -46,6 +46,8 @@ public sealed class PartSetStore(EarlySets? early = null)
         public (string Path, Physique? Build) Key { get; }
 
         public string Path => Key.Path;
+
+        public DateTime Written { get; }
 
         public CancellationTokenSource Cancel { get; } = new();
 

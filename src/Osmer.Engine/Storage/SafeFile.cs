@@ -8,6 +8,9 @@ public static class SafeFile
     /// <summary>A temporary file that is older belongs to no write that still goes on.</summary>
     private static readonly TimeSpan LongestWrite = TimeSpan.FromMinutes(1);
 
+    /// <summary>So long a window may need a file that it has made for a while, such as a picture on its way to the server.</summary>
+    private static readonly TimeSpan LongestUse = TimeSpan.FromHours(1);
+
     /// <summary>A write failed because the device, or the user's share of it, has no room left.</summary>
     public static bool IsDeviceFull(Exception error)
     {
@@ -21,6 +24,27 @@ public static class SafeFile
     /// <summary>Keeps other windows from changing a file until the outcome is disposed, for whoever makes its new content from the old one. Not to be called within itself.</summary>
     /// <exception cref="IOException">The folder can't be written; so does <see cref="UnauthorizedAccessException"/>.</exception>
     public static IDisposable TakeTurn(string path) => FileTurn.Take(path);
+
+    /// <summary>Takes a name for a new file, which is empty until it is written; false when the name is taken, perhaps just now by another window.</summary>
+    public static bool Reserve(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            new FileStream(path, FileMode.CreateNew).Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Where nothing can be written, whoever writes the file will tell.
+            return !File.Exists(path);
+        }
+    }
+
+    /// <summary>Whether a temporary file or folder was left by a window that is gone; a younger one may be in use.</summary>
+#pragma warning disable RS0030 // Files have the time of the machine.
+    public static bool IsLeftBehind(string path) => DateTime.UtcNow - File.GetLastWriteTimeUtc(path) > LongestUse;
+#pragma warning restore RS0030
 
     /// <summary>Writes what must not be lost, so that it also outlives a power cut.</summary>
     public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, stream =>

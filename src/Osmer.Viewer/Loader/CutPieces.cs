@@ -21,9 +21,11 @@ public sealed record CutPieces(List<LoadListItem> Items, DownloadFileInfo? Archi
             items.Add(new LoadListItem { assetName = pairs[i], type = "fbx", loadPath = $"{folder}/{pairs[i]}.fbx", location = location });
         }
 
-        if (Directory.Exists(folder)) return new CutPieces(items, null);
         var size = long.TryParse(cuts.zipSize, out var bytes) ? bytes : 0;
-        return new CutPieces(items, new DownloadFileInfo { assetName = cuts.timeStamp, Url = cuts.zipUrl, Type = "zip", Size = size, destPath = folder });
+        // The folder is named by the second of saving, which several people may share.
+        var origin = cuts.zipUrl.Length > 0 ? ViewerContext.Current.Servers.Lasting(cuts.zipUrl) : null;
+        var archive = new DownloadFileInfo { assetName = cuts.timeStamp, Url = cuts.zipUrl, Type = "zip", Size = size, destPath = folder, Origin = origin };
+        return new CutPieces(items, archive.IsHere ? null : archive);
     }
 
     /// <summary>Names in marks come from other people: they must not lead anywhere else.</summary>

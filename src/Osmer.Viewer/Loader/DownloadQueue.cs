@@ -120,6 +120,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
 
     private IEnumerator<Step?> Download(DownloadFileInfo file)
     {
+        if (file.IsOfOther) Guard.Run(() => Directory.Delete(file.destPath, recursive: true), "clearing the place of an archive");
         var target = file.IsArchive ? $"{PublicData.instance!.tempPath}{Guid.NewGuid():N}.zip" : file.destPath;
         var current = downloader = MakeDownloader(file);
         var isOver = isCancelled = false;
@@ -131,7 +132,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         var reply = current.LastReply!;
         if (reply.IsSuccess && file.IsArchive)
         {
-            yield return owner.StartRoutine(Unpack(target, file.destPath));
+            yield return owner.StartRoutine(Unpack(target, file));
             if (file.IsHere) FileVersions.DeleteLower(file.destPath);
             else reply = WebReply.Failure("Its archive can't be unpacked.");
         }
@@ -142,7 +143,7 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
     }
 
     /// <summary>Unpacks beside the place and moves there only what is whole.</summary>
-    private static IEnumerator<Step?> Unpack(string archive, string folder)
+    private static IEnumerator<Step?> Unpack(string archive, DownloadFileInfo file)
     {
         var beside = Path.ChangeExtension(archive, null);
         var whole = false;
@@ -150,9 +151,18 @@ internal sealed class DownloadQueue(Component owner, LoaderCover cover, Action e
         Osmer_DirFiles.DelFile(archive);
         Guard.Run(() =>
         {
-            Osmer_DirFiles.CreateDir(Path.GetDirectoryName(folder)!);
-            if (whole) Directory.Move(beside, folder);
-            else if (Directory.Exists(beside)) Directory.Delete(beside, recursive: true);
+            Osmer_DirFiles.CreateDir(Path.GetDirectoryName(file.destPath)!);
+            if (whole)
+            {
+                file.NoteOrigin(beside);
+                // From an earlier version, which noted nothing.
+                if (Directory.Exists(file.destPath)) Directory.Delete(file.destPath, recursive: true);
+                Directory.Move(beside, file.destPath);
+            }
+            else if (Directory.Exists(beside))
+            {
+                Directory.Delete(beside, recursive: true);
+            }
         }, "putting an unpacked archive into its place");
     }
 

@@ -35,7 +35,7 @@ public static class HostBookmark
     {
         var record = Make();
         // Another of the same second may have that number already.
-        for (var others = 1; others < Numbers && File.Exists(record.icon_path); others++) record = Make();
+        for (var others = 1; others < Numbers && !SafeFile.Reserve(record.icon_path!); others++) record = Make();
         osmer_log.error_log("bookmark icon path:" + record.icon_path);
         var scene = FrontView.OwnScene;
         var written = BodyPicture.Save(TakePicture(), record.icon_path!);
@@ -44,6 +44,7 @@ public static class HostBookmark
         yield return Step.Of(cuts);
         if (!written.Result || !cuts.Result)
         {
+            Osmer_DirFiles.DelFile(record.icon_path!);
             Tell.Trouble(NoPictureText);
             yield break;
         }

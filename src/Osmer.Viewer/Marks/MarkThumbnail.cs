@@ -16,8 +16,8 @@ public sealed partial class MarkThumbnail
     public MarkThumbnail(World world)
     {
         DeleteUnused();
-        Name = "mark" + world.Clock.Now.ToFileTimeUtc();
-        path = $"{PublicData.instance!.filePath}{Name}.png";
+        Name = OwnPictures.NewName("mark");
+        path = OwnPictures.PathOf(Name);
         Picture = ShareLogo.Stamp(BodyPicture.TakeWithDrawings().CutTo(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
         written = BodyPicture.Save(Picture, path);
     }
@@ -44,12 +44,12 @@ public sealed partial class MarkThumbnail
         else yield return Tick.StartTasklingInvoke(HttpHelper.UploadImg(path, url => IconUrl = url.Trim(), Patience));
     }
 
-    /// <summary>The pictures of the marks on this device lie in the same folder, and stay.</summary>
-    public static void DeleteUnused()
+    /// <summary>The pictures of the marks on this device lie in the same folder, and stay; so do all while the table of these marks can't be read.</summary>
+    public static void DeleteUnused() => Guard.Run(() =>
     {
         var used = MarkSaveDialogOffLine.Instance.GetData().Select(mark => Path.GetFileName(mark.iconUrl)).ToHashSet();
         OwnPictures.Delete(name => OwnName().IsMatch(name) && !used.Contains(name));
-    }
+    }, "deleting the pictures of earlier marks");
 
     [GeneratedRegex(@"^mark\d+\.png$")]
     private static partial Regex OwnName();

@@ -109,6 +109,23 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Cuts_that_two_people_saved_in_the_same_second_are_not_taken_for_each_other()
+    {
+        var shown = new[] { "Anna", "Ben", "Anna" }.Select(name =>
+        {
+            using var archive = new MemoryStream();
+            using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+            using (var piece = zip.CreateEntry("Arm_C.fbx").Open()) piece.Write(SampleModel.Glb("Arm", name));
+            var cuts = new MarkerCutEntity { timeStamp = "1767254409", zipUrl = server.Put(name + ".zip", archive.ToArray()), cutList = "Arm_C,0," };
+            var scene = new TestScene("V1", "GG", cuts);
+            SceneManagement.instance.AddScene(scene, AddScentType.ReplaceCurrent);
+            Until(() => scene.View.AssetLoadedFlag);
+            return scene.View.GetEmergencyAsset().Single(item => item.type == "fbx").loadHandle!.Set!.Parts.Last().Name;
+        });
+        Assert.Equal(["Anna", "Ben", "Anna"], shown);
+    }
+
+    [Fact]
     public void A_view_that_is_left_while_it_downloads_is_gone_with_its_half_file()
     {
         DescribeFile("slow", server.Put("slow.glb", SampleModel.Glb("Slow_L")));
@@ -266,7 +283,7 @@ public sealed class LoadBlueformTests : IAsyncDisposable
 
     private sealed class TestScene : BaseOsmerScene
     {
-        public TestScene(string noun, string secondLoad) : base(noun, "TEST") => View = new TestView(this, secondLoad, Shown);
+        public TestScene(string noun, string secondLoad, MarkerCutEntity? cuts = null) : base(noun, "TEST") => View = new TestView(this, secondLoad, Shown, cuts);
 
         public TestView View { get; }
 
@@ -277,11 +294,13 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     {
         private readonly List<string> shown;
 
-        public TestView(BaseOsmerScene scene, string secondLoad, List<string> shown) : base(scene, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
+        public TestView(BaseOsmerScene scene, string secondLoad, List<string> shown, MarkerCutEntity? cuts)
+            : base(scene, new MarkerEntity { markerCuts = cuts }, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
         {
             this.shown = shown;
             vevaNoun.secondLoad = secondLoad;
             CreateLoadQueue();
+            CreateCutModelDownloadandLoadList();
         }
 
         public override void Init() => ModelOperatorHandle = new ModelOperatorHandle(Scene, Vector3.Zero);

@@ -102,13 +102,16 @@ public sealed class BookmarkTests : IAsyncLifetime
     public void Sharing_deletes_only_its_own_pictures()
     {
         var folder = PublicData.instance!.filePath;
-        foreach (var name in new[] { "share1.png", "mark1.png" }) File.WriteAllBytes(folder + name, []);
+        string[] stay = ["mark1.png", "share2.png"];
+        foreach (var name in stay.Append("share1.png")) File.WriteAllBytes(folder + name, []);
+        // The other one may be on its way out of another window.
+        foreach (var name in new[] { "mark1.png", "share1.png" }) File.SetLastWriteTimeUtc(folder + name, DateTime.UnixEpoch);
 
         ShareController.StartShot();
 
         bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("share"));
         var shared = Path.GetFileName((string)bench.Body.Host.Messages[^1]["data"]!["PicturePath"]!);
-        Assert.Equal(["mark1.png", shared], Directory.GetFiles(folder, "*.png").Select(Path.GetFileName).Order());
+        Assert.Equal(stay.Append(shared).Order(), Directory.GetFiles(folder, "*.png").Select(Path.GetFileName).Order());
     }
 
     private veva_bookmark Add(string name)

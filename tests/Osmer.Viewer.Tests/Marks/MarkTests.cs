@@ -97,7 +97,12 @@ public sealed class MarkTests : IAsyncLifetime
     public void Marks_on_the_device_keep_their_categories_and_pictures_and_refuse_labels()
     {
         var (store, picture) = (MarkSaveDialogOffLine.Instance, PublicData.instance!.filePath + "mark1.png");
-        foreach (var file in new[] { picture, picture.Replace("mark1", "mark2") }) File.WriteAllBytes(file, []);
+        foreach (var file in new[] { picture, picture.Replace("mark1", "mark2") })
+        {
+            File.WriteAllBytes(file, []);
+            File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+        }
+
         Assert.NotEqual("0", store.saveLabelOffline(new MarkerEntity { mkNo = "mark0", markerViews = [new MarkerViewEntity()] }));
         Assert.Equal("0", store.saveLabelOffline(new MarkerEntity { mkNo = "mark1", title = "it's", labels = "下肢", iconUrl = picture, width = 8, height = 6 }));
 
@@ -109,6 +114,14 @@ public sealed class MarkTests : IAsyncLifetime
         Assert.Equal((true, false), (File.Exists(picture), File.Exists(picture.Replace("mark1", "mark2"))));
         store.RemoveLabelFromDb("mark1");
         Assert.Empty(store.GetData());
+    }
+
+    [Fact]
+    public void A_mark_can_be_saved_though_the_database_takes_nothing()
+    {
+        DatabaseFiles.Current[PublicData.instance!.dbPath].Run($"pragma query_only = on");
+        Open(new MarkerEntity());
+        Assert.True(bench.Save("Biceps", "note"));
     }
 
     [Fact]

@@ -138,6 +138,8 @@ public sealed class LessonTests : IDisposable
         string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];
         Assert.Equal(paths, Files.OrderBy(path => path[..^RecordDoc.FileEnding.Length], StringComparer.Ordinal));
         Assert.Equal("2025_01_01_00_00_00", RecordDoc.Read(paths[2])!.CreateTime);
+        // However many are recorded behind one with a wrong date, a name never becomes too long.
+        Assert.Single(paths.Select(path => path.Length).Distinct());
     }
 
     [Fact]
@@ -151,7 +153,11 @@ public sealed class LessonTests : IDisposable
         RecordDoc.Read(path)!.Rename("胸大肌", path);
         Assert.Equal("胸大肌", RecordDoc.Read(path)!.Title);
 
+        var twin = Folder + "twin" + RecordDoc.FileEnding;
+        File.Copy(path, twin);
         RecordDoc.Delete(path);
+        Assert.True(RecordDoc.Read(twin)!.IsWhole(Folder));
+        RecordDoc.Delete(twin);
         Assert.Equal([other], Directory.GetFiles(Folder, "*", SearchOption.AllDirectories));
     }
 

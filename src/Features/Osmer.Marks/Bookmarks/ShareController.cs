@@ -15,7 +15,7 @@ public static partial class ShareController
     {
         yield return RoomFit.WhenStill(ViewerContext.Current.World);
         OwnPictures.Delete(OwnName().IsMatch);
-        var path = $"{PublicData.instance!.filePath}share{ViewerContext.Current.World.Clock.Now.ToFileTimeUtc()}.png";
+        var path = OwnPictures.PathOf(OwnPictures.NewName("share"));
         var written = BodyPicture.Save(ShareLogo.Stamp(BodyPicture.TakeWithDrawings()), path);
         yield return Step.Of(written);
         if (written.Result) VexaMessageManager.Instance?.SendMessageToRN("share", new JObject { ["PicturePath"] = path }, path);

@@ -68,7 +68,7 @@ public sealed class MarkConvertController
     {
         osmer_log.error_log("转化完毕");
         SystemManager.DispatchGameHome();
-        Guard.Run(MarkThumbnail.DeleteUnused, "deleting the pictures of a conversion");
+        MarkThumbnail.DeleteUnused();
         SendProgress(1);
     }
 

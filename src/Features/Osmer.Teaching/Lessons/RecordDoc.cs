@@ -51,14 +51,13 @@ public sealed class RecordDoc
     /// <summary>Writes it under a name that comes after those of all lessons recorded here, and tells its path.</summary>
     public string WriteInto(string folder)
     {
+        using var turn = SafeFile.TakeTurn(folder + "Lessons");
         // Lists go by the names, and the clock may have been set back.
-        var last = Directory.Exists(folder)
-            ? Directory.GetFiles(folder, "*" + FileEnding)
-                .Select(file => Path.GetFileName(file)[..^FileEnding.Length])
-                .Where(IsTime)
-                .Max(StringComparer.Ordinal)
-            : null;
-        var name = string.CompareOrdinal(last, CreateTime) < 0 ? CreateTime : last + "_2";
+        var last = LessonsIn(folder)
+            .Select(file => Path.GetFileName(file)[..^FileEnding.Length])
+            .Where(name => TimeIn(name) < DateTime.MaxValue.Date)
+            .Max(StringComparer.Ordinal);
+        var name = string.CompareOrdinal(last, CreateTime) < 0 ? CreateTime : TimeIn(last!)!.Value.AddSeconds(1).ToString(TimeFormat, CultureInfo.InvariantCulture);
         while (File.Exists(folder + name + FileEnding)) name += "_2";
         var path = folder + name + FileEnding;
         Write(path);
@@ -66,8 +65,10 @@ public sealed class RecordDoc
     }
 
     /// <summary>Gives the lesson in this file another name.</summary>
+    /// <exception cref="IOException">Another window has deleted it, or it can't be written.</exception>
     public void Rename(string title, string path)
     {
+        if (!File.Exists(path)) throw new FileNotFoundException("The lesson has been deleted.", path);
         var before = Title;
         Title = title;
         try
@@ -81,25 +82,30 @@ public sealed class RecordDoc
         }
     }
 
-    /// <summary>Deletes a lesson with its snapshots and cuts. Pictures of boards stay, for other lessons may show the same.</summary>
+    /// <summary>Deletes a lesson with those of its snapshots and cuts that no other lesson shows: one may be its copy, or may have come from elsewhere.</summary>
     public static void Delete(string path)
     {
-        var shots = Path.GetDirectoryName(Path.GetFullPath(path)) + "/" + ShotFolder;
-        var names = Read(path)?.RecordCommandList.Where(step => step.type != ActionType.PlayAudio)
-            .Select(step => Path.GetFileName(step.AssetName))
-            .Where(name => !string.IsNullOrEmpty(name))
-            .ToList() ?? [];
+        var folder = Path.GetDirectoryName(Path.GetFullPath(path)) + "/";
+        var shots = folder + ShotFolder;
+        List<string> names =
+        [
+            .. (Read(path)?.RecordCommandList ?? []).Where(step => step.type != ActionType.PlayAudio).Select(step => Path.GetFileName(step.AssetName) ?? "")
+                .Where(name => File.Exists(shots + name)),
+        ];
+        List<string> others = [.. LessonsIn(folder).Where(file => Path.GetFullPath(file) != Path.GetFullPath(path)).Select(File.ReadAllText)];
+        names.RemoveAll(IsShown);
+        // Cuts and boards are named by the snapshots.
+        if (names.Count > 0) others.AddRange(Directory.GetFiles(shots).Where(file => !Path.HasExtension(file) && !names.Contains(Path.GetFileName(file))).Select(File.ReadAllText));
         File.Delete(path);
-        foreach (var name in names.Where(name => Directory.Exists(shots)))
-        {
-            File.Delete(shots + name);
-            File.Delete(shots + name + CutsEnding);
-        }
+        foreach (var name in names.SelectMany(name => new[] { name, name + CutsEnding }).Where(name => !IsShown(name))) File.Delete(shots + name);
+
+        bool IsShown(string name) => others.Exists(text => text.Contains(name, StringComparison.Ordinal));
     }
 
-    private static bool IsTime(string name) =>
-        DateTime.TryParseExact(
-            name.AsSpan(0, Math.Min(name.Length, TimeFormat.Length)), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+    private static string[] LessonsIn(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + FileEnding) : [];
+
+    private static DateTime? TimeIn(string name) =>
+        DateTime.TryParseExact(name.AsSpan(0, Math.Min(name.Length, TimeFormat.Length)), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
 
     private void Write(string path) => SafeFile.Write(path, file =>
     {

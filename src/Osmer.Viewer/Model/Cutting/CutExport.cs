@@ -19,7 +19,7 @@ public sealed class CutExport(List<CutModel> saveCutList)
     /// <summary>All of them each time: a mark that is saved again has only its newest archive.</summary>
     public List<CutModel> ShownPieces => saveCutList.FindAll(piece => piece.target.ActiveInHierarchy && piece.Shape.Solid is not null);
 
-    private string Folder => PublicData.instance!.cutMeshPath + cutEntityList.timeStamp;
+    private string Archive => PublicData.instance!.cutMeshPath + cutEntityList.timeStamp + ".zip";
 
     /// <summary>Calls back only when the archive is on the server; a failure is told to the user.</summary>
     public void UploadModel(Action? callback) => Tick.StartTasklingInvoke(UploadFbxs(callback));
@@ -27,8 +27,11 @@ public sealed class CutExport(List<CutModel> saveCutList)
     /// <summary>Ends when the archive is complete, and tells whether it is.</summary>
     public IEnumerator<Step?> SaveModelPool(Action<bool> done)
     {
-        cutEntityList = new MarkerCutEntity { timeStamp = new DateTimeOffset(ViewerContext.Current.World.Clock.Now).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture) };
-        var folder = Folder;
+        var time = new DateTimeOffset(ViewerContext.Current.World.Clock.Now).ToUnixTimeSeconds();
+        // Another window may save in the same second, or have unpacked the cuts of somebody who did.
+        while (Directory.Exists(FolderOf(time)) || !SafeFile.Reserve(FolderOf(time) + ".zip")) time++;
+        var folder = FolderOf(time);
+        cutEntityList = new MarkerCutEntity { timeStamp = Path.GetFileName(folder) };
         var pieces = ShownPieces;
         cutEntityList.cutList = string.Concat(pieces.Select(piece => $"{piece.father.Name},{piece.cutfaceList.Count},"));
         var files = pieces.ConvertAll(piece => (piece.father.Name, Parts: PartsOf(piece), piece.Shape.Material?.Picture));
@@ -43,9 +46,11 @@ public sealed class CutExport(List<CutModel> saveCutList)
         var isPacked = false;
         if (writing.IsCompletedSuccessfully) yield return Tick.StartTasklingInvoke(Osmer_DirFiles.ZipFileAsync(folder, folder + ".zip", worked => isPacked = worked));
         if (isPacked) EngineLog.Write("压缩完成");
-        Osmer_DirFiles.DeleteFolder(folder);
+        if (Directory.Exists(folder)) Osmer_DirFiles.DeleteFolder(folder);
         done(isPacked);
     }
+
+    private static string FolderOf(long time) => PublicData.instance!.cutMeshPath + time.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The closings lie unseen behind the faces; with them the piece can be cut again.</summary>
     private static List<FbxWriter.Part> PartsOf(CutModel piece)
@@ -75,8 +80,8 @@ public sealed class CutExport(List<CutModel> saveCutList)
         var isPacked = false;
         yield return Tick.StartTasklingInvoke(SaveModelPool(worked => isPacked = worked));
         var cuts = cutEntityList;
-        if (isPacked) yield return Tick.StartTasklingInvoke(HttpHelper.UploadFile(Folder + ".zip", cuts.timeStamp + ".zip", url => cuts.zipUrl = url, size => cuts.zipSize = size));
-        Osmer_DirFiles.DelFile(Folder + ".zip");
+        if (isPacked) yield return Tick.StartTasklingInvoke(HttpHelper.UploadFile(Archive, cuts.timeStamp + ".zip", url => cuts.zipUrl = url, size => cuts.zipSize = size));
+        Osmer_DirFiles.DelFile(Archive);
         if (cuts.zipSize.Length > 0)
         {
             EngineLog.Write("===========param==========:" + JsonConvert.SerializeObject(cuts));
