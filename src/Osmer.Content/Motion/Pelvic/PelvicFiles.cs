@@ -16,7 +16,7 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     /// <summary>Millimetres from the bones: up to here the floor is held, and from there on it rises fully.</summary>
     private const float Held = 3, Free = 28;
 
-    private static readonly string[] FloorMuscles = ["levator_ani", "coccygeus", "anal_sphincter"];
+    private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis", "coccygeus", "anal_sphincter"];
     private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium"];
     private static readonly Vector3[] PlaneColours = [new(0.42f, 0.62f, 0.94f), new(0.72f, 0.6f, 0.94f), new(0.94f, 0.8f, 0.4f)];
 

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Osmer.Content.Body;
+using Osmer.Content.Figures;
+using Osmer.Engine;
+
+namespace Osmer.Content.Tests;
+
+/// <summary>Both pelves as their doctors know them: what lies on what, and the angles between the organs. Heights are those of the description.</summary>
+public class PelvisTests
+{
+    /// <summary>What lies no further apart touches, for most faces are oblique and soft parts leave a little room between them.</summary>
+    private const float Touch = 3;
+
+    private const float Step = 0.5f;
+
+    private static readonly string Woman = Path.Combine(SampleContentTests.Root(), "content", "figures", "woman");
+
+    private static readonly Lazy<Dictionary<string, Part>> Hers = new(() =>
+        Figure.PartsOf(Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")), Woman).ToDictionary(part => part.Name));
+
+    private static readonly Lazy<Reshaping> HerMeasures = new(() => Figure.MeasuresOf(Woman));
+
+    [Theory]
+    [InlineData("her", "female_bladder", "vagina", 850, 860)]
+    [InlineData("her", "female_urethra", "vagina", 812, 842)]
+    [InlineData("her", "vagina", "rectum", 846, 878)]
+    [InlineData("her", "vagina", "perineal_body", 812, 824)]
+    [InlineData("his", "corpus_spongiosum", "perineal_body", 810, 814)]
+    [InlineData("his", "perineal_body", "anal_sphincter", 814, 824)]
+    [InlineData("his", "anal_canal", "puborectalis", 838, 844)]
+    [InlineData("his", "prostate", "rectum", 844, 852)]
+    public void In_the_median_plane_one_organ_lies_on_the_next(string whose, string front, string back, float lowest, float highest)
+    {
+        List<float> gaps = [];
+        for (var y = lowest; y <= highest; y += 2)
+        {
+            var (before, behind) = (MedianOf(whose, front, y, y), MedianOf(whose, back, y, y));
+            gaps.Add(before is [] || behind is [] ? float.NaN : before.Min(place => place.Z) - behind.Max(place => place.Z));
+        }
+
+        Assert.True(gaps.TrueForAll(gap => MathF.Abs(gap) <= Touch), $"From {lowest} up they lie apart by {string.Join(' ', gaps)}");
+    }
+
+    [Theory]
+    [InlineData("her", "perimetrium", "female_bladder")]
+    [InlineData("her", "uterosacral_ligament", "cervix")]
+    [InlineData("her", "uterosacral_ligament", "female_sacrum")]
+    [InlineData("her", "cardinal_ligament", "cervix")]
+    [InlineData("her", "uterine_tube", "ovary")]
+    [InlineData("her", "ovarian_artery", "suspensory_ligament_of_ovary")]
+    [InlineData("her", "left_ureter", "female_bladder")]
+    [InlineData("her", "ischiocavernosus", "clitoris")]
+    [InlineData("her", "female_bulbospongiosus", "vestibular_bulb")]
+    [InlineData("her", "female_bulbospongiosus", "perineal_body")]
+    [InlineData("his", "ischiocavernosus", "corpus_cavernosum")]
+    [InlineData("his", "bulbospongiosus", "corpus_spongiosum")]
+    [InlineData("his", "bulbospongiosus", "perineal_body")]
+    [InlineData("his", "superficial_transverse_perineal", "perineal_body")]
+    [InlineData("his", "perineal_muscles", "perineal_body")]
+    [InlineData("his", "levator_ani", "perineal_body")]
+    [InlineData("his", "puborectalis", "pubis")]
+    [InlineData("his", "seminal_gland", "bladder")]
+    [InlineData("his", "left_ureter", "bladder")]
+    [InlineData("his", "epididymis", "testis")]
+    public void Two_parts_touch(string whose, string part, string other)
+    {
+        var parts = PartsOf(whose);
+        var surface = new MeshBuilder([.. parts.Values]).Build(parts[part], Detail.Named("small"))[0].Positions;
+        Assert.InRange(surface.Min(parts[other].Shape.Distance), float.MinValue, Touch);
+    }
+
+    [Theory]
+    [InlineData("her", "cervix perimetrium", 850, 920, "vagina", 800, 900, 80, 90)] // anteverted
+    [InlineData("her", "anal_canal", 814, 836, "rectum", 856, 885, 60, 85)] // at rest the bowel bends by 95 to 120 degrees
+    [InlineData("his", "anal_canal", 814, 836, "rectum", 856, 885, 60, 85)]
+    public void Organs_stand_at_the_angle_of_somebody_at_rest(string whose, string part, float lowest, float highest, string other, float from, float to, float least, float most)
+    {
+        float Slope(string name, float low, float high)
+        {
+            // The long axis of what the median plane cuts.
+            var places = name.Split(' ').SelectMany(part => MedianOf(whose, part, low, high)).Select(place => whose == "her" ? HerMeasures.Value.Moved(place) : place).ToList();
+            var middle = places.Aggregate(Vector3.Zero, (sum, place) => sum + place) / places.Count;
+            var (up, ahead, both) = (places.Sum(p => MathF.Pow(p.Y - middle.Y, 2)), places.Sum(p => MathF.Pow(p.Z - middle.Z, 2)), places.Sum(p => (p.Y - middle.Y) * (p.Z - middle.Z)));
+            return float.RadiansToDegrees(MathF.Atan2(2 * both, ahead - up) / 2);
+        }
+
+        var between = MathF.Abs(Slope(part, lowest, highest) - Slope(other, from, to)) % 180;
+        Assert.InRange(MathF.Min(between, 180 - between), least, most);
+    }
+
+    [Fact]
+    public void The_vault_of_the_vagina_is_deeper_behind_the_cervix()
+    {
+        var (vagina, cervix) = (MedianOf("her", "vagina", 800, 900), MedianOf("her", "cervix", 860, 900).Average(place => place.Z));
+        Assert.InRange(vagina.Max(place => place.Y) - vagina.Where(place => place.Z > cervix).Max(place => place.Y), 10, 30);
+    }
+
+    [Fact]
+    public void His_empty_bladder_lies_behind_the_pubic_bones() =>
+        Assert.InRange(MedianOf("his", "bladder", 800, 920).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 0, 16);
+
+    /// <summary>A pipe is a ring with one hole.</summary>
+    [Fact]
+    public void The_urethra_is_open_from_end_to_end()
+    {
+        foreach (var (whose, part) in (ValueTuple<string, string>[])[("his", "male_urethra"), ("her", "female_urethra")])
+            Assert.Equal(1, ThinWallTests.TunnelsOf(new MeshBuilder([]).Build(PartsOf(whose)[part], Detail.Named("full"))[0]));
+    }
+
+    private static Dictionary<string, Part> PartsOf(string whose) => whose == "her" ? Hers.Value : CourseTests.Parts.Value;
+
+    /// <summary>Places inside a part in the plane that halves the body, between two heights.</summary>
+    private static List<Vector3> MedianOf(string whose, string part, float lowest, float highest)
+    {
+        var shape = PartsOf(whose)[part].Shape;
+        List<Vector3> inside = [];
+        for (var y = lowest; y <= highest; y += Step)
+        {
+            for (var z = -60f; z < 160; z += Step)
+            {
+                if (shape.Distance(new Vector3(0, y, z)) < 0) inside.Add(new Vector3(0, y, z));
+            }
+        }
+
+        return inside;
+    }
+}
