@@ -42,10 +42,18 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
         {
             if (view.FindHideModels(names) is { Count: > 0 } hidden) view.TempAddModelsDisaply(hidden);
             if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
-            else SendMessageInModelView(view.Id, SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent(resName, "", names));
+            else SelectGroup(view, resName, names);
             Tick.StartTasklingInvoke(BringToSight(view, names));
             view.RefreshRightMenu();
         });
+    }
+
+    private void SelectGroup(AnatomyModelView view, string name, List<string> parts)
+    {
+        SendMessageInModelView(view.Id, SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent(name, "", parts));
+        // The panel finds a group by its parts. Where the view lacks some of them, the name alone tells which was meant.
+        if (view.SelectManager.GetCurrentSelectionInformation() is { MultiSelectFlag: false } && ResModelParentDefined.GetInstance().GetDefByChName(name, parts) is { } group)
+            SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.ParentMenuSelect, group);
     }
 
     /// <summary>The panel that tells about the result has to stand first, for it takes some of the room.</summary>

@@ -14,6 +14,9 @@ internal sealed partial class SearchIndex
     /// <summary>The same in a language that writes no blanks.</summary>
     private static readonly string[] JoinedFillers = ["穴位", "穴", "左侧", "右侧", "左", "右"];
 
+    /// <summary>Of names that only resemble what was typed nobody reads more.</summary>
+    private const int MostNear = 12;
+
     private const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
     private readonly List<Keyword> keywords;
@@ -41,10 +44,11 @@ internal sealed partial class SearchIndex
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) return [];
         var found = Ranked(row => row.ClosenessTo(typed));
+        key = NearName.InEnglish(key) ?? key;
         if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(row.ClosenessTo));
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
             found = Ranked(row => row.Pinyin.Contains(sound, AnyCase) ? Match.Within : Match.None);
-        return found;
+        return found.Count == 0 && key.All(char.IsAscii) ? NearTo(new NearName(key)) : found;
     }
 
     public IEnumerable<JObject> Search(string key) => Suggest(key).SelectMany(Named);
@@ -54,12 +58,23 @@ internal sealed partial class SearchIndex
     private List<string> Ranked(Func<Keyword, Match> closeness) =>
     [
         .. keywords.Select(row => (Row: row, Match: closeness(row))).Where(pair => pair.Match < Match.None)
-            .OrderBy(pair => pair.Match)
-            .ThenBy(pair => pair.Row.IsAcupoint)
+            .OrderBy(pair => pair.Row.IsMovement && pair.Match is > Match.OtherName and < Match.Word ? Match.Word : pair.Match)
+            .ThenBy(pair => pair.Row.Rank)
             .ThenBy(pair => pair.Row.PlaceOnLine)
             .ThenBy(pair => pair.Row.Name.Length)
             .Select(pair => pair.Row.Name)
             .Distinct(),
+    ];
+
+    private List<string> NearTo(NearName typed) =>
+    [
+        .. keywords.Select(row => (Row: row, Distance: row.NearNames.Min(typed.DistanceTo))).Where(pair => pair.Distance is not null)
+            .OrderBy(pair => pair.Distance)
+            .ThenBy(pair => pair.Row.Rank)
+            .ThenBy(pair => pair.Row.Name.Length)
+            .Select(pair => pair.Row.Name)
+            .Distinct()
+            .Take(MostNear),
     ];
 
     private static List<SpokenName> WordsOf(string key) =>
@@ -116,7 +131,14 @@ internal sealed partial class SearchIndex
         /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
         public string Pinyin { get; } = $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin($"{row["keyword_list"]}")}";
 
-        public bool IsAcupoint { get; } = $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal);
+        /// <summary>Exercises are called after muscles, which are meant by "bicep" rather than "Biceps curl".</summary>
+        public bool IsMovement { get; } = $"{row["res_type"]}" == "animation";
+
+        /// <summary>The body comes first, then what it does, then its acupoints.</summary>
+        public int Rank => IsMovement ? 1 : $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal) ? 2 : 0;
+
+        /// <summary>Those in Latin letters; only they are misspelt.</summary>
+        public IReadOnlyList<NearName> NearNames => field ??= [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => !WordsHelper.HasChinese(name)).Select(name => new NearName(name))];
 
         /// <summary>An acupoint's number on its meridian; 0 for all else.</summary>
         public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code

@@ -28,8 +28,11 @@ public sealed class InformationTests
         Assert.DoesNotContain("Humerus", bench.Texts);
     }
 
-    [Fact]
-    public void Parts_that_are_a_structure_together_are_told_by_its_name()
+    [Theory]
+    [InlineData("Limbs")]
+    // People speak of some groups that the layer tree lacks.
+    [InlineData("")]
+    public void Parts_that_are_a_structure_together_are_told_by_its_name(string levelInTree)
     {
         using var bench = new InformationBench();
         foreach (var (database, name) in bench.Body.Databases.Zip(["四肢", "Limbs"]))
@@ -37,7 +40,7 @@ public sealed class InformationTests
             SampleContent.Run(database, $"""
                 create table res_model_parent (id, name, ch_name, en_name, description, parent_name, sort, load_model_list);
                 insert into res_model_parent (name, ch_name, en_name, description, parent_name, load_model_list) values ('Limbs', '{name}', 'Limbs', '', '', 'Leg,Arm');
-                update veva_submodel set layer_parent_name = 'Limbs' where sm_name in ('Leg', 'Arm');
+                update veva_submodel set layer_parent_name = '{levelInTree}' where sm_name in ('Leg', 'Arm');
                 """);
         }
 

@@ -50,6 +50,10 @@ public sealed class SearchTests
         // A word that the view's own names don't have, but that was found in the whole body.
         var found = results.list.FindAll(row => row.ResName is "股骨" or "髋骨");
         Assert.Equal(["股骨", "髋骨"], results.GetSearchResultListByNounNo("JCMXST016", "Thigh", SearchType.Model, found).Select(row => row.ResName).Distinct().Order());
+
+        // Groups are offered as such, those too that the layer tree lacks, but none that lies mostly elsewhere.
+        found = results.list.FindAll(row => row.ResName is "股四头肌" or "肩袖" or "腋窝");
+        Assert.Equal(["股四头肌", "肩袖"], results.GetSearchResultListByNounNo("JCMXST017", "quads", SearchType.Model, found).Select(row => row.ResName).Distinct().Order());
     }
 
     [Fact]

@@ -43,6 +43,12 @@ public sealed class SpokenNamesTests
         hernia = Inguinal ligament; hemorrhoids = Anal canal; mumps = Parotid gland; kidney stones = Renal pelvis; gallstones = Gallbladder; hiccups = Diaphragm;
         beer belly = Greater omentum; soft spot = Coronal suture; saddlebags = Greater trochanter; charley horse = Gastrocnemius; cheek = Buccinator/Zygomatic bone;
         forearm muscles = Muscles of the forearm; hand bones = Bones of the hand; intercostals = External intercostal muscles; pinky = Proximal phalanx of little finger;
+        bicep = Biceps brachii; deltiod = Deltoid; trapezious = Trapezius; siatic nerve = Sciatic nerve; humerous = Humerus; tibea = Tibia; patela = Patella;
+        clavical = Clavicle; femer = Femur; pelvus = Bony pelvis; diaphram = Diaphragm; pancrease = Pancreas; gastrocnemious = Gastrocnemius;
+        latisimus dorsi = Latissimus dorsi; sternocleidomastiod = Sternocleidomastoid; siatic = Sciatic nerve; coxyx = Coccyx; gastrocnim = Gastrocnemius;
+        musculus biceps brachii = Biceps brachii; m. deltoideus = Deltoid; nervus vagus = Vagus nerve; nervus ischiadicus = Sciatic nerve; n. radialis = Radial nerve;
+        arteria carotis communis = Common carotid artery; a. femoralis = Femoral artery; vena saphena magna = Great saphenous vein; os sacrum = Sacrum;
+        os frontale = Frontal bone; ligamentum patellae = Patellar ligament; n. ischiadicus = 坐骨神经;
         肩袖 = 肩袖; 大腿骨 = 股骨; 膝盖 = 髌骨/膝关节; 膝盖骨 = 髌骨; 琵琶骨 = 肩胛骨; 小腿骨 = 胫骨; 脚后跟 = 跟骨; 腹肌 = 腹肌/腹直肌; 胸肌 = 胸肌/胸大肌; 四头肌 = 股四头肌; 小腿肚 = 小腿三头肌; 二头肌 = 肱二头肌; 三头肌 = 肱三头肌;
         声带 = 声襞; 气管 = 气管和支气管; 食道 = 食管; 喉咙 = 喉; 嗓子 = 喉/咽; 扁桃体 = 腭扁桃体; 扁桃腺 = 腭扁桃体; 大肠 = 大肠; 小肠 = 小肠; 胆 = 胆囊; 脾脏 = 脾; 肝脏 = 肝; 肾脏 = 肾; 腰子 = 肾; 心脏 = 心; 胰腺 = 胰;
         脑垂体 = 垂体; 大脑 = 大脑半球; 海马体 = 海马; 颈动脉 = 颈总动脉; 主动脉 = 升主动脉/主动脉弓/胸主动脉/腹主动脉; 尾椎 = 尾骨; 下巴 = 下颌骨; 鼻梁 = 鼻骨; 耳膜 = 鼓膜; 眼角膜 = 角膜; 智齿 = 下颌第三恒磨牙/上颌第三恒磨牙; 门牙 = 上颌中切牙;

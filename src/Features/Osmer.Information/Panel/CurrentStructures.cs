@@ -87,7 +87,10 @@ public sealed class CurrentStructures(BaseModelView view)
         if (level.description.Length > 0) modelMenus = [IntroductionOf(level)];
     }
 
-    /// <summary>The level whose parts, as far as the view has them, are just the selected ones, be it on one side: "Deltoid" for its three heads.</summary>
+    /// <summary>
+    /// The level whose parts, as far as the view has them, are just the selected ones, be it on one side: "Deltoid" for its three heads.
+    /// Below the levels of the layer tree come the groups that only people speak of, such as "Rotator cuff".
+    /// </summary>
     public ResModelParentDefinition? FindLevel()
     {
         if (currentModelNameList is not [var first, _, ..]) return null;
@@ -97,11 +100,18 @@ public sealed class CurrentStructures(BaseModelView view)
         while (level is not null)
         {
             var members = MembersOf(level);
-            if (members.IsSupersetOf(selected)) return members.Count == selected.Count || IsOneSide(selected, members) ? level : null;
+            if (members.IsSupersetOf(selected))
+            {
+                if (members.Count == selected.Count || IsOneSide(selected, members)) return level;
+                break;
+            }
+
             level = groups.GetDefinitionByName(level.parent_name);
         }
 
-        return null;
+        // In a view that lacks some of their parts two may look the same; the one that it shows more of is likelier.
+        return groups.GetSpokenGroups(first).FindAll(group => MembersOf(group) is var members && (members.SetEquals(selected) || IsOneSide(selected, members)))
+            .MinBy(group => group.load_model_list.Length);
     }
 
     /// <summary>The tab with the text of a level.</summary>

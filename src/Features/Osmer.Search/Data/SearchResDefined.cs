@@ -29,14 +29,16 @@ public sealed class SearchResDefined
             select part.sm_name, part.sm_ch_name, part.parent, part.right_menu_name, menu.rm_name, whole.parent_ch_name from veva_submodel part
             left join veva_right_menu menu on menu.rm_id = part.rm_id left join veva_submode_parent whole on whole.parent = part.parent
             """).Where(row => listed.ContainsKey(row["sm_name"])).ToList();
-        var found = (elsewhere ?? []).Where(row => row.ResType == Structure).Select(row => row.ResNo.Split(',')).ToLookup(names => names.Length == 1);
-        var (single, grouped) = (found[true].Select(names => names[0]).ToHashSet(), found[false].Select(names => names.ToHashSet()).ToList());
+        var found = (elsewhere ?? []).Where(row => row.ResType == Structure).Select(row => (row.ResName, Parts: row.ResNo.Split(',').ToHashSet())).ToList();
         var groups = parts.Where(row => row["parent_ch_name"].Length > 0).GroupBy(row => row["parent"]).Where(group => group.Count() > 1);
         return
         [
-            .. groups.Where(group => Holds(group.First()["parent_ch_name"], keyword) || grouped.Exists(names => group.All(row => names.Contains(row["sm_name"]))))
-                .Select(group => Result(group.First()["parent_ch_name"], [.. group])),
-            .. parts.Where(row => Holds(row["sm_ch_name"], keyword) || single.Contains(row["sm_name"])).Select(row => Result(row["sm_ch_name"], [row])),
+            .. found.Select(result => (result.ResName, Rows: parts.FindAll(row => result.Parts.Contains(row["sm_name"])), result.Parts.Count))
+                // Of a group that lies mostly elsewhere its name would tell too much.
+                .Where(result => result.Rows.Count * 2 > result.Count).Select(result => Result(result.Rows.Count > 1 ? result.ResName : result.Rows[0]["sm_ch_name"], [.. result.Rows]))
+                .Concat(groups.Where(group => Holds(group.First()["parent_ch_name"], keyword)).Select(group => Result(group.First()["parent_ch_name"], [.. group])))
+                .Concat(parts.Where(row => Holds(row["sm_ch_name"], keyword)).Select(row => Result(row["sm_ch_name"], [row])))
+                .DistinctBy(result => result.ResNo),
         ];
 
         SearchResDefinition Result(string name, DbRow[] rows) => new SearchResDefinition

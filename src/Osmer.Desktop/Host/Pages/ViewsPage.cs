@@ -30,6 +30,10 @@ internal sealed class ViewsPage
     private readonly UiInput filter;
     private readonly UiComponent groups;
     private readonly UiObject nothing;
+    /// <summary>What the search knows a view by, the other language's name too.</summary>
+    private readonly ILookup<string, string> otherNames = DBUtils._DBInstance()
+        .ExecuteQuery($"select res_name, keyword_list from srch_keyword where res_type in ('model', 'animation', 'acu')").ToLookup(row => row["res_name"], row => row["keyword_list"]);
+
     private readonly List<(UiComponent Section, UiButton Card, veva_noun View, ViewGroup Group)> cards = [];
 
     public ViewsPage(UiComponent page, HostScreens screens)
@@ -115,11 +119,12 @@ internal sealed class ViewsPage
         screens.Leave("OpenJGCSPanel", "");
     }
 
-    /// <summary>By its name, the name's pinyin or first letters, or its number.</summary>
-    private static bool IsCalled(veva_noun view, string wanted) =>
+    /// <summary>By its name, the name's pinyin or first letters, its number, or another name.</summary>
+    private bool IsCalled(veva_noun view, string wanted) =>
         view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)
         || (wanted.Length > 1 && (WordsHelper.GetPinyin(view.nounName).Contains(StringUtils.WithoutTones(wanted).Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
-            || WordsHelper.GetFirstPinyin(view.nounName).Contains(wanted, StringComparison.OrdinalIgnoreCase)));
+            || WordsHelper.GetFirstPinyin(view.nounName).Contains(wanted, StringComparison.OrdinalIgnoreCase)
+            || otherNames[view.nounName].Any(names => names.Contains(wanted, StringComparison.OrdinalIgnoreCase))));
 
     private void Filter()
     {
