@@ -108,9 +108,11 @@ internal sealed partial class NearName
         }
 
         /// <summary>How many letters are wrong, missing, too many or in the wrong order; nothing when it is too many.</summary>
-        public static int? Slips(string one, string other)
+        public static double? Slips(string one, string other)
         {
-            var allowed = one.Length <= Short ? 0 : one.Length <= 5 ? 1 : one.Length <= 8 ? 2 : 3;
+            // Hardly anybody is wrong about the first letter.
+            var beginsRight = one.Length > 0 && other.Length > 0 && one[0] == other[0];
+            var allowed = one.Length <= Short ? 0 : one.Length <= (beginsRight ? 4 : 5) ? 1 : one.Length <= 8 ? 2 : 3;
             if (Math.Abs(one.Length - other.Length) > allowed) return null;
             int[] before = [], last = [.. Enumerable.Range(0, other.Length + 1)];
             for (var i = 1; i <= one.Length; i++)
@@ -126,7 +128,7 @@ internal sealed partial class NearName
                 (before, last) = (last, row);
             }
 
-            return last[^1] <= allowed ? last[^1] : null;
+            return last[^1] <= allowed ? last[^1] + (beginsRight ? 0 : 1.5) : null;
         }
 
         private static string SoundOf(string text)

@@ -45,7 +45,7 @@ internal sealed partial class SearchIndex
         if (typed.Letters.Length == 0) return [];
         var found = Ranked(row => row.ClosenessTo(typed));
         key = NearName.InEnglish(key) ?? key;
-        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(row.ClosenessTo));
+        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(forms => forms.Min(row.ClosenessTo)));
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
             found = Ranked(row => row.Pinyin.Contains(sound, AnyCase) ? Match.Within : Match.None);
         return found.Count == 0 && key.All(char.IsAscii) ? NearTo(new NearName(key)) : found;
@@ -77,11 +77,12 @@ internal sealed partial class SearchIndex
             .Take(MostNear),
     ];
 
-    private static List<SpokenName> WordsOf(string key) =>
+    /// <summary>Each word as it is, and what ends in "s" also without: "trapezius" is no plural.</summary>
+    private static List<SpokenName[]> WordsOf(string key) =>
         [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant()
             .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Where(word => !Fillers.Contains(word))
-            .Select(word => new SpokenName(word.Length > 3 ? word.TrimEnd('s') : word))];
+            .Select(word => word.Length > 3 && word[^1] == 's' ? new[] { new SpokenName(word), new SpokenName(word.TrimEnd('s')) } : [new SpokenName(word)])];
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {
