@@ -33,7 +33,6 @@ public sealed class ViewerStart
     private readonly ViewerHome home;
     private readonly string detail;
     private readonly FileSettingsStore settings;
-    private Task? cards;
 
     /// <summary>Why the content is that of an earlier start.</summary>
     private Exception? contentFault;
@@ -203,6 +202,8 @@ public sealed class ViewerStart
 
     private void Start(Server server, string? database, Task painting)
     {
+        // Both the page of cards and the camera ask for them, on threads of their own.
+        var cards = new Lazy<Task>(MakeCardsAsync);
         var context = new ViewerContext(world, Files, settings, Host)
         {
             Detail = detail,
@@ -210,7 +211,7 @@ public sealed class ViewerStart
             EarlySets = home.FirstSets,
             ReadyDatabase = database,
             Painting = painting,
-            MakeCards = () => cards ??= MakeCardsAsync(),
+            MakeCards = () => cards.Value,
             SetFullScreen = SetFullScreen,
             // A script is the host itself.
             MissingServices = options.Script is null ? MissingServices.Names : [],

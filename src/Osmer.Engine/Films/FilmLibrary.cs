@@ -9,7 +9,7 @@ public static class FilmLibrary
     {
         try
         {
-            return NativeLibrary.Load("OpenCvSharpExtern", typeof(OpenCvSharp.Cv2).Assembly, null);
+            return NativeLibrary.Load("OpenCvSharpExtern", typeof(FilmLibrary).Assembly, null);
         }
         catch (DllNotFoundException error)
         {
@@ -20,6 +20,13 @@ public static class FilmLibrary
 
     /// <summary>Takes a moment when it is asked for the first time.</summary>
     public static bool IsThere => Handle != 0;
+
+    /// <summary>Comes before anything that reads films or cards: where the library is missing, what binds to it isn't there either.</summary>
+    /// <exception cref="InvalidDataException">Nothing can be read here.</exception>
+    public static void Demand()
+    {
+        if (!IsThere) throw new InvalidDataException("The library that reads films is missing.");
+    }
 
     internal static nint Handle => Loaded.Value;
 }

@@ -82,6 +82,7 @@ public sealed class FilmPlayer : Component
         Close();
         opening = Task.Run(() =>
         {
+            FilmLibrary.Demand();
             var sound = withSound ? SoundClip.OfFilm(path) : null;
             return new Opened(new FilmReader(path), sound);
         });

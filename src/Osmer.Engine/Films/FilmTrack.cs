@@ -145,7 +145,7 @@ internal sealed unsafe class FilmTrack : IDisposable
         /// <exception cref="InvalidDataException">The library can't be loaded, or its decoders are of another version than the binding.</exception>
         public static OneLibrary Load()
         {
-            if (!FilmLibrary.IsThere) throw new InvalidDataException("The library that reads films is missing.");
+            FilmLibrary.Demand();
             var loaded = new OneLibrary(FilmLibrary.Handle);
             // Records of another version would lie elsewhere in memory. The scaler alone tells its version; those of one release go together.
             if (loaded.ScalerVersion is var found && found != ffmpeg.LIBSWSCALE_VERSION_MAJOR)

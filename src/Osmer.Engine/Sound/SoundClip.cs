@@ -35,6 +35,7 @@ public sealed class SoundClip
     /// <exception cref="InvalidDataException">The file is missing, or can't be read.</exception>
     public static SoundClip? OfFilm(string path)
     {
+        FilmLibrary.Demand();
         using var sound = new FilmSound(path);
         return sound.Exists ? new SoundClip(sound, () => new FilmSound(path)) : null;
     }

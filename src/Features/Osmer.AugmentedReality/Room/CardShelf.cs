@@ -16,16 +16,24 @@ public sealed class CardShelf
     /// <summary>Makes one more picture known, from the camera's next start on.</summary>
     public void Add(string file)
     {
-        added.Add(file);
-        removed.Remove(file);
+        lock (learned)
+        {
+            added.Add(file);
+            removed.Remove(file);
+        }
     }
 
-    public void Remove(string file) => removed.Add(file);
+    public void Remove(string file)
+    {
+        lock (learned) removed.Add(file);
+    }
 
-    /// <summary>Has the cards made where they are missing, and learns those that are new; all of it beside the frame.</summary>
+    /// <summary>Has the cards made where they are missing, and learns those that are new; all of it beside the frame. Any thread may ask.</summary>
     public Task<IReadOnlyList<Card>> LearnAsync()
     {
-        var (folder, more, without) = (Folder, added.ToArray(), removed.ToArray());
+        string[] more, without;
+        lock (learned) (more, without) = ([.. added], [.. removed]);
+        var folder = Folder;
         return ViewerContext.Current.MakeCards().ContinueWith(_ => LearnAll(PicturesIn(folder).Union(more).Except(without)), TaskScheduler.Default).Unwrap();
     }
 

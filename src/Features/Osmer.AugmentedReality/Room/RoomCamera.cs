@@ -121,9 +121,9 @@ public sealed class RoomCamera : Component
 
     private Task<CardWatcher?> OpenAsync()
     {
-        var (source, cards) = (Source, CardShelf.Current.LearnAsync());
-        // A device can't be opened while it is still being closed.
-        return closing.ContinueWith(_ => Open(source) is { } camera ? new CardWatcher(camera, cards) : null, TaskScheduler.Default);
+        var (source, cards) = (Source, CardShelf.Current);
+        // A device can't be opened while it is still being closed. Where there is none, no card is learned for it.
+        return closing.ContinueWith(_ => Open(source) is { } camera ? new CardWatcher(camera, cards.LearnAsync()) : null, TaskScheduler.Default);
     }
 
     private void TakeNext(CardWatcher watcher)

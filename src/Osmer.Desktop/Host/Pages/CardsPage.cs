@@ -18,10 +18,17 @@ internal static class CardsPage
         Tick.StartTasklingInvoke(OfferCards(page));
     }
 
+    /// <summary>Nobody prints a card for a camera that can't be read here.</summary>
     private static IEnumerator<Step?> OfferCards(UiComponent page)
     {
-        var print = page.Require<UiButton>("print");
-        print.Enabled = false;
+        var (scan, print) = (page.Require<UiButton>("scan"), page.Require<UiButton>("print"));
+        scan.Enabled = print.Enabled = false;
+        var library = Task.Run(() => FilmLibrary.IsThere);
+        yield return Step.Of(library);
+        if (page.IsDisposed) yield break;
+        page.RequireController("Camera").SelectedPage = library.Result ? "read" : "unread";
+        if (!library.Result) yield break;
+        scan.Enabled = true;
         yield return Step.Of(ViewerContext.Current.MakeCards());
         if (page.IsDisposed) yield break;
         print.Enabled = Directory.Exists(CardShelf.Folder);

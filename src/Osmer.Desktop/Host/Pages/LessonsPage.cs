@@ -55,6 +55,7 @@ internal static class LessonsPage
             OfferName(row, path, reading.Result);
             OfferDeletion(row, path, screens);
         }
+        page.Require<UiText>("reading").Visible = false;
     }
 
     private static UiComponent AddRow(UiComponent page, string path, RecordDoc? lesson)

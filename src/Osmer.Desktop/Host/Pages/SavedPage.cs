@@ -57,6 +57,7 @@ internal sealed class SavedPage
         foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark, DeleteFromServer);
         foreach (var mark in MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject).Reverse())
             AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)));
+        page.Require<UiText>("reading").Visible = false;
         // Without the server nobody knows whether anything is saved there.
         page.Require<UiText>("nothing").Visible = !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();
     }
