@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
@@ -18,6 +19,28 @@ public sealed class ThirdPartyTests
         if (page == committed) return;
         File.WriteAllText(file, page);
         Assert.Fail("docs/third-parties.md was behind the packages and has been written anew: look at it and commit it.");
+    }
+
+    [Fact]
+    public void Each_package_goes_out_with_the_text_of_its_licence()
+    {
+        var folder = Directory.CreateTempSubdirectory("osmer-licences-");
+        try
+        {
+            var program = folder.CreateSubdirectory("program").FullName;
+            File.Copy(Path.Combine(AppContext.BaseDirectory, "Osmer.Desktop.deps.json"), Path.Combine(program, "Osmer.Desktop.deps.json"));
+#pragma warning disable RS0030 // The script is what is tested.
+            using var script = Process.Start(new ProcessStartInfo(Path.Combine(ProgramRuns.Root, "eng", "licences"), [folder.FullName]) { RedirectStandardError = true })!;
+#pragma warning restore RS0030
+            var missing = script.StandardError.ReadToEnd();
+            script.WaitForExit();
+            Assert.True(script.ExitCode == 0, missing);
+            Assert.Contains("GNU GENERAL PUBLIC LICENSE", File.ReadAllText(Path.Combine(folder.FullName, "licences", "FFmpeg.AutoGen its LGPL builds on GPL-3.0.txt")));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     private static IEnumerable<(string Name, string Version)> Packages()
