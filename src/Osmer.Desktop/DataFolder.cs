@@ -23,8 +23,8 @@ public static class DataFolder
             if (!Directory.Exists(own) && !IsTakenAlong(beside, own)) return Closed(beside);
         }
 
-        // An account may have no home.
-        return Closed(IsWritable(own) ? own : Tried(beside));
+        // An account may have no home. Where neither can be written, the person hears of the usual one.
+        return Closed(IsWritable(own) || !IsWritable(beside) ? Tried(own) : beside);
     }
 
     /// <summary>The file stays empty: a full disk must not keep anybody from the content that is there.</summary>

@@ -16,6 +16,11 @@ public sealed unsafe class SdlWindow : IDisposable
     /// <summary>The window itself asks for it too.</summary>
     private const string NoOpenGl = "OpenGL 3.3 is missing: the graphics driver lacks it, or isn't installed";
 
+    /// <summary>A session with a screen names it, also to a program that lacks the libraries to reach it.</summary>
+    private static string NoScreen => new[] { "DISPLAY", "WAYLAND_DISPLAY" }.Any(name => Environment.GetEnvironmentVariable(name) is { Length: > 0 })
+        ? "The screen can't be reached: it is switched off for this account, or the libraries of X are missing (libX11, libXext)"
+        : "There is no screen to open a window on";
+
     /// <summary>How much of a large screen a window takes that grows with it.</summary>
     private const float ScreenShare = 2f / 3f;
 
@@ -40,7 +45,7 @@ public sealed unsafe class SdlWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         if (options.Offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
-        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "There is no screen to open a window on");
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoScreen);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -84,11 +89,14 @@ public sealed unsafe class SdlWindow : IDisposable
     }
 
     /// <summary>
-    /// Tells in a window of the system's own why the program ends, in both languages, for the person's choice may not be known yet;
-    /// nothing happens where there is no screen.
+    /// Tells in a window of the system's own why the program ends. The person's choice of language may not be known yet, and other than Chinese
+    /// systems may lack the letters, so only those show both languages. Nothing happens where there is no screen.
     /// </summary>
-    public static void TellEnd(string chinese, string english) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Osmer", $"{chinese}\n\n{english}", null);
+    public static void TellEnd(string chinese, string english)
+    {
+        var told = PreferredLocale.StartsWith("zh", StringComparison.Ordinal) ? $"{chinese}\n\n{english}" : english;
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Osmer", told, null);
+    }
 
     /// <summary>Takes in everything that happened since the last call.</summary>
     /// <param name="clockTurned">When the world's clock was turned last, by <see cref="Now"/>; none for a clock that goes its own way.</param>
