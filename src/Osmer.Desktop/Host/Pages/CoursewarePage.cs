@@ -1,4 +1,5 @@
 using Osmer.Core;
+using Osmer.Core.Util;
 using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -19,9 +20,21 @@ internal sealed class CoursewarePage
         (this.page, this.screens) = (page, screens);
         page.Require<UiText>("folder").Text = Deck.TeachersFolder;
         page.Require<UiText>("copies").Text = CopyBookMark.Instance.TempPPTDataPath;
+        page.Require<UiButton>("guide").OnClick.Add(() => Guard.Run(ShowGuide, "showing the page about slides"));
         foreach (var deck in Deck.Shipped()) AddCard("shipped", deck);
         foreach (var deck in Deck.OfTeachers()) AddCard("own", deck);
+        Tick.StartTasklingInvoke(TellOfFilms());
     }
+
+    private IEnumerator<Step?> TellOfFilms()
+    {
+        var library = Task.Run(() => FilmLibrary.IsThere);
+        yield return Step.Of(library);
+        if (!page.IsDisposed) page.Require<UiComponent>("noFilms").Visible = !library.Result;
+    }
+
+    private static void ShowGuide() =>
+        PublicTools.OpenFileOrFloder(Path.Combine(ViewerContext.Current.Files.Packaged, "guide", "slides.html"), !Module.RecordPanelController.Instance.ShowsFolder);
 
     private static IEnumerator<Step?> ShowCover(UiButton card, Deck deck)
     {
