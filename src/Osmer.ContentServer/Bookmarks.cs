@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the bookmarks of the viewer's panel in "bookmarks.json".</summary>
-internal sealed class Bookmarks(string folder)
+internal sealed class Bookmarks(string folder, Action<string> damaged)
 {
     private const string Base = "/zorbel/app/bookmark/";
     private const string Unknown = "没有这个书签";
@@ -12,7 +12,7 @@ internal sealed class Bookmarks(string folder)
     /// <summary>Too long for the list, which names their addresses.</summary>
     private static readonly string[] Texts = ["icon", "mark"];
 
-    public UserRecords Records { get; } = new(folder, "bookmarks.json", "id", "mb_id");
+    public UserRecords Records { get; } = new(folder, "bookmarks.json", "id", "mb_id", damaged);
 
     public IEnumerable<IService> Services =>
     [
@@ -20,7 +20,7 @@ internal sealed class Bookmarks(string folder)
         Service.Post(Base + "update", (request, bookmark) => Done(Records.Change(request, (string?)bookmark["id"], _ => bookmark))),
         Service.Get(Base + "delete", request => Done(Records.Change(request, request.Query["id"], _ => null))),
         Service.Get(Base + "list", request => Reply.Success(new JObject { ["result"] = new JObject { ["list"] = new JArray(Records.Of(request).Select(AsListed)) } })),
-        .. Texts.Select(name => Service.Get(Base + name, request => (string?)Records.Find(request.Query["id"])?[name] is { } text ? Results.Text(text) : Results.NotFound())),
+        .. Texts.Select(name => Service.Get(Base + name, request => RecordList.TextOf(Records.Find(request.Query["id"])?[name]) is { } text ? Results.Text(text) : Results.NotFound())),
     ];
 
     private static IResult Done(bool isKnown) => isKnown ? Reply.Success([]) : Reply.Failure(1, Unknown);

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the users' marks in "marks.json", and numbers them with their views and labels.</summary>
-internal sealed class Marks(string folder)
+internal sealed class Marks(string folder, Action<string> damaged)
 {
     /// <summary>The state of a mark that nobody has been asked to review; 0, 1 and 2 are under review, published and refused.</summary>
     public const string Private = "3";
@@ -15,7 +15,7 @@ internal sealed class Marks(string folder)
 
     private static readonly string[] BodyParts = ["全身结构", "腹部", "脊柱", "下肢", "肌肉", "胸部", "盆部", "上肢", "骨骼"];
 
-    public UserRecords Records { get; } = new(folder, "marks.json", "mkNo", "mbId");
+    public UserRecords Records { get; } = new(folder, "marks.json", "mkNo", "mbId", damaged);
 
     public IEnumerable<IService> Services =>
     [
@@ -55,14 +55,19 @@ internal sealed class Marks(string folder)
         // Whoever got no answer sends his mark again.
         var saveKey = (string?)request.Query[SaveKey];
         if (saveKey is not null) mark[SaveKey] = saveKey;
-        var number = Records.AddOnce(request, stored => saveKey is not null && (string?)stored[SaveKey] == saveKey,
-            (number, stored) => Complete(mark, number, (string?)stored?["createTime"] ?? Now));
+        var number = Records.AddOnce(request, stored => saveKey is not null && RecordList.TextOf(stored[SaveKey]) == saveKey,
+            (number, stored) => Complete(mark, number, RecordList.TextOf(stored?["createTime"]) ?? Now));
         return Reply.Success(new JObject { ["mkNo"] = number });
     }
 
     private IResult Update(HttpRequest request, JObject mark)
     {
         var number = mark["mkNo"]?.ToString() ?? "";
-        return Records.Change(request, number, stored => Complete(mark, number, (string?)stored["createTime"])) ? Reply.Success([]) : Reply.Failure(1, "没有这个标记");
+        return Records.Change(request, number, stored =>
+        {
+            // Whoever changes a colleague's view still sees whose it was.
+            if (stored[Received.From] is { } sender) mark[Received.From] = sender;
+            return Complete(mark, number, RecordList.TextOf(stored["createTime"]));
+        }) ? Reply.Success([]) : Reply.Failure(1, "没有这个标记");
     }
 }

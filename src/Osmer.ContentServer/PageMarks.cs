@@ -4,11 +4,11 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the views that were copied into slides in "page-marks.json". Whoever has a deck may read its marks; only their maker changes them.</summary>
-internal sealed class PageMarks(string folder)
+internal sealed class PageMarks(string folder, Action<string> damaged)
 {
     private const string Base = "/zorbel/app/bookmark/";
 
-    private readonly UserRecords records = new(folder, "page-marks.json", "markId", "mbId");
+    private readonly UserRecords records = new(folder, "page-marks.json", "markId", "mbId", damaged);
 
     public IEnumerable<IService> Services => [Service.Post(Base + "savePPTMark", Save), Service.Get(Base + "getPPTMark", Find)];
 

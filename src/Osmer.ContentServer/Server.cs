@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
@@ -10,15 +11,20 @@ using Microsoft.Extensions.Hosting;
 namespace Osmer.ContentServer;
 
 /// <summary>
-/// The content server on this computer: it answers the viewer's requests from the files of one folder. Only who has learned its
-/// <see cref="Address"/> reaches it. To add a service, write an <see cref="IService"/> and name it in the constructor.
+/// The content server: it answers the viewer's requests from the files of one folder. Only the program that it runs in reaches it,
+/// through <see cref="Client"/>, unless it is given a port. To add a service, write an <see cref="IService"/> and name it in the constructor.
 /// </summary>
 public sealed class Server : IAsyncDisposable
 {
     /// <summary>In bytes; archives of cut parts are big.</summary>
     private const long BiggestUpload = 128 << 20;
 
-    private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    /// <summary>Any account of this computer may knock at a port, and each connection takes memory.</summary>
+    private const int MostConnections = 256;
+
+    private readonly CancellationTokenSource ending = new();
+    private readonly InnerDoor door = new();
+    private readonly Socket? socket;
     private readonly Task<WebApplication> running;
     private readonly IService[] services;
     private readonly UserRecords[] handedOn;
@@ -26,32 +32,46 @@ public sealed class Server : IAsyncDisposable
     private readonly SearchServices search;
 
     /// <summary>
-    /// Takes a free port and an address that nobody can guess. With a port of its own it is open to all accounts of this computer,
-    /// which it tells apart by their tokens. Requests may come at once; the first ones wait until all is ready.
+    /// Requests may come at once; the first ones wait until all is ready.
     /// The files of <paramref name="shipped"/> are served too, so that sample content needs no copy.
     /// </summary>
-    public Server(string folder, int port = 0, string? shipped = null)
+    /// <param name="port">
+    /// Opens the server to other programs. At a port that they know it serves all accounts of this computer, which it tells apart by their tokens;
+    /// with 0 it takes a free one, and an address that nobody can guess.
+    /// </param>
+    public Server(string folder, int? port = null, string? shipped = null)
     {
         Folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(StoredFiles);
-        var (marks, bookmarks) = (new Marks(Folder), new Bookmarks(Folder));
+        var (marks, bookmarks) = (new Marks(Folder, TellDamaged), new Bookmarks(Folder, TellDamaged));
         handedOn = [marks.Records, bookmarks.Records];
         search = new SearchServices(Folder, shipped);
         services =
         [
             new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. bookmarks.Services, .. marks.Services,
-            .. new MarkLibrary(Folder, marks.Records).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
+            .. new MarkLibrary(Folder, marks.Records, TellDamaged).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
             .. search.All,
-            .. new PageMarks(Folder).Services,
-            new CheckReports(Folder).Service,
+            .. new PageMarks(Folder, TellDamaged).Services,
+            new CheckReports(Folder, TellDamaged).Service,
             .. new QuestionBanks(Folder, shipped).Services,
         ];
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
-        socket.Listen();
-        var secret = port == 0 ? Gate.NewSecret() : "";
+        if (port is { } opened)
+        {
+            socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, opened));
+            socket.Listen();
+        }
+
+        // Without a port it still tells its own addresses from those that a saved view brings along.
+        var secret = port is null or 0 ? Gate.NewSecret() : "";
         gate = new Gate(secret, message => Troubled?.Invoke(message));
-        Address = $"http://{socket.LocalEndPoint}/{secret}".TrimEnd('/');
+        Address = $"http://{socket?.LocalEndPoint?.ToString() ?? "localhost"}/{secret}".TrimEnd('/');
+        Client = new HttpClient(new SocketsHttpHandler { UseProxy = false, UseCookies = false, AllowAutoRedirect = false, ConnectCallback = (_, _) => ValueTask.FromResult(door.Connect()) })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
         running = Task.Run(() => Start(shipped));
+        TakenIn = TakeIn();
     }
 
     /// <summary>Tells the path of every request, before it is answered.</summary>
@@ -60,8 +80,17 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Tells the addresses that it doesn't know and the requests that fail.</summary>
     public event Action<string>? Troubled;
 
+    /// <summary>Tells where a file lies that was damaged. It has been set aside, and what could still be read of it is in its place.</summary>
+    public event Action<string>? Damaged;
+
+    /// <summary>Ends when all that was received has been looked at; answers of how many folders something was left out.</summary>
+    public Task<int> TakenIn { get; }
+
     /// <summary>Without a slash at the end. It belongs into no log and no file.</summary>
     public string Address { get; }
+
+    /// <summary>Reaches this server and no other, whatever host an address names.</summary>
+    public HttpClient Client { get; }
 
     /// <summary>All services, as they are behind the address; beside them it has files.</summary>
     public IEnumerable<(string Method, string Route)> Services => services.Select(service => (service.Method, service.Route));
@@ -85,17 +114,32 @@ public sealed class Server : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        await ending.CancelAsync().ConfigureAwait(false);
         var application = await running.ConfigureAwait(false);
+        await TakenIn.ConfigureAwait(false);
         await application.StopAsync(new CancellationToken(canceled: true)).ConfigureAwait(false);
         await application.DisposeAsync().ConfigureAwait(false);
-        socket.Dispose();
+        socket?.Dispose();
+        Client.Dispose();
+    }
+
+    /// <summary>What is the user's own comes first.</summary>
+    private async Task<int> TakeIn()
+    {
+        await running.ConfigureAwait(false);
+        return await new Received(Folder, StoredFiles, handedOn, message => Troubled?.Invoke(message)).TakeIn(ending.Token).ConfigureAwait(false);
+    }
+
+    private void TellDamaged(string file)
+    {
+        Troubled?.Invoke($"Some records were damaged. Their file is kept as '{file}', and all others stay.");
+        Damaged?.Invoke(file);
     }
 
     private async Task<WebApplication> Start(string? shipped)
     {
         try
         {
-            Received.TakeIn(Folder, StoredFiles, handedOn, message => Troubled?.Invoke(message));
             var application = Build(shipped);
             await application.StartAsync().ConfigureAwait(false);
             return application;
@@ -104,7 +148,8 @@ public sealed class Server : IAsyncDisposable
         {
             Troubled?.Invoke($"The content server can't start: {error}");
             // Whoever asks is refused at once instead of waiting in vain.
-            socket.Dispose();
+            socket?.Dispose();
+            door.Close();
             throw;
         }
     }
@@ -114,8 +159,16 @@ public sealed class Server : IAsyncDisposable
         IFileProvider files = new PhysicalFileProvider(StoredFiles);
         if (Directory.Exists(shipped)) files = new CompositeFileProvider(files, new PhysicalFileProvider(Path.GetFullPath(shipped)));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = Folder });
-        builder.WebHost.UseKestrelCore().UseUrls($"http://{socket.LocalEndPoint}").ConfigureKestrel(options => options.Limits.MaxRequestBodySize = BiggestUpload);
-        builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket);
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
+        {
+            options.Limits.MaxRequestBodySize = BiggestUpload;
+            options.Listen(door);
+            if (socket?.LocalEndPoint is not { } opened) return;
+            options.Limits.MaxConcurrentConnections = MostConnections;
+            options.Listen(opened);
+        });
+        builder.WebHost.UseSockets(options => options.CreateBoundListenSocket = _ => socket!);
+        builder.Services.AddSingleton<IConnectionListenerFactory>(door);
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         var built = builder.Build();
         built.Use(gate.Check);

@@ -19,8 +19,19 @@ internal sealed class Uploads(string storedFiles) : IService
         var extension = Path.GetExtension(file.FileName);
         var name = Guid.NewGuid().ToString("N") + (extension.Skip(1).All(char.IsAsciiLetterOrDigit) ? extension : "");
         Directory.CreateDirectory(Path.Combine(storedFiles, "uploads"));
-        await using (var stored = File.Create(Path.Combine(storedFiles, "uploads", name)))
+        var path = Path.Combine(storedFiles, "uploads", name);
+        try
+        {
+            await using var stored = File.Create(path);
             await file.CopyToAsync(stored);
+        }
+        catch
+        {
+            // A part helps nobody, and would hold the last room of a full disk.
+            File.Delete(path);
+            throw;
+        }
+
         // Without the host: bookmarks keep the address, and the port is another one at the next start.
         return Reply.Success(new JObject { ["url"] = $"/uploads/{name}" });
     }

@@ -1,21 +1,25 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
-/// <summary>A file of records that belong to users, each of whom reaches only his own.</summary>
+/// <summary>A file of records that belong to users, each of whom reaches only his own. Several servers may share it.</summary>
 /// <param name="folder">The server's folder.</param>
 /// <param name="name">The file in it.</param>
 /// <param name="key">The member that holds a record's number.</param>
 /// <param name="owner">The member that names its user.</param>
-internal sealed class UserRecords(string folder, string name, string key, string owner)
+/// <param name="damaged">Hears where a file lies of which some records can't be used; the others stay.</param>
+internal sealed class UserRecords(string folder, string name, string key, string owner, Action<string> damaged)
 {
-    private readonly DataFile file = new(folder, name);
+    private const int MostTries = 50;
+
     private readonly string path = Path.Combine(folder, name);
     private readonly Lock turn = new();
+
+    public string FileName => name;
 
     /// <summary>Nobody can guess it.</summary>
     public static string NewNumber() => Guid.NewGuid().ToString("N");
@@ -26,22 +30,36 @@ internal sealed class UserRecords(string folder, string name, string key, string
 
     public List<JObject> Of(HttpRequest request) => [.. All().Where(record => IsOwn(request, record))];
 
-    public bool IsOwn(HttpRequest request, JObject record) => (string?)record[owner] == UserOf(request);
+    public bool IsOwn(HttpRequest request, JObject record) => RecordList.TextOf(record[owner]) == UserOf(request);
 
     /// <summary>Of all users.</summary>
     public IReadOnlyList<JObject> All()
     {
-        lock (turn) return Read();
+        var (records, isAll) = Read();
+        try
+        {
+            if (!isAll) Rewrite(_ => false);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // On a full disk it stays as it is.
+        }
+
+        return records;
     }
 
     /// <summary>Whoever's it is.</summary>
-    public JObject? Find(string? number) => All().FirstOrDefault(record => (string?)record[key] == number);
+    public JObject? Find(string? number) => All().FirstOrDefault(record => NumberOf(record) == number);
 
     /// <summary>Gives the record its number and its user.</summary>
     public void Add(HttpRequest request, JObject record, string number)
     {
         (record[key], record[owner]) = (number, UserOf(request));
-        lock (turn) Write([.. Read(), record]);
+        Rewrite(records =>
+        {
+            records.Add(record);
+            return true;
+        });
     }
 
     /// <summary>Adds a record with a new number, or gives what the user has stored before its place and number. Answers the number.</summary>
@@ -49,98 +67,126 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <param name="make">Makes the record from its number and the one that it replaces.</param>
     public string AddOnce(HttpRequest request, Func<JObject, bool> isSame, Func<string, JObject?, JObject> make)
     {
-        lock (turn)
+        var number = "";
+        Rewrite(records =>
         {
-            var records = Read();
             var place = records.FindIndex(record => IsOwn(request, record) && isSame(record));
             var stored = place < 0 ? null : records[place];
-            var number = (string?)stored?[key] ?? NewNumber();
+            number = stored is not null && NumberOf(stored) is { } known ? known : NewNumber();
             var made = make(number, stored);
             (made[key], made[owner]) = (number, UserOf(request));
             if (place < 0) records.Add(made);
             else records[place] = made;
-            Write(records);
-            return number;
-        }
+            return true;
+        });
+        return number;
     }
 
     /// <summary>Replaces a record of this user, or removes it when the change gives nothing; false when he has no such record.</summary>
-    public bool Change(HttpRequest request, string? number, Func<JObject, JObject?> change)
+    public bool Change(HttpRequest request, string? number, Func<JObject, JObject?> change) => Rewrite(records =>
+    {
+        var place = records.FindIndex(record => NumberOf(record) == number && IsOwn(request, record));
+        if (place < 0) return false;
+        if (change(records[place]) is not { } changed)
+        {
+            records.RemoveAt(place);
+        }
+        else
+        {
+            changed[owner] = UserOf(request);
+            records[place] = changed;
+        }
+
+        return true;
+    });
+
+    /// <summary>Whether a record that somebody else has made can join these.</summary>
+    public bool CanTake(JObject record) => IsUsable(record) && NumberOf(record) is { Length: > 0 };
+
+    /// <summary>Adds the records whose numbers aren't here already.</summary>
+    public void Join(IEnumerable<JObject> others) => Rewrite(records =>
+    {
+        var known = records.ConvertAll(NumberOf).ToHashSet();
+        var before = records.Count;
+        records.AddRange(others.Where(record => known.Add(NumberOf(record))));
+        return records.Count > before;
+    });
+
+    private string? NumberOf(JObject record) => RecordList.TextOf(record[key]);
+
+    /// <summary>Number and user are plain values, or missing.</summary>
+    private bool IsUsable(JObject record) => record[key] is null or JValue && record[owner] is null or JValue;
+
+    private (List<JObject> Records, bool IsAll) Read()
+    {
+        string text;
+        lock (turn)
+        {
+            if (!File.Exists(path)) return ([], true);
+            // Another server may put a new file in its place meanwhile.
+            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            text = reader.ReadToEnd();
+        }
+
+        var (records, isAll) = new RecordList(text).Read();
+        return records.RemoveAll(record => !IsUsable(record)) > 0 ? (records, false) : (records, isAll);
+    }
+
+    /// <summary>Changes what is stored at this moment, while no other server does. A damaged file is kept beside the mended one.</summary>
+    /// <param name="change">Tells whether there is anything to write.</param>
+    private bool Rewrite(Func<List<JObject>, bool> change)
     {
         lock (turn)
         {
-            var records = Read();
-            var place = records.FindIndex(record => (string?)record[key] == number && IsOwn(request, record));
-            if (place < 0) return false;
-            if (change(records[place]) is not { } changed)
-            {
-                records.RemoveAt(place);
-            }
-            else
-            {
-                changed[owner] = UserOf(request);
-                records[place] = changed;
-            }
-            Write(records);
-            return true;
+            using var others = FileTurn.Take(path);
+            var (records, isAll) = Read();
+            var isChanged = change(records);
+            var aside = isAll ? null : Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged{number}").First(place => !File.Exists(place));
+            if (isChanged || aside is not null) Write(records, aside);
+            if (aside is not null) damaged(aside);
+            return isChanged;
         }
     }
 
-    /// <summary>Adds the records in another folder's file of this name, except those that are here already.</summary>
-    public void TakeIn(string otherFolder)
+    private void Write(List<JObject> records, string? aside)
     {
-        lock (turn)
-        {
-            var records = Read();
-            var known = records.ConvertAll(record => (string?)record[key]).ToHashSet();
-            var others = new DataFile(otherFolder, name).Items().Where(record => known.Add((string?)record[key])).ToList();
-            if (others.Count > 0) Write([.. records, .. others]);
-        }
-    }
-
-    /// <summary>From a damaged file, of one byte perhaps, comes every record that can still be read; the file itself is kept beside the mended one.</summary>
-    private List<JObject> Read()
-    {
+        var beside = path + ".new";
         try
         {
-            return [.. file.Items()];
+            using (var file = File.Create(beside))
+            {
+                file.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
+                // Else a power cut could leave an empty file in the place of all users' records.
+                file.Flush(flushToDisk: true);
+            }
+
+            Replace(beside, aside);
         }
-        catch (InvalidDataException)
+        catch
         {
-            File.Copy(path, path + ".damaged", overwrite: true);
-            List<JObject> records = [.. Pieces(File.ReadAllText(path)).Select(ReadPiece).OfType<JObject>()];
-            Write(records);
-            return records;
+            // Nobody else may get the last room of a full disk.
+            File.Delete(beside);
+            throw;
         }
     }
 
-    /// <summary>Each record begins with a line of its own, as <see cref="Write"/> lays it.</summary>
-    private static IEnumerable<string> Pieces(string text) => text.ReplaceLineEndings("\n").Split("\n  {\n").Skip(1).Select(record => "{\n" + record);
-
-    /// <summary>Nothing for one that couldn't be read in its place, a level deeper.</summary>
-    private static JObject? ReadPiece(string text)
+    private void Replace(string beside, string? aside)
     {
-        try
+        for (var tries = 1; ; tries++)
         {
-            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-            reader.MaxDepth--;
-            return JObject.Load(reader);
+            try
+            {
+                if (aside is null) File.Move(beside, path, overwrite: true);
+                else File.Replace(beside, path, aside);
+                return;
+            }
+            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && error is IOException or UnauthorizedAccessException)
+            {
+                // Another server is reading it at this moment, and Windows replaces no open file.
+#pragma warning disable RS0030 // A server has no frames.
+                Thread.Sleep(tries);
+#pragma warning restore RS0030
+            }
         }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
-
-    private void Write(List<JObject> records)
-    {
-        using (var beside = File.Create(path + ".new"))
-        {
-            beside.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
-            // Else a power cut could leave an empty file in the place of all users' records.
-            beside.Flush(flushToDisk: true);
-        }
-
-        File.Move(path + ".new", path, overwrite: true);
     }
 }

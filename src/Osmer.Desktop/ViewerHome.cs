@@ -75,20 +75,19 @@ public sealed class ViewerHome : IDisposable
         // The first start of all makes the content only now.
         if (!Directory.Exists(Packaged)) Directory.CreateDirectory(Packaged);
         var server = new Server(Path.Combine(Data, "server"), shipped: Packaged);
+        server.Troubled += EngineLog.Error;
         var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
         server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
-        server.Troubled += EngineLog.Error;
-        _ = AskOnceAsync(server.Address);
+        _ = AskOnceAsync(server);
         return server;
     }
 
     /// <summary>The first request of all takes long, for much is compiled that the others need too. So it is none that somebody waits for.</summary>
-    private static async Task AskOnceAsync(string server)
+    private static async Task AskOnceAsync(Server server)
     {
         try
         {
-            using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-            using var answer = await client.PostAsync($"{server}{ChangesPath}", null).ConfigureAwait(false);
+            using var answer = await server.Client.PostAsync(server.Address + ChangesPath, null).ConfigureAwait(false);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
         {

@@ -17,6 +17,7 @@ public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
     private const int DeviceFullText = 95, FaultyConfigurationText = 96;
+    private const int DamagedText = 2710, LeftOutText = 2711;
     private const int FaultyContentTitle = 1503, FaultyContentText = 1504, OldContentTitle = 1505, OldContentText = 1506;
 
     /// <summary>So many lines can be read at once; the log of the start has all.</summary>
@@ -215,7 +216,7 @@ public sealed class ViewerStart
             SetFullScreen = SetFullScreen,
             // A script is the host itself.
             MissingServices = options.Script is null ? MissingServices.Names : [],
-            Servers = ServerAddresses.Within(server.Address),
+            Servers = ServerAddresses.Within(server.Address, server.Client),
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;
         if (options.Log) KeepChoiceOfLog();
@@ -243,6 +244,8 @@ public sealed class ViewerStart
         Host.Log.Added += new SearchResults(Host, world).Hear;
         if (options.Script is null) Host.Log.Added += PrepareSearch;
         if (contentFault is not null) Host.Log.Added += TellContentFault;
+        server.Damaged += _ => world.MainThread.Post(() => Tell.TroubleToRead(Tell.Text(DamagedText)));
+        Host.Log.Added += TellLeftOut;
         IsRunning = true;
     }
 
@@ -252,6 +255,20 @@ public sealed class ViewerStart
         if (message is not { FromViewer: true, Name: "title" }) return;
         Host.Log.Added -= PrepareSearch;
         _ = home.Server!.Result.PrepareSearch(NetInterface.ApiLanguage);
+    }
+
+    /// <summary>Whoever has laid folders there waits for what is in them.</summary>
+    private void TellLeftOut(HostMessage message)
+    {
+        if (message is not { FromViewer: true, Name: "title" }) return;
+        Host.Log.Added -= TellLeftOut;
+        Tick.StartTasklingInvoke(TellAfterwards(home.Server!.Result.TakenIn));
+
+        static IEnumerator<Step?> TellAfterwards(Task<int> takenIn)
+        {
+            yield return Step.Of(takenIn);
+            if (takenIn is { IsCompletedSuccessfully: true, Result: > 0 and var count }) Tell.TroubleToRead(string.Format(Tell.Text(LeftOutText), count));
+        }
     }
 
     /// <summary>Stays until it is read, over the first view, which would else take its place.</summary>

@@ -28,7 +28,7 @@ public static class ContentBenchmark
         var world = new World();
         await using (var server = new Server(Path.Combine(folder, "server")))
         {
-            _ = new ViewerContext(world, new EngineFiles(folder, folder), new MemorySettingsStore()) { Servers = ServerAddresses.At(server.Address) };
+            _ = new ViewerContext(world, new EngineFiles(folder, folder), new MemorySettingsStore()) { Servers = ServerAddresses.Within(server.Address, server.Client) };
             Api.Init();
             new Entity(world, "Shared").AddComponent<PublicData>().DefinePath();
             WriteParts();

@@ -20,7 +20,7 @@ public sealed class MediaTests : DeckBench
     public async Task A_sound_rests_with_the_deck_follows_its_slider_and_ends_with_its_page(bool isOnServer)
     {
         await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
-        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address, server.Client);
         SafeFile.Write(Path.Combine(isOnServer ? Path.Combine(server.StoredFiles, "courseware", deck.Name) : deck.Folder, "1", "a.mp4"), Clip);
         Play($"""<Slide><Audios><Audio shapeId="1" Filename="a.mp4"/></Audios><Animtions>{Enter(1)}</Animtions></Slide>""", Page());
         var source = Sound.source;

@@ -195,7 +195,7 @@ public sealed class PlayerTests : DeckBench
     public async Task A_picture_that_only_the_server_has_is_fetched_but_never_to_a_place_outside_its_page()
     {
         await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
-        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address, server.Client);
         foreach (var name in new[] { "1/far#1.png", "out.png" }) SafeFile.Write(Path.Combine(server.StoredFiles, "courseware", deck.Name, name), Png);
         Play("""<Slide><Images><Image Filename="far#1.png" w="50" h="25"/><Image Filename="..\out.png" w="9" h="9"/></Images></Slide>""");
         bench.Scenes.WaitFor(() => !Player.currentSlideObj!.IsLoading);
@@ -255,7 +255,7 @@ public sealed class PlayerTests : DeckBench
     public async Task A_mark_is_fetched_once_in_any_letter_case_and_one_that_cannot_be_had_still_calls_back()
     {
         await using var server = new Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"));
-        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address, server.Client);
         Api.Init();
         var saving = new LabelDaoImpl().SavePptMark(new ShotItem { markNo = "OSMER_MARK_a&B", mkdata = "state" });
         bench.Scenes.WaitFor(() => saving.IsCompleted);

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Tests.Data;
 
 public sealed class ContentServerTests : IAsyncLifetime
 {
-    private readonly Server server = new(Directory.CreateTempSubdirectory("osmer-gate-").FullName);
+    private readonly Server server = new(Directory.CreateTempSubdirectory("osmer-gate-").FullName, port: 0);
     private readonly List<string> troubles = [];
     private readonly System.Net.Http.HttpClient client = new();
 
@@ -84,18 +84,38 @@ public sealed class ContentServerTests : IAsyncLifetime
         for (var start = 0; start < 2; start++)
         {
             await using var next = new Server(server.Folder);
-            Assert.Equal(HttpStatusCode.OK, await Ask(HttpMethod.Get, next.Address + "/uploads/icon.png"));
+            Assert.Equal(0, await next.TakenIn);
+            Assert.Equal("icon", await next.Client.GetStringAsync(next.Address + "/uploads/icon.png"));
         }
 
         Assert.Equal(["both, changed", "hers"], Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json"))).Select(mark => (string?)mark["title"]));
+        Assert.Equal("Anna", (string?)Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json")))[1]!["receivedFrom"]);
         Assert.Empty(Directory.GetDirectories(Path.Combine(server.Folder, "received")));
+    }
+
+    [Fact]
+    public async Task Two_servers_on_one_folder_keep_all_that_was_confirmed_and_nothing_that_was_deleted()
+    {
+        const string Marks = "/somatrix/app/marker/";
+        await using var other = new Server(server.Folder);
+        var numbers = await Task.WhenAll(Enumerable.Range(0, 40).Select(async number =>
+        {
+            var one = number % 2 == 0 ? server : other;
+            using var saved = await one.Client.PostAsync($"{one.Address}{Marks}new/save", new StringContent($"{{\"title\":\"{number}\"}}"));
+            var stored = (string)JObject.Parse(await saved.Content.ReadAsStringAsync())["mkNo"]!;
+            if (number % 4 < 2) await one.Client.GetStringAsync($"{one.Address}{Marks}delete?mkNo={stored}");
+            return number % 4 < 2 ? null : stored;
+        }));
+
+        Assert.Equal(numbers.OfType<string>().Order(), Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json"))).Select(mark => (string)mark["mkNo"]!).Order());
+        Assert.Single(Directory.GetFiles(server.Folder));
     }
 
     [Fact]
     public async Task The_address_reaches_no_proxy_and_no_log()
     {
         using var viewer = new TestViewer();
-        viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        viewer.Context.Servers = ServerAddresses.Within(server.Address, server.Client);
         viewer.Settings.SetString("PrintLog", "true");
         var usual = System.Net.Http.HttpClient.DefaultProxy;
         System.Net.Http.HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
@@ -124,9 +144,9 @@ public sealed class ContentServerTests : IAsyncLifetime
         using var viewer = new TestViewer();
         const string Stranger = "https://files.example/a.zip", Kept = "/uploads/a.zip";
         Assert.Equal((Stranger, Stranger, Stranger), Read(Stranger));
-        viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        viewer.Context.Servers = ServerAddresses.Within(server.Address, server.Client);
         Assert.Equal((Kept, Kept, Kept), Read(Kept));
-        foreach (var address in new[] { Stranger, "HTTP://files.example/a", " http://127.0.0.1:1/a", "http://127.0.0.1@files.example/", "ws://files.example" })
+        foreach (var address in new[] { Stranger, "HTTP://files.example/a", " http://127.0.0.1:1/a", "http://127.0.0.1@files.example/", "ws://files.example", "/somatrix/app/marker/delete?mkNo=1" })
             Assert.Equal(("", "", ""), Read(address));
 
         (string? Picture, string? Archive, string? Board) Read(string address)

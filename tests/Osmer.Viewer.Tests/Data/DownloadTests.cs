@@ -23,7 +23,7 @@ public sealed class DownloadTests : IAsyncLifetime
     public Task InitializeAsync()
     {
         server.Asked += _ => Interlocked.Increment(ref requests);
-        bench.Viewer.Context.Servers = ServerAddresses.None with { Own = server.Address };
+        bench.Viewer.Context.Servers = ServerAddresses.None with { Own = server.Address, OwnClient = server.Client };
         _ = bench.Scenes;
         return File.WriteAllBytesAsync(Path.Combine(server.StoredFiles, "big.bin"), Whole);
     }

@@ -120,7 +120,7 @@ public sealed class NetworkTests : IAsyncLifetime
         // The program's own server has another address at each start.
         var files = new[] { "http://127.0.0.1:5001/secret", "http://127.0.0.1:5002/other" }.Select(own =>
         {
-            ViewerContext.Current.Servers = ServerAddresses.Within(own);
+            ViewerContext.Current.Servers = ServerAddresses.None with { Own = own };
             return ImageCache.PathOf(own + "/icon.png");
         });
         Assert.Single(files.Distinct());

@@ -11,9 +11,9 @@ public sealed class ServerContent : IAsyncDisposable
     public ServerContent(IHostLink? host = null)
     {
         Content = new SampleContent(host);
-        Server = new Server(folder);
+        Server = new Server(folder, port: 0);
         Server.Asked += path => { lock (Asked) Asked.Add(path); };
-        Content.Viewer.Context.Servers = ServerAddresses.Within(Server.Address);
+        Content.Viewer.Context.Servers = ServerAddresses.Within(Server.Address, Server.Client);
         Api.Init();
     }
 

@@ -20,7 +20,7 @@ internal sealed class ExamBench : IAsyncDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(ExamDefined.ExamACUDataPath)!);
         File.WriteAllText(ExamDefined.ExamACUDataPath, Json.Write(Banks()));
         Server = new Server(Path.Combine(context.Files.Data, "server"), shipped: context.Files.Packaged);
-        context.Servers = ServerAddresses.Within(Server.Address);
+        context.Servers = ServerAddresses.Within(Server.Address, Server.Client);
         Api.Init();
     }
 

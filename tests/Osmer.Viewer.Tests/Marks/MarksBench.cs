@@ -15,8 +15,8 @@ internal sealed class MarksBench : IAsyncDisposable
     public MarksBench(bool isLandscape = true)
     {
         Body = new PartsFixture(isLandscape: isLandscape, moreRows: "insert into veva_noun (id, nounNo, nounName, sceneType, is_delete) values (12, 'PLAIN', 'plain', 'PLAIN', 'n');");
-        Server = new Server(folder);
-        Body.Scenes.Viewer.Context.Servers = ServerAddresses.Within(Server.Address);
+        Server = new Server(folder, port: 0);
+        Body.Scenes.Viewer.Context.Servers = ServerAddresses.Within(Server.Address, Server.Client);
         Body.Scenes.Viewer.Context.Neighbours.PointerOverUi = new PointerOverUi(Ui);
         Api.Init();
     }

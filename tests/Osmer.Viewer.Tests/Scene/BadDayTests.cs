@@ -53,7 +53,7 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
         BeElsewhere();
         Start();
         // Now no request ends by itself: a view that waited for one would never open.
-        server.Viewer.Context.Servers = ServerAddresses.Within(server.Server.Address);
+        server.Viewer.Context.Servers = ServerAddresses.Within(server.Server.Address, server.Server.Client);
         foreach (var number in new[] { "A", "B", "C", "D", "E" }) Open(number);
 
         Faults.Clear();

@@ -71,7 +71,7 @@ public sealed class SearchTests
     {
         var folder = Directory.CreateTempSubdirectory();
         WriteDatabases(Path.Combine(folder.FullName, "db", "content.db"), Path.Combine(folder.FullName, "db", "content_en.db"));
-        await using (var server = new Server(folder.FullName))
+        await using (var server = new Server(folder.FullName, port: 0))
         {
             using var client = new System.Net.Http.HttpClient { BaseAddress = new Uri(server.Address + "/v2/app/punctara/") };
             async Task<JObject> Ask(string path) => JObject.Parse(await client.GetStringAsync(path));

@@ -134,7 +134,7 @@ public sealed class LoadingCoverTests : IDisposable
         Directory.CreateDirectory(shipped);
         File.WriteAllText(Path.Combine(shipped, "kwtm_titles.json"), answer);
         await using var server = new ContentServer.Server(Path.Combine(bench.Viewer.Context.Files.Data, "server"), shipped: bench.Viewer.Context.Files.Packaged);
-        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address);
+        bench.Viewer.Context.Servers = ServerAddresses.Within(server.Address, server.Client);
 
         var cover = bench.Viewer.Context.Neighbours.LoadingCover;
         cover.SetProgressPanelState(true, true, 0, LOAD_STATE.WAIT, true);

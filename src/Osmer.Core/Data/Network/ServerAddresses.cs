@@ -22,6 +22,9 @@ public sealed record ServerAddresses
     /// <summary>The address of the server that the program has brought along, a secret of this start; none when all are elsewhere.</summary>
     public string? Own { get; init; }
 
+    /// <summary>The only way to that server.</summary>
+    public System.Net.Http.HttpClient? OwnClient { get; init; }
+
     /// <summary>Whether the program itself answers there. That may take long on a slow computer, but no network can fail.</summary>
     public bool IsOwn(string url) => Own is not null && (Complete(url) + '/').StartsWith(Own + '/', StringComparison.Ordinal);
 
@@ -32,13 +35,13 @@ public sealed record ServerAddresses
     public string Lasting(string url) => IsOwn(url) ? Complete(url)[Own!.Length..] : url;
 
     /// <summary>
-    /// An address out of a saved view, which anybody may have made: empty when it would have this program ask a stranger.
-    /// The server of a school may name a host for its files.
+    /// An address out of a saved view, which anybody may have made: empty when it would have this program ask a stranger, or its own
+    /// server to do something, such as to delete another view. The server of a school may name a host for its files.
     /// </summary>
     public string FromView(string url)
     {
-        if (Own is null || IsOwn(url) || !Uri.TryCreate(url, UriKind.Absolute, out var address) || address.IsFile) return url;
-        EngineLog.Warn("A saved view names something on another server. It isn't fetched.");
+        if (Own is null || (IsOwn(url) && !url.Contains('?')) || (!IsOwn(url) && (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.IsFile))) return url;
+        EngineLog.Warn("A saved view names something that is no file of the program's own server. It isn't fetched.");
         return "";
     }
 
@@ -55,5 +58,5 @@ public sealed record ServerAddresses
     };
 
     /// <summary>The server that the program has brought along does it all.</summary>
-    public static ServerAddresses Within(string address) => At(address) with { Own = address };
+    public static ServerAddresses Within(string address, System.Net.Http.HttpClient client) => At(address) with { Own = address, OwnClient = client };
 }

@@ -39,7 +39,7 @@ public sealed class WebLink
     /// <summary>The same for a request that may be given up.</summary>
     public Task<WebReply> Send(HttpMethod method, string url, HttpContent? body, TimeSpan? time, CancellationToken cancel, params (string Name, string Value)[] headers)
     {
-        var silence = TimeFor(url, time ?? UsualTime);
+        var (silence, carrier) = (TimeFor(url, time ?? UsualTime), ClientFor(url));
         return Task.Run(async () =>
         {
             using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
@@ -49,7 +49,7 @@ public sealed class WebLink
                 using var request = new HttpRequestMessage(method, Complete(url)) { Content = body };
                 foreach (var (name, value) in headers)
                     request.Headers.TryAddWithoutValidation(name, string.Concat(value.Where(unit => !char.IsControl(unit))));
-                using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+                using var answer = await carrier.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
                 using var bytes = new MemoryStream();
                 // What the server announces needn't be true, and may be missing.
                 CheckLength(answer.Content.Headers.ContentLength ?? 0);
@@ -83,7 +83,7 @@ public sealed class WebLink
     {
         var request = new HttpRequestMessage(HttpMethod.Get, Complete(url));
         prepare?.Invoke(request);
-        return client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
+        return ClientFor(url).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
     }
 
     internal static string ErrorOf(HttpResponseMessage answer) =>
@@ -103,6 +103,8 @@ public sealed class WebLink
     {
         if (length > MostBytes) throw new IOException($"The reply is larger than {MostBytes >> 20} MB.");
     }
+
+    private HttpClient ClientFor(string url) => ViewerContext.Current.Servers is { OwnClient: { } own } servers && servers.IsOwn(url) ? own : client;
 
     private static string Complete(string url) => ViewerContext.Current.Servers.Complete(url);
 }

@@ -13,7 +13,7 @@ namespace Osmer.Desktop.Host;
 internal sealed class SavedPage
 {
     private const int DateLetters = 10;
-    private const int NotDeletedText = 2702;
+    private const int NotDeletedText = 2702, FromText = 2712;
     private const int PictureWidth = 512;
 
     /// <summary>So long the button that deletes stands where the first tap was.</summary>
@@ -56,7 +56,7 @@ internal sealed class SavedPage
         }
         foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark, DeleteFromServer);
         foreach (var mark in MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject).Reverse())
-            AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)));
+            AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)), MarkText.Of(mark["iconUrl"]));
         page.Require<UiText>("reading").Visible = false;
         // Without the server nobody knows whether anything is saved there.
         page.Require<UiText>("nothing").Visible = !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();
@@ -85,16 +85,23 @@ internal sealed class SavedPage
     private static async Task<bool> DeleteFromServer(string number) =>
         ServerReply.Successful(await HttpHelper.HTTPJsonGet($"{Api.BaseUrlJiePou}/somatrix/app/marker/delete?mkNo={Uri.EscapeDataString(number)}")) is not null;
 
-    private void AddMark(JObject mark, Func<string, Task<bool>> delete)
+    /// <param name="file">The picture of a mark that is on this device. Others come from anybody, and may name any file.</param>
+    private void AddMark(JObject mark, Func<string, Task<bool>> delete, string? file = null)
     {
         var hasLabels = MarkText.Of(mark["btnType"]).Contains(MarkKinds.Labels);
         var card = AddCard(hasLabels ? "marks" : "bookmarks", MarkText.Of(mark["title"]), ViewName(mark["nounNo"]));
         var open = card.Require<UiButton>("bookmark");
         open.Name = "savedMark";
+        if (MarkText.Of(mark["receivedFrom"]) is { Length: > 0 } sender)
+        {
+            var from = open.Require<UiText>("from");
+            (from.Text, from.Visible) = (string.Format(Tell.Text(FromText), sender), true);
+        }
+
         open.OnClick.Add(() => screens.Leave("MarkerData", Json.TextOf(mark)));
-        var (picture, address) = (open.Require<UiLoader>("picture"), MarkText.Of(mark["iconUrl"]));
-        if (File.Exists(address)) Tick.StartTasklingInvoke(ShowFile(picture, address));
-        else picture.Url = ViewerContext.Current.Servers.FromView(address);
+        var picture = open.Require<UiLoader>("picture");
+        if (File.Exists(file)) Tick.StartTasklingInvoke(ShowFile(picture, file));
+        else picture.Url = ViewerContext.Current.Servers.FromView(MarkText.Of(mark["iconUrl"]));
 
         // The other marks open alike, and a phone has no tools for labels.
         if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.Leave("MarkerEdit", Json.TextOf(mark)));
