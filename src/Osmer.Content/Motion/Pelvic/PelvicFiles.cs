@@ -18,6 +18,9 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
 
     private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis", "coccygeus", "anal_sphincter"];
     private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium"];
+
+    /// <summary>The sacrum holds its upper end.</summary>
+    private static readonly string[] Bowel = ["rectum", "anal_canal"];
     private static readonly Vector3[] PlaneColours = [new(0.42f, 0.62f, 0.94f), new(0.72f, 0.6f, 0.94f), new(0.94f, 0.8f, 0.4f)];
 
     private readonly int pelvis = body.Skeleton["pelvis"], floor = body.Skeleton["floor"];
@@ -61,20 +64,21 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
 
     private List<RiggedPart> Parts(PelvicExercise exercise)
     {
-        var (shown, ofFloor, organs) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names(Organs));
+        var (shown, ofFloor, organs, bowel) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names(Organs), Names(Bowel));
         var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part => ofFloor.Contains(part.Built.Name) ? Lifted(part.Built) : part);
         if (exercise.ShowsFigure)
             return [.. muscles, .. FemalePelvis, .. rigged.Where(part => IsOfFigure(part.Built.Naming.Only, part.Built.Naming.System, part.Built.Set, part.Built.Tissue))];
         // The right hip bone would hide the floor.
         return [.. muscles, .. FemalePelvis.Where(part => !part.Built.Name.EndsWith("_R", StringComparison.Ordinal)),
-            .. built.Where(part => organs.Contains(part.Name)).Select(part => new RiggedPart(part) { Carrier = floor })];
+            .. built.Where(part => organs.Contains(part.Name)).Select(part => new RiggedPart(part) { Carrier = floor }),
+            .. built.Where(part => bowel.Contains(part.Name)).Select(Lifted)];
 
         HashSet<string> Names(string[] described) => [.. described.SelectMany(name => body.NamesOf(name, null))];
     }
 
-    private RiggedPart Lifted(BuiltPart muscle) => new(muscle)
+    private RiggedPart Lifted(BuiltPart part) => new(part)
     {
-        Follows = [.. muscle.Mesh.Positions.Select(place => Math.Clamp((Ring.Distance(place) - Held) / (Free - Held), 0, 1))
+        Follows = [.. part.Mesh.Positions.Select(place => Math.Clamp((Ring.Distance(place) - Held) / (Free - Held), 0, 1))
             .Select(share => new[] { (pelvis, 1 - share), (floor, share) })],
     };
 
