@@ -69,7 +69,7 @@ internal sealed partial class NearName
             else if (!Optional.Contains(word.Text))
             {
                 // Blanks are forgotten, too, or set where there are none.
-                return Word.Slips(whole, name.whole) is { } slips ? slips + 0.5 : null;
+                return Word.Slips(whole, name.whole, words.Sum(typed => typed.Text.Length)) is { } slips ? slips + 0.5 : null;
             }
         }
 
@@ -103,16 +103,18 @@ internal sealed partial class NearName
         {
             if (Text == other.Text) return 0;
             if (stem == other.stem) return 0.3;
-            if (Slips(Sound, other.Sound) is { } slips) return slips + 0.2;
-            return mayBegin && Sound.Length > Short + 1 && other.Sound.Length > Sound.Length ? Slips(Sound, other.Sound[..Sound.Length]) + 1.2 : null;
+            if (Slips(Sound, other.Sound, Text.Length) is { } slips) return slips + 0.2;
+            return mayBegin && Sound.Length > Short + 1 && other.Sound.Length > Sound.Length ? Slips(Sound, other.Sound[..Sound.Length], Text.Length) + 1.2 : null;
         }
 
         /// <summary>How many letters are wrong, missing, too many or in the wrong order; nothing when it is too many.</summary>
-        public static double? Slips(string one, string other)
+        /// <param name="typed">So many were typed.</param>
+        public static double? Slips(string one, string other, int typed)
         {
+            if (one.Length == 0 || other.Length == 0) return null;
             // Hardly anybody is wrong about the first letter.
-            var beginsRight = one.Length > 0 && other.Length > 0 && one[0] == other[0];
-            var allowed = one.Length <= Short ? 0 : one.Length <= (beginsRight ? 4 : 5) ? 1 : one.Length <= 8 ? 2 : 3;
+            var beginsRight = one[0] == other[0];
+            var allowed = typed <= Short ? 0 : typed <= (beginsRight && one[^1] == other[^1] ? 4 : 5) ? 1 : typed <= 8 ? 2 : 3;
             if (Math.Abs(one.Length - other.Length) > allowed) return null;
             int[] before = [], last = [.. Enumerable.Range(0, other.Length + 1)];
             for (var i = 1; i <= one.Length; i++)

@@ -43,7 +43,7 @@ public sealed class SpokenNamesTests
         hernia = Inguinal ligament; hemorrhoids = Anal canal; mumps = Parotid gland; kidney stones = Renal pelvis; gallstones = Gallbladder; hiccups = Diaphragm;
         beer belly = Greater omentum; soft spot = Coronal suture; saddlebags = Greater trochanter; charley horse = Gastrocnemius; cheek = Buccinator/Zygomatic bone;
         forearm muscles = Muscles of the forearm; hand bones = Bones of the hand; intercostals = External intercostal muscles; pinky = Proximal phalanx of little finger;
-        bicep = Biceps brachii; deltiod = Deltoid; trapezious = Trapezius; siatic nerve = Sciatic nerve; humerous = Humerus; tibea = Tibia; patela = Patella;
+        left lung = Lung; bicep = Biceps brachii; deltiod = Deltoid; trapezious = Trapezius; siatic nerve = Sciatic nerve; humerous = Humerus; tibea = Tibia; patela = Patella;
         clavical = Clavicle; femer = Femur; pelvus = Bony pelvis; diaphram = Diaphragm; pancrease = Pancreas; gastrocnemious = Gastrocnemius;
         latisimus dorsi = Latissimus dorsi; sternocleidomastiod = Sternocleidomastoid; siatic = Sciatic nerve; coxyx = Coccyx; gastrocnim = Gastrocnemius;
         musculus biceps brachii = Biceps brachii; m. deltoideus = Deltoid; nervus vagus = Vagus nerve; nervus ischiadicus = Sciatic nerve; n. radialis = Radial nerve;

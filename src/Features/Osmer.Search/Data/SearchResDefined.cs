@@ -29,16 +29,17 @@ public sealed class SearchResDefined
             select part.sm_name, part.sm_ch_name, part.parent, part.right_menu_name, menu.rm_name, whole.parent_ch_name from veva_submodel part
             left join veva_right_menu menu on menu.rm_id = part.rm_id left join veva_submode_parent whole on whole.parent = part.parent
             """).Where(row => listed.ContainsKey(row["sm_name"])).ToList();
-        var found = (elsewhere ?? []).Where(row => row.ResType == Structure).Select(row => (row.ResName, Parts: row.ResNo.Split(',').ToHashSet())).ToList();
+        var found = (elsewhere ?? []).Where(row => row.ResType == Structure).Select(row => (row.ResName, Parts: row.ResNo.Split(',')));
+        var byName = parts.DistinctBy(row => row["sm_name"]).ToDictionary(row => row["sm_name"]);
         var groups = parts.Where(row => row["parent_ch_name"].Length > 0).GroupBy(row => row["parent"]).Where(group => group.Count() > 1);
         return
         [
-            .. found.Select(result => (result.ResName, Rows: parts.FindAll(row => result.Parts.Contains(row["sm_name"])), result.Parts.Count))
+            .. found.Select(result => (result.ResName, Rows: result.Parts.Where(byName.ContainsKey).Select(name => byName[name]).ToArray(), result.Parts.Length))
                 // Of a group that lies mostly elsewhere its name would tell too much.
-                .Where(result => result.Rows.Count * 2 > result.Count).Select(result => Result(result.Rows.Count > 1 ? result.ResName : result.Rows[0]["sm_ch_name"], [.. result.Rows]))
+                .Where(result => result.Rows.Length * 2 > result.Length).Select(result => Result(result.Rows.Length > 1 ? result.ResName : result.Rows[0]["sm_ch_name"], result.Rows))
                 .Concat(groups.Where(group => Holds(group.First()["parent_ch_name"], keyword)).Select(group => Result(group.First()["parent_ch_name"], [.. group])))
                 .Concat(parts.Where(row => Holds(row["sm_ch_name"], keyword)).Select(row => Result(row["sm_ch_name"], [row])))
-                .DistinctBy(result => result.ResNo),
+                .DistinctBy(result => string.Join(',', result.ResNo.Split(',').Order(StringComparer.Ordinal))),
         ];
 
         SearchResDefinition Result(string name, DbRow[] rows) => new SearchResDefinition
