@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
-using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
@@ -14,10 +13,7 @@ namespace Osmer.ContentServer;
 /// <param name="damaged">Hears where a file lies of which some records can't be used; the others stay.</param>
 internal sealed class UserRecords(string folder, string name, string key, string owner, Action<string> damaged)
 {
-    private const int MostTries = 50;
-
-    private readonly string path = Path.Combine(folder, name);
-    private readonly Lock turn = new();
+    private readonly RecordFile file = new(Path.Combine(folder, name), record => IsUsable(record, key, owner), damaged);
 
     public string FileName => name;
 
@@ -33,20 +29,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     public bool IsOwn(HttpRequest request, JObject record) => RecordList.TextOf(record[owner]) == UserOf(request);
 
     /// <summary>Of all users.</summary>
-    public IReadOnlyList<JObject> All()
-    {
-        var (records, isAll) = Read();
-        try
-        {
-            if (!isAll) Rewrite(_ => false);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // On a full disk it stays as it is.
-        }
-
-        return records;
-    }
+    public IReadOnlyList<JObject> All() => file.All();
 
     /// <summary>Whoever's it is.</summary>
     public JObject? Find(string? number) => All().FirstOrDefault(record => NumberOf(record) == number);
@@ -55,7 +38,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     public void Add(HttpRequest request, JObject record, string number)
     {
         (record[key], record[owner]) = (number, UserOf(request));
-        Rewrite(records =>
+        file.Rewrite(records =>
         {
             records.Add(record);
             return true;
@@ -68,7 +51,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     public string AddOnce(HttpRequest request, Func<JObject, bool> isSame, Func<string, JObject?, JObject> make)
     {
         var number = "";
-        Rewrite(records =>
+        file.Rewrite(records =>
         {
             var place = records.FindIndex(record => IsOwn(request, record) && isSame(record));
             var stored = place < 0 ? null : records[place];
@@ -83,7 +66,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     }
 
     /// <summary>Replaces a record of this user, or removes it when the change gives nothing; false when he has no such record.</summary>
-    public bool Change(HttpRequest request, string? number, Func<JObject, JObject?> change) => Rewrite(records =>
+    public bool Change(HttpRequest request, string? number, Func<JObject, JObject?> change) => file.Rewrite(records =>
     {
         var place = records.FindIndex(record => NumberOf(record) == number && IsOwn(request, record));
         if (place < 0) return false;
@@ -101,10 +84,10 @@ internal sealed class UserRecords(string folder, string name, string key, string
     });
 
     /// <summary>Whether a record that somebody else has made can join these.</summary>
-    public bool CanTake(JObject record) => IsUsable(record) && NumberOf(record) is { Length: > 0 };
+    public bool CanTake(JObject record) => IsUsable(record, key, owner) && NumberOf(record) is { Length: > 0 };
 
     /// <summary>Adds the records whose numbers aren't here already.</summary>
-    public void Join(IEnumerable<JObject> others) => Rewrite(records =>
+    public void Join(IEnumerable<JObject> others) => file.Rewrite(records =>
     {
         var known = records.ConvertAll(NumberOf).ToHashSet();
         var before = records.Count;
@@ -115,78 +98,5 @@ internal sealed class UserRecords(string folder, string name, string key, string
     private string? NumberOf(JObject record) => RecordList.TextOf(record[key]);
 
     /// <summary>Number and user are plain values, or missing.</summary>
-    private bool IsUsable(JObject record) => record[key] is null or JValue && record[owner] is null or JValue;
-
-    private (List<JObject> Records, bool IsAll) Read()
-    {
-        string text;
-        lock (turn)
-        {
-            if (!File.Exists(path)) return ([], true);
-            // Another server may put a new file in its place meanwhile.
-            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-            text = reader.ReadToEnd();
-        }
-
-        var (records, isAll) = new RecordList(text).Read();
-        return records.RemoveAll(record => !IsUsable(record)) > 0 ? (records, false) : (records, isAll);
-    }
-
-    /// <summary>Changes what is stored at this moment, while no other server does. A damaged file is kept beside the mended one.</summary>
-    /// <param name="change">Tells whether there is anything to write.</param>
-    private bool Rewrite(Func<List<JObject>, bool> change)
-    {
-        lock (turn)
-        {
-            using var others = FileTurn.Take(path);
-            var (records, isAll) = Read();
-            var isChanged = change(records);
-            var aside = isAll ? null : Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged{number}").First(place => !File.Exists(place));
-            if (isChanged || aside is not null) Write(records, aside);
-            if (aside is not null) damaged(aside);
-            return isChanged;
-        }
-    }
-
-    private void Write(List<JObject> records, string? aside)
-    {
-        var beside = path + ".new";
-        try
-        {
-            using (var file = File.Create(beside))
-            {
-                file.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
-                // Else a power cut could leave an empty file in the place of all users' records.
-                file.Flush(flushToDisk: true);
-            }
-
-            Replace(beside, aside);
-        }
-        catch
-        {
-            // Nobody else may get the last room of a full disk.
-            File.Delete(beside);
-            throw;
-        }
-    }
-
-    private void Replace(string beside, string? aside)
-    {
-        for (var tries = 1; ; tries++)
-        {
-            try
-            {
-                if (aside is null) File.Move(beside, path, overwrite: true);
-                else File.Replace(beside, path, aside);
-                return;
-            }
-            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && error is IOException or UnauthorizedAccessException)
-            {
-                // Another server is reading it at this moment, and Windows replaces no open file.
-#pragma warning disable RS0030 // A server has no frames.
-                Thread.Sleep(tries);
-#pragma warning restore RS0030
-            }
-        }
-    }
+    private static bool IsUsable(JObject record, string key, string owner) => record[key] is null or JValue && record[owner] is null or JValue;
 }

@@ -77,6 +77,7 @@ public sealed class ContentServerTests : IAsyncLifetime
     [Fact]
     public async Task What_a_colleague_hands_on_comes_beside_ones_own_once()
     {
+        await server.TakenIn;
         var theirs = Directory.CreateDirectory(Path.Combine(server.Folder, "received", "Anna", "files", "uploads")).FullName;
         File.WriteAllText(Path.Combine(theirs, "icon.png"), "icon");
         File.WriteAllText(Path.Combine(server.Folder, "received", "Anna", "marks.json"), """[{"mkNo":"1","title":"hers"},{"mkNo":"2","title":"both"}]""");

@@ -1,0 +1,103 @@
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Osmer.Engine;
+
+namespace Osmer.ContentServer;
+
+/// <summary>A file of records that several servers may share: whoever changes it begins with what the others have written.</summary>
+/// <param name="isUsable">Tells whether a record can be kept; the others are set aside.</param>
+/// <param name="damaged">Hears where the file lies that had such records.</param>
+internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Action<string> damaged)
+{
+    private const int MostTries = 50;
+
+    private readonly Lock turn = new();
+
+    public List<JObject> All()
+    {
+        var (records, isAll) = Read();
+        try
+        {
+            if (!isAll) Rewrite(_ => false);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // On a full disk it stays as it is.
+        }
+
+        return records;
+    }
+
+    /// <summary>Changes what is stored at this moment, while no other server does. A damaged file is kept beside the mended one.</summary>
+    /// <param name="change">Tells whether there is anything to write.</param>
+    public bool Rewrite(Func<List<JObject>, bool> change)
+    {
+        lock (turn)
+        {
+            using var others = FileTurn.Take(path);
+            var (records, isAll) = Read();
+            var isChanged = change(records);
+            var aside = isAll ? null : Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged{(number == 1 ? "" : number)}").First(place => !File.Exists(place));
+            if (isChanged || aside is not null) Write(records, aside);
+            if (aside is not null) damaged(aside);
+            return isChanged;
+        }
+    }
+
+    private (List<JObject> Records, bool IsAll) Read()
+    {
+        string text;
+        lock (turn)
+        {
+            if (!File.Exists(path)) return ([], true);
+            // Another server may put a new file in its place meanwhile.
+            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            text = reader.ReadToEnd();
+        }
+
+        var (records, isAll) = new RecordList(text).Read();
+        return records.RemoveAll(record => !isUsable(record)) > 0 ? (records, false) : (records, isAll);
+    }
+
+    private void Write(List<JObject> records, string? aside)
+    {
+        var beside = path + ".new";
+        try
+        {
+            using (var file = File.Create(beside))
+            {
+                file.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
+                // Else a power cut could leave an empty file in the place of all users' records.
+                file.Flush(flushToDisk: true);
+            }
+
+            Replace(beside, aside);
+        }
+        catch
+        {
+            // Nobody else may get the last room of a full disk.
+            File.Delete(beside);
+            throw;
+        }
+    }
+
+    private void Replace(string beside, string? aside)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                if (aside is null) File.Move(beside, path, overwrite: true);
+                else File.Replace(beside, path, aside);
+                return;
+            }
+            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && error is IOException or UnauthorizedAccessException)
+            {
+                // Another server is reading it at this moment, and Windows replaces no open file.
+#pragma warning disable RS0030 // A server has no frames.
+                Thread.Sleep(tries);
+#pragma warning restore RS0030
+            }
+        }
+    }
+}
