@@ -21,7 +21,17 @@ internal static class SharedPictures
         try
         {
             var own = FreePath(Path.GetExtension(path));
-            File.Copy(path, own, overwrite: true);
+            try
+            {
+                File.Copy(path, own, overwrite: true);
+            }
+            catch
+            {
+                // On a full disk a part of it would hold the last room.
+                File.Delete(own);
+                throw;
+            }
+
             Tell.Lies(SharedText, own);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
