@@ -21,10 +21,14 @@ public static class AreaCamera
     public static string Of(IReadOnlyList<PartEntry> aids, IReadOnlyList<PartEntry> around, Vector3 from = default)
     {
         var direction = from != default ? Vector3.Normalize(from) : Direction(aids.Aggregate(Vector3.Zero, (sum, aid) => sum + aid.Facing));
+        Vector3 lowest = Lowest(aids), highest = Highest(aids), roomBelow = lowest - Lowest([.. aids, .. around]), roomAbove = Highest([.. aids, .. around]) - highest;
+        // As much room at both sides, or what lies at the edge of its bones would stand beside the middle of the picture.
+        var sides = Vector3.Max(roomBelow, roomAbove);
+        (roomBelow, roomAbove) = (sides with { Y = roomBelow.Y }, sides with { Y = roomAbove.Y });
         var frame = aids[0] with
         {
-            Lowest = Vector3.Max(Lowest(aids) - new Vector3(Surroundings), Lowest([.. aids, .. around])),
-            Highest = Vector3.Min(Highest(aids) + new Vector3(Surroundings), Highest([.. aids, .. around])),
+            Lowest = lowest - Vector3.Min(new Vector3(Surroundings), roomBelow),
+            Highest = highest + Vector3.Min(new Vector3(Surroundings), roomAbove),
         };
         return CameraText.Fit([frame], AnglesOf(direction), Zoom);
     }

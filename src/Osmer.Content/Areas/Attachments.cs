@@ -16,7 +16,10 @@ public sealed class Attachments : IAreaSubject
     /// <summary>Multiplied with the yellow of bone, these are still red and blue, and lighter than what a tap lays over them.</summary>
     private const uint RedOnBone = 0xF0605A, BlueOnBone = 0x4A88FF;
 
-    private sealed record End(IReadOnlyList<Aid> Boxes, IReadOnlyList<Aid> Lines);
+    /// <param name="Boxes">What a tap meets.</param>
+    /// <param name="Lines">The frames around them.</param>
+    /// <param name="From">The side from which a named area wants to be seen; zero leaves that to its surface.</param>
+    private sealed record End(IReadOnlyList<Aid> Boxes, IReadOnlyList<Aid> Lines, Vector3 From);
 
     private sealed record Entry(string Name, AttachedMuscle Muscle, char Side, End Origin, End Insertion)
     {
@@ -52,7 +55,15 @@ public sealed class Attachments : IAreaSubject
 
     public IEnumerable<Aid> Aids => entries.SelectMany(entry => entry.Boxes.Concat(entry.Origin.Lines).Concat(entry.Insertion.Lines));
 
-    public IEnumerable<(string Name, string Set, string Original)> Copies => body.All.Where(part => part.Set == "GG").Select(part => ("QZD_" + part.Name, CopySet, part.Name));
+    /// <summary>The bones, and the cartilages of the ribs on which muscles hold.</summary>
+    public IEnumerable<(string Name, string Set, string Original)> Copies
+    {
+        get
+        {
+            var worn = entries.SelectMany(entry => entry.Boxes).Select(box => box.Site.On.Name).ToHashSet();
+            return body.All.Where(part => part.Set == "GG" || worn.Contains(part.Name)).Select(part => ("QZD_" + part.Name, CopySet, part.Name));
+        }
+    }
 
     public IEnumerable<AreaPicture> Pictures =>
     [
@@ -100,7 +111,7 @@ public sealed class Attachments : IAreaSubject
                 (values[letter + "r"], values[letter + "g"], values[letter + "b"], values[letter + "rgb"]) = (rgb[0], rgb[1], rgb[2], string.Join(',', rgb));
                 values[end + "_model"] = string.Join(',', Bones(boxes));
                 values[end + "_highlight_model"] = string.Join(',', Made(planned.Lines, parts).Select(line => line.Name));
-                values[end + "_camera_params"] = AreaCamera.Of([.. boxes.Select(box => parts.Find(box.Name)!)], shown);
+                values[end + "_camera_params"] = AreaCamera.Of([.. boxes.Select(box => parts.Find(box.Name)!)], shown, planned.From);
                 foreach (var box in boxes) AddBox(tables, entry, box, string.Join(',', rgb));
             }
         }
@@ -124,6 +135,7 @@ public sealed class Attachments : IAreaSubject
     {
         List<Aid> boxes = [.. areas.SelectMany(area => Site.Of(area, names)).Where(site => site.Side == side)
             .Select((site, number) => new Aid($"{name}_{number + 1}", BoxSet, site, colour) { Tag = "ALL_START_STOP" })];
-        return new End(boxes, boxes.ConvertAll(box => new Aid("KX_" + box.Name, LineSet, box.Site, colour) { IsLine = true }));
+        var seen = areas.Select(area => area.From).FirstOrDefault(way => way != default);
+        return new End(boxes, boxes.ConvertAll(box => new Aid("KX_" + box.Name, LineSet, box.Site, colour) { IsLine = true }), side == 'R' ? seen with { X = -seen.X } : seen);
     }
 }

@@ -31,6 +31,9 @@ internal sealed class Sonogram
     /// <summary>What merely wraps others is described thick, and is a mere film in life.</summary>
     private const string Wraps = "wraps";
 
+    /// <summary>Menisci, labra and discs are woven of fibres, which answer; the smooth cartilage of joints lets the sound through.</summary>
+    private const string Fibrocartilage = "fibrocartilage";
+
     /// <summary>Fibres are dear to find, and change slowly: once for so many pixels each way is enough.</summary>
     private const int FibreBlock = 8;
 
@@ -140,6 +143,7 @@ internal sealed class Sonogram
             null or "artery" or "vein" => (0.003f, 0f),
             Section.SkinName => (0.5f, 0),
             "bone" => (0.8f, 0),
+            "cartilage" when parts[name!].Groups.Contains(Fibrocartilage) => (0.26f + 0.12f * Noise(across * 0.9f, deep * 0.9f, 7), 0),
             "cartilage" => (0.012f, 0),
             "nerve" => (0.05f + 0.3f * Noise(across * 1.6f, deep * 1.6f, 5), 0),
             "muscle" or "tendon" or "ligament" => Fibres(name!, column, row),
