@@ -12,14 +12,14 @@ public sealed class PartSetStore(EarlySets? early = null)
     public PartSetHandle Load(string path, Physique? build = null)
     {
         path = Path.GetFullPath(path);
-        if (!entries.TryGetValue((path, build), out var entry) || entry.Task.IsFaulted || entry.Written != File.GetLastWriteTimeUtc(path))
+        if (!entries.TryGetValue((path, build), out var entry) || entry.Task.IsFaulted || entry.IsReplaced)
             entries[(path, build)] = entry = new Entry(path, build, FindPlain(path) ?? early?.Take(path));
         entry.Users++;
         return new PartSetHandle(this, entry);
     }
 
     private Task<PartSet>? FindPlain(string path) =>
-        entries.GetValueOrDefault((path, null)) is { Task: { IsCompletedSuccessfully: true } plain } entry && entry.Written == File.GetLastWriteTimeUtc(path) ? plain : null;
+        entries.GetValueOrDefault((path, null)) is { Task: { IsCompletedSuccessfully: true } plain } entry && !entry.IsReplaced ? plain : null;
 
     internal void Release(Entry entry)
     {
@@ -31,6 +31,7 @@ public sealed class PartSetStore(EarlySets? early = null)
     /// <summary>A set with those who use it.</summary>
     internal sealed class Entry : IProgress<float>
     {
+        private readonly DateTime written;
         private float progress;
 
         /// <param name="path">The file.</param>
@@ -38,7 +39,7 @@ public sealed class PartSetStore(EarlySets? early = null)
         /// <param name="plain">The same set as its file has it, if somebody has read that or is about to.</param>
         public Entry(string path, Physique? build, Task<PartSet>? plain)
         {
-            (Key, Written) = ((path, build), File.GetLastWriteTimeUtc(path));
+            (Key, written) = ((path, build), File.GetLastWriteTimeUtc(path));
             var read = plain ?? PartSet.LoadAsync(path, this, Cancel.Token);
             Task = build is null ? read : FitAsync(read, build, path);
         }
@@ -47,7 +48,8 @@ public sealed class PartSetStore(EarlySets? early = null)
 
         public string Path => Key.Path;
 
-        public DateTime Written { get; }
+        /// <summary>Another file has come into its place; one that is gone was read in time.</summary>
+        public bool IsReplaced => File.Exists(Path) && File.GetLastWriteTimeUtc(Path) != written;
 
         public CancellationTokenSource Cancel { get; } = new();
 

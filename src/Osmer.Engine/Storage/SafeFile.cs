@@ -91,6 +91,26 @@ public static class SafeFile
         }
     }
 
+    private static void Replace(string path, string beside)
+    {
+        const int MostTries = 50;
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(beside, path, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && File.Exists(path) && error is IOException or UnauthorizedAccessException)
+            {
+                // Another window is reading it at this moment, and Windows replaces no open file.
+#pragma warning disable RS0030 // It takes some milliseconds.
+                Thread.Sleep(tries);
+#pragma warning restore RS0030
+            }
+        }
+    }
+
     private static void Write(string path, bool ownerOnly, Action<FileStream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -100,7 +120,7 @@ public static class SafeFile
         try
         {
             using (var stream = new FileStream(beside, options)) write(stream);
-            File.Move(beside, path, overwrite: true);
+            Replace(path, beside);
         }
         catch
         {
