@@ -81,6 +81,16 @@ public class CourseTests
     [InlineData("deep_palmar_arch", "behind", "finger_flexor_tendons")]
     [InlineData("anterior_tibial_artery", "behind", "ankle_retinaculum", 92, 108)]
     [InlineData("deep_fibular_nerve", "behind", "ankle_retinaculum", 92, 108)]
+    [InlineData("kidney_left", "behind", "peritoneum")]
+    [InlineData("kidney_right", "behind", "peritoneum")]
+    [InlineData("pancreas", "behind", "peritoneum")]
+    [InlineData("ascending_colon", "behind", "peritoneum", 990, 1060)]
+    [InlineData("descending_colon", "behind", "peritoneum", 1010, 1110)]
+    [InlineData("left_ureter", "behind", "peritoneum", 970, 1100)]
+    [InlineData("aorta_abdominal", "behind", "peritoneum")]
+    [InlineData("cava_inferior", "behind", "peritoneum", 1020, 1170)]
+    [InlineData("psoas", "behind", "peritoneum", 980, 1150)]
+    [InlineData("left_ureter", "before", "internal_iliac_artery", 905, 950)]
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
@@ -156,7 +166,7 @@ public class CourseTests
     }
 
     /// <summary>The middle line of a tube, or a grid of places inside anything else.</summary>
-    private static IEnumerable<Vector3> PlacesOf(Part part)
+    internal static IEnumerable<Vector3> PlacesOf(Part part)
     {
         if (part.Shape.Courses is { } courses) return courses.SelectMany(course => course).Select(Curve.Point);
         // As many places in the part's box as find a duct three millimetres wide, and of those inside enough to judge by.
