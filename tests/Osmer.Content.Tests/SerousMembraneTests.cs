@@ -8,15 +8,30 @@ public class SerousMembraneTests
 
     [Theory]
     [InlineData("peritoneum", "liver gall_bladder stomach spleen small_bowel transverse_colon sigmoid_colon lesser_omentum greater_omentum transverse_mesocolon sigmoid_mesocolon mesentery")]
+    [InlineData("left_pleura", "left_lung_upper left_lung_lower")]
+    [InlineData("right_pleura", "right_lung_upper right_lung_middle right_lung_lower")]
     public void A_sac_holds_what_it_lets_glide(string sac, string organs) =>
-        Assert.Empty(Shares(sac, organs).Where(organ => organ.Within < Most));
+        Assert.DoesNotContain(Shares(sac, organs), organ => organ.Within < Most);
 
     [Theory]
     [InlineData("peritoneum", "kidney_left kidney_right adrenal_left adrenal_right left_ureter right_ureter pancreas ascending_colon descending_colon aorta_abdominal cava_inferior "
         + "left_renal_vein right_renal_vein left_renal_artery right_renal_artery left_testicular_vein right_testicular_vein cisterna_chyli sympathetic_trunk psoas iliacus quadratus_lumborum "
         + "common_iliac_artery common_iliac_vein L3 bladder prostate rectus_abdominis transversus_abdominis diaphragm")]
+    [InlineData("left_pleura", "pericardium oesophagus aorta_thoracic trachea spleen stomach kidney_left rib_5 rib_9 T8")]
+    [InlineData("right_pleura", "pericardium oesophagus cava_superior azygos_vein trachea liver kidney_right rib_5 rib_9 T8")]
     public void A_sac_leaves_out_what_it_only_covers(string sac, string others) =>
-        Assert.Empty(Shares(sac, others).Where(other => other.Within > Least));
+        Assert.DoesNotContain(Shares(sac, others), other => other.Within > Least);
+
+    /// <summary>Where a chest drain or a cut on the kidney still opens the pleura, but no lung lies any more.</summary>
+    [Theory]
+    [InlineData("spleen", "left_pleura", "left_lung_lower")]
+    [InlineData("liver", "right_pleura", "right_lung_lower")]
+    public void The_pleura_goes_down_beside_what_lies_under_the_diaphragm(string organ, string sac, string lung)
+    {
+        const float Recess = 35;
+        float border = CourseTests.Parts.Value[sac].Shape.Bounds.Min.Y, breath = CourseTests.Parts.Value[lung].Shape.Bounds.Min.Y;
+        Assert.True(border < breath - Recess && CourseTests.Parts.Value[organ].Shape.Bounds.Max.Y > breath, $"{sac} ends at {border}, {lung} at {breath}");
+    }
 
     private static IEnumerable<(string Part, double Within)> Shares(string sac, string parts)
     {
