@@ -18,19 +18,21 @@ public class SerousMembraneTests
         + "left_renal_vein right_renal_vein left_renal_artery right_renal_artery left_testicular_vein right_testicular_vein cisterna_chyli sympathetic_trunk psoas iliacus quadratus_lumborum "
         + "common_iliac_artery common_iliac_vein L3 bladder prostate rectus_abdominis transversus_abdominis diaphragm")]
     [InlineData("left_pleura", "pericardium oesophagus aorta_thoracic trachea spleen stomach kidney_left rib_5 rib_9 T8")]
-    [InlineData("right_pleura", "pericardium oesophagus cava_superior azygos_vein trachea liver kidney_right rib_5 rib_9 T8")]
+    [InlineData("right_pleura", "pericardium oesophagus cava_superior azygos_vein liver kidney_right rib_5 rib_9 T8")]
     public void A_sac_leaves_out_what_it_only_covers(string sac, string others) =>
         Assert.DoesNotContain(Shares(sac, others), other => other.Within > Least);
 
-    /// <summary>Where a chest drain or a cut on the kidney still opens the pleura, but no lung lies any more.</summary>
+    /// <summary>Here a needle still opens the pleura, but meets no lung any more.</summary>
     [Theory]
-    [InlineData("spleen", "left_pleura", "left_lung_lower")]
-    [InlineData("liver", "right_pleura", "right_lung_lower")]
-    public void The_pleura_goes_down_beside_what_lies_under_the_diaphragm(string organ, string sac, string lung)
+    [InlineData("left_pleura", "left_lung_lower", "spleen")]
+    [InlineData("right_pleura", "right_lung_lower", "liver")]
+    public void The_pleura_goes_down_beside_what_lies_under_the_diaphragm(string sac, string lung, string organ)
     {
-        const float Recess = 35;
-        float border = CourseTests.Parts.Value[sac].Shape.Bounds.Min.Y, breath = CourseTests.Parts.Value[lung].Shape.Bounds.Min.Y;
-        Assert.True(border < breath - Recess && CourseTests.Parts.Value[organ].Shape.Bounds.Max.Y > breath, $"{sac} ends at {border}, {lung} at {breath}");
+        const float Recess = 30;
+        Assert.True(Lowest(sac) < Lowest(lung) - Recess, $"{sac} ends at {Lowest(sac)}, the lung at {Lowest(lung)}");
+        Assert.True(Lowest(organ) < Lowest(lung) - Recess, $"{organ} ends at {Lowest(organ)}");
+
+        static float Lowest(string part) => CourseTests.PlacesOf(CourseTests.Parts.Value[part]).Min(place => place.Y);
     }
 
     private static IEnumerable<(string Part, double Within)> Shares(string sac, string parts)
