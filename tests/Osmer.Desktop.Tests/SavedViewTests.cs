@@ -34,7 +34,7 @@ public sealed class SavedViewTests : IDisposable
         await Play(Views.SelectMany(view => new[]
         {
             "send ShowBookmark " + Make(view), "expect LoadBookmarkCompleted 100", "wait 1.2",
-            "click cut", "click single", "drag 65 210 215 220 0.1", "click Btn1", "wait 0.5", "click endCut", "click save", "expect SaveBookmark 60",
+            "click cut", "click single", "drag 65 230 215 330 0.1", "click Btn1", "wait 0.5", "click endCut", "click save", "expect SaveBookmark 60",
         }));
         var saved = Saved();
         // A page takes no clicks in its first second.
