@@ -56,6 +56,14 @@ public sealed class Circulation : IAreaSubject
         ? new(Table.Open("content/relations/blood.csv", blood), Table.Open($"content/tables/{Structures}.csv", structures), description, names)
         : null;
 
+    /// <summary>Which way the blood of a stream runs in each of its vessels, with their described names.</summary>
+    public IEnumerable<(string Part, BloodVessel Blood)> Follow(string stream)
+    {
+        var (row, vessels) = streams.Find(one => one.Row["name"] == stream);
+        var courses = vessels.SelectMany(vessel => vessel.Courses.Select(course => (vessel.Part.Name, Course: course))).ToList();
+        return BloodTree.Follow(courses.Select(one => one.Course), row.Read("from", Places)).Select(blood => (courses[blood.Course].Name, blood));
+    }
+
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)
     {
         tables.AddToViews(SceneType, streams.SelectMany(stream => stream.Vessels).Select(vessel => vessel.Name), SeeThrough);
