@@ -28,7 +28,7 @@ public sealed class EarlierViewTests : IDisposable
         var words = heights.Split(' ');
         for (var i = 0; i < words.Length; i += 2) body.View.CurrentModelData[words[i]].Transform.LocalPosition += new Vector3(0, float.Parse(words[i + 1]) / 1000, 0);
         var shot = body.View.SaveShot();
-        shot.pulled = pulled?.Split(',', StringSplitOptions.RemoveEmptyEntries).ToList();
+        (shot.bones, shot.pulled) = (null, pulled?.Split(',', StringSplitOptions.RemoveEmptyEntries).ToList());
         shot.mdatas!.ForEach(part => part.Way = null);
 
         body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });

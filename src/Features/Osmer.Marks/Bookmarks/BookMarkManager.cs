@@ -90,7 +90,7 @@ public sealed class BookMarkManager : IBookmarks
     /// <summary>Brings the view in front into the state of a bookmark.</summary>
     internal static void Show(allMarkCompress shot, List<PieceShape> cuts) => Guard.Run(() =>
     {
-        (FrontView.Current?.Anatomy as FullAnatomyModelView)?.ShowPieces(cuts);
+        if (FrontView.Current?.Anatomy is FullAnatomyModelView view) view.ShowPieces(EarlierPieces.Fit(cuts, shot, view));
         FrontView.Current?.Pull?.PutAllBack();
         // What is stored never says that the places count, but here they do, as they do for marks.
         shot.isSpliteMode = true;

@@ -211,7 +211,10 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
         }
         var point = MarkPoint.At(MarkPointManager, ball);
         if (AnatomyModelView.GetModelByName(stored.smName ?? "") is { } part)
-            point.Follow(part, AnatomyModelView.ModelOperatorHandle!.modelParent.Transform, AnatomyModelView.HomeShift(part.Entity.Name));
+        {
+            var shift = AnatomyModelView.FindHome(part.Entity.Name) - AnatomyModelView.allmark?.FindHome(part.Entity.Name);
+            point.Follow(part, AnatomyModelView.ModelOperatorHandle!.modelParent.Transform, shift ?? Vector3.Zero);
+        }
         var place = locationParams.Read(stored.labelCameraParams) is { pos: var pos } && storedScreen is { X: > 0, Y: > 0 }
             ? new Vector2(pos.x, pos.y) * LabelSpace.Screen / storedScreen
             : LabelSpace.Clamp(point.OnScreen with { X = 0 }, LabelType.ShowLabelTypeTwo);

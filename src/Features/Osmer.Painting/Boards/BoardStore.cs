@@ -23,6 +23,9 @@ public sealed class BoardStore(Entity models, Camera eye)
 
     public MarkerEntity? currentShowMarker { get; set; }
 
+    /// <summary>How the body has changed since the boards were made that come next.</summary>
+    public BodyChange Change { get; set; } = BodyChange.Since(null);
+
     public bool HasDrawings => boards.Count + unread.Count > 0;
 
     /// <summary>Some board shows what no mark holds.</summary>
@@ -70,7 +73,8 @@ public sealed class BoardStore(Entity models, Camera eye)
         var board = new PaintBoard(record, pose, new Vector2(picture.Width, picture.Height), models, eye) { Thumbnail = Small(picture) };
         board.Fill(picture);
         var name = Path.GetFileName(file);
-        board.Kept = (file[..^name.Length], name, board.Edition);
+        board.Kept = (file[..^name.Length], name, board.Edition, record.drawPostion);
+        board.Follow(Change);
         boards.Add(board);
     }
 
@@ -92,6 +96,7 @@ public sealed class BoardStore(Entity models, Camera eye)
     public IEnumerator<Step?> Load()
     {
         Clear();
+        Change = BodyChange.Since(allMarkCompress.Parse(currentShowMarker?.markData));
         unread.AddRange(Sorted(currentShowMarker?.markerDraws ?? []));
         foreach (var record in unread.ToList())
         {
@@ -162,8 +167,10 @@ public sealed class BoardStore(Entity models, Camera eye)
         if (record.iconUrl is { Length: > 0 } icon) yield return Tick.StartTasklingInvoke(HttpHelper.IELoadTextureByHttp(icon, texture => thumbnail = texture?.Picture));
         // The view may have gone meanwhile.
         if (!unread.Remove(record)) yield break;
-        var board = new PaintBoard(record, pose, new Vector2(picture.Width, picture.Height), models, eye) { Thumbnail = thumbnail ?? Small(picture) };
+        // The mark may be opened again, and keeps its own places.
+        var board = new PaintBoard(Change.IsNone ? record : record.Copy(), pose, new Vector2(picture.Width, picture.Height), models, eye) { Thumbnail = thumbnail ?? Small(picture) };
         board.Fill(picture);
+        board.Follow(Change);
         boards.Add(board);
     }
 }

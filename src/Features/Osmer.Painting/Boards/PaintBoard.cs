@@ -13,6 +13,9 @@ public sealed class PaintBoard : IDisposable
     public const int ThumbnailWidth = 420;
     public const int ThumbnailHeight = 240;
 
+    /// <summary>So many pixels are thinner than any line.</summary>
+    private const int Step = 3;
+
     private readonly Entity models;
     private readonly Camera eye;
 
@@ -29,7 +32,7 @@ public sealed class PaintBoard : IDisposable
 
     public MarkerDrawEntity Record { get; }
 
-    public BoardPose Pose { get; }
+    public BoardPose Pose { get; private set; }
 
     public Plate Plate { get; private set; }
 
@@ -41,8 +44,8 @@ public sealed class PaintBoard : IDisposable
     /// <summary>The edition that a mark holds.</summary>
     public int SavedEdition { get; set; }
 
-    /// <summary>The file in which a lesson has kept the board, and the edition that it holds.</summary>
-    public (string Folder, string File, int Edition)? Kept { get; set; }
+    /// <summary>The file in which a lesson has kept the board, the edition that it holds, and the place that the lesson tells.</summary>
+    public (string Folder, string File, int Edition, string? Place)? Kept { get; set; }
 
     /// <summary>Body and board; none until its first edit is finished.</summary>
     public Picture? Thumbnail
@@ -66,6 +69,17 @@ public sealed class PaintBoard : IDisposable
         IsClear = false;
     }
 
+    /// <summary>Goes along with what its drawing lies on, where the body has another shape than when it was drawn.</summary>
+    public void Follow(BodyChange change)
+    {
+        if (change.IsNone || IsClear) return;
+        var middle = MiddleOf(Plate.Read()) / Plate.Size;
+        var way = change.At(models.Transform.ToLocal(Plate.Transform.ToWorld(new Vector3(middle.X - 0.5f, 0.5f - middle.Y, 0))));
+        Pose = Pose with { BoardPosition = Pose.BoardPosition + way };
+        Plate.Transform.LocalPosition += way;
+        Record.drawPostion = Pose.PMSave();
+    }
+
     /// <summary>Grows to both sides until it fills a window that is wider than the one it was made in; the drawing keeps its place.</summary>
     public void WidenTo(Vector2 window)
     {
@@ -78,6 +92,21 @@ public sealed class PaintBoard : IDisposable
     }
 
     public void Dispose() => Plate.Entity.DestroyNow();
+
+    /// <summary>The middle of all that is drawn, in pixels from the top left.</summary>
+    private static Vector2 MiddleOf(Picture picture)
+    {
+        var (sum, count) = (Vector2.Zero, 0);
+        for (var y = 0; y < picture.Height; y += Step)
+        {
+            for (var x = 0; x < picture.Width; x += Step)
+            {
+                if (picture.Pixels[(y * picture.Width + x) * 4 + 3] == 0) continue;
+                (sum, count) = (sum + new Vector2(x, y), count + 1);
+            }
+        }
+        return count > 0 ? sum / count : new Vector2(picture.Width, picture.Height) / 2;
+    }
 
     private Plate HangPlate(Vector2 pixels)
     {

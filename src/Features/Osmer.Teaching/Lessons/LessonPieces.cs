@@ -67,18 +67,23 @@ internal sealed class LessonPieces(LessonFiles files)
     {
         // What is pinned on the body needs it in its place, and what changes the parts must come before their state.
         ShotManager.instance.changeModelPosition(state.touch_Params);
-        foreach (var prop in Props) Guard.Run(() => prop.Show(shot.props?.GetValueOrDefault(prop.Name), files.Folder), $"showing the {prop.Name} of a lesson");
-        (View as FullAnatomyModelView)?.ShowPieces(shot.cuts is { } name ? Read(Path.GetFileName(name)) : []);
+        var change = BodyChange.Since(state);
+        foreach (var prop in Props)
+        {
+            prop.Follow(change);
+            Guard.Run(() => prop.Show(shot.props?.GetValueOrDefault(prop.Name), files.Folder), $"showing the {prop.Name} of a lesson");
+        }
+        if (View is FullAnatomyModelView view) view.ShowPieces(shot.cuts is { } name ? Read(Path.GetFileName(name), state, view) : []);
         Pull?.PutAllBack();
         ShotManager.instance.RevertShot(state);
     }
 
-    private IReadOnlyList<PieceShape> Read(string name)
+    private IReadOnlyList<PieceShape> Read(string name, allMarkCompress state, AnatomyModelView view)
     {
         if (read.TryGetValue(name, out var known)) return known;
         try
         {
-            return read[name] = PieceFile.Read(files.Folder + name);
+            return read[name] = EarlierPieces.Fit(PieceFile.Read(files.Folder + name), state, view);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -10,7 +10,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
     /// <summary>Who recorded may have been called away.</summary>
     private const float LongestRest = 10;
 
-    private readonly LessonStage stage = new(folder);
+    private readonly LessonStage stage = new(folder, lesson.RecordCommandList);
     private readonly List<RecordItem> steps = lesson.RecordCommandList;
 
     /// <summary>A lesson without a snapshot begins with what stands.</summary>

@@ -5,11 +5,19 @@ using Osmer.Module;
 namespace Osmer.Teaching;
 
 /// <summary>Performs the steps of a lesson on the view in front, with a scene or without.</summary>
-internal sealed class LessonStage(string folder)
+/// <param name="folder">That of the lesson.</param>
+/// <param name="steps">All that will be performed.</param>
+internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
 {
     private readonly LessonPieces pieces = new(new LessonFiles(folder + RecordDoc.ShotFolder));
     private bool isFitted;
     private bool isMissTold;
+
+    /// <summary>How the body has changed since the lesson was recorded.</summary>
+    private BodyChange change = BodyChange.Since(null);
+
+    /// <summary>How far what the present stroke was drawn on has moved, in pixels.</summary>
+    private Vector3 strokeWay;
 
     /// <summary>The size of the window in which the steps were recorded; zero while it is unknown.</summary>
     private Vector3 window;
@@ -34,7 +42,8 @@ internal sealed class LessonStage(string folder)
     public void Perform(RecordItem step)
     {
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
-        Ink.Perform(step, Point(step.pos));
+        if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
+        Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay));
         if (step.pose is not null) PoseText.Apply(step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
@@ -46,14 +55,29 @@ internal sealed class LessonStage(string folder)
         // From then on it stays: it mustn't jump whenever the tools come and go.
         if (isFitted) state.Seen = null;
         isFitted = true;
+        change = BodyChange.Since(state);
         pieces.Restore(shot, state);
     }
 
-    /// <summary>The picture keeps its middle and grows with the window's height, but may be moved for the panels.</summary>
-    private Vector3 Point(string? text)
+    /// <summary>The picture may be moved for the panels.</summary>
+    private Vector3 Point(string? text) => PlainPoint.ToScreen(Plain(text));
+
+    /// <summary>The picture keeps its middle and grows with the window's height.</summary>
+    private Vector3 Plain(string? text)
     {
         var (point, screen) = (PublicTools.Str2Vector3(text), ViewerContext.Current.World.Screen);
-        return PlainPoint.ToScreen(window.Y > 0 ? (point - window / 2) * (screen.Height / window.Y) + new Vector3(screen.Size / 2, 0) : point);
+        return window.Y > 0 ? (point - window / 2) * (screen.Height / window.Y) + new Vector3(screen.Size / 2, 0) : point;
+    }
+
+    /// <summary>A stroke stays on what it was drawn on, and keeps its shape.</summary>
+    private Vector3 FindWay(RecordItem begin)
+    {
+        if (change.IsNone || PlainPoint.IsOnGround || FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera) return Vector3.Zero;
+        var screen = ViewerContext.Current.World.Screen;
+        var rest = steps?.SkipWhile(step => step != begin).Skip(1).TakeWhile(step => step.type is ActionType.PrintInDrawing or ActionType.LightPenInDrawing) ?? [];
+        List<Vector2> ways = [.. rest.Prepend(begin).Select(step => (Plain(step.pos).AsVector2() - screen.Size / 2) / screen.Height)
+            .Select(point => change.At(point, place => SeenParts.PlaceOf(camera, view.Models.ToWorld(place))))];
+        return new Vector3(ways.Aggregate(Vector2.Add) / ways.Count * screen.Height, 0);
     }
 
     /// <summary>Repeats a gesture whose outcome the file doesn't tell.</summary>

@@ -9,6 +9,11 @@ namespace Osmer.Teaching;
 /// </summary>
 internal static class PlainPoint
 {
+    /// <summary>Strokes lie on a section or another picture, not on the body.</summary>
+    public static bool IsOnGround => Ground is not null;
+
+    private static Rect? Ground => LoadMarker.Instance.Props.Select(prop => prop.Ground).FirstOrDefault(place => place is not null);
+
     public static Vector3 Of(Vector3 point) => Change(point, (framing, place) => framing.TakeBack(place));
 
     public static Vector3 ToScreen(Vector3 point) => Change(point, (framing, place) => framing.Apply(place));
@@ -17,8 +22,7 @@ internal static class PlainPoint
     {
         var world = ViewerContext.Current.World;
         var (middle, height) = (world.Screen.Size / 2, world.Screen.Height);
-        var ground = LoadMarker.Instance.Props.Select(prop => prop.Ground).FirstOrDefault(place => place is not null);
-        var framing = ground is { } drawnOn
+        var framing = Ground is { } drawnOn
             ? new Framing(drawnOn.Height / height, (new Vector2(drawnOn.X + drawnOn.Width / 2, drawnOn.Y + drawnOn.Height / 2) - middle) / height)
             : Camera.Main(world)?.Framing ?? Framing.None;
         if (framing == Framing.None) return point;

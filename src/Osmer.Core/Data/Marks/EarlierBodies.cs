@@ -32,20 +32,22 @@ public sealed partial class EarlierBodies
     [GeneratedRegex("_L(?=_|$)")]
     private static partial Regex LeftSide { get; }
 
-    /// <summary>Says in an older snapshot which parts had been pulled aside, and how far. Where nobody knows its body, all parts count as being at home.</summary>
+    /// <summary>Says in an older snapshot what body it is of, which parts had been pulled aside, and how far. Where nobody knows its body, all parts count as being at home.</summary>
     public void Complete(allMarkCompress shot)
     {
-        if (shot is not { touch_Params: { IsPose: true } pose, pulled: not { Count: 0 }, mdatas: { } states } || states.Exists(state => state.Way is not null)) return;
+        if (shot is not { bones: null, touch_Params: { IsPose: true } pose, mdatas: { } states }) return;
         List<(modelState State, Vector3 Place)> places = [];
         foreach (var state in states)
             if (state.FindPlace() is { } place) places.Add((state, pose.ToModels(PublicTools.vector2Vecotor(place))));
 
         // Some tell the pulled parts themselves, and may tell no others.
         var areTold = shot.pulled is not null || shot.isSpliteMode;
-        if (bodies.Value.MaxBy(body => CountNearHome(body, SameHome)) is not { } body || (!areTold && !IsThat(body))) return;
+        if (bodies.Value.MaxBy(body => CountNearHome(body, SameHome)) is not { } body) return;
+        shot.bones = BodyChange.Choose(name => body.TryGetValue(name, out var home) ? home with { X = -home.X } : null);
+        if (!areTold && !IsThat(body)) return;
         foreach (var (state, place) in places)
         {
-            if (shot.pulled?.Contains(state.N) == false || !body.TryGetValue(state.N, out var home)) continue;
+            if (state.Way is not null || shot.pulled?.Contains(state.N) == false || !body.TryGetValue(state.N, out var home)) continue;
             if (Vector3.Distance(place, home) > LeastWay) state.Way = PublicTools.Vector2vecotor(place - home);
         }
 

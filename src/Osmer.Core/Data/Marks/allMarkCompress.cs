@@ -1,3 +1,4 @@
+using System.Numerics;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -28,6 +29,10 @@ public sealed class allMarkCompress
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public List<string>? pulled;
 
+    /// <summary>Where some bones lay, by which <see cref="BodyChange"/> knows the shape of the body.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public Dictionary<string, int[]>? bones;
+
     /// <summary>What was seen of the picture, so that any other screen shows the same: the seven numbers of <see cref="Seen"/>.</summary>
     [JsonProperty("seen", NullValueHandling = NullValueHandling.Ignore)]
     public float[]? seenNumbers;
@@ -53,6 +58,13 @@ public sealed class allMarkCompress
     /// <summary>The selected parts; marks say them only in the states.</summary>
     [JsonIgnore]
     public List<string> Selected => selection ?? [.. (mdatas ?? []).Where(part => part.IsSelected).Select(part => part.N)];
+
+    /// <summary>Where a part was at home in the body of the snapshot, among the models; nothing is known of one that wasn't there.</summary>
+    public Vector3? FindHome(string part)
+    {
+        if (touch_Params is not { IsPose: true } pose || mdatas?.Find(state => state.N == part) is not { } state || state.FindPlace() is not { } place) return null;
+        return pose.ToModels(PublicTools.vector2Vecotor(place)) - (state.Way is { } way ? PublicTools.vector2Vecotor(way) : Vector3.Zero);
+    }
 
     /// <summary>Reads a stored snapshot of either form; nothing when the text is none.</summary>
     public static allMarkCompress? Parse(string? markData)

@@ -30,6 +30,21 @@ public static class SeenParts
         return (RectOf(solid.IsEmpty ? all : solid), RectOf(all));
     }
 
+    /// <summary>The same room of a body that has got another shape since: what was in its middle stays there.</summary>
+    /// <param name="seen">The room.</param>
+    /// <param name="change">What has moved since.</param>
+    /// <param name="models">What holds the parts; it stands as it did then.</param>
+    public static SeenRoom Follow(SeenRoom seen, BodyChange change, Transform models)
+    {
+        if (change.IsNone || Camera.Main(models.Entity.World) is not { } camera) return seen;
+        var (room, framing) = seen;
+        var way = change.At(PictureFit.Middle(room), place => PlaceOf(camera, models.ToWorld(place)));
+        return new SeenRoom(new Rect(room.X + way.X, room.Y + way.Y, room.Width, room.Height), framing with { Way = framing.Way - way * framing.Size });
+    }
+
+    /// <summary>Where a point of the world lies.</summary>
+    public static Vector2 PlaceOf(Camera camera, Vector3 point) => camera.Project([point], Matrix4x4.Identity).Min.AsVector2();
+
     public static Rect? RectOf(Bounds seen) => seen.IsEmpty ? null : new Rect(seen.Min.X, seen.Min.Y, seen.Size.X, seen.Size.Y);
 
     /// <summary>Points of the world that tell well enough how far a drawing reaches.</summary>

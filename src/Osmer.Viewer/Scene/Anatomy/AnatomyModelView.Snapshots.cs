@@ -41,6 +41,7 @@ public partial class AnatomyModelView
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
             is_multi_Mode = Selected?.MultiSelectFlag == true,
             noneName = vevaNoun.nounNo,
+            bones = BodyChange.Today,
             Seen = RoomFit.SeenIn(Scene.SceneRoot.World),
         };
         PartStates.NotePulled(shot, Pulled);
@@ -56,7 +57,9 @@ public partial class AnatomyModelView
         if (!IsInheritModelView && allmark?.touch_Params is { IsPose: true } pose) ChangeCamera(pose);
         else if (vevaNoun.camera_params.Length > 0) ChangeCamera(vevaNoun.camera_params);
         if (allmark is not null) RecoverySplitMode(allmark.PulledParts);
-        FitIntoRoom(SeenFirst);
+        var seen = SeenFirst;
+        if (seen is not null && ModelOperatorHandle is { modelParent: var models }) seen = SeenParts.Follow(seen.Value, BodyChange.Since(allmark), models.Transform);
+        FitIntoRoom(seen);
     }
 
     /// <summary>Pulls parts aside as they had been. Those that are still loading go there when they come.</summary>
@@ -66,16 +69,8 @@ public partial class AnatomyModelView
             if (part.Way is { } way) PullAside(part.N, PublicTools.vector2Vecotor(way));
     }
 
-    /// <summary>
-    /// How far a part's home lies from where it lay in the body that the bookmark was made of, among the models: what was fixed to the part goes along.
-    /// Nothing is known of a part that wasn't there.
-    /// </summary>
-    public Vector3 HomeShift(string name)
-    {
-        if (allmark?.touch_Params is not { IsPose: true } pose || !homes.TryGetValue(name, out var home)) return Vector3.Zero;
-        if (allmark.mdatas?.Find(part => part.N == name) is not { } state || state.FindPlace() is not { } place) return Vector3.Zero;
-        return home - pose.ToModels(PublicTools.vector2Vecotor(place)) + (state.Way is { } way ? PublicTools.vector2Vecotor(way) : Vector3.Zero);
-    }
+    /// <summary>Where a part stands among the models unless a hand pulls it; nothing for one that hasn't come.</summary>
+    public Vector3? FindHome(string part) => homes.TryGetValue(part, out var home) ? home : null;
 
     /// <summary>Selects what the bookmark's snapshot says, as a hand would. After a reset nothing is selected, here as elsewhere.</summary>
     protected override void BeginRun()

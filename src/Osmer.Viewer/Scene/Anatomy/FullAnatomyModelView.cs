@@ -198,7 +198,7 @@ public class FullAnatomyModelView : AnatomyModelView
     {
         if (emergencyAssetList.FindAll(item => item.type == "fbx") is not { Count: > 0 } files) return;
         ReplaceModelForEnterCuting();
-        TakePieces(StoredPieces.Read(files, allmark?.mdatas ?? []));
+        TakePieces(EarlierPieces.Fit(StoredPieces.Read(files, allmark?.mdatas ?? []), allmark, this));
         ReplaceModelForExitCuting();
     }
 

@@ -18,6 +18,11 @@ public interface ILessonProp
     /// <param name="files">Beside the snapshot, for what is too large to stand in it.</param>
     JToken? Take(LessonFiles files);
 
+    /// <summary>Hears before each <see cref="Show"/> how the body has changed since it was kept.</summary>
+    void Follow(BodyChange change)
+    {
+    }
+
     /// <summary>Shows what was kept in place of what the view in front has; nothing was kept by older lessons.</summary>
     void Show(JToken? kept, string folder);
 

@@ -151,7 +151,7 @@ public sealed class ShotManager : ISnapshots
         var start = Stopwatch.GetTimestamp();
         if (shot.mdatas is null) osmer_log.error_log("changeModelState param is null");
         if (movesBody) changeModelPosition(shot.touch_Params);
-        if (movesBody && shot.Seen is { } seen) RoomFit.Of(view.Body.Entity.World)?.Show(view.Body, seen);
+        if (movesBody && shot.Seen is { } seen) RoomFit.Of(view.Body.Entity.World)?.Show(view.Body, SeenParts.Follow(seen, BodyChange.Since(shot), view.Models));
         if (view.Anatomy is { } anatomy) new SceneRestore(view, anatomy).Apply(shot);
         else new RegistryRestore(ModelControll.instance!).Apply(shot);
         osmer_log.osmer_write_log($"RevertShot complete{Stopwatch.GetElapsedTime(start).TotalSeconds}");
@@ -168,6 +168,7 @@ public sealed class ShotManager : ISnapshots
         noneName = view.Row?.nounNo,
         selection = [.. view.Selection],
         littleModels = view.Anatomy is null ? [.. Neighbours.LittleMap.GetLittleMapState()] : [],
+        bones = BodyChange.Today,
         Seen = RoomFit.SeenIn(view.Body.Entity.World),
     };
 
