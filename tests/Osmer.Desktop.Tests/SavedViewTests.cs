@@ -58,7 +58,7 @@ public sealed class SavedViewTests : IDisposable
     {
         var shot = new JObject
         {
-            ["mdatas"] = new JArray(Part(view.Hidden, "0,0,0,0"), Part(view.Faded, "1,0,0,1"), Part(view.Pulled, "1,0,0,0", new JObject { ["x"] = 0.2, ["y"] = -0.15, ["z"] = 0.1 })),
+            ["mdatas"] = new JArray(Part(view.Hidden, "0,0,0,0"), Part(view.Faded, "1,0,0,1"), Part(view.Pulled, "1,0,0,0", new JObject { ["x"] = 0.2, ["y"] = 0.05, ["z"] = 0.1 })),
             ["selection"] = new JArray(),
         };
         return new JObject { ["appid"] = view.View, ["mark_data"] = shot.ToString(Newtonsoft.Json.Formatting.None) }.ToString(Newtonsoft.Json.Formatting.None);
