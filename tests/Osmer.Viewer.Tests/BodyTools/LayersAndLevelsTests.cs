@@ -59,6 +59,21 @@ public sealed class LayersAndLevelsTests : IDisposable
     }
 
     [Fact]
+    public void Undoing_a_layer_leaves_hidden_what_was_hidden_before()
+    {
+        bench.Tap("Arm");
+        bench.Body.Do("Hide");
+        bench.Tap(null);
+        bench.Click("骨骼");
+        bench.Click("n11", times: 2);
+        bench.Body.Do("undo undo");
+        Assert.Equal("Arm- Leg Rib Head_1 Head_2", bench.Body.Looks);
+
+        bench.Body.Do("redo redo undo");
+        Assert.Equal("Arm- Leg- Rib Head_1 Head_2", bench.Body.Looks);
+    }
+
+    [Fact]
     public void Plus_brings_a_layer_back_around_a_part_and_undo_leaves_it_alone_again()
     {
         bench.Tap("Rib");

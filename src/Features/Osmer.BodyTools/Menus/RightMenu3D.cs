@@ -164,10 +164,11 @@ public sealed class RightMenu3D : BaseModelFunction
     private void Replay(RightMenu3DBackEvent step, bool isAdd)
     {
         InitRmListDefinition[step.Item].NowLayerNo = isAdd ? step.Layer - 1 : step.Layer;
-        Step(step.Item, isAdd, false);
+        Step(step.Item, isAdd, false, step.Parts);
     }
 
-    private void Step(int place, bool isAdd, bool isByUser)
+    /// <param name="changed">What a step to be done again had shown or hidden. Without it, all of the layer that looks otherwise by now.</param>
+    private void Step(int place, bool isAdd, bool isByUser, IReadOnlyList<string>? changed = null)
     {
         if (!isByUser) AnyKeyProcess();
         if (InitRmListDefinition.ElementAtOrDefault(place) is not { } entry) return;
@@ -176,14 +177,18 @@ public sealed class RightMenu3D : BaseModelFunction
         if (layer < 1 || layer > entry.TotalLayer) return;
 
         entry.NowLayerNo += isAdd ? 1 : -1;
-        var parts = entry.OsmerRightMenuDataDefinitions[layer - 1].ModelNameList;
+        List<string> parts = [.. changed ?? entry.OsmerRightMenuDataDefinitions[layer - 1].ModelNameList.Where(name => IsShown(name) != isAdd)];
         SendMessageInModelView(ModelView.Id, isAdd ? SceneMessageCMD.DisplayModelsInView : SceneMessageCMD.HideModelsInView, parts);
         SendMessageInModelView(FunctionID.Layer, SceneMessageCMD.RefreshLayerMenuUiState, parts);
         UpdateRightMenuItemUiState(place);
         if (!isByUser) return;
-        var record = new EventRecord((int)Id, isAdd ? "+" : "-", new RightMenu3DBackEvent(isAdd, entry.RmName, place, layer));
+        // The selected parts stay as they are.
+        var step = new RightMenu3DBackEvent(isAdd, entry.RmName, place, layer, [.. parts.Where(name => IsShown(name) == isAdd)]);
+        var record = new EventRecord((int)Id, isAdd ? "+" : "-", step);
         SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.RecordOneEvent, record);
     }
+
+    private bool IsShown(string name) => ModelView is AnatomyModelView view && view.IsShown(name);
 
     private void StepTo(int place, int level)
     {
