@@ -26,6 +26,9 @@ public sealed class ProgramRuns : ITestCaseOrderer
 
     public static string Root { get; } = FindRoot();
 
+    /// <summary>A whole program does much before it ends, beside seven others; only one that hangs takes so long.</summary>
+    public static TimeSpan Limit => TimeSpan.FromMinutes(10) * Waiting.Patience;
+
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> testCases) where T : ITestCase
     {
         var chosen = testCases.ToList();
@@ -54,7 +57,7 @@ public sealed class ProgramRuns : ITestCaseOrderer
     });
 
     /// <summary>Runs the program without a screen, with a data folder that goes with it unless the arguments name one.</summary>
-    public static Task<Outcome> Run(params string[] arguments) => Run(Waiting.Limit, arguments);
+    public static Task<Outcome> Run(params string[] arguments) => Run(Limit, arguments);
 
     /// <summary>A program that doesn't end within the limit is ended, and the test fails with what it said last.</summary>
     internal static async Task<Outcome> Run(TimeSpan limit, params string[] arguments)

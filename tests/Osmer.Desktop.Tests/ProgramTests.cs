@@ -29,7 +29,7 @@ public sealed class ProgramTests : IDisposable
         {
             var error = await Assert.ThrowsAsync<TimeoutException>(() => ProgramRuns.Run(limit, "--log", "--script", PathOf("script.txt"), "--data", PathOf("data")));
             Assert.Matches("said last:\n.+", error.Message);
-            Assert.True(limit < Waiting.Limit, error.Message);
+            Assert.True(limit < ProgramRuns.Limit, error.Message);
         }
     }
 

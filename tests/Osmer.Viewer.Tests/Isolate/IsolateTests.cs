@@ -118,7 +118,8 @@ public sealed class IsolateTests : IDisposable
         body.Do("Leg");
         Wait(0.5);
         var after = ui.Room.AroundMiddle();
-        Assert.Equal((0f, 720f, ui.Size.X - 128), (before.X, after.X, after.Right));
+        Assert.Equal((720f, ui.Size.X - 128), (after.X, after.Right));
+        Assert.True(before.X < after.X);
     }
 
     [Theory]

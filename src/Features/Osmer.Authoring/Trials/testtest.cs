@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Authoring;
 
 /// <summary>Tries turning an entity with the mouse about the place of its child. Nothing in this program carries it; scenes and panels that authors make can.</summary>
-#pragma warning disable CS8981 // The system calls it so.
+#pragma warning disable CS8981 // Whoever tries it out adds it by this name.
 public sealed class testtest(Transform child) : Component
 #pragma warning restore CS8981
 {

@@ -1,7 +1,7 @@
 namespace Osmer.Core.Data;
 
 /// <summary>The product codes of the configuration.</summary>
-#pragma warning disable CS8981 // The system calls it so.
+#pragma warning disable CS8981 // Hosts and the configuration know it by this name.
 public static class business
 {
     public const string anatomy = "anatomy";

@@ -1,7 +1,7 @@
 namespace Osmer.Authoring;
 
 /// <summary>Short ways into panels, and a picture of the screen to share.</summary>
-#pragma warning disable CS8981 // The system calls it so.
+#pragma warning disable CS8981 // Whoever tries it out adds it by this name.
 public sealed class test : Component
 #pragma warning restore CS8981
 {
