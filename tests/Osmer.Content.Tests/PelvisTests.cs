@@ -29,6 +29,7 @@ public class PelvisTests
     [InlineData("his", "perineal_body", "anal_sphincter", 814, 824)]
     [InlineData("his", "anal_canal", "puborectalis", 838, 844)]
     [InlineData("his", "prostate", "rectum", 844, 852)]
+    [InlineData("his", "peritoneum", "rectum", 874, 900)] // down into the pouch behind the bladder
     public void In_the_median_plane_one_organ_lies_on_the_next(string whose, string front, string back, float lowest, float highest)
     {
         List<float> gaps = [];
