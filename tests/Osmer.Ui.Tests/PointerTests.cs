@@ -48,15 +48,79 @@ public sealed class PointerTests : IDisposable
         button.OnClick.Add(Listener);
         button.OnClick.Add(Listener);
         ui.Click(button);
+        ui.Frames(30);
         ui.Click(button);
         Assert.Equal([true, false], seen);
-        Assert.Equal(2, button.ClickCount);
         button.Enabled = false;
         ui.Click(button);
         button.Enabled = true;
         button.ClearListeners();
         ui.Click(button);
         Assert.Equal(2, seen.Count);
+    }
+
+    [Fact]
+    public void A_double_click_does_what_a_single_one_does()
+    {
+        var page = ui.Show("""
+            <box><button name="record" w="200" h="100"/><button name="stop" w="200" h="100" visible="false"/>
+              <button name="pen" kind="toggle" x="300" w="100" h="100"/><button name="undo" repeats="true" x="500" w="100" h="100"/>
+              <box name="panel" x="700" w="300" h="300" blocks="true"><button name="close" w="100" h="100"/></box></box>
+            """);
+        var (record, stop, panel) = (Named("record"), Named("stop"), page.GetChild("panel")!);
+        var (stops, undone) = (0, 0);
+        record.OnClick.Add(() => (record.Visible, stop.Visible) = (false, true));
+        stop.OnClick.Add(() => stops++);
+        Named("undo").OnClick.Add(() => undone++);
+        Named("panel/close").OnClick.Add(() => panel.Visible = false);
+
+        DoubleClick("record");
+        Assert.Equal(0, stops);
+        ui.Frames(30);
+        ui.Click(stop);
+        Assert.Equal(1, stops);
+
+        DoubleClick("pen");
+        Assert.True(Named("pen").Selected);
+        DoubleClick("undo");
+        Assert.Equal(2, undone);
+
+        ui.Click(Named("panel/close"));
+        ui.World.Input.MouseDown(MouseButton.Left);
+        ui.Frames();
+        Assert.True(ui.Ui.Pointers.IsOverUi(), "The second press went through to the body.");
+        ui.World.Input.MouseUp(MouseButton.Left);
+        ui.Frames(30);
+        Assert.False(ui.Ui.Pointers.IsOverUi());
+
+        UiButton Named(string name) => page.Find<UiButton>(name)!;
+        void DoubleClick(string name)
+        {
+            ui.Click(Named(name));
+            ui.World.Input.MouseDown(MouseButton.Left);
+            ui.Frames();
+            ui.World.Input.MouseUp(MouseButton.Left);
+            ui.Frames(2);
+        }
+    }
+
+    [Fact]
+    public void Who_clicks_again_before_the_picture_has_changed_means_the_first_click()
+    {
+        var pen = (UiButton)ui.Show("<box><button name='pen' kind='toggle' w='100' h='100'/></box>").GetChild("pen")!;
+        ui.MoveTo(pen);
+        // The machine halts for three seconds while somebody clicks twice.
+        foreach (var time in new[] { 1.0, 2.5 })
+        {
+            ui.World.Input.ToldTime = time;
+            ui.World.Input.MouseDown(MouseButton.Left);
+            ui.World.Input.MouseUp(MouseButton.Left);
+        }
+
+        ui.World.Input.ToldTime = null;
+        ui.World.Clock.Advance(3);
+        ui.Frames(5);
+        Assert.True(pen.Selected);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class UiCommands(UiSystem ui, World world, InputCommands input)
             yield return null;
             point = ui.FindPointOf(name);
         }
-        while ((point is null || point != before || LoadingManager.IsVeiled) && !patience.IsOver());
+        while ((point is null || point != before || LoadingManager.IsVeiled || !ui.Pointers.TakesClick(point.Value)) && !patience.IsOver());
 
         runner.WaitsForOutside = false;
         if (point is not { } place) throw new ScriptError($"there is no control '{name}' to click");

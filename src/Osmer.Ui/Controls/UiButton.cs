@@ -89,6 +89,9 @@ public class UiButton : UiComponent
     /// <summary>Whether the button stands for a way of working, such as the pen, which Escape ends as it closes a panel.</summary>
     public bool IsMode { get; set; }
 
+    /// <summary>Whether each click is a step of its own, as with "undo". Other buttons take a double click for a single one.</summary>
+    public bool Repeats { get; set; }
+
     public override Action? Escape
     {
         get => IsMode && selected ? Click : base.Escape;

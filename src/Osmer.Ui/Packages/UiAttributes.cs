@@ -120,6 +120,7 @@ internal static class UiAttributes
         On<UiButton>("selectedtitle", (node, value, _) => node.SelectedTitle = value);
         On<UiButton>("selectedicon", (node, value, _) => node.SelectedIcon = value);
         On<UiButton>("kind", (node, value, _) => node.Kind = Word<ButtonKind>(value));
+        On<UiButton>("repeats", (node, value, _) => node.Repeats = YesNo(value));
         On<UiButton>("mode", (node, value, _) => node.IsMode = YesNo(value));
         On<UiButton>("selected", (node, value, _) => node.Selected = YesNo(value));
         On<UiButton>("boldwhenselected", (node, value, _) => node.BoldWhenSelected = YesNo(value));

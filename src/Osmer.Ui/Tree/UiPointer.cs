@@ -10,6 +10,8 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private const float DragFrom = 12f;
     private const float WheelStep = 120f;
     private const double DoubleClickSeconds = 0.4;
+    private const float MouseReach = 24f;
+    private const float FingerReach = 72f;
 
     private static readonly Vector2 LeastTouch = new(88f, 88f);
     private static readonly Vector2 LeastTouchInPortrait = new(112f, 104f);
@@ -24,6 +26,8 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private int seen = -1;
     private bool isHeld;
     private bool hasMoved;
+    private bool isForAnother;
+    private bool isRepeated;
     private Vector2 pressedAt;
     private Vector2 speed;
     private double movedAt;
@@ -32,7 +36,10 @@ internal sealed class UiPointer(UiSystem ui, int id)
     public Vector2 Pixel { get; private set; } = new(-1f);
 
     /// <summary>What the pointer is over, or holds since it was pressed; a press beside every control holds none.</summary>
-    public UiObject? Control => isHeld ? held : over;
+    public UiObject? Control => isForAnother ? ui.Root : isHeld ? held : over;
+
+    /// <summary>How far apart the two presses of a double click may lie.</summary>
+    public float Reach => id == Mouse ? MouseReach : FingerReach;
 
     private Vector2 Position => Pixel / ui.Scale;
 
@@ -63,6 +70,9 @@ internal sealed class UiPointer(UiSystem ui, int id)
         Look();
         isHeld = true;
         hasMoved = false;
+        isForAnother = ui.Pointers.Second.IsForAnother(this, Pixel, over, time);
+        if (isForAnother) return;
+        isRepeated = ui.Pointers.Second.IsRepeated(this, Pixel, over, time);
         pressedAt = Position;
         movedAt = time;
         speed = Vector2.Zero;
@@ -79,11 +89,22 @@ internal sealed class UiPointer(UiSystem ui, int id)
         var was = held;
         isHeld = false;
         held = null;
+        if (isForAnother)
+        {
+            isForAnother = false;
+            return;
+        }
+
         (was as UiButton)?.SetTouched(was == over && id == Mouse ? Touched.Over : Touched.No);
         if (scrolled is { } scroller && time - movedAt < 0.1) scroller.Release(speed);
         else scrolled?.Release(Vector2.Zero);
         scrolled = null;
-        if (was is null) return;
+        if (was is null)
+        {
+            if (!isCancelled && over is null && Vector2.Distance(Position, pressedAt) < DragFrom) ui.Pointers.Second.NoteClick(this, null, time);
+            return;
+        }
+
         was.RaiseUpwards(EventKind.Release, Event(was, Vector2.Zero));
         if (dragged is { } ended)
         {
@@ -92,7 +113,8 @@ internal sealed class UiPointer(UiSystem ui, int id)
         }
 
         // Whatever moved was no click, even if it came back.
-        if (hasMoved || isCancelled || was != over) return;
+        if (hasMoved || isCancelled || isRepeated || was != over) return;
+        ui.Pointers.Second.NoteClick(this, was, time);
         if (IsUsable(was)) Click(was, time);
         else was.Raise(EventKind.Refused);
     }
@@ -129,15 +151,21 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private void Look()
     {
         seen = ui.Version;
-        var exact = ui.Root.Hit(Pixel, true);
+        SetOver(Find(Pixel));
+    }
+
+    /// <summary>What a press at this point would hold.</summary>
+    public UiObject? Find(Vector2 pixel)
+    {
+        var exact = ui.Root.Hit(pixel, true);
         // What an opening shows is the picture, so the pointer is the viewer's.
         if (exact is UiOpening) exact = null;
-        SetOver(id == Mouse || IsControl(exact) ? exact : FindNear() ?? exact);
+        return id == Mouse || IsControl(exact) ? exact : FindNear(pixel) ?? exact;
     }
 
     /// <summary>A finger that lands just beside a small control, on the body or on its panel, means the control.</summary>
-    private UiObject? FindNear() =>
-        ui.Root.Hit(Pixel, true, ui.IsPortrait ? LeastTouchInPortrait : LeastTouch) is var near && IsControl(near) ? near : null;
+    private UiObject? FindNear(Vector2 pixel) =>
+        ui.Root.Hit(pixel, true, ui.IsPortrait ? LeastTouchInPortrait : LeastTouch) is var near && IsControl(near) ? near : null;
 
     private static bool IsControl(UiObject? node) => node is UiButton or UiInput or UiSlider;
 

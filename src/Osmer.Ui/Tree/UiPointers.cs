@@ -14,6 +14,7 @@ public sealed class UiPointers
     {
         this.ui = ui;
         this.world = world;
+        Second = new SecondPress(ui);
     }
 
     /// <summary>
@@ -35,17 +36,34 @@ public sealed class UiPointers
     /// <summary>What the first finger, or the mouse, holds or is over.</summary>
     public UiObject? TouchTarget => world.Input.Touches.Count > 0 ? ControlUnder(world.Input.Touches[0].Id) : ControlUnder();
 
+    internal SecondPress Second { get; }
+
     internal bool IsMouseHeld => world.Input.MouseHeld(MouseButton.Left);
+
+    /// <summary>Whether a click of the mouse here would count by now, and not be taken for the second half of a double click.</summary>
+    /// <param name="pixel">From the top left.</param>
+    public bool TakesClick(Vector2 pixel)
+    {
+        var (mouse, now) = (GetOrAdd(UiPointer.Mouse), world.Clock.RealTime);
+        var target = mouse.Find(pixel);
+        return !Second.IsForAnother(mouse, pixel, target, now) && !Second.IsRepeated(mouse, pixel, target, now);
+    }
 
     internal void Read()
     {
         var input = world.Input;
         var time = input.Time;
+        Second.Follow(world.Clock.RealTime);
         var mouse = GetOrAdd(UiPointer.Mouse);
         mouse.Move(Pixel(input.MousePosition), time);
         if (input.MousePressed(MouseButton.Left)) mouse.Press(time);
         if (input.MouseReleased(MouseButton.Left)) mouse.Release(time);
-        if (input.Wheel != Vector2.Zero) mouse.Turn(input.Wheel);
+        if (input.Wheel != Vector2.Zero)
+        {
+            mouse.Turn(input.Wheel);
+            Second.Forget();
+        }
+
         foreach (var touch in input.Touches)
         {
             var finger = GetOrAdd(touch.Id);
@@ -60,6 +78,7 @@ public sealed class UiPointers
 
     internal void Forget(UiObject gone)
     {
+        Second.Forget(gone);
         foreach (var pointer in pointers.Values) pointer.Forget(gone);
     }
 

@@ -68,6 +68,7 @@ public sealed class PickerTests : IDisposable
         Assert.Equal("A", screen.Texts);
 
         screen.Click("B");
+        screen.Viewer.Frames(30);
         screen.Click("B");
         Assert.Equal("B", screen.Texts);
         Assert.Equal(["B"], screen.Shown<UiButton>().Where(button => button.Selected).Select(button => button.Name));

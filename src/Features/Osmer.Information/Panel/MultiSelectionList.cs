@@ -65,19 +65,17 @@ public sealed class MultiSelectionList
 
     private void ClickMultiBtnAction(UiEvent context)
     {
-        if (ToggleClicks.IsSingleClick(context, multiBtn))
+        owner.TellView(SceneMessageCMD.SetMultiSelectionMode, multiBtn.Selected);
+        if (multiBtn.Selected)
         {
-            owner.TellView(SceneMessageCMD.SetMultiSelectionMode, multiBtn.Selected);
-            if (multiBtn.Selected)
-            {
-                EnterMultiMode();
-            }
-            else
-            {
-                if (multiNameList is [var only]) owner.ChooseOneModelMenu(only, false);
-                ExitMultiMode();
-            }
+            EnterMultiMode();
         }
+        else
+        {
+            if (multiNameList is [var only]) owner.ChooseOneModelMenu(only, false);
+            ExitMultiMode();
+        }
+
         owner.OnMenuClick(BuryKey.num_vexa_rn_menu_multiple);
     }
 

@@ -74,13 +74,13 @@ public sealed class SelectionOperations
 
     private void Hide(UiEvent context)
     {
-        if (ToggleClicks.IsSingleClick(context, hideBtn)) Operate(hideBtn, OsmerSelectType.Hide, OsmerSelectType.CancelHide);
+        Operate(hideBtn, OsmerSelectType.Hide, OsmerSelectType.CancelHide);
         owner.OnMenuClick(BuryKey.num_vexa_rn_menu_hideSelect);
     }
 
     private void HideOther(UiEvent context)
     {
-        if (ToggleClicks.IsSingleClick(context, hideOtherBtn)) Operate(hideOtherBtn, OsmerSelectType.HideOthers, OsmerSelectType.CancelHideOthers);
+        Operate(hideOtherBtn, OsmerSelectType.HideOthers, OsmerSelectType.CancelHideOthers);
         owner.OnMenuClick(BuryKey.num_vexa_rn_menu_hideOther);
     }
 

@@ -77,10 +77,7 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
             _ = view.GetRelationDefinition();
             button.Title = node.AmChName;
         });
-        button.OnClick.Set(click =>
-        {
-            if (click.ClickCount == 1) chosen();
-        });
+        button.OnClick.Set(chosen);
         return button;
     }
 
