@@ -206,8 +206,8 @@ public sealed class HostScreens
 
     private void GoHome()
     {
-        if (UnsavedWork.Current.ExistsAnywhere) Close();
-        UnsavedWork.Current.AskBeforeAll(() =>
+        if (UnsavedWork.Current.ExistsAnywhere || Module.RecordPanelController.Active) Close();
+        UnsavedWork.Current.AskBeforeHome(() =>
         {
             Host.Command("HomeBack", "");
             Show(HostPages.All[0]);

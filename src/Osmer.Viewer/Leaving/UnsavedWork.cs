@@ -45,16 +45,22 @@ public sealed class UnsavedWork
     public Question? AskBeforeAll(Action leave) => AskBefore(leave, Scenes.SystemSceneQueue);
 
     /// <summary>The same for a way that ends these scenes.</summary>
-    public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes)
+    public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes) => AskBefore(leave, Find(scenes)?.QuestionText);
+
+    /// <summary>The same for the way home, which also ends a recording.</summary>
+    public Question? AskBeforeHome(Action leave) =>
+        AskBefore(leave, Find(Scenes.SystemSceneQueue)?.QuestionText ?? (ViewerContext.Current.Neighbours.Recorder.Active ? WayOut.RecordingText : null));
+
+    private Question? AskBefore(Action leave, int? text)
     {
         Withdraw();
-        if (Find(scenes) is not { } lost)
+        if (text is not { } consequence)
         {
             leave();
             return null;
         }
 
-        question = new Question(Tell.Text(TitleText), Tell.Text(lost.QuestionText), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), leave, null);
+        question = new Question(Tell.Text(TitleText), Tell.Text(consequence), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), leave, null);
         question.Ask(FrontView.IsHorizontal);
         watch = Tick.StartTasklingInvoke(EndWithView(question, Scenes.getCurrentScene()));
         return question;

@@ -9,8 +9,10 @@ public sealed class WayOut(ExitMode mode = ExitMode.showTip)
     /// <summary>The text for when nothing would be lost.</summary>
     public const int QuestionText = 13;
 
+    /// <summary>The text for when a recording ends with it.</summary>
+    public const int RecordingText = 4810;
+
     private const int TitleText = 12;
-    private const int RecordingText = 4810;
 
     private Question? question;
     private Routine? watch;
@@ -113,6 +115,7 @@ public sealed class WayOut(ExitMode mode = ExitMode.showTip)
     private void Leave()
     {
         EndQuestion();
+        ViewerContext.Current.Neighbours.Recorder.Close();
         LeaveToModelLib();
     }
 

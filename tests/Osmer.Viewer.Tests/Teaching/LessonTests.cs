@@ -118,7 +118,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void A_recording_begins_empty_gets_a_name_of_its_own_and_is_saved_when_its_view_goes()
+    public void A_recording_begins_empty_gets_a_name_of_its_own_and_ends_with_its_panel()
     {
         StartRecording();
         bench.Body.Do("Leg");
@@ -126,10 +126,32 @@ public sealed class LessonTests : IDisposable
         Recorder.InitRecord();
         Recorder.StopRecord();
         Recorder.InitRecord();
-        bench.OpenAgain();
+        Recorder.Close();
 
-        Assert.False(Recorder.IsOpen);
         Assert.Equal([1, 1, 2], Files.Select(path => RecordDoc.Read(path)!.RecordCommandList.Count).Order());
+    }
+
+    [Fact]
+    public void A_recording_goes_on_in_the_next_view_and_is_played_there()
+    {
+        StartRecording();
+        bench.Body.Do("Leg Hide");
+        Frames(30);
+        bench.OpenAgain();
+        Assert.True(RecordPanelController.Active);
+        bench.Body.Do("Arm Hide");
+        Frames(30);
+        Recorder.StopRecord();
+        var steps = Recorder.records!.RecordCommandList;
+        Assert.Equal([ActionType.ShotItem, ActionType.ChooseModel, ActionType.Hide, ActionType.ShotItem, ActionType.ChooseModel, ActionType.Hide], steps.Select(step => step.type));
+
+        Play(Assert.Single(Files));
+        Until(() => bench.Body.Look("Leg").EndsWith('-'));
+        Until(() => bench.Body.Look("Arm").EndsWith('-'));
+        Assert.Equal(("Arm*- Leg Rib Head_1 Head_2", true), (bench.Body.Looks, Recorder.IsOpen));
+        // The next pass begins in the first view.
+        Until(() => bench.Body.Look("Leg").EndsWith('-'));
+        Assert.StartsWith("Arm Leg", bench.Body.Looks);
     }
 
     [Fact]

@@ -3,7 +3,8 @@ using Osmer.Module;
 namespace Osmer.Teaching;
 
 /// <summary>Plays a lesson by the times of its steps, again and again, in one routine.</summary>
-internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource sound)
+/// <param name="first">The first snapshot, whose view stands.</param>
+internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource sound, ShotItem? first)
 {
     private const float ShortestRest = 0.5f;
 
@@ -12,9 +13,11 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
 
     private readonly LessonStage stage = new(folder, lesson.RecordCommandList);
     private readonly List<RecordItem> steps = lesson.RecordCommandList;
+    private readonly int firstStep = lesson.RecordCommandList.FindIndex(step => step.type == ActionType.ShotItem);
 
     /// <summary>A lesson without a snapshot begins with what stands.</summary>
-    private readonly ShotItem firstShot = lesson.FirstShot(folder) ?? new() { mkdata = Json.Write(ShotManager.instance.SavePPTShot()) };
+    private readonly ShotItem firstShot = first is { mkdata: not null } ? first : new() { mkdata = Json.Write(ShotManager.instance.SavePPTShot()) };
+    private readonly Dictionary<int, ShotItem?> shots = [];
     private Routine? loop;
     private Routine? soundOnItsWay;
     private string? pausePose;
@@ -25,6 +28,11 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
 
     /// <summary>A step was performed.</summary>
     public event Action<RecordItem>? Performed;
+
+    /// <summary>The lesson has gone on in another view.</summary>
+    public event Action? ViewOpened;
+
+    private bool IsNextDue => next < steps.Count && !(steps[next].time > seconds);
 
     private static bool IsLoading => ViewSwitch.Current.OwesTitle;
 
@@ -68,6 +76,14 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
             sound.Resume();
             while (RunDueSteps())
             {
+                if (IsNextDue && IsChangeOfView(next))
+                {
+                    next++;
+                    sound.Pause();
+                    foreach (var wait in CatchUp()) yield return wait;
+                    sound.Resume();
+                }
+
                 yield return null;
                 seconds += ViewerContext.Current.World.Clock.FrameTime;
                 foreach (var wait in WaitForPictures()) yield return wait;
@@ -83,10 +99,20 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
     /// </summary>
     private IEnumerable<Step?> CatchUp()
     {
+        var begin = next;
+        while (begin > 0 && !IsChangeOfView(begin - 1)) begin--;
+        if (begin > 0 && !shots.ContainsKey(begin)) shots[begin] = RecordDoc.ShotOf(steps[begin - 1], folder);
+        var shot = shots.GetValueOrDefault(begin) ?? firstShot;
+        if (shot.nounNo is not null && shot != RecordPanelController.Instance.ShotInView)
+        {
+            yield return RecordPanelController.Instance.GoToViewOf(shot);
+            ViewOpened?.Invoke();
+        }
+
         // Parts that are still coming could be neither tapped nor hidden.
         yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
-        stage.Begin(firstShot);
-        foreach (var step in steps.Take(next))
+        stage.Begin(shot);
+        foreach (var step in steps.Take(next).Skip(begin))
         {
             Perform(step);
             // Reset loads a view without a scene again.
@@ -108,10 +134,13 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         sound.Resume();
     }
 
+    /// <summary>The first snapshot shows how the lesson begins, and every later one with what it goes on in another view.</summary>
+    private bool IsChangeOfView(int step) => steps[step].type == ActionType.ShotItem && step != firstStep;
+
     /// <returns>Whether there is more to see or to hear.</returns>
     private bool RunDueSteps()
     {
-        while (next < steps.Count && !(steps[next].time > seconds))
+        while (IsNextDue && !IsChangeOfView(next))
         {
             var step = steps[next++];
             if (step.type == ActionType.PlayAudio) PlayAudio(folder + step.AssetName);

@@ -13,7 +13,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
     /// <summary>In an upright window the buttons have a row of their own above the view.</summary>
     private const float RowHeight = 116;
 
-    private readonly ViewControls controls = new();
+    private ViewControls controls = new();
     private SoundSource source = null!;
     private LessonPlayer? player;
     private Question? question;
@@ -36,8 +36,13 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         QualityManager.IsKeepBusy = true;
         if (!Controller.RecordOrPlay && Controller.records is { } lesson)
         {
-            player = new LessonPlayer(lesson, Controller.CurrentRecordDir, source);
+            player = new LessonPlayer(lesson, Controller.CurrentRecordDir, source, Controller.ShotInView);
             player.Performed += Log;
+            player.ViewOpened += () =>
+            {
+                controls = new ViewControls();
+                controls.Show(false);
+            };
             player.Play();
             LessonTexts.Toast(LessonTexts.Playing, seconds: LessonTexts.LongSeconds);
         }

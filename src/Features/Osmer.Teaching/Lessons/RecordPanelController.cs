@@ -37,7 +37,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     /// <summary>The panel records; otherwise it plays.</summary>
     public bool RecordOrPlay { get; private set; }
 
-    public bool IsOpen => stay is not null;
+    public bool IsOpen { get; private set; }
 
     /// <summary>The lesson that plays, or was saved last.</summary>
     public RecordDoc? records { get; private set; }
@@ -57,6 +57,9 @@ public sealed class RecordPanelController : ITeachingRecorder
     public double StartRecordTime { get; private set; }
 
     public PreviewShots Previews { get; }
+
+    /// <summary>The snapshot whose view the lesson has opened last; nothing while another one is on its way, or couldn't be opened.</summary>
+    internal ShotItem? ShotInView { get; private set; }
 
     /// <summary>The search, or another page without a body, lies over the view; the lesson goes on behind it.</summary>
     internal static bool IsViewCovered => FrontView.Current is null || UIManager.GetModule(UIModuleName.RightMainPanelH) is { isView: true };
@@ -92,11 +95,12 @@ public sealed class RecordPanelController : ITeachingRecorder
     public void Close()
     {
         opening?.Stop();
-        if (stay is not { } ended) return;
-        stay = null;
-        ended.Stop();
+        if (!IsOpen) return;
+        IsOpen = false;
+        stay?.Stop();
         StopRecord();
         SystemManager.OnHomeBack -= Close;
+        SystemManager.OnGameQuit -= SaveBeforeEnd;
         ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.Default;
         UIManager.HideModule(PanelName, true);
     }
@@ -204,12 +208,24 @@ public sealed class RecordPanelController : ITeachingRecorder
         }
     }
 
+    /// <summary>Brings the view to the front in which a snapshot was taken, and ends when it stands there or can't be opened.</summary>
+    internal Routine GoToViewOf(ShotItem shot) => opening = Tick.StartTasklingInvoke(OpenView(shot));
+
     private IEnumerator<Step?> OpenViewAndPlay(ShotItem? first)
     {
-        var number = first?.nounNo;
+        first ??= new ShotItem();
+        using var steps = OpenView(first);
+        while (steps.MoveNext()) yield return steps.Current;
+        if (ShotInView == first) ShowPanel(false);
+    }
+
+    private IEnumerator<Step?> OpenView(ShotItem shot)
+    {
+        ShotInView = null;
+        var number = shot.nounNo;
         // Going home leaves the last view standing, but behind the cover. A saved view of the same parts is another one: it resets to what was saved.
-        if (LessonPieces.SceneFor(first) is { } make)
-            ViewSwitch.Current.Present(first!.sceneType ?? "", make);
+        if (LessonPieces.SceneFor(shot) is { } make)
+            ViewSwitch.Current.Present(shot.sceneType ?? "", make);
         else if (number is not null && (InFront.Number != number || LoadMarker.Instance.currentShowMarker is not null || ProductLoadingManager.Instance.IsShown || IsInOwnScene))
             ViewSwitch.Current.OpenAnew(number);
         yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
@@ -219,22 +235,46 @@ public sealed class RecordPanelController : ITeachingRecorder
             yield break;
         }
         yield return Step.Until(() => !ProductLoadingManager.Instance.IsShown || InFront.Number != number);
-        if (number is null || InFront.Number == number) ShowPanel(false);
+        if (number is null || InFront.Number == number) ShotInView = shot;
     }
 
     private void ShowPanel(bool recordOrPlay)
     {
-        RecordOrPlay = recordOrPlay;
+        (IsOpen, RecordOrPlay) = (true, recordOrPlay);
         SystemManager.OnHomeBack += Close;
+        SystemManager.OnGameQuit += SaveBeforeEnd;
         ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.None;
-        stay = Tick.StartTasklingInvoke(StayWithView());
+        if (!recordOrPlay) stay = Tick.StartTasklingInvoke(StayWithLesson());
         UIManager.ShowModule(PanelName, isResume: false);
     }
 
-    private IEnumerator<Step?> StayWithView()
+    /// <summary>The player ends when anything but the lesson itself opens another view. A recording goes on there.</summary>
+    private IEnumerator<Step?> StayWithLesson()
     {
-        var view = InFront;
-        yield return Step.Until(() => (FrontView.Current is not null && InFront != view) || view.Scene is { IsLeaving: true } || ViewSwitch.Current.IsOpening);
+        while (true)
+        {
+            var view = InFront;
+            yield return Step.Until(() => IsGoing() || (FrontView.Current is not null && InFront != view) || view.Scene is { IsLeaving: true } || ViewSwitch.Current.IsOpening);
+            if (!IsGoing()) break;
+            yield return Step.Until(() => !IsGoing());
+            if (ShotInView is null) break;
+        }
+
         Close();
+
+        bool IsGoing() => opening is { IsDone: false };
+    }
+
+    /// <summary>The program ends, and there is no frame left in which a routine could save the lesson.</summary>
+    private void SaveBeforeEnd()
+    {
+        StopRecord();
+        if (unsaved is null) return;
+        saving?.Stop();
+        // What is still being written beside the frame is written here as well.
+        using var steps = SaveRecordListToXml(unsaved);
+        while (steps.MoveNext())
+        {
+        }
     }
 }

@@ -2,12 +2,16 @@ using Osmer.Module;
 
 namespace Osmer.Teaching;
 
-/// <summary>Follows the view during a recording and writes down what no gesture tells: a scene's commands, poses, and parts that menus change.</summary>
+/// <summary>
+/// Writes down during a recording what no gesture tells: a scene's commands, poses, parts that menus change, and that another view
+/// has come to the front.
+/// </summary>
 internal sealed class ViewWatch : IDisposable
 {
     private readonly RecordPanelController recorder;
-    private readonly BaseModelView? view = FrontView.Current?.Anatomy;
     private readonly Routine watch;
+    private object? front = FrontView.Identity;
+    private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
     private (int Parts, int Sum) looks = Looks();
     private int pieces = LessonPieces.State;
@@ -25,6 +29,9 @@ internal sealed class ViewWatch : IDisposable
         view?.Commanded -= Hear;
         watch.Stop();
     }
+
+    /// <summary>Another view is on its way, or still gets its parts.</summary>
+    private static bool IsViewComing => ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || (FrontView.OwnScene is { } scene && !scene.isRuning());
 
     /// <summary>The sum changes when a part is shown, hidden, faded or lit.</summary>
     private static (int Parts, int Sum) Looks()
@@ -45,11 +52,14 @@ internal sealed class ViewWatch : IDisposable
         while (true)
         {
             yield return Step.EndOfFrame;
-            if (RecordPanelController.IsViewCovered)
+            var isAnother = !Equals(FrontView.Identity, front);
+            if (RecordPanelController.IsViewCovered || ViewSwitch.Current.IsOpening || (isAnother && IsViewComing))
             {
                 recorder.StandStill();
                 continue;
             }
+
+            if (isAnother) GoOnInFront();
 
             if (LessonPieces.AreOnTheirWay) recorder.StandStill();
             var fresh = recorder.RecordList[stepsSeen..];
@@ -57,6 +67,16 @@ internal sealed class ViewWatch : IDisposable
             NotePose(fresh);
             stepsSeen = recorder.RecordList.Count;
         }
+    }
+
+    /// <summary>The lesson goes on in the view that is in front now, from how it looks.</summary>
+    private void GoOnInFront()
+    {
+        view?.Commanded -= Hear;
+        (front, view) = (FrontView.Identity, FrontView.Current?.Anatomy);
+        view?.Commanded += Hear;
+        recorder.RecordShot(ActionType.ShotItem);
+        (pose, looks, pieces, stepsSeen) = (PoseText.Take(), Looks(), LessonPieces.State, recorder.RecordList.Count);
     }
 
     /// <summary>Layers, the tree and undo have no steps of their own, so what they leave is taken as a snapshot. Pieces and what stands beside the parts never have any.</summary>
