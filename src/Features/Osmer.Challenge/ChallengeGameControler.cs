@@ -29,9 +29,9 @@ public sealed class ChallengeGameControler
         osmer_log.osmer_write_log("===OpenChallengeGame===" + gameData);
         var game = Read(gameData);
         if (game?.challengeTollgate is not { } level || !ChallengeGameScene.Knows(level.modelType) || SceneManagement.instance.GetNounDBData(level.viewNo) is not { } view)
-            Refuse(ChallengeText.UnknownLevel);
+            Refuse(ChallengeText.UnknownLevel, game?.challengeTollgate?.viewNo);
         else if (game.questions.Count == 0 || game.questions.Exists(asked => asked is null))
-            Refuse(ChallengeText.NoQuestions);
+            Refuse(ChallengeText.NoQuestions, level.viewNo);
         else
             ViewSwitch.Current.Present(view.sceneType, () => new ChallengeGameScene(level.viewNo, game));
     }
@@ -66,5 +66,9 @@ public sealed class ChallengeGameControler
         }
     }
 
-    private static void Refuse(ChallengeText why) => ViewerContext.Current.Neighbours.Ui.ShowAlert(why.With());
+    private static void Refuse(ChallengeText why, string? viewNo)
+    {
+        ViewSwitch.TellNoSuchView(viewNo);
+        ViewerContext.Current.Neighbours.Ui.ShowAlert(why.With());
+    }
 }

@@ -25,20 +25,20 @@ public static class ReactMessage
         alphaOther, // Nothing: all but the selected parts fade, or become solid again.
         hideOther, // Nothing: all but the selected parts hide, or come back.
         singleShow, // Hosts send it; nothing is done. modelList shows parts alone.
-        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, the user is asked first and may stay.
+        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, the user is asked first and may stay; in a view without a scene exit comes at once all the same, and only HomeBack leaves.
         voiceReset, // Nothing: presses the reset button.
         voicePaint, // Nothing: switches the pens on; openBrush answers.
         voiceAR, // Nothing: presses the button for augmented reality. CheckCameraAuth asks for the camera.
         CheckCameraAuth, // Nothing: the user allows the camera. Answers the message of that name.
-        selectModels, // Names of parts, separated by commas: they become the selection. In a scene only reset answers; SelectLayer tells model too.
-        hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden.
+        selectModels, // Names of parts, separated by commas: they become the selection. reset answers, and for several MultiSelectionOpen; who must know whether they were found sends SelectLayer.
+        hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden. Nothing answers.
         autoRot, // Any text; it is only logged.
         MultiSelectionOpen, // Nothing: from now on taps add parts to the selection.
         MultiSelectionClose, // Nothing: a tap selects one part again.
-        IsLandSpace, // {"value":"true"} or "false": whether the device is held or built landscape. It decides the layout, so it comes first of all.
+        IsLandSpace, // {"value":"true"}: the device is held or built landscape; any other value says upright. It decides the layout, so it comes first of all.
         LandSpacePermission, // "true" turns the screen to landscape, all else upright. DeviceScreen.Changed tells it to whoever owns the window.
         MarkName, // The name that the user has typed. Answers OpenInputField.
-        SendUserData = 33, // {"token": …}, null for nobody: the user whose bookmarks and rights count.
+        SendUserData = 33, // {"token": …}, null for nobody: the user whose bookmarks and rights count. He stays stored, so a host names its user at every start, or sends null.
         removeMutiChooseElements, // {"ModelName": names, separated by commas}: several parts leave the selection; a single one changes as by a tap.
         modelList, // Names of parts, separated by commas: they stand alone.
         SetBgGray, // Nothing: the grey background.
@@ -69,8 +69,8 @@ public static class ReactMessage
         CancelSelectGXBZ, // Nothing: the chosen landmark is let go.
         CancelSelectGXJG, // Nothing: the chosen structure is let go.
         CancelSelectGXXT, // Nothing: the chosen form is let go.
-        GetToken, // The user's token, for the requests to the server; SendUserData also brings the bookmarks.
-        MarkerData, // The whole record of a saved view, as the server keeps it (with markData, markerViews): it opens, then title comes.
+        GetToken, // The user's token, for the requests to the server; SendUserData also brings the bookmarks. It stays stored likewise.
+        MarkerData, // The whole record of a saved view, as the server keeps it (with markData, markerViews): it opens, then title comes. NoSuchView answers one that can't open.
         MarkerEdit, // The same, with its labels open for changes.
         ExitMarkerOnV, // Nothing: leaves the labels or the saved view.
         ClickMarkerOnV, // The mvlId of a label of the open saved view: it lights up.
@@ -80,7 +80,7 @@ public static class ReactMessage
         HomeBack, // Nothing: leaves all scenes for the host's own home.
         RNSetQulity, // Three flags, separated by commas: low memory, low quality, low power ("false,false,false").
         RNSetLOG, // "true" or "false": whether the viewer writes its own log. The user's setting of that name changes with it.
-        OpenChallengeGame, // A level with its questions as JSON: the game opens. One of the messages whose names contain Mode tells how it ended.
+        OpenChallengeGame, // A level with its questions as JSON: the game opens. One of the messages whose names contain Mode tells how it ended; NoSuchView answers a level that can't be played.
         VelomarOldMarkConvert, // The number of the earlier product's member: his bookmarks become saved views. markConvertProgress, then VelomarOldMarkConvertDone; title comes for each of them, and the open view closes.
         ExitGame, // Any text; it is only logged.
         changeLayerType, // "1" or "0": kept, and the present view opens anew; in this viewer both look the same.
@@ -101,7 +101,7 @@ public static class ReactMessage
         UnCheckCameraAuth, // Nothing: the user refuses the camera. Answers CheckCameraAuth.
         videoUrl, // Hosts send it; nothing is done.
         OCR, // The text that the host has read on a printed page: ExitSearch names the view that belongs to it, OCRTip tells why there is none. Some kinds of views are not told at all.
-        SetLanguage, // "en" or "cn".
+        SetLanguage, // "en" for English; any other value is Chinese.
     }
 
     /// <summary>Events that scenes and features tell the host.</summary>

@@ -84,9 +84,10 @@ public sealed class LoadMarker
     private static void ShowCover(bool isShown) =>
         Neighbours.LoadingCover.SetProgressPanelState(UIManager.IsHorizontal, isShown, isShown ? 0 : 1, isShown ? LOAD_STATE.WAIT : LOAD_STATE.NULL, isShown);
 
-    private static void Refuse(int text)
+    private static void Refuse(int text, string? nounNo)
     {
         ShowCover(false);
+        ViewSwitch.TellNoSuchView(nounNo);
         Neighbours.Ui.ShowAlert(Tell.Text(text));
     }
 
@@ -99,11 +100,11 @@ public sealed class LoadMarker
         // A later one would replace it as soon as it stood.
         if (own != openings) yield break;
         if (labelDao.getMarkerEntity(text) is not { } mark)
-            Refuse(UnreadableText);
+            Refuse(UnreadableText, null);
         else if (SceneManagement.instance.GetNounDBData(mark.nounNo ?? "") is not { } row)
-            Refuse(NoViewText);
+            Refuse(NoViewText, mark.nounNo);
         else if ((mark.markerViews.Count > 0 || TakesState(row)) && mark.markData is { Length: > 0 } && allMarkCompress.Parse(mark.markData) is null)
-            Refuse(UnreadableText);
+            Refuse(UnreadableText, mark.nounNo);
         else if (mark.markerViews.Count > 0 && MakeLabelScene is { } make)
             ViewSwitch.Current.Present(row.sceneType, () => make(mark, isEditing));
         else

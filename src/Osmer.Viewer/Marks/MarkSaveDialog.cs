@@ -24,6 +24,7 @@ public sealed class MarkSaveDialog
     private const int NoticeText = 12;
 
     private Opening? open;
+    private Question? discarding;
 
     public static MarkSaveDialog Instance => ViewerContext.Current.Shared<MarkSaveDialog>();
 
@@ -92,8 +93,14 @@ public sealed class MarkSaveDialog
     /// <summary>Closes the dialog for something that needs the view itself. Escape is soon pressed, and a note soon lost: what was typed is asked about first.</summary>
     public void ShutBefore(Action? next)
     {
-        if (HasNewTexts) new Question(Tell.Text(NoticeText), Tell.Text(DiscardText), Tell.Text(Answers.Discard), Tell.Text(Answers.Keep), Shut, null).Ask(FrontView.IsHorizontal);
-        else Shut();
+        if (!HasNewTexts)
+        {
+            Shut();
+            return;
+        }
+
+        discarding = new Question(Tell.Text(NoticeText), Tell.Text(DiscardText), Tell.Text(Answers.Discard), Tell.Text(Answers.Keep), Shut, null);
+        discarding.Ask(FrontView.IsHorizontal);
 
         void Shut()
         {
@@ -105,6 +112,9 @@ public sealed class MarkSaveDialog
     public void HideMarkSaveDialog()
     {
         Tick.RemoveFrameLateInvoke(FollowScene);
+        // A host may open another view meanwhile: then there is nothing left to discard.
+        discarding?.Withdraw();
+        discarding = null;
         open?.Form.Dispose();
         open = null;
     }

@@ -187,13 +187,18 @@ public sealed class ViewSwitch
         if (!loads) Neighbours.Loader.RunWaiting();
     }
 
+    /// <summary>Whatever a host asked to open, its loading screen can go.</summary>
+    /// <param name="number">That of the view that should open, empty when none was named.</param>
+    public static void TellNoSuchView(string? number) =>
+        VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("NoSuchView", new JObject { ["nounNo"] = number ?? "" }));
+
     /// <summary>False when nothing is left to load, for then the loader doesn't wake those behind the view by itself.</summary>
     private bool SwitchChangeSubmodel(veva_noun? row, AppLoadInfo view)
     {
         if (row is null)
         {
             osmer_log.error_log("当前视图不存在------请检查视图数据---" + view.Noun);
-            VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("NoSuchView", new JObject { ["nounNo"] = view.Noun }));
+            TellNoSuchView(view.Noun);
             Refuse($"没有编号为 {view.Noun} 的视图。", $"There is no view with the number {view.Noun}.");
             return false;
         }
