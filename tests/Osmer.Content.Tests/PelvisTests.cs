@@ -108,6 +108,15 @@ public class PelvisTests
             Assert.Equal(1, ThinWallTests.TunnelsOf(new MeshBuilder([]).Build(PartsOf(whose)[part], Detail.Named("full"))[0]));
     }
 
+    [Theory]
+    [InlineData("small")]
+    [InlineData("full")]
+    public void The_bowel_ends_in_clean_openings(string detail)
+    {
+        var builder = new MeshBuilder([.. CourseTests.Parts.Value.Values]);
+        Assert.Equal([0, 0, 0], ((string[])["sigmoid_colon", "rectum", "anal_canal"]).Select(part => builder.Build(CourseTests.Parts.Value[part], Detail.Named(detail))[0].OpenEdges()));
+    }
+
     private static Dictionary<string, Part> PartsOf(string whose) => whose == "her" ? Hers.Value : CourseTests.Parts.Value;
 
     /// <summary>Places inside a part in the plane that halves the body, between two heights.</summary>
