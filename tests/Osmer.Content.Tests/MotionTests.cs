@@ -44,6 +44,20 @@ public class MotionTests
         Assert.InRange(slices[slices.Length / 2].Across, 1.1f, 1.5f);
     }
 
+    [Theory]
+    [InlineData("patella_R", 0)]
+    [InlineData("hip_R", 2)]
+    public void A_named_mover_that_hangs_on_one_bone_is_a_fault_in_both_ways_of_its_joint(string insertion, int faults)
+    {
+        var skeleton = All.Body.Skeleton;
+        var (thigh, name) = (skeleton["hip_R"], All.Body.NamesOf("vastus_lateralis", 'R').Single());
+        var knee = skeleton.Joints[skeleton["patella_R"]].Centre;
+        var strand = new Strand(skeleton, [(knee + new Vector3(0, 300, 30), 1), (knee + new Vector3(0, 60, 45), 1), (knee + new Vector3(0, 0, 40), 0)], 300, thigh, skeleton[insertion]) { Name = name };
+        var muscle = new RiggedPart(new(new(name, MovingBody.MuscleSet, null, "", 1, "", "", ""), "muscle", new Mesh())) { Strands = [strand] };
+
+        Assert.Equal(faults, MuscleRoles.FindFaults(All, [muscle], _ => []).Count);
+    }
+
     [Fact]
     public void A_turned_forearm_winds_no_muscle_around_its_bones()
     {

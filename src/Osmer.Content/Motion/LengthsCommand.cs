@@ -2,13 +2,10 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Motion;
 
-/// <summary>Checks the roles of the movements: prints by how many per cent each muscle grows longer, with "!" where that speaks against its role,
-/// and how many millimetres it has on the way, to be laid beside measured ones.</summary>
+/// <summary>Prints by how many per cent each muscle of a movement grows longer, how many millimetres it has on the way, to be laid beside measured ones,
+/// and at the end who doesn't play the role that it is named for.</summary>
 public static class LengthsCommand
 {
-    /// <summary>A change of fewer per cent says nothing.</summary>
-    private const float Slight = 3;
-
     /// <summary>No flesh grows shorter or longer than this, measured by its rest.</summary>
     private const float Shortest = 0.5f, Longest = 1.6f;
 
@@ -22,31 +19,20 @@ public static class LengthsCommand
 
     private static readonly string[] Roles = ["prime movers", "synergists", "antagonists"];
 
-    /// <summary>Gives back 1 when a muscle does the opposite of its role.</summary>
+    /// <summary>Gives back 1 when a muscle plays another role, which also stops the build.</summary>
     public static int Run(string root)
     {
         string content = Path.Combine(root, "content"), cache = Path.Combine(root, "build", "cache");
         var animations = new Animations(content);
         var built = new BodyBuilder(Path.Combine(content, "body"), Detail.Named("small"), cache).Build();
-        var muscles = new Rigger(animations.Body, built, cache).BindAll().Where(part => part.Built.Tissue == "muscle").ToDictionary(part => part.Built.Name, Own);
-        var isSound = true;
+        var (rigged, rest) = (new Rigger(animations.Body, built, cache).BindAll(), new Pose(animations.Body.Skeleton));
+        var muscles = rigged.Where(part => part.Built.Tissue == "muscle").ToDictionary(part => part.Built.Name, part => new MuscleLength(part, rest));
         foreach (var movement in animations.Movements)
         {
             Console.WriteLine(movement.Name.English);
             var (from, to) = (movement.Clip.At(movement.Start), movement.Clip.At(movement.End));
             foreach (var (role, names) in Roles.Zip(movement.Roles))
-                Console.WriteLine($"  {role}: {string.Join(", ", names.Where(muscles.ContainsKey).Select(name => $"{name} {Change(muscles[name], role)}"))}");
-
-            string Change(Strand[] strands, string role)
-            {
-                // Nobody can tell the length of a wide sheet.
-                if (strands.Length == 0) return "?";
-                var change = strands.Average(strand => strand.Length(to)) / strands.Average(strand => strand.Length(from)) * 100 - 100;
-                // A synergist may steady a bone, or cross a second joint that stretches it.
-                var isWrong = (role == Roles[0] && change > Slight) || (role == Roles[^1] && change < -Slight);
-                isSound &= !isWrong;
-                return $"{change:+0;-0;0}{(isWrong ? "!" : "")}";
-            }
+                Console.WriteLine($"  {role}: {string.Join(", ", names.Where(muscles.ContainsKey).Select(name => $"{name} {muscles[name].In(to) / muscles[name].In(from) * 100 - 100:+0;-0;0}"))}");
         }
 
         foreach (var (name, text, shares) in Measured)
@@ -54,19 +40,17 @@ public static class LengthsCommand
             Console.WriteLine(name);
             var degrees = animations.Body.Skeleton.ReadDegrees(text.Split(' '));
             var poses = Array.ConvertAll(shares, share => new Pose(animations.Body.Skeleton, (movement, _) => degrees.GetValueOrDefault(movement) * share));
-            foreach (var (muscle, strands) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value.Length > 0).OrderBy(muscle => muscle.Key, StringComparer.Ordinal))
+            foreach (var (muscle, length) in muscles.Where(muscle => muscle.Key.Contains("_R") && muscle.Value.HasLine).OrderBy(muscle => muscle.Key, StringComparer.Ordinal))
             {
-                var lengths = Array.ConvertAll(poses, pose => strands.Average(strand => strand.LengthIn(pose)));
-                var bellies = Array.ConvertAll(poses, pose => strands.Average(strand => strand.Belly(pose)));
+                var (lengths, bellies) = (Array.ConvertAll(poses, length.In), Array.ConvertAll(poses, length.BellyIn));
                 if (lengths.Max() - lengths.Min() < 1) continue;
                 var warning = bellies.Min() < Shortest || bellies.Max() > Longest ? $" belly {bellies.Min():0.00} to {bellies.Max():0.00}!" : "";
-                Console.WriteLine($"  {muscle}: {string.Join(' ', lengths.Select(length => $"{length:0}"))}{warning}");
+                Console.WriteLine($"  {muscle}: {string.Join(' ', lengths.Select(one => $"{one:0}"))}{warning}");
             }
         }
 
-        return isSound ? 0 : 1;
-
-        // Behind its own line may stand that of the muscle whose tendon it ends in.
-        static Strand[] Own(RiggedPart part) => part.Strands is [var own, ..] && own.Name == part.Built.Name ? [own] : part.Strands;
+        var faults = MuscleRoles.FindFaults(animations, rigged, new PelvicFiles(animations.Body, rigged, built).Parts);
+        faults.ForEach(Console.WriteLine);
+        return faults.Count == 0 ? 0 : 1;
     }
 }

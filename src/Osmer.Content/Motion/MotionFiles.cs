@@ -10,11 +10,13 @@ public static class MotionFiles
     {
         var skeleton = animations.Body.Skeleton;
         var rigged = new Rigger(animations.Body, parts, cache).BindAll();
+        var pelvic = new PelvicFiles(animations.Body, rigged, parts);
+        if (MuscleRoles.FindFaults(animations, rigged, pelvic.Parts) is { Count: > 0 } faults) throw new ContentException(faults);
         // By far the longest job: it uses all cores, as long as no other keeps them.
         var exercises = new ExerciseFiles(animations.Body, rigged, cache).Write(animations.Exercises, PathOf);
         IEnumerable<Func<IEnumerable<string>>> jobs =
         [
-            () => new PelvicFiles(animations.Body, rigged, parts).Write(animations.PelvicExercises, PathOf),
+            () => pelvic.Write(animations.PelvicExercises, PathOf),
             Job(RigFile.Set, path => new RigFile(skeleton, rigged).Write(path)),
             .. animations.Analyses.Select(analysis => Job(analysis.ClipSet, path => ClipFile.Write(path, analysis.Clip, skeleton, rigged))),
             .. animations.Movements.Select(movement => Job(movement.ClipSet, path => ClipFile.Write(path, movement.Clip, skeleton, Moved(movement)))),

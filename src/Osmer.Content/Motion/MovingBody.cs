@@ -6,7 +6,7 @@ namespace Osmer.Content.Motion;
 public sealed class MovingBody
 {
     /// <summary>What their file may say behind the names of muscles.</summary>
-    private const string Habits = "'into PART', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', "
+    private const string Habits = "'into PART', 'ends BONE', 'with PART', 'over JOINT [MILLIMETRES]', 'on PART', 'merges PART', 'lies MILLIMETRES [BENT]', "
         + "'sheet', 'wall LOWER UPPER', 'joined [straight]', 'winds', 'firm', 'beside', 'hinged', 'swivels', 'unbound', 'broad START END' or 'fan [START END]'";
 
     public const string MuscleSet = "JR";
@@ -37,6 +37,9 @@ public sealed class MovingBody
 
     /// <summary>Muscles that end in another part instead of on a bone, and that part.</summary>
     public Dictionary<string, Part> Tendons { get; } = [];
+
+    /// <summary>Muscles that end on another bone than the nearest one, and that bone.</summary>
+    public Dictionary<string, Part> Insertions { get; } = [];
 
     /// <summary>Parts that follow the bones beside them, although they have a line from end to end.</summary>
     public HashSet<string> Sheets { get; } = [];
@@ -128,6 +131,7 @@ public sealed class MovingBody
             else if (words is [_, "hinged"]) Hinged.Add(muscle);
             else if (words is [_, "swivels"]) Swivelling.Add(muscle);
             else if (words is [_, "unbound"]) Unbound.Add(muscle);
+            else if (words is [_, "ends", var bone]) Insertions[muscle] = Find(bone);
             else if (words is [_, "broad", var leaves, var left]) Broad[muscle] = (WordLines.Number(leaves), WordLines.Number(left));
             else if (words is [_, "over", var joint, ..]) Over[muscle] = (Skeleton[joint + "_L"], words.Length > 3 ? WordLines.Number(words[3]) : LongTendons.Behind);
             else if (words is [_, "lies", var length, ..]) Lying[muscle] = (WordLines.Number(length), WordLines.Number(words[^1]));

@@ -259,7 +259,7 @@ public sealed class Rigger
     /// <summary>For each side the line along which a muscle, tendon or ligament pulls; nothing for what has no bones at its ends.</summary>
     private Func<char, Strand>? Pull(Part part, BuiltPart[] sides, MuscleShape shape)
     {
-        int from = holds.Find(part, shape.End(0)), to = holds.Find(part, shape.End(1));
+        int from = holds.Find(part, shape.End(0)), to = body.Insertions.TryGetValue(part.Name, out var bone) ? Skeleton.Carrier(bone, 'L') : holds.Find(part, shape.End(1));
         var line = shape.Middle;
         if (body.Tendons.TryGetValue(part.Name, out var described))
         {

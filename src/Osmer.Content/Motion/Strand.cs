@@ -61,7 +61,6 @@ public sealed class Strand
     private readonly int top, rounds;
     private readonly float[] slices;
     private readonly StrandHabits habits;
-    private readonly int end;
     private readonly float heldFirst, turnedFirst, heldLast;
 
     /// <param name="skeleton">The joints.</param>
@@ -73,7 +72,7 @@ public sealed class Strand
     public Strand(Skeleton skeleton, List<(Vector3 Place, float Flesh)> middle, float length, int from, int to, StrandHabits habits = default)
     {
         (this.skeleton, this.habits) = (skeleton, habits);
-        end = to;
+        Ends = (from, to);
         (line, flesh) = Spread(middle);
         step = Length(line) / Steps;
         (heldFirst, heldLast) = (habits.IsHinged ? Hinged : HeldAt(flesh), habits.Swivels ? Hinged : HeldAt([.. flesh.Reverse()]));
@@ -93,6 +92,9 @@ public sealed class Strand
 
     /// <summary>What the rig calls it; no two strands have the same name.</summary>
     public string Name { get; init; } = "";
+
+    /// <summary>The joints whose bones hold the origin and the insertion.</summary>
+    public (int From, int To) Ends { get; }
 
     /// <summary>For each slice the joint whose bones it lies along.</summary>
     public int[] Carriers { get; }
@@ -337,7 +339,7 @@ public sealed class Strand
     private float Lies(Pose pose) =>
         habits.Lying.Straight == habits.Lying.Bent
             ? habits.Lying.Straight
-            : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Easing.Soft((pose.Axis(end).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
+            : float.Lerp(habits.Lying.Straight, habits.Lying.Bent, Easing.Soft((pose.Axis(Ends.To).Length() - LiesUntil) / (LiftedFrom - LiesUntil)));
 
     private int RoundsFor(float straight) => (int)MathF.Min(2 * MathF.Pow(straight / step, 2), MostRounds);
 

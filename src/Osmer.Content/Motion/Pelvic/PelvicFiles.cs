@@ -16,21 +16,33 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     /// <summary>Millimetres from the bones: up to here the floor is held, and from there on it rises fully.</summary>
     private const float Held = 3, Free = 28;
 
-    private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis", "coccygeus", "anal_sphincter"];
+    private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis", "anal_sphincter"];
     private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium"];
+
+    /// <summary>It lies on a ligament, which doesn't rise: it only draws the coccyx forward.</summary>
+    private const string Spanning = "coccygeus";
 
     /// <summary>The sacrum holds its upper end.</summary>
     private static readonly string[] Bowel = ["rectum", "anal_canal"];
     private static readonly Vector3[] PlaneColours = [new(0.42f, 0.62f, 0.94f), new(0.72f, 0.6f, 0.94f), new(0.94f, 0.8f, 0.4f)];
 
-    private readonly int pelvis = body.Skeleton["pelvis"], floor = body.Skeleton["floor"];
+    /// <summary>Over so many millimetres the floor passes over from the hip bones to the coccyx.</summary>
+    private const float Passage = 16;
+
+    private readonly int pelvis = body.Skeleton["pelvis"], floor = body.Skeleton["floor"], coccyx = body.Skeleton["coccyx"];
 
     private List<RiggedPart> FemalePelvis => field ??=
         [.. built.Where(part => IsOfPelvis(part.Naming.Only, part.Naming.System, part.Set))
-            .Select(part => new RiggedPart(part) { Carrier = pelvis })];
+            .Select(part => new RiggedPart(part) { Carrier = Tailbones.Contains(part.Name) ? coccyx : pelvis })];
+
+    private HashSet<string> Tailbones => field ??= [.. new[] { "coccyx", "female_coccyx" }.SelectMany(name => body.NamesOf(name, null))];
 
     /// <summary>The muscles are described on the male pelvis, so both hold them.</summary>
-    private BoneCloud Ring => field ??= new(rigged.Concat(FemalePelvis).Where(part => part.Carrier == pelvis && part.Built.Tissue == "bone").Select(part => part.Built.Mesh));
+    private IEnumerable<RiggedPart> Bones => rigged.Concat(FemalePelvis).Where(part => (part.Carrier == pelvis || part.Carrier == coccyx) && part.Built.Tissue == "bone");
+
+    private BoneCloud Ring => field ??= new(Bones.Where(part => !Tailbones.Contains(part.Built.Name)).Select(part => part.Built.Mesh));
+
+    private BoneCloud Tail => field ??= new(Bones.Where(part => Tailbones.Contains(part.Built.Name)).Select(part => part.Built.Mesh));
 
     /// <summary>A bone or joint that only women have so.</summary>
     internal static bool IsOfPelvis(Presence only, string system, string set) =>
@@ -62,10 +74,11 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
         yield return exercise.Staged;
     }
 
-    private List<RiggedPart> Parts(PelvicExercise exercise)
+    public List<RiggedPart> Parts(PelvicExercise exercise)
     {
-        var (shown, ofFloor, organs, bowel) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names(Organs), Names(Bowel));
-        var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part => ofFloor.Contains(part.Built.Name) ? Lifted(part.Built) : part);
+        var (shown, ofFloor, spanning) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names([Spanning]));
+        var (organs, bowel) = (Names(Organs), Names(Bowel));
+        var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part => ofFloor.Contains(part.Built.Name) ? Lifted(part.Built) : spanning.Contains(part.Built.Name) ? Spanned(part.Built) : part);
         if (exercise.ShowsFigure)
             return [.. muscles, .. FemalePelvis, .. rigged.Where(part => IsOfFigure(part.Built.Naming.Only, part.Built.Naming.System, part.Built.Set, part.Built.Tissue))];
         // The right hip bone would hide the floor.
@@ -78,8 +91,17 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
 
     private RiggedPart Lifted(BuiltPart part) => new(part)
     {
-        Follows = [.. part.Mesh.Positions.Select(place => Math.Clamp((Ring.Distance(place) - Held) / (Free - Held), 0, 1))
-            .Select(share => new[] { (pelvis, 1 - share), (floor, share) })],
+        Follows = [.. part.Mesh.Positions.Select(place =>
+        {
+            var (ring, tail) = (Ring.Distance(place), Tail.Distance(place));
+            var (rises, swings) = (Math.Clamp((MathF.Min(ring, tail) - Held) / (Free - Held), 0, 1), Easing.Soft((ring - tail) / Passage + 0.5f));
+            return new[] { (pelvis, (1 - rises) * (1 - swings)), (coccyx, (1 - rises) * swings), (floor, rises) };
+        })],
+    };
+
+    private RiggedPart Spanned(BuiltPart part) => new(part)
+    {
+        Follows = [.. part.Mesh.Textures.Select(fibre => Easing.Soft(fibre.Y)).Select(passed => new[] { (pelvis, 1 - passed), (coccyx, passed) })],
     };
 
     /// <summary>A square through the pelvis, across the body's x, z or y as it lies at first; it has two faces.</summary>
