@@ -11,7 +11,16 @@ public sealed class Specimen(Table written, Description description) : IAreaSubj
     public const string Table = "zsmx_mark_info";
 
     private const string Name = "BiaoBen_LuGu";
-    private const float Clearance = 2.5f, Outside = 120, NearScale = 13;
+    private const float NearScale = 13;
+
+    /// <summary>A mark lies so many millimetres above the bone, and no farther from its place than the second.</summary>
+    private const float Clearance = 1, Farthest = 4;
+
+    /// <summary>So far from the bone a line of sight passes, and so far goes one that leaves the skull.</summary>
+    private const float Narrowest = 0.5f, Outside = 140;
+
+    /// <summary>From the middle of the skull to the viewer's eye when a group is chosen, and from a mark that is looked at close by.</summary>
+    private const float Eye = 760, NearEye = 4500 / NearScale;
 
     private static readonly PartNaming Naming = new(Name, Name, null, "", 1, "", "颅骨标本", "Skull specimen");
 
@@ -37,7 +46,7 @@ public sealed class Specimen(Table written, Description description) : IAreaSubj
     [
         new(Name, Name, builder => new BuiltPart(Naming, skull.Tissue, builder.Finest(skull))) { IsAlone = true },
         .. written.Rows.Where(IsMark).Select(row => new OwnAid(row["name"], Name, _ =>
-            new BuiltPart(Naming, Tissue.Aid, AidBuilder.Ball(Lifted(row.Read("place", AreaLookups.Vector), SideOf(row).SeenFrom), 1.5f, Tints.Chosen)) { Tag = "ZSMXPoint" })),
+            new BuiltPart(Naming, Tissue.Aid, AidBuilder.Ball(row.Read("place", place => Lifted(AreaLookups.Vector(place), SideOf(row).SeenFrom)), 1.5f, Tints.Chosen)) { Tag = "ZSMXPoint" })),
     ];
 
     public void AddRows(IReadOnlyList<Table> tables, PartList parts)
@@ -61,11 +70,23 @@ public sealed class Specimen(Table written, Description description) : IAreaSubj
     private static (Vector3 Angles, Vector3 SeenFrom) SideOf(TableRow row) => row.Read("parent_name", group =>
         Sides.TryGetValue(group, out var side) ? side : throw new FormatException($"expected one of {string.Join(", ", Sides.Keys)}, found \"{group}\""));
 
-    /// <summary>Comes from outside towards a place, and stops short of the bone, which would else hide the mark.</summary>
+    /// <summary>Off the bone towards its group's side, from which nothing may hide it.</summary>
     private Vector3 Lifted(Vector3 place, Vector3 seenFrom)
     {
-        var height = Outside;
-        while (height > 0 && skull.Shape.Distance(place + seenFrom * height) > Clearance) height -= 0.5f;
-        return place + seenFrom * height;
+        for (var height = 0f; height <= Farthest; height += 0.5f)
+        {
+            var mark = place + seenFrom * height;
+            if (skull.Shape.Distance(mark) >= Clearance && IsSeen(mark, skull.Shape.Bounds.Centre + seenFrom * Eye) && IsSeen(mark, mark + seenFrom * NearEye)) return mark;
+        }
+
+        throw new FormatException($"expected a place on the skull that is seen from its group's side, found \"{place}\"");
+    }
+
+    private bool IsSeen(Vector3 mark, Vector3 eye)
+    {
+        var way = Vector3.Normalize(eye - mark);
+        float gone = 0, free;
+        while ((free = skull.Shape.Distance(mark + way * gone)) >= Narrowest && gone < Outside) gone += MathF.Max(Narrowest, free * 0.8f);
+        return gone >= Outside;
     }
 }
