@@ -13,7 +13,8 @@ public sealed class AcupointTests
     public void Every_point_finds_a_place_of_its_own_on_the_skin()
     {
         var chart = Chart.Read(Content)!;
-        var places = new Places(chart, Description.Read(Path.Combine(Content, "body")));
+        var body = Description.Read(Path.Combine(Content, "body"));
+        var places = new Places(chart, body);
         var spots = chart.Points.Select(point => (Code: point["code"], places.Find(point["code"]).Point)).ToList();
         Assert.Empty(
             from first in spots
@@ -32,15 +33,15 @@ public sealed class AcupointTests
         Assert.Equal(At("SP21").Z, At("GB22").Z, 5f);
         Assert.All((string[])["GB22", "GB23", "SP21"], code => Assert.True(At(code).X < At("HT1").X, $"{code} has left the chest for the arm"));
 
-        Vector3 At(string code) => places.Find(code).Point;
+        Vector3 At(string code) => body.Posture.Moved(places.Find(code).Point);
     }
 
     /// <summary>What a hand feels for when it follows the text: the point lies within so many millimetres of it.</summary>
     [Fact]
     public void A_point_lies_at_what_its_text_names()
     {
-        var body = Description.Read(Path.Combine(Content, "body"));
-        var places = new Places(Chart.Read(Content)!, body);
+        var standing = Description.Read(Path.Combine(Content, "body"));
+        var (body, places) = (standing.Described, new Places(Chart.Read(Content)!, standing));
         var parts = body.Parts.ToDictionary(part => part.Name);
         (string Code, string Part, float Most)[] texts =
         [
@@ -63,8 +64,8 @@ public sealed class AcupointTests
     [Fact]
     public void The_heart_meridian_reaches_its_end_along_the_little_finger()
     {
-        var body = Description.Read(Path.Combine(Content, "body"));
-        var places = new Places(Chart.Read(Content)!, body);
+        var standing = Description.Read(Path.Combine(Content, "body"));
+        var (body, places) = (standing.Described, new Places(Chart.Read(Content)!, standing));
         var fingers = body.Parts.Where(part => part.Name.Split('_') is ["proximal" or "middle" or "distal", "ring" or "little"]).ToList();
         var line = places.Line([places.Find("HT8"), places.Find("HT9")]);
         Assert.All(line, point => Assert.EndsWith("little", fingers.MinBy(finger => finger.Whole.Distance(point))!.Name));

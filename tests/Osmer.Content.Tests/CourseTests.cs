@@ -17,7 +17,7 @@ public class CourseTests
 
     private static readonly Lazy<Description> Body = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")));
 
-    internal static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Body.Value.Parts.ToDictionary(part => part.Name));
+    internal static readonly Lazy<Dictionary<string, Part>> Parts = new(() => Body.Value.Described.Parts.ToDictionary(part => part.Name));
 
     /// <summary>Where one part lies beside another one, wherever straight lines lead from one to the other, between two heights.
     /// "hooks under" asks for one such place only. A part with two sides is looked at on both of them.</summary>

@@ -128,7 +128,7 @@ public sealed partial class EndsTests
     [Fact]
     public void Muscles_and_ligaments_touch_all_that_their_texts_join_and_end_on_no_other_bone()
     {
-        var (body, names) = (Description.Read(Folder), PartNames.Read(Folder));
+        var (body, names) = (Description.Read(Folder).Described, PartNames.Read(Folder));
         var texts = TableDraft.Of(Content).Chinese.Keys.Single(table => table.Name == "veva_submodel").Rows.ToLookup(row => row["sm_name"], row => row["sm_description@en"]);
         var parts = body.Parts.FindAll(part => !part.Groups.Contains("female")).ToDictionary(part => part.Name);
         var bones = parts.Values.Where(part => part.Tissue == "bone").ToList();
@@ -163,7 +163,7 @@ public sealed partial class EndsTests
     [Fact]
     public void Every_bone_that_the_text_of_an_origin_or_insertion_names_has_its_patch()
     {
-        var (body, names) = (Description.Read(Folder), PartNames.Read(Folder));
+        var (body, names) = (Description.Read(Folder).Described, PartNames.Read(Folder));
         var written = TableDraft.Of(Content).Chinese.Keys.Single(table => table.Name == Attachments.Table);
         var worn = new Attachments(written, Content, body, names).Aids.Where(aid => !aid.IsLine).ToLookup(aid => aid.Name[..aid.Name.LastIndexOf('_')], aid => aid.Site.Part.Name);
         Assert.Empty(

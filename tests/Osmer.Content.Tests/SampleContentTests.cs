@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Osmer.Content.Acupuncture;
 using Osmer.Content.Body;
 using Osmer.Content.Figures;
 using Osmer.Content.Parts;
@@ -173,6 +174,27 @@ public class SampleContentTests
                     Vector3 point = new(x, y, z), here = measures.Moved(point);
                     var room = Vector3.Dot(Vector3.Cross(measures.Moved(point + Vector3.UnitX) - here, measures.Moved(point + Vector3.UnitY) - here), measures.Moved(point + Vector3.UnitZ) - here);
                     Assert.True(room is > 0.35f and < 2.2f, $"a cube at {point} gets {room} of its room");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void Nothing_is_folded_when_the_body_stands()
+    {
+        const float BelowSkin = 3;
+        var body = Description.Read(Path.Combine(Root(), "content", "body"));
+        var (skin, posture) = (new Skin(body.Described).Whole, body.Posture);
+        for (float x = 0; x <= 270; x += 9)
+        {
+            for (float y = 620; y <= 1550; y += 9)
+            {
+                for (float z = -120; z <= 130; z += 9)
+                {
+                    Vector3 point = new(x, y, z), here = posture.Moved(point);
+                    var room = Vector3.Dot(Vector3.Cross(posture.Moved(point + Vector3.UnitX) - here, posture.Moved(point + Vector3.UnitY) - here), posture.Moved(point + Vector3.UnitZ) - here);
+                    // It may be wide where arm and flank touch.
+                    Assert.True(room is > 0.35f and < 3 || skin.Distance(point) > -BelowSkin, $"a cube at {point} gets {room} of its room");
                 }
             }
         }

@@ -6,7 +6,8 @@ namespace Osmer.Content.Acupuncture;
 
 /// <summary>Makes the model file with the meridians, their points, and the markers by which these are found.</summary>
 /// <param name="needles">The way of each point's needle.</param>
-internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictionary<string, NeedleWay> needles)
+/// <param name="posture">Takes all of it to where the body stands.</param>
+internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictionary<string, NeedleWay> needles, Posture posture)
 {
     private const float ThinLine = 1.4f, ThickLine = 2.1f, InnerLine = 2.6f, SphereRadius = 7, MarkerRadius = 5.5f, NeedleLength = 84;
 
@@ -20,13 +21,13 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
     public void Write(string path)
     {
         var ways = SideBySide.Select(chart.Lines, line => (Code: line["code"], Branches: line.Read("way", LayWay)));
-        set.AddRoot("Lines", ways.Select(way => set.AddPart("Xian_" + way.Code, OnBothSides(way.Branches, ThinLine))));
-        set.AddRoot("ThickLines", ways.Select(way => set.AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
-        set.AddRoot("InnerCourses", chart.Lines.Select(line => set.AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
-        set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().Select(line => set.AddPart(line.Name, line.Mesh)));
-        set.AddRoot("Walls", [set.AddPart("XiongBi", ChestWalls())]);
-        set.AddRoot("Measures", chart.Measures.Select(measure => set.AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
-        set.AddRoot("Landmarks", chart.Markers.Select(landmark => set.AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
+        set.AddRoot("Lines", ways.Select(way => AddPart("Xian_" + way.Code, OnBothSides(way.Branches, ThinLine))));
+        set.AddRoot("ThickLines", ways.Select(way => AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
+        set.AddRoot("InnerCourses", chart.Lines.Select(line => AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
+        set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().Select(line => AddPart(line.Name, line.Mesh)));
+        set.AddRoot("Walls", [AddPart("XiongBi", ChestWalls())]);
+        set.AddRoot("Measures", chart.Measures.Select(measure => AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
+        set.AddRoot("Landmarks", chart.Markers.Select(landmark => AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
         var needle = set.AddMesh("needle", new Pipes(Steel).Add([Along(0.5f), Along(-0.2f)], 0.55f).Add([Along(-0.2f), Along(-0.49f)], 1.3f).ToMesh());
         set.AddRoot("Points", chart.Points.Select(point => AddPoint(point, sphere, needle)));
@@ -35,6 +36,8 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         static Vector3 Along(float share) => Vector3.UnitZ * NeedleLength * share;
     }
 
+    private int AddPart(string name, Mesh mesh, string tag = "") => set.AddPart(name, posture.Moved(mesh), tag);
+
     private List<List<Vector3>> LayWay(string way) => [.. Chart.Branches(way).Select(branch => places.Line([.. branch.Select(Station)]))];
 
     /// <summary>A line may cross the middle, and go on to the twin of a point.</summary>
@@ -42,14 +45,14 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
 
     private int AddPoint(TableRow point, int sphere, int needle)
     {
-        var first = places.Find(point["code"]);
+        var first = Standing(places.Find(point["code"]));
         var needling = point.Read("needle", text => new Needling(text));
         // Where a cun is short, on face, hands and feet, the points stand close.
         var size = first.Cun < 21 ? 0.75f : 1;
         List<int> members = [set.AddPart(Chart.Plate(point), null, first.Point, first.Outward, 1, "acupai")];
         foreach (var ball in chart.BallsOf(point))
         {
-            var (spot, way) = (places.Find(ball["code"]), needles[ball["code"]]);
+            var (spot, way) = (Standing(places.Find(ball["code"])), Standing(needles[ball["code"]]));
             foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
             {
                 members.Add(set.AddPart(Chart.Sphere(ball) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
@@ -58,6 +61,10 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         }
         return set.AddGroup(point["code"], members);
     }
+
+    private Spot Standing(Spot spot) => spot with { Point = posture.Moved(spot.Point), Outward = posture.Turned(spot.Point, spot.Outward) };
+
+    private NeedleWay Standing(NeedleWay way) => way with { Entry = posture.Moved(way.Entry), Tip = posture.Moved(way.Tip) };
 
     private static Mesh OnBothSides(List<List<Vector3>> branches, float radius) => new Pipes(Violet).AddOnBothSides(branches, radius).ToMesh();
 

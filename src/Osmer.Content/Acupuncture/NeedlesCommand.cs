@@ -17,8 +17,9 @@ public static class NeedlesCommand
         {
             var chart = Chart.Read("content") ?? throw new ContentException("There is no folder content/acupuncture here.");
             var folder = Path.Combine("content", "body");
-            var body = Description.Read(folder);
-            var (places, solids) = (new Places(chart, body), new Solids(body, PartNames.Read(folder)).With(Room.In(body)));
+            var standing = Description.Read(folder);
+            var body = standing.Described;
+            var (places, solids) = (new Places(chart, standing), new Solids(body, PartNames.Read(folder)).With(Room.In(body)));
             var guide = new NeedleGuide(places, solids);
             var muscles = new MusclesBelow(chart, guide, solids);
             var check = new NeedleCheck(chart, places, solids, guide);

@@ -27,21 +27,25 @@ public sealed class Places
     private readonly Chart chart;
     private readonly Dictionary<string, Part> parts;
     private readonly Dictionary<string, (TableRow Row, Spot Spot)> landmarks;
+
+    /// <summary>Where points lie on the standing body: only there is "below the spine of T9" at the height of that spine.</summary>
     private readonly ConcurrentDictionary<string, Spot> found = [];
+    private readonly ConcurrentDictionary<Shape, Shape> standing = [];
+    private readonly Posture posture;
     private readonly ConcurrentDictionary<string, Vector3> middles = [];
 
     public Places(Chart chart, Description body)
     {
-        this.chart = chart;
-        Skin = new Skin(body);
-        parts = body.Parts.ToDictionary(part => part.Name);
+        (this.chart, posture) = (chart, body.Posture);
+        Skin = new Skin(body.Described);
+        parts = body.Described.Parts.ToDictionary(part => part.Name);
         landmarks = chart.Landmarks.ToDictionary(row => row["name"], row => (row, ReadLandmark(row)));
     }
 
     public Skin Skin { get; }
 
-    /// <summary>Where a point, or a landmark that says from where it is seen, lies on the skin.</summary>
-    public Spot Find(string name) => Find(name, 0);
+    /// <summary>Where a point, or a landmark that says from where it is seen, lies on the skin as it is described.</summary>
+    public Spot Find(string name) => Described(Find(name, 0));
 
     /// <summary>Where the needle of a point enters: under the cloth that some points lie on.</summary>
     public Spot OnBareSkin(string name)
@@ -51,7 +55,7 @@ public sealed class Places
     }
 
     /// <summary>A landmark laid on the skin from a given side.</summary>
-    public Spot Find(string landmark, string seen) => OnSkin(Anchor(landmark, 0), seen);
+    public Spot Find(string landmark, string seen) => Described(OnSkin(Anchor(landmark, 0), seen));
 
     /// <summary>The place in a part that is nearest to its middle, which may lie between its loops; or a place just under the skin of a point.</summary>
     public Vector3 Inside(string name)
@@ -95,6 +99,13 @@ public sealed class Places
         return line;
     }
 
+    private Spot Described(Spot spot)
+    {
+        const float Below = 4;
+        var point = posture.Source(spot.Point);
+        return spot with { Point = spot.Point.X == 0 ? point with { X = 0 } : point, Outward = Vector3.Normalize(point - posture.Source(spot.Point - spot.Outward * Below)) };
+    }
+
     private Spot Find(string name, int chain) => found.GetOrAdd(name, _ =>
     {
         if (chain > LongestChain) throw new FormatException($"expected a place that begins at a landmark; {name} is found from itself");
@@ -108,7 +119,7 @@ public sealed class Places
         var outward = Vector3.Normalize(seen.Split(' ') is ["from", var centre]
             ? place.Point - Anchor(centre, 0).Point
             : seen.Split(' ').Aggregate(Vector3.Zero, (sum, word) => sum + Way(word)));
-        var point = Skin.Lay(place.Point, outward, Skin.Between(place, place)) ?? throw new FormatException("expected skin where the place and this side say, found none");
+        var point = Skin.Lay(place.Point, outward, standing.GetOrAdd(Skin.Between(place, place), posture.Moved)) ?? throw new FormatException("expected skin where the place and this side say, found none");
         return place with { Point = point, Outward = outward };
     }
 
@@ -137,7 +148,7 @@ public sealed class Places
     private Spot ReadLandmark(TableRow row)
     {
         var offset = new Vector3(row.Read("x", Chart.Number), row.Read("y", Chart.Number), row.Read("z", Chart.Number));
-        var point = row.Read("part", PartNamed).Shape.Bounds.Centre + offset;
+        var point = posture.Moved(row.Read("part", PartNamed).Shape.Bounds.Centre + offset);
         // What is meant to lie in the middle stays there, however the box of its part changes.
         return new Spot(MathF.Abs(point.X) < 3 ? point with { X = 0 } : point, default, row.Read("ground", Skin.CheckedGround), row.Read("cun", Chart.Number));
     }

@@ -83,8 +83,9 @@ public sealed class SectionPictures(string content)
     {
         if (Chart.Read(content) is not { } chart) return null;
         var folder = Path.Combine(content, "body");
-        var description = Description.Read(folder);
-        var (places, solids) = (new Places(chart, description), new Solids(description, PartNames.Read(folder)).With(Room.In(description)));
+        var standing = Description.Read(folder);
+        var description = standing.Described;
+        var (places, solids) = (new Places(chart, standing), new Solids(description, PartNames.Read(folder)).With(Room.In(description)));
         return new Body(chart, places, solids, new NeedleGuide(places, solids), description.Parts.ToDictionary(part => part.Name, part => part.Tissue),
             [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(BrainParts)).Select(part => part.Name)],
             [Cerebellum, .. description.Parts.Where(part => part.Groups.Contains(Solids.Lobes) || part.Tissue == "brain").Select(part => part.Name)],

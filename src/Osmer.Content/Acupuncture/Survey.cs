@@ -19,8 +19,9 @@ public static class Survey
     {
         try
         {
-            var body = Description.Read(bodyFolder);
-            var places = new Places(chart, body);
+            var standing = Description.Read(bodyFolder);
+            // Needles are led where the body is described, and go with it when it stands.
+            var (body, posture, places) = (standing.Described, standing.Posture, new Places(chart, standing));
             var names = PartNames.Read(bodyFolder);
             var solids = new Solids(body, names).With(Room.In(body));
             var guide = new NeedleGuide(places, solids);
@@ -31,11 +32,11 @@ public static class Survey
                 ways,
                 needle => check.FaultsOf(needle.Point, needle.Way).Select(fault => needle.Point.Fault("needle", $"that of {needle.Point["code"]} {fault}")).ToList());
             if (faults.SelectMany(fault => fault).ToList() is { Count: > 0 } all) throw new ContentException(all);
-            var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way));
+            var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way), posture);
             var written = Task.Run(() => set.Write(modelFile));
             var points = SideBySide.Select(
                 ways.Where(needle => chart.Points.Contains(needle.Point)),
-                needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names)));
+                needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names, posture)));
 #pragma warning disable RS0030 // No frame waits for the content build.
             written.GetAwaiter().GetResult();
 #pragma warning restore RS0030
@@ -52,12 +53,12 @@ public static class Survey
         JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
 
     /// <param name="balls">The point, then its further balls: what lies below any of them counts.</param>
-    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names)
+    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names, Posture posture)
     {
         var spot = places.Find(balls[0]["code"]);
         var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
-            (spot.Point - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids),
+            (posture.Moved(spot.Point) - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids),
             [.. balls.SelectMany(guide.CautionsAt).Distinct()],
             Named(muscles.Of(balls)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 

@@ -24,7 +24,7 @@ public sealed class TriggerPoints : IAreaSubject
         (this.description, this.names) = (description, names);
         points = [.. written.Rows.Select(row => (row, new TriggerPoint(
             row["trigger_no"], row.Read("muscle", description.FindPart),
-            new Sight(row.Read("place", AreaLookups.Vector), Vector3.Normalize(row.Read("seen", AreaLookups.Vector))), row.Read("pain", description.Areas.Find))))];
+            new Sight(description.Posture.Moved(row.Read("place", AreaLookups.Vector)), Vector3.Normalize(row.Read("seen", AreaLookups.Vector))), row.Read("pain", description.Areas.Find))))];
     }
 
     public IEnumerable<Aid> Aids => [];

@@ -19,10 +19,11 @@ public sealed class Circulation : IAreaSubject
     private readonly List<(TableRow Row, List<Vessel> Vessels)> streams = [];
     private readonly IReadOnlyList<TableRow> pieces;
     private readonly Part heart;
+    private readonly Posture posture;
 
     private Circulation(Table blood, Table structures, Description description, PartNames names)
     {
-        (pieces, heart) = (structures.Rows, description.FindPart("heart"));
+        (pieces, heart, posture) = (structures.Rows, description.FindPart("heart"), description.Posture);
         List<Vessel> left =
         [
             .. from part in description.Parts
@@ -84,9 +85,9 @@ public sealed class Circulation : IAreaSubject
     private static bool HidesHeart(Part part) => part.Groups.Overlaps(["coronary_arteries", "cardiac_veins"])
         || part.Name is "small_cardiac_vein" or "internal_thoracic_artery" or "internal_thoracic_vein" or "superior_epigastric_artery" or "musculophrenic_artery";
 
-    private static List<Vector3> Places(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector)];
+    private List<Vector3> Places(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(posture.Moved)];
 
-    private static Mesh BloodOf(TableRow row, List<Vessel> vessels)
+    private Mesh BloodOf(TableRow row, List<Vessel> vessels)
     {
         var chambers = row.Read("course", text => text.Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(course => Curve.Through(Places(course).ConvertAll(float[] (place) => [place.X, place.Y, place.Z, ChamberRadius]))).ToList());
@@ -97,11 +98,11 @@ public sealed class Circulation : IAreaSubject
 
     private IEnumerable<OwnAid> PiecesOf(bool isFront, List<TableRow> rows)
     {
-        var places = rows.ConvertAll(row => row.Read("place", AreaLookups.Vector));
+        var places = rows.ConvertAll(row => posture.Moved(row.Read("place", AreaLookups.Vector)));
         Mesh[]? meshes = null;
         return rows.Select((row, index) => new OwnAid(row["sm_name"], HeartSet, builder =>
         {
-            lock (places) meshes ??= HeartPieces.Share(builder.MeshOf(heart), isFront, places);
+            lock (places) meshes ??= HeartPieces.Share(builder.MeshOf(heart), posture.Moved(HeartPieces.Middle), isFront, places);
             return AidBuilder.Unnamed(meshes[index], heart.Tissue);
         }));
     }

@@ -11,13 +11,16 @@ internal static class HeartPieces
     /// <summary>Triangles on the border of two pieces are halved down to this length in millimetres.</summary>
     private const float FinestEdge = 0.8f;
 
-    private static readonly Vector3 Middle = new(8, 1280, 30), Front = Vector3.Normalize(new(0.25f, 0.6f, 0.76f)), Flesh = new(0.72f, 0.33f, 0.29f);
+    /// <summary>Where it is opened, in the places of the description.</summary>
+    public static readonly Vector3 Middle = new(8, 1280, 30);
+
+    private static readonly Vector3 Front = Vector3.Normalize(new(0.25f, 0.6f, 0.76f)), Flesh = new(0.72f, 0.33f, 0.29f);
 
     /// <summary>For each place the surface of one half that is nearer to it than to the others.</summary>
-    public static Mesh[] Share(Mesh heart, bool isFront, IReadOnlyList<Vector3> places)
+    public static Mesh[] Share(Mesh heart, Vector3 middle, bool isFront, IReadOnlyList<Vector3> places)
     {
         var pieces = places.Select(_ => new List<Corner>()).ToArray();
-        foreach (var triangle in Half(heart, isFront ? Front : -Front).Chunk(3)) Add(triangle[0], triangle[1], triangle[2]);
+        foreach (var triangle in Half(heart, middle, isFront ? Front : -Front).Chunk(3)) Add(triangle[0], triangle[1], triangle[2]);
         return Array.ConvertAll(pieces, MeshOf);
 
         int Owner(Vector3 point) => Enumerable.Range(0, places.Count).MinBy(place => Vector3.DistanceSquared(places[place], point));
@@ -40,10 +43,10 @@ internal static class HeartPieces
     }
 
     /// <summary>The corners of the triangles on one side, with the face that closes the cut walls.</summary>
-    private static IEnumerable<Corner> Half(Mesh heart, Vector3 side)
+    private static IEnumerable<Corner> Half(Mesh heart, Vector3 middle, Vector3 side)
     {
         var whole = new Engine.Mesh(
-            Array.ConvertAll(heart.Positions, point => (point - Middle) / Millimetres), heart.Triangles, heart.Normals,
+            Array.ConvertAll(heart.Positions, point => (point - middle) / Millimetres), heart.Triangles, heart.Normals,
             colours: Array.ConvertAll(heart.Colours, Packed));
         var half = new Engine.Solid(whole).Cut(new Plane(side, 0), default) ?? throw new InvalidDataException("the heart doesn't lie where it is cut open");
         return
@@ -52,7 +55,7 @@ internal static class HeartPieces
             .. half.Faces.SelectMany(face => face.Closing.Indices.Select(index => At(face.Closing, index, Flesh) with { Normal = -side })),
         ];
 
-        static Corner At(Engine.Mesh mesh, int index, Vector3 colour) => new(mesh.Positions[index] * Millimetres + Middle, mesh.Normals[index], colour);
+        Corner At(Engine.Mesh mesh, int index, Vector3 colour) => new(mesh.Positions[index] * Millimetres + middle, mesh.Normals[index], colour);
 
         static uint Packed(Vector3 colour) => Byte(colour.X) << 16 | Byte(colour.Y) << 8 | Byte(colour.Z);
 

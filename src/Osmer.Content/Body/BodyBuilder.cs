@@ -17,7 +17,8 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
     public List<BuiltPart> Build(CancellationToken cancel = default)
     {
         var body = Description.Read(description);
-        var parts = body.Parts;
+        // They are made where they are described: there nobody's neighbours have moved, and a change of posture builds no mesh anew.
+        var parts = body.Described.Parts;
         var names = PartNames.Read(description).Checked(parts);
         var builder = new MeshBuilder(parts);
         var store = new MeshStore(Path.Combine(cache, level.Name));
@@ -38,7 +39,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             var key = builder.Key(part, level);
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
-            built[part] = [.. meshes.SelectMany((mesh, i) => names.All(part, i == 0 ? 'L' : 'R').Select(naming => new BuiltPart(naming, part.Tissue, mesh)))];
+            built[part] = [.. body.Posture.Moved(part, meshes).SelectMany((mesh, i) => names.All(part, i == 0 ? 'L' : 'R').Select(naming => new BuiltPart(naming, part.Tissue, mesh)))];
             if (takesLong && bones.Contains(part) && Interlocked.Decrement(ref bonesLeft) == 0)
                 SkeletonBuilt?.Invoke([.. bones.SelectMany(bone => built[bone]).Where(bone => bone.Set == SkeletonSet)]);
             progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name, [.. LostEnds.Of(part, meshes[0])]));
@@ -49,7 +50,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             var key = withoutMembers.Key(model.Whole, level);
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = withoutMembers.Build(model.Whole, level));
-            return meshes.Zip(model.Sides, (mesh, naming) => new BuiltPart(naming, model.Whole.Tissue, mesh));
+            return body.Posture.Moved(model.Whole, meshes).Zip(model.Sides, (mesh, naming) => new BuiltPart(naming, model.Whole.Tissue, mesh));
         });
         store.KeepOnly(keys.Keys.ToHashSet());
         return [.. parts.SelectMany(part => built[part]), .. wholes.SelectMany(sides => sides)];

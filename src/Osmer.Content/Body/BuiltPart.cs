@@ -8,6 +8,9 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>The point of the description that model files have as their origin: the middle of the figure.</summary>
     public static readonly Vector3 Origin = new(0, 835, 40);
 
+    /// <summary>The small figure that tells the side of the body is the body at this size, about the origin.</summary>
+    public const float SmallFigure = 0.15f;
+
     /// <summary>It helps to teach and is no part of the body: a collision box, a frame line, a painted copy.</summary>
     public bool IsAid { get; init; }
 

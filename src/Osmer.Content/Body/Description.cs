@@ -14,20 +14,20 @@ public sealed class Description
     /// <summary>For each folder what was last read from it, for as long as somebody uses that.</summary>
     private static readonly Dictionary<string, (string Text, WeakReference<Description> Read)> Known = [];
 
-    private readonly Lock reading = new();
+    private readonly Lock reading;
     private readonly List<Statement> statements = [];
     private readonly Dictionary<string, Template> templates = [];
 
     /// <summary>Templates with a grid are worked out once for all their uses, kept with the text that they are made from.</summary>
     private readonly Dictionary<string, (Shape Shape, string Text)> shared = [];
     private readonly Dictionary<string, float> globals = [];
-    private readonly List<int> last = [], areas = [];
+    private readonly List<int> last = [], areas = [], stands = [];
 
     /// <summary>Rows that are moved to the surface of a shape.</summary>
     private readonly List<Lazy<List<float[]>>> laying = [];
 
-    /// <summary>The parts as they are written, before the pulls that stand outside of them.</summary>
-    private readonly List<Part> written = [];
+    /// <summary>The parts as they are written, before the pulls that stand outside of them, and then before the body stands.</summary>
+    private readonly List<Part> written = [], lying = [];
 
     /// <summary>So many of them come from the description that this one goes on from, and may be described anew.</summary>
     private readonly int inherited;
@@ -45,10 +45,11 @@ public sealed class Description
 
     private Description(Description? before, string folder)
     {
+        (reading, Posture) = (new(), before?.Posture ?? Posture.None);
         if (before != null)
         {
             (statements, templates, shared, globals) = ([.. before.statements], new(before.templates), new(before.shared), new(before.globals));
-            (written, Parts, Areas, pullRows) = ([.. before.written], [.. before.Parts], new(before.Areas), [.. before.pullRows]);
+            (written, lying, Parts, Areas, pullRows) = ([.. before.written], [.. before.lying], [.. before.Parts], new(before.Areas), [.. before.pullRows]);
         }
         (inherited, var first) = (written.Count, statements.Count);
         var faults = new List<string>();
@@ -59,15 +60,31 @@ public sealed class Description
         // Nothing else can begin before, so all cores help.
         SideBySide.Select(laying, row => row.Value);
         pulls = new Pulls(pullRows, both: true);
-        Parts.AddRange(SideBySide.Select(written[Parts.Count..], pulls.Moved));
+        lying.AddRange(SideBySide.Select(written[lying.Count..], pulls.Moved));
+        if (stands.Count > 0) Posture = new Posture(stands.ConvertAll(ReadStand));
+        Parts.AddRange(SideBySide.Select(lying[Parts.Count..], Posture.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
         faults.AddRange(statements[first..].SelectMany(LostCovers));
         ThrowAny(faults);
     }
 
+    /// <summary>The same body before it stands.</summary>
+    private Description(Description standing)
+    {
+        (reading, statements, templates, shared, globals) = (standing.reading, standing.statements, standing.templates, standing.shared, standing.globals);
+        (written, lying, Parts, pulls, pullRows) = (standing.written, standing.lying, standing.lying, standing.pulls, standing.pullRows);
+        Posture = Posture.None;
+    }
+
     public List<Part> Parts { get; } = [];
 
     public Dictionary<string, Area> Areas { get; } = [];
+
+    /// <summary>How it comes to stand from the places in which it is described.</summary>
+    public Posture Posture { get; }
+
+    /// <summary>Parts and shapes in the places in which they are described. What is made there takes the <see cref="Posture"/> when it is done.</summary>
+    public Description Described => new(this);
 
     /// <summary>All who read the same text get the same description, and so share the costly grids of its templates. Nobody may change it.</summary>
     public static Description Read(string folder)
@@ -98,7 +115,7 @@ public sealed class Description
     /// <summary>A template that takes no numbers.</summary>
     public Shape ShapeNamed(string template)
     {
-        lock (reading) return pulls.Moved(Instance(template, [], 0));
+        lock (reading) return Posture.Moved(pulls.Moved(Instance(template, [], 0)));
     }
 
     /// <summary>The same with its paints, as a part that is no piece of the body.</summary>
@@ -109,7 +126,7 @@ public sealed class Description
             journal.Clear();
             paints.Clear();
             var shape = Instance(template, [], 0);
-            return pulls.Moved(new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Part.KeyOf(journal.ToString()) });
+            return Posture.Moved(pulls.Moved(new Part(template, shape) { Tissue = tissue, Groups = [], Paints = [.. paints], Key = Part.KeyOf(journal.ToString()) }));
         }
     }
 
@@ -138,7 +155,7 @@ public sealed class Description
         var open = new Stack<Statement>();
         foreach (var statement in file)
         {
-            var isOutermost = statement.Words[0] is "part" or "shape" or "area";
+            var isOutermost = statement.Words[0] is "part" or "shape" or "area" or "stand";
             if (isOutermost && open.TryPeek(out var unended)) throw Unended(unended);
             if (isOutermost || OpensBlock(statement)) open.Push(statement);
             else if (statement.Words[0] == "end" && !open.TryPop(out _))
@@ -229,6 +246,9 @@ public sealed class Description
                 return Skip(at + 1);
             case "area":
                 areas.Add(at);
+                return Skip(at + 1);
+            case "stand":
+                stands.Add(at);
                 return Skip(at + 1);
             case "part" when statement.Words.Contains("last"):
                 last.Add(at);
@@ -342,6 +362,29 @@ public sealed class Description
         return new Wall(options.Number("wall", 0), height, size, Tissue.Colour(options.Text("lining") ?? tissue), [.. mouths]);
     }
 
+    private Posture.Hold ReadStand(int at)
+    {
+        var statement = statements[at];
+        var flesh = new Blend();
+        Run(at + 1, statements.Count, flesh, new(globals), 2);
+        try
+        {
+            var options = new Options([.. statement.Words[1..].Where(word => word.Contains('='))], globals);
+            List<Part> bones = [.. (options.Text("of") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).SelectMany(name => PartsCalled(name, lying)).Distinct()];
+            var (pivot, turn, size, move) = (
+                options.Vector("at", default), options.Vector("turn", default) * (MathF.PI / 180), options.Vector("size", Vector3.One), options.Vector("move", default));
+            if (bones.Count > 0 && size != Vector3.One) throw new FormatException("only flesh gets another size");
+            var way = turn == default && size == Vector3.One ? Matrix4x4.CreateTranslation(move)
+                : Matrix4x4.CreateTranslation(-pivot) * Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX(turn.X) * Matrix4x4.CreateRotationY(turn.Y) * Matrix4x4.CreateRotationZ(turn.Z)
+                    * Matrix4x4.CreateTranslation(pivot + move);
+            return new Posture.Hold(bones, flesh, way, statement.Words.Contains("apart"));
+        }
+        catch (Exception e) when (IsSlip(e))
+        {
+            throw FaultIn(statement, e);
+        }
+    }
+
     /// <summary>Areas are read when all parts and templates are known.</summary>
     private void ReadArea(int at)
     {
@@ -352,9 +395,9 @@ public sealed class Description
         try
         {
             var options = new Options(words[2..], globals);
-            List<Part> parts = [.. (options.Text("of") ?? "").Split(',').SelectMany(PartsCalled).Distinct()];
+            List<Part> parts = [.. (options.Text("of") ?? "").Split(',').SelectMany(name => PartsCalled(name, Parts)).Distinct()];
             var facing = options.Vector("facing", default);
-            var area = new Area(words[1], new Zone(pulls.Moved(shape)) { Facing = facing == default ? default : Vector3.Normalize(facing) }, parts, source)
+            var area = new Area(words[1], new Zone(Posture.Moved(pulls.Moved(shape))) { Facing = facing == default ? default : Vector3.Normalize(facing) }, parts, source)
             {
                 Sides = options.Has("sides") || parts.Exists(part => part.Sides),
                 IsSolid = options.Has("solid"),
@@ -377,9 +420,9 @@ public sealed class Description
         select FaultIn(statement, new FormatException($"of= wants parts or groups, and none is called '{name}'")).Message;
 
     /// <summary>A part's own name goes before that of a group or tissue.</summary>
-    private List<Part> PartsCalled(string name) =>
-        Parts.FindAll(part => part.Name == name) is { Count: > 0 } own ? own
-        : Parts.FindAll(part => part.Groups.Contains(name)) is { Count: > 0 } group ? group
+    private static List<Part> PartsCalled(string name, List<Part> among) =>
+        among.FindAll(part => part.Name == name) is { Count: > 0 } own ? own
+        : among.FindAll(part => part.Groups.Contains(name)) is { Count: > 0 } group ? group
         : throw new FormatException($"of= wants parts or groups, and none is called '{name}'");
 
     /// <summary>Colours the surface as another tissue where a shape reaches it.</summary>

@@ -52,9 +52,14 @@ public sealed class LookCommand
         }
     }
 
+    private Posture posture = Posture.None;
+
     private void Draw()
     {
-        var description = Description.Read(options["body"]);
+        var standing = Description.Read(options["body"]);
+        // One looks at what one describes, so it is shown where it is described.
+        var description = standing.Described;
+        posture = options.ContainsKey("stands") ? standing.Posture : Posture.None;
         var figure = options.TryGetValue("figure", out var name) ? Path.Combine(options["body"], "..", Figure.FolderIn(""), Path.GetFileName(name)) : null;
         var all = figure is null ? description.Parts : Figure.PartsOf(description, figure);
         var chosen = Chosen(all, names);
@@ -66,7 +71,7 @@ public sealed class LookCommand
         if (options.TryGetValue("models", out var folder)) WriteModels(folder, parts);
         var meshes = Shown(parts);
         if (options.TryGetValue("beside", out var others)) meshes.AddRange(Beside(meshes, Shown(Build(all, Chosen(all, [.. others.Split(',')]), focus))));
-        if (figure is not null) Reshape(meshes, Figure.MeasuresOf(figure));
+        if (figure is not null) Reshape(meshes, Figure.MeasuresOf(figure).At(posture.Moved));
         if (options.ContainsKey("open"))
         {
             foreach (var mesh in meshes) mesh.Colours = Array.ConvertAll(mesh.Openness, open => new Vector3(open));
@@ -118,7 +123,7 @@ public sealed class LookCommand
         });
         foreach (var (part, made, time) in done.OrderByDescending(part => part.Time).Take((int)Numbers("slowest")[0]))
             Console.WriteLine($"{time,6} ms {made[0].Triangles.Length / 3,8:n0} triangles {made[0].Volume,7:n1} ml  {part.Name}");
-        return [.. done.OrderBy(built => chosen.IndexOf(built.Part)).Select(built => (built.Part, built.Meshes))];
+        return [.. done.OrderBy(built => chosen.IndexOf(built.Part)).Select(built => (built.Part, posture.Moved(built.Part, built.Meshes)))];
     }
 
     /// <summary>Of a group that lies wholly on one side, the left one is enough to look at.</summary>

@@ -101,6 +101,18 @@ public sealed class Mesh
         T[] Needed<T>(T[] values) => values.Length == 0 ? values : Array.ConvertAll(needed, vertex => values[vertex]);
     }
 
+    /// <summary>The same surface with its vertices in other places.</summary>
+    public Mesh With(Vector3[] positions, Vector3[] normals) => new()
+    {
+        Positions = positions,
+        Normals = normals,
+        Colours = Colours,
+        Openness = Openness,
+        Textures = Textures,
+        Triangles = Triangles,
+        Fibrous = Fibrous,
+    };
+
     /// <summary>The same surface, seen from its other side.</summary>
     public Mesh TurnedInsideOut()
     {

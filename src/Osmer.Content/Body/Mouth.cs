@@ -4,7 +4,7 @@ using Osmer.Engine;
 namespace Osmer.Content.Body;
 
 /// <summary>Where a hollow part is open: what lies beyond a plane, within a reach of its point, is cut off straight.</summary>
-public sealed class Mouth(Vector3 place, Vector3 outward, float reach) : Shape
+public sealed class Mouth : Shape
 {
     /// <summary>The border of a cut lies this near to its plane.</summary>
     private const float Flat = 0.02f;
@@ -12,27 +12,40 @@ public sealed class Mouth(Vector3 place, Vector3 outward, float reach) : Shape
     /// <summary>So far two parts that open into each other overlap, so that no light shows between them.</summary>
     private const float Overlap = 0.25f;
 
-    private readonly Vector3 normal = Vector3.Normalize(outward);
-    private readonly Vector3 place = place + Vector3.Normalize(outward) * Overlap;
+    private readonly Lazy<(Vector3 Place, Vector3 Outward)> mouth;
+    private readonly float reach;
+
+    public Mouth(Vector3 place, Vector3 outward, float reach) : this(new(() => (place, outward)), reach)
+    {
+    }
+
+    private Mouth(Lazy<(Vector3 Place, Vector3 Outward)> described, float reach) =>
+        (mouth, this.reach) = (new(() => (described.Value.Place + Vector3.Normalize(described.Value.Outward) * Overlap, Vector3.Normalize(described.Value.Outward))), reach);
+
+    private Vector3 Place => mouth.Value.Place;
+
+    private Vector3 Normal => mouth.Value.Outward;
 
     public override Bounds Bounds => new(new Vector3(-1e4f), new Vector3(1e4f));
 
     /// <summary>The mouth as the region that stays.</summary>
-    public override float Distance(Vector3 point) => MathF.Min(Vector3.Dot(point - place, normal), reach - Vector3.Distance(point, place));
+    public override float Distance(Vector3 point) => MathF.Min(Vector3.Dot(point - Place, Normal), reach - Vector3.Distance(point, Place));
 
-    public bool Meets(Mouth other) => Vector3.Distance(place, other.place) < 1;
+    public bool Meets(Mouth other) => Vector3.Distance(Place, other.Place) < 1;
 
-    public Mouth Moved(Pulls pulls)
-    {
-        var (middle, ahead) = (pulls.Moved(place - normal * Overlap), pulls.Moved(place + normal));
-        return new Mouth(middle, ahead - middle, reach);
-    }
+    public Mouth Moved(Displacement pulls) => new(
+        new Lazy<(Vector3, Vector3)>(() =>
+        {
+            var (middle, ahead) = (pulls.Moved(Place - Normal * Overlap), pulls.Moved(Place + Normal));
+            return (middle, ahead - middle);
+        }),
+        reach);
 
     /// <summary>Joins the open edges of wall and lining by the flat face between them.</summary>
     public void Close(Mesh mesh, Vector3 colour)
     {
-        var across = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
-        var along = Vector3.Cross(normal, across);
+        var across = Vector3.Normalize(Vector3.Cross(Normal, MathF.Abs(Normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        var along = Vector3.Cross(Normal, across);
         var rings = Rings(mesh);
         int[] corners = [.. rings.SelectMany(ring => ring)];
         if (corners.Length == 0) return;
@@ -41,7 +54,7 @@ public sealed class Mouth(Vector3 place, Vector3 outward, float reach) : Shape
         var numbered = rings.ConvertAll(ring => ring.ConvertAll(_ => next++));
         var face = FlatFiller.Fill(Array.ConvertAll(rim, point => new Vector2(Vector3.Dot(point, across), Vector3.Dot(point, along))), numbered);
         mesh.Positions = [.. mesh.Positions, .. rim];
-        mesh.Normals = [.. mesh.Normals, .. Enumerable.Repeat(normal, rim.Length)];
+        mesh.Normals = [.. mesh.Normals, .. Enumerable.Repeat(Normal, rim.Length)];
         mesh.Colours = [.. mesh.Colours, .. Enumerable.Repeat(colour, rim.Length)];
         mesh.Openness = [.. mesh.Openness, .. Enumerable.Repeat(1f, rim.Length)];
         mesh.Textures = [.. mesh.Textures, .. new Vector2[rim.Length]];
@@ -68,5 +81,5 @@ public sealed class Mouth(Vector3 place, Vector3 outward, float reach) : Shape
         return rings;
     }
 
-    private bool IsOnRim(Vector3 point) => MathF.Abs(Vector3.Dot(point - place, normal)) < Flat && Vector3.Distance(point, place) < reach;
+    private bool IsOnRim(Vector3 point) => MathF.Abs(Vector3.Dot(point - Place, Normal)) < Flat && Vector3.Distance(point, Place) < reach;
 }

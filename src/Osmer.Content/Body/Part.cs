@@ -78,5 +78,19 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Spots in other colours, later ones over earlier ones.</summary>
     public IReadOnlyList<Paint> Paints { get; init; } = [];
 
+    /// <summary>The part in another place, with all that belongs to its shape.</summary>
+    /// <param name="shape">Takes a shape there.</param>
+    /// <param name="mouth">Takes a mouth there.</param>
+    /// <param name="way">Tells it from other ways.</param>
+    public Part In(Func<Shape, Shape> shape, Func<Mouth, Mouth> mouth, string way) => this with
+    {
+        Shape = shape(Shape),
+        Tails = Tails is { } tails ? shape(tails) : null,
+        Region = Region is { } region ? shape(region) : null,
+        Paints = [.. Paints.Select(paint => paint with { Place = shape(paint.Place) })],
+        Wall = Wall is { } wall ? wall with { Mouths = [.. wall.Mouths.Select(mouth)] } : null,
+        Key = KeyOf(Key + way),
+    };
+
     public static string KeyOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

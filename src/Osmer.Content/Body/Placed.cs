@@ -16,6 +16,11 @@ public sealed class Placed : Shape
     {
     }
 
+    /// <summary>Turned and moved as a matrix says.</summary>
+    public Placed(Shape inner, Matrix4x4 way) : this(inner, way, 1)
+    {
+    }
+
     private Placed(Shape inner, Matrix4x4 outward, float scale)
     {
         this.inner = inner;

@@ -6,15 +6,15 @@ namespace Osmer.Content.Body;
 public sealed class Pulled : Shape
 {
     private readonly Shape inner;
-    private readonly Pulls pulls;
+    private readonly Displacement pulls;
 
     private readonly Lazy<Bounds> bounds;
 
-    public Pulled(Shape inner, Pulls pulls) : this(inner, pulls, new(() => pulls.Moved(inner.Bounds)))
+    public Pulled(Shape inner, Displacement pulls) : this(inner, pulls, new(() => pulls.Moved(inner.Bounds)))
     {
     }
 
-    private Pulled(Shape inner, Pulls pulls, Lazy<Bounds> bounds) => (this.inner, this.pulls, this.bounds) = (inner, pulls, bounds);
+    private Pulled(Shape inner, Displacement pulls, Lazy<Bounds> bounds) => (this.inner, this.pulls, this.bounds) = (inner, pulls, bounds);
 
     public override Bounds Bounds => bounds.Value;
 

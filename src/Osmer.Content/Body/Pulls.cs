@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Osmer.Content.Body;
 
 /// <summary>Places of a room that are moved as if it were clay, and ever less of what lies around them.</summary>
-public sealed class Pulls
+public sealed class Pulls : Displacement
 {
     private readonly record struct Pull(Vector3 Place, float Reach, Vector3 Move);
 
@@ -33,19 +33,19 @@ public sealed class Pulls
 
     private Pulls(Pull[] pulls) => this.pulls = pulls;
 
-    public bool IsEmpty => pulls.Length == 0;
+    public override bool IsEmpty => pulls.Length == 0;
 
     /// <summary>How much larger a ball can be before it is moved.</summary>
-    public float Stretch => 1 + pulls.Sum(pull => Steepest * pull.Move.Length() / pull.Reach);
+    public override float Stretch => 1 + pulls.Sum(pull => Steepest * pull.Move.Length() / pull.Reach);
 
     /// <summary>Those that are felt within a ball.</summary>
-    public Pulls Near(Vector3 centre, float radius) => new(Array.FindAll(pulls, pull => Vector3.Distance(centre, pull.Place) < pull.Reach + radius));
+    public override Pulls Near(Vector3 centre, float radius) => new(Array.FindAll(pulls, pull => Vector3.Distance(centre, pull.Place) < pull.Reach + radius));
 
     /// <summary>Those that are felt within a box.</summary>
-    public Pulls Near(Bounds box) => new(Array.FindAll(pulls, pull => box.Away(pull.Place) < pull.Reach));
+    public override Pulls Near(Bounds box) => new(Array.FindAll(pulls, pull => box.Away(pull.Place) < pull.Reach));
 
     /// <summary>Where the clay lay that is now here.</summary>
-    public Vector3 Source(Vector3 point)
+    public override Vector3 Source(Vector3 point)
     {
         var source = point;
         foreach (var pull in pulls)
@@ -57,7 +57,7 @@ public sealed class Pulls
     }
 
     /// <summary>Where the clay goes that lay here.</summary>
-    public Vector3 Moved(Vector3 point)
+    public override Vector3 Moved(Vector3 point)
     {
         var moved = point;
         for (var i = 0; i < Rounds; i++)
@@ -70,7 +70,7 @@ public sealed class Pulls
     }
 
     /// <summary>The box around what was in a box.</summary>
-    public Bounds Moved(Bounds box)
+    public override Bounds Moved(Bounds box)
     {
         var near = Near(box);
         if (near.IsEmpty) return box;
@@ -86,23 +86,6 @@ public sealed class Pulls
             }
         }
         return moved;
-    }
-
-    public Shape Moved(Shape shape) => Near(shape.Bounds) is { IsEmpty: false } near ? new Pulled(shape, near) : shape;
-
-    /// <summary>The part with all that belongs to its shape.</summary>
-    public Part Moved(Part part)
-    {
-        var near = Near(part.Tails is { } tendons ? part.Shape.Bounds.With(tendons.Bounds) : part.Shape.Bounds);
-        return near.IsEmpty ? part : part with
-        {
-            Shape = new Pulled(part.Shape, near),
-            Tails = part.Tails is { } tails ? new Pulled(tails, near) : null,
-            Region = part.Region is { } region ? new Pulled(region, near) : null,
-            Paints = [.. part.Paints.Select(paint => paint with { Place = new Pulled(paint.Place, near) })],
-            Wall = part.Wall is { } wall ? wall with { Mouths = [.. wall.Mouths.Select(mouth => mouth.Moved(near))] } : null,
-            Key = Part.KeyOf(part.Key + near),
-        };
     }
 
     public override string ToString() => string.Concat(pulls.Select(pull => string.Create(CultureInfo.InvariantCulture, $"[{pull.Place} {pull.Reach} {pull.Move}]")));

@@ -12,9 +12,6 @@ public static class Figure
 {
     private static readonly Dictionary<string, float> NoNames = [];
 
-    /// <summary>The small figure that tells the side of the body is the body at this size, about the middle of the models.</summary>
-    private const float SmallSize = 0.15f;
-
     private const string SmallSet = "XIAOREN";
 
     public static string FolderIn(string sources) => Path.Combine(sources, "figures");
@@ -68,13 +65,14 @@ public static class Figure
     {
         List<string> files = [];
         if (!Directory.Exists(figures)) return files;
-        var body = Description.Read(description);
+        var standing = Description.Read(description);
+        var (body, posture) = (standing.Described, standing.Posture);
         var names = PartNames.Read(description);
         foreach (var figure in Directory.GetDirectories(figures))
         {
             var name = Path.GetFileName(figure);
-            var measures = MeasuresOf(figure).In(0.001f, BuiltPart.Origin);
-            foreach (var (file, size) in new[] { (Physique.MeasuresFile, 1), (Physique.MeasuresFileOf(SmallSet), SmallSize) })
+            var measures = MeasuresOf(figure).At(posture.Moved).In(0.001f, BuiltPart.Origin);
+            foreach (var (file, size) in new[] { (Physique.MeasuresFile, 1), (Physique.MeasuresFileOf(SmallSet), BuiltPart.SmallFigure) })
             {
                 files.Add(Path.Combine(target, name, file));
                 SafeFile.Write(files[^1], measures.In(size, default).ToString());
@@ -88,7 +86,7 @@ public static class Figure
             {
                 var (part, key) = entry;
                 if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
-                return meshes.Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part.Tissue, mesh));
+                return posture.Moved(part, meshes).Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part.Tissue, mesh));
             }).SelectMany(sides => sides).ToList();
             store.KeepOnly(own.Select(entry => entry.Key).ToHashSet());
             foreach (var set in built.GroupBy(part => part.Set))

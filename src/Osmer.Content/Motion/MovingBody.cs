@@ -19,10 +19,13 @@ public sealed class MovingBody
     public MovingBody(string content)
     {
         Folder = FolderIn(content);
-        var described = Description.Read(Path.Combine(content, "body")).With(Folder).Parts.ToLookup(part => part.Groups.Contains(PeopleFile));
-        (Parts, PeopleParts) = (described[false].ToDictionary(part => part.Name), [.. described[true]]);
+        var standing = Description.Read(Path.Combine(content, "body")).With(Folder);
+        var described = standing.Described.Parts.ToLookup(part => part.Groups.Contains(PeopleFile));
+        (Described, PeopleParts, Posture) = (described[false].ToDictionary(part => part.Name), [.. described[true]], standing.Posture);
+        Parts = standing.Parts.Where(part => Described.ContainsKey(part.Name)).ToDictionary(part => part.Name);
         names = PartNames.Read(Path.Combine(content, "body"));
-        Skeleton = Skeleton.Read(Path.Combine(Folder, "joints.text"), Parts);
+        Skeleton = Skeleton.Read(Path.Combine(Folder, "joints.text"), Described, Posture);
+        DescribedSkeleton = Skeleton.Read(Path.Combine(Folder, "joints.text"), Described, Posture.None);
         WordLines.Read(Path.Combine(Folder, "muscles.text"), AddMuscles);
     }
 
@@ -30,10 +33,19 @@ public sealed class MovingBody
 
     public Dictionary<string, Part> Parts { get; }
 
-    /// <summary>The people who exercise, and their equipment.</summary>
+    /// <summary>The same parts where they are described.</summary>
+    public Dictionary<string, Part> Described { get; }
+
+    /// <summary>How the body comes to stand from there.</summary>
+    public Posture Posture { get; }
+
+    /// <summary>The people who exercise, and their equipment, where they are described.</summary>
     public List<Part> PeopleParts { get; }
 
     public Skeleton Skeleton { get; }
+
+    /// <summary>The joints where they are described.</summary>
+    public Skeleton DescribedSkeleton { get; }
 
     /// <summary>Muscles that end in another part instead of on a bone, and that part.</summary>
     public Dictionary<string, Part> Tendons { get; } = [];

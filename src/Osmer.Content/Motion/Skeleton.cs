@@ -9,14 +9,20 @@ public sealed class Skeleton
     private static readonly string[] Keywords = ["of", "at", "carries", "holds", "sole", "round", "free"];
 
     private readonly Dictionary<string, int> places = [];
+    private readonly Posture posture;
+
+    private Skeleton(Posture posture) => this.posture = posture;
 
     public List<Joint> Joints { get; } = [];
 
     public int this[string name] => places.TryGetValue(name, out var place) ? place : throw new FormatException($"no joint above is called '{name}'");
 
-    public static Skeleton Read(string file, IReadOnlyDictionary<string, Part> parts)
+    /// <param name="file">What is written about the joints.</param>
+    /// <param name="parts">The bones where they are described, from which their places are told.</param>
+    /// <param name="posture">Takes them to where they stand.</param>
+    public static Skeleton Read(string file, IReadOnlyDictionary<string, Part> parts, Posture posture)
     {
-        var skeleton = new Skeleton();
+        var skeleton = new Skeleton(posture);
         WordLines.Read(file, words => skeleton.Add(words, parts));
         return skeleton;
     }
@@ -89,18 +95,18 @@ public sealed class Skeleton
     }
 
     /// <summary>A place told from the box of a bone, so that it follows when the bone is moved or made longer.</summary>
-    private static Vector3 Place(string text, IReadOnlyDictionary<string, Part> parts)
+    private Vector3 Place(string text, IReadOnlyDictionary<string, Part> parts)
     {
         if (text.Split(':') is not [var name, var face, var way] || !parts.TryGetValue(name, out var bone))
             throw new FormatException($"expected at=BONE:top:x,y,z with a bone of the body, found '{text}'");
         var box = bone.Shape.Bounds;
-        return WordLines.Vector(way) + face switch
+        return posture.Moved(bone, WordLines.Vector(way) + face switch
         {
             "top" => box.Centre with { Y = box.Max.Y },
             "bottom" => box.Centre with { Y = box.Min.Y },
             "middle" => box.Centre,
             _ => throw new FormatException($"expected top, middle or bottom, found '{face}'"),
-        };
+        });
     }
 
     private void Put(Joint joint)

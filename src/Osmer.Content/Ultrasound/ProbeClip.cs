@@ -14,11 +14,11 @@ internal static class ProbeClip
 
     private const float GlideEnds = 2f, GlideMillimetres = 14, TiltDegrees = 16;
 
-    public static void Write(string path, Position position, Shape skin)
+    public static void Write(string path, Position position, Shape skin, Posture posture)
     {
         var times = Clip.KeysBetween(0, Ends);
-        var keys = Array.ConvertAll(times, time => Probe.InFile(
-            Probe.Stand(position, position.Stand(skin, GlideMillimetres * Swing(time, Begins, GlideEnds)), TiltDegrees * Swing(time, GlideEnds, Ends))));
+        var keys = Array.ConvertAll(times, time => Probe.InFile(posture.Moved(
+            Probe.Stand(position, position.Stand(skin, GlideMillimetres * Swing(time, Begins, GlideEnds)), TiltDegrees * Swing(time, GlideEnds, Ends)))));
         var draft = new GlbDraft();
         var input = draft.Put(times, "SCALAR", Float, times.Length, (new JsonArray(0f), new JsonArray(times[^1])));
         int[] outputs =

@@ -14,7 +14,7 @@ public sealed class Sonograms(string content)
     private readonly Lazy<(Description Body, Shape Skin, Solids Solids)> body = new(() =>
     {
         var folder = Path.Combine(content, "body");
-        var description = Description.Read(folder);
+        var description = Description.Read(folder).Described;
         return (description, new Skin(description).Whole, new Solids(description, PartNames.Read(folder)));
     });
 

@@ -17,7 +17,8 @@ internal sealed class UltrasoundFiles(string content, Lessons lessons, IReadOnly
     /// <summary>Millimetres that a joint's picture shows.</summary>
     private const float PictureSpan = 230;
 
-    private readonly Shape skin = new Skin(Description.Read(Path.Combine(content, "body"))).Whole;
+    private readonly Posture posture = Description.Read(Path.Combine(content, "body")).Posture;
+    private readonly Shape skin = new Skin(Description.Read(Path.Combine(content, "body")).Described).Whole;
     private readonly List<string> files = [];
 
     /// <summary>Gives back the written files.</summary>
@@ -27,7 +28,7 @@ internal sealed class UltrasoundFiles(string content, Lessons lessons, IReadOnly
         foreach (var position in lessons.Positions)
         {
             if (position.MovesJoint) WriteMovingJoint(Model(position.MovedSet), Model(position.Number), position, cache);
-            else ProbeClip.Write(Model(position.Number), position, skin);
+            else ProbeClip.Write(Model(position.Number), position, skin, posture);
         }
 
         foreach (var joint in lessons.Joints) DrawJoint(Noted(packaged + Lessons.PictureOf(joint)), joint);
@@ -52,7 +53,7 @@ internal sealed class UltrasoundFiles(string content, Lessons lessons, IReadOnly
 
     private JsonObject Node(Position position, string name, bool isTapped)
     {
-        var (place, turn) = Probe.InFile(Probe.Stand(position, position.Stand(skin)));
+        var (place, turn) = Probe.InFile(posture.Moved(Probe.Stand(position, position.Stand(skin))));
         return new JsonObject
         {
             ["name"] = name,
@@ -81,10 +82,10 @@ internal sealed class UltrasoundFiles(string content, Lessons lessons, IReadOnly
     private void DrawJoint(string path, TableRow joint)
     {
         if (lessons.On(joint) is not [var first, ..]) throw new ContentException(joint.Fault("no", "expected a position on this joint in positions.csv, found none"));
-        var (names, stand, view) = (NamesIn(joint), first.Stand(skin), new View("", first.SeenFrom, Vector3.UnitY));
+        var (names, stand, view) = (NamesIn(joint), posture.Moved(Probe.Stand(first, first.Stand(skin))), new View("", first.SeenFrom, Vector3.UnitY));
         var picture = new Picture(PictureSize, PictureSize, false);
-        Mesh[] meshes = [.. built.Where(part => names.Contains(part.Name)).Select(part => part.Mesh), Probe.At(Probe.Stand(first, stand))];
-        picture.Draw(meshes, view, 0, 0, PictureSize, PictureSize, view.Turn(stand), PictureSpan / PictureSize, float.MaxValue);
+        Mesh[] meshes = [.. built.Where(part => names.Contains(part.Name)).Select(part => part.Mesh), Probe.At(stand)];
+        picture.Draw(meshes, view, 0, 0, PictureSize, PictureSize, view.Turn(stand.Translation), PictureSpan / PictureSize, float.MaxValue);
         picture.SaveCutOut(path);
     }
 }

@@ -50,6 +50,10 @@ public sealed class Reshaping
         places.Select(place => place with { Centre = (place.Centre - origin) * scale, Reach = place.Reach * scale, Move = place.Move * scale }),
         pulls.Select(pull => new Pull((pull.Centre - origin) * scale, pull.Reach * scale, pull.Move * scale)));
 
+    /// <summary>The same map for a body that stands otherwise, given where its places are there.</summary>
+    public Reshaping At(Func<Vector3, Vector3> there) => new(
+        places.Select(place => place with { Centre = there(place.Centre) }), pulls.Select(pull => pull with { Centre = there(pull.Centre) }));
+
     /// <summary>Where a point goes.</summary>
     public Vector3 Moved(Vector3 point)
     {

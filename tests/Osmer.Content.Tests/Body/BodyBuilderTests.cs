@@ -195,6 +195,41 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void To_stand_bones_turn_as_they_are_and_what_lies_between_them_goes_along()
+    {
+        const string Body = """
+            part stick sides cell=2
+              tube 100 1200 0 8; 100 1300 0 8
+            end
+            part ball tissue=muscle cell=2
+              block 0 1250 0 112 12 12
+            end
+            area end of=ball
+              ball 112 1250 0 14
+            end
+
+            """;
+        const string Stands = "stand of=stick at=100,1250,0 turn=0,0,10 move=0,-30,0\nend\nstand\n  ball 0 1250 0 20\nend\n";
+        var (described, _) = BuildFrom(Body);
+        var (standing, _) = BuildFrom(Body + Stands);
+        foreach (var (before, after) in described.Zip(standing).Take(2))
+            Assert.All(before.Mesh.Positions.Zip(after.Mesh.Positions), pair => Assert.Equal(Vector3.Distance(pair.First, before.Mesh.Positions[0]), Vector3.Distance(pair.Second, after.Mesh.Positions[0]), 0.01f));
+        Assert.Equal(100, standing[0].Centre.X, 1f);
+        Assert.Equal(-100, standing[1].Centre.X, 1f);
+        Assert.Equal(1220, standing[1].Centre.Y, 1f);
+
+        var ways = described[2].Mesh.Positions.Zip(standing[2].Mesh.Positions, (before, after) => (before.X, Way: after.Y - before.Y)).ToLookup(way => MathF.Round(MathF.Abs(way.X) / 50), way => way.Way);
+        Assert.All(ways[0], way => Assert.InRange(way, -9, 1));
+        Assert.All(ways[2], way => Assert.InRange(way, -38, -15));
+
+        // Who asks the description finds the parts where they were built.
+        var body = Description.Read(folder);
+        Part there = body.Described.Parts[^1], here = body.Parts[^1];
+        Assert.All(described[2].Mesh.Positions.Zip(standing[2].Mesh.Positions), way => Assert.Equal(there.Shape.Distance(way.First), here.Shape.Distance(way.Second), 0.1f));
+        Assert.InRange(body.Areas["end"].Zone.Distance(new Vector3(112, 1220, 0), Vector3.UnitX), -20, -5);
+    }
+
+    [Fact]
     public void Holes_are_closed_also_where_they_touch()
     {
         var (mesh, _) = Mesher.Build(new Ball(default, new Vector3(10), 2), 2);

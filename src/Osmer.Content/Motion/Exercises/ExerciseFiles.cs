@@ -21,6 +21,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 
+    /// <summary>A bone of it.</summary>
+    private const string Hand = "capitate";
+
     private static readonly string[] HairColours = ["hair", "chestnut"];
 
     /// <summary>At both levels: the long triangles of the small one would fold at the joints.</summary>
@@ -29,11 +32,13 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private readonly MeshStore store = new(Path.Combine(cache, "people"));
     private readonly MeshBuilder builder = new([]);
     private readonly HashSet<string> kept = [], masks = [];
-    private readonly Pose bound = new(body.Skeleton, (movement, _) => movement == "spread" ? Spread : 0);
-    private readonly Part[] muscles = [.. body.Parts.Values.Where(part => part is { Tissue: "muscle", Layer: > 0 })];
+    private readonly Pose bound = new(body.Skeleton, HeldAway), described = new(body.DescribedSkeleton, HeldAway);
+    private readonly Part[] muscles = [.. body.Described.Values.Where(part => part is { Tissue: "muscle", Layer: > 0 })];
     private Dictionary<Part, List<Mesh>> meshes = [];
 
     private Skeleton Skeleton => body.Skeleton;
+
+    private static float HeldAway(string movement, char? side) => movement == "spread" ? Spread : 0;
 
     /// <summary>Builds the people and their things into the cache, where <see cref="Write"/> finds them. That can be done while the body is being built.</summary>
     public static void BuildPeople(MovingBody body, string cache) => new ExerciseFiles(body, [], cache).People();
@@ -44,7 +49,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         meshes = People();
         var bones = SideBySide.Select(
             rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R').GroupBy(part => part.Carrier, part => part.Built.Mesh),
-            joint => (joint.Key, new BoneCloud(joint)));
+            joint => (joint.Key, new BoneCloud(joint.Select(bone => bone.With(Array.ConvertAll(bone.Positions, body.Posture.Source), bone.Normals)))));
         var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().ToList();
         Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
@@ -78,9 +83,31 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     {
         var pieces = person.Parts.ToDictionary(name => name, name => body.PeopleParts.FindAll(part => part.Groups.Contains(name)));
         var outfit = pieces.Select(part => Named(part.Key, part.Value[0].Tissue, Mesh.Joined(part.Value.SelectMany(piece => meshes[piece])))).ToList();
-        var binder = new SkinBinder(Skeleton, bound, bones, outfit.Select(part => part.Mesh));
+        var binder = new SkinBinder(body.DescribedSkeleton, described, bones, outfit.Select(part => part.Mesh));
         var dressed = outfit.ConvertAll(part => new RiggedPart(part) { Follows = binder.Bind(part.Mesh) });
-        return [.. dressed, .. dressed.Where(part => person.Outfit.Contains(part.Built.Name)).SelectMany(part => Masks(part, pieces[part.Built.Name], binder, masked))];
+        var masks = dressed.Where(part => person.Outfit.Contains(part.Built.Name)).SelectMany(part => Masks(part, pieces[part.Built.Name], binder, masked)).ToList();
+        return SideBySide.Select([.. dressed, .. masks], part => Standing(part, binder)).ToList();
+    }
+
+    /// <summary>Lets the arms hang, has the person stand as the body does, and takes the arms away from the trunk again.</summary>
+    private RiggedPart Standing(RiggedPart part, SkinBinder binder)
+    {
+        var mesh = part.Built.Mesh;
+        return part with
+        {
+            Built = part.Built with
+            {
+                Mesh = mesh.With(
+                    SideBySide.Each(mesh.Positions.Length, i => Moved(mesh.Positions[i], i)),
+                    SideBySide.Each(mesh.Positions.Length, i => Posture.Turned(mesh.Positions[i], mesh.Normals[i], place => Moved(place, i)))),
+            },
+        };
+
+        Vector3 Moved(Vector3 place, int vertex)
+        {
+            var standing = body.Posture.Moved(binder.AtRest(place, part.Follows[vertex]));
+            return part.Follows[vertex].Aggregate(Vector3.Zero, (sum, pull) => sum + Vector3.Transform(standing, bound[pull.Bone]) * pull.Share);
+        }
     }
 
     private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
@@ -143,7 +170,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private RiggedPart Companion(string name, Part equipment)
     {
-        var built = Named(name, equipment.Tissue, Mesh.Joined(meshes[equipment]));
+        // What is held goes with the hand, as it is.
+        var sides = equipment.Sides ? body.Posture.Moved(body.Described[Hand], meshes[equipment]) : meshes[equipment];
+        var built = Named(name, equipment.Tissue, Mesh.Joined(sides));
         return new RiggedPart(built) { Follows = equipment.Sides ? [.. built.Mesh.Positions.Select(place => new[] { (Skeleton[place.X < 0 ? "wrist_R" : "wrist_L"], 1f) })] : [] };
     }
 

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Osmer.Content.Body;
+
+/// <summary>How far each place of a room goes, worked out on a grid and smooth between its nodes. Only the left half is kept, for the right one is its mirror image.</summary>
+internal sealed class Drift
+{
+    /// <summary>The first column mirrors the one beyond the middle plane, so that ways stay smooth across it.</summary>
+    private const int Mirrored = 1;
+
+    private readonly Vector3 origin;
+    private readonly float cell;
+    private readonly int width, height, depth;
+    private readonly Vector4[] ways;
+
+    public Drift(Bounds room, float cell)
+    {
+        this.cell = cell;
+        origin = room.Min with { X = -Mirrored * cell };
+        (width, height, depth) = (Nodes(room.Max.X - origin.X), Nodes(room.Size.Y), Nodes(room.Size.Z));
+        ways = new Vector4[width * height * depth];
+
+        int Nodes(float length) => (int)(length / cell) + 1;
+    }
+
+    public int Count => ways.Length;
+
+    /// <summary>Where a node lies.</summary>
+    public Vector3 PlaceOf(int node) => origin + new Vector3(node % width, node / width % height, node / width / height) * cell;
+
+    public Vector3 this[int node]
+    {
+        get => ways[node].AsVector3();
+        set => ways[node] = value.AsVector4();
+    }
+
+    /// <summary>The nodes of the left half within a box, in cubes with their middle and half their diagonal.</summary>
+    public IEnumerable<(Vector3 Centre, float Radius, List<int> Nodes)> Blocks(Bounds box)
+    {
+        const int Side = 4;
+        var (from, to) = ((box.Min - origin) / cell, (box.Max - origin) / cell);
+        int firstX = Math.Max(Mirrored, (int)from.X), firstY = Math.Max(0, (int)from.Y), firstZ = Math.Max(0, (int)from.Z);
+        for (var z = firstZ; z < depth && z <= to.Z; z += Side)
+        {
+            for (var y = firstY; y < height && y <= to.Y; y += Side)
+            {
+                for (var x = firstX; x < width && x <= to.X; x += Side)
+                {
+                    var nodes = new List<int>();
+                    for (var i = 0; i < Side * Side * Side; i++)
+                    {
+                        var (column, row, layer) = (x + i % Side, y + i / Side % Side, z + i / Side / Side);
+                        if (column < width && row < height && layer < depth) nodes.Add((layer * height + row) * width + column);
+                    }
+                    yield return (origin + (new Vector3(x, y, z) + new Vector3((Side - 1) / 2f)) * cell, (Side - 1) / 2f * 1.7321f * cell, nodes);
+                }
+            }
+        }
+    }
+
+    /// <summary>The way of any place; none outside of the room.</summary>
+    public Vector3 At(Vector3 point)
+    {
+        var place = (point with { X = MathF.Abs(point.X) } - origin) / cell;
+        if (place.X > width - 2 || place.Y < 1 || place.Y > height - 2 || place.Z < 1 || place.Z > depth - 2) return default;
+        int x = (int)MathF.Round(place.X), y = (int)MathF.Round(place.Y), z = (int)MathF.Round(place.Z);
+        Vector3 alongX = Shares(place.X - x), alongY = Shares(place.Y - y), alongZ = Shares(place.Z - z);
+        Vector4 way = default;
+        for (var k = 0; k < 3; k++)
+        {
+            for (var j = 0; j < 3; j++)
+            {
+                var row = ways.AsSpan(((z + k - 1) * height + y + j - 1) * width + x - 1, 3);
+                way += (row[0] * alongX.X + row[1] * alongX.Y + row[2] * alongX.Z) * (alongZ[k] * alongY[j]);
+            }
+        }
+        return point.X < 0 ? way.AsVector3() with { X = -way.X } : way.AsVector3();
+    }
+
+    /// <summary>Lets the ways of some nodes spread to all others, as heat does, so that each goes about as those around it.</summary>
+    /// <param name="isKept">The nodes whose ways are known.</param>
+    /// <param name="isApart">Those among them that take along what is above and below them, and nothing beside them.</param>
+    /// <param name="rounds">How often all are evened out.</param>
+    /// <param name="eager">Above 1 each goes a little too far, by which all get there much sooner.</param>
+    public void Spread(bool[] isKept, bool[] isApart, int rounds, float eager)
+    {
+        var layer = width * height;
+        for (var round = 0; round < rounds; round++)
+        {
+            for (var z = 1; z < depth - 1; z++)
+            {
+                for (var y = 1; y < height - 1; y++)
+                {
+                    for (int x = Mirrored, at = (z * height + y) * width + x; x < width - 1; x++, at++)
+                    {
+                        if (isKept[at]) continue;
+                        var before = x == Mirrored ? ways[at + 1] with { X = -ways[at + 1].X } : Beside(at, at - 1);
+                        var mean = (before + Beside(at, at + 1) + ways[at - width] + ways[at + width] + Beside(at, at - layer) + Beside(at, at + layer)) / 6;
+                        ways[at] += (mean - ways[at]) * eager;
+                    }
+                }
+            }
+            Open();
+        }
+        for (var row = 0; row < ways.Length; row += width) ways[row] = ways[row + 2 * Mirrored] with { X = -ways[row + 2 * Mirrored].X };
+
+        Vector4 Beside(int at, int other) => ways[isApart[other] ? at : other];
+    }
+
+    /// <summary>In front of the body, behind it and beside it the air goes along; above and below it rests.</summary>
+    private void Open()
+    {
+        var layer = width * height;
+        for (var at = width - 1; at < ways.Length; at += width) ways[at] = ways[at - 1];
+        Array.Copy(ways, layer, ways, 0, layer);
+        Array.Copy(ways, ways.Length - 2 * layer, ways, ways.Length - layer, layer);
+    }
+
+    /// <summary>Shares of the nearest node and its neighbours, in a smooth curve that passes between them.</summary>
+    private static Vector3 Shares(float t) => new((0.5f - t) * (0.5f - t) / 2, 0.75f - t * t, (0.5f + t) * (0.5f + t) / 2);
+}
