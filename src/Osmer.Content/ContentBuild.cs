@@ -8,6 +8,7 @@ namespace Osmer.Content;
 public static class ContentBuild
 {
     private const string PackagedFiles = "packaged files";
+    private static readonly TimeSpan WaitingTime = TimeSpan.FromSeconds(0.3);
 
     /// <summary>The folder that the viewer reads as its packaged files.</summary>
     public static string PackagedFolder(string root) => Path.Combine(root, "build", "packaged");
@@ -18,8 +19,9 @@ public static class ContentBuild
     /// <param name="progress">Hears how far it is.</param>
     /// <param name="cancel">Breaks it off.</param>
     /// <param name="partsBuilt">Is called, perhaps twice, when the parts of the body are there: <see cref="PaintAsync"/> can begin, beside steps that keep few cores busy.</param>
+    /// <param name="elsewhere">Hears from 0 to 1, again and again, how far another start is that builds the same, while this one waits for it.</param>
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
-    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null)
+    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null, Action<double>? elsewhere = null)
     {
         if (Shipped.Is(root))
         {
@@ -27,11 +29,14 @@ public static class ContentBuild
             return;
         }
 
-        using var turn = await BuildTurn.TakeAsync(root, "lock", cancel);
+        using var told = new ToldProgress(root, progress);
+        var taking = BuildTurn.TakeAsync(root, "lock", cancel);
+        while (await Task.WhenAny(taking, Task.Delay(WaitingTime, cancel)) != taking) elsewhere?.Invoke(told.ReadOther());
+        using var turn = await taking;
         await Task.Run(
             async () =>
             {
-                var shop = new Workshop(turn, level, new BuildSteps(progress));
+                var shop = new Workshop(turn, level, new BuildSteps(told));
                 await RunAsync(shop, cancel, partsBuilt);
             },
             cancel);
@@ -46,6 +51,9 @@ public static class ContentBuild
         var ledger = new BuildLedger(root, Path.Combine(root, "build", Workshop.LedgerFile));
         return Array.TrueForAll([BodyStep.ProductAt(level), DatabaseStep.Product, LanguageStep.Product, PackagedFiles], ledger.HasSome);
     }
+
+    /// <summary>Whether nothing has been built yet, so that a build will take minutes.</summary>
+    public static bool IsFirst(string root, string level) => !Shipped.Is(root) && !HasEarlier(root, level);
 
     /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
     public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)

@@ -16,6 +16,7 @@ namespace Osmer.Desktop;
 public sealed class ViewerStart
 {
     private const float BaseSceneShare = 0.3f;
+    private const int FramesForCover = 3;
     private const int DeviceFullText = 95, FaultyConfigurationText = 96;
     private const int DamagedText = 2710, LeftOutText = 2711;
     private const int FaultyContentTitle = 1503, FaultyContentText = 1504, OldContentTitle = 1505, OldContentText = 1506;
@@ -75,6 +76,13 @@ public sealed class ViewerStart
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
         using (var cover = new PreparingCover(ui, world, bar))
         {
+            // The first build keeps all cores busy, and the cover would come late.
+            if (ContentBuild.IsFirst(home.Root, detail))
+            {
+                cover.Report(new BuildProgress(0, ""));
+                for (var i = 0; i < FramesForCover; i++) yield return null;
+            }
+
             var parts = new TaskCompletionSource<bool>();
             var build = BuildAsync(cover, parts);
             painting = TidyAsync(build, PaintAsync(parts.Task));
@@ -110,7 +118,7 @@ public sealed class ViewerStart
     {
         try
         {
-            await ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult(true)).ConfigureAwait(false);
+            await ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult(true), elsewhere: cover.ReportElsewhere).ConfigureAwait(false);
         }
         // A script shall fail, and tell its author.
         catch (Exception error) when (options.Script is null && ContentBuild.HasEarlier(home.Root, detail))

@@ -222,6 +222,23 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public async Task A_second_start_tells_how_far_the_build_of_the_first_is()
+    {
+        Write("build/progress", "76");
+        var told = new TaskCompletionSource<double>();
+        Task second;
+        using (new FileStream(Path.Combine(root, "build", "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
+        {
+            second = ContentBuild.EnsureAsync(root, "small", elsewhere: fraction => told.TrySetResult(fraction));
+            Assert.Equal(0.76, await told.Task);
+            Assert.True(ContentBuild.IsFirst(root, "small"));
+        }
+
+        await second;
+        Assert.False(ContentBuild.IsFirst(root, "small"));
+    }
+
+    [Fact]
     public async Task Only_what_changed_is_built_again()
     {
         string set = Packaged("models/small/GG.glb"), settings = Packaged("AppConfig/AppConfig.json"), database = Packaged("db/content.db");
