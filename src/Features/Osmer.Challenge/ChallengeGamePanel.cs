@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.Challenge;
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 
 namespace Osmer.Module;
 
@@ -66,6 +67,7 @@ public sealed class ChallengeGamePanel : BasePanel
 
     protected override void OnUpdate()
     {
+        round?.IsHeld = UnsavedWork.Current.IsAsking;
         if (round is not null && _challengeGame.IsPlayed && round.Advance(World.Clock.FrameTime)) RefreshUI();
     }
 

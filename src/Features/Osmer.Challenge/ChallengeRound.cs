@@ -60,6 +60,9 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     /// <summary>The student is asked whether to leave; the clock stands meanwhile.</summary>
     public bool IsAskingToLeave { get; private set; }
 
+    /// <summary>The same question, asked by a way that leads elsewhere.</summary>
+    public bool IsHeld { get; set; }
+
     public bool IsOver { get; private set; }
 
     public bool TakesAnswer => (IsStage || IsTraining) && Digit == 0 && (IsTraining || Verdict is null) && !IsHinting && !IsAskingToLeave && !IsOver;
@@ -70,7 +73,7 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
         if (IsOver) return false;
         if (Digit == 0 && Verdict is null && !IsHinting)
         {
-            if (!IsStage || IsAskingToLeave || !Fills(Glance, ref onClock, seconds)) return false;
+            if (!IsStage || IsAskingToLeave || IsHeld || !Fills(Glance, ref onClock, seconds)) return false;
             CountDown();
             return true;
         }

@@ -176,6 +176,7 @@ public sealed class HostScreens
     private void Show(HostPageEntry wanted, HostMessage? request = null)
     {
         lingersUntil = null;
+        if (frame is null && request is null && ViewerContext.Exists) Question.WithdrawLast();
         (page, Request, EachFrame, isForPerson) = (wanted, request, null, true);
         frame ??= new HostFrame(ui, Close, GoBack, GoHome) { IsAlone = !HasView };
         frame.IsTouchable = true;

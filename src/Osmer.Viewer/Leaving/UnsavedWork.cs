@@ -22,6 +22,9 @@ public sealed class UnsavedWork
     /// <summary>Something in the view in front keeps it in its layout.</summary>
     public bool HoldsLayout => InFront.Any(scene => kinds.Exists(kind => kind.HoldsLayout(scene)));
 
+    /// <summary>Somebody is being asked whether to leave.</summary>
+    public bool IsAsking => question is { IsOpen: true };
+
     public bool ExistsAnywhere => Find(Scenes.SystemSceneQueue) is not null;
 
     /// <summary>The number of the question that leaving the view in front calls for; none when nothing would be lost.</summary>

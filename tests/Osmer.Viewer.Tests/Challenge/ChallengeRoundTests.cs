@@ -59,6 +59,9 @@ public sealed class ChallengeRoundTests
         round.AskToLeave();
         Pass(round, 100);
         round.Stay();
+        round.IsHeld = true;
+        Pass(round, 100);
+        round.IsHeld = false;
         Pass(round, 60);
         Assert.Equal((0, null), (round.timeNum, round.Verdict));
         Pass(round, 1);

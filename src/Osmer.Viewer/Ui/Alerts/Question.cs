@@ -11,8 +11,12 @@ public sealed class Question(string title, string text, string confirm, string c
     /// <summary>Neither answered nor closed, and no other alert has taken its place.</summary>
     public bool IsOpen => arguments is not null && UIManager.GetModule(module)?.Shows(arguments) == true;
 
+    /// <summary>Takes back what was asked last: over a page that somebody opens instead of answering it would ask about the wrong thing.</summary>
+    public static void WithdrawLast() => ViewerContext.Current.Shared<Asked>().Last?.Withdraw();
+
     public void Ask(bool isHorizontal)
     {
+        ViewerContext.Current.Shared<Asked>().Last = this;
         module = isHorizontal ? UIModuleName.TipDialogPanelH : UIModuleName.TipDialogPanelV;
         arguments = [isHorizontal, text, title, confirm, cancel, confirmed, cancelled, Buttons];
         UIManager.ShowModule(module, arguments);
@@ -22,5 +26,10 @@ public sealed class Question(string title, string text, string confirm, string c
     public void Withdraw()
     {
         if (IsOpen) UIManager.HideModule(module, true);
+    }
+
+    private sealed class Asked
+    {
+        public Question? Last { get; set; }
     }
 }
