@@ -25,6 +25,9 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Without a card the finest picture keeps a person waiting who moves on just then, so it comes only when he looks for a while.</summary>
     private const int LongStillFrames = 60;
 
+    /// <summary>A minute. Who moves the body again after a look at it shall not wait until memory has come back from the system.</summary>
+    private const int FramesUntilRest = 3600;
+
     private const int SoftwareBatch = 120_000;
 
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
@@ -49,6 +52,9 @@ public sealed unsafe class Renderer : IDisposable
     private float scale = 1f;
     private Canvas scene;
     private bool rests;
+
+    /// <summary>The finest picture stands, and if it does so for a while longer, memory is given back.</summary>
+    private bool isNearRest;
     private TimeSpan sceneTime;
 
     /// <summary>The picture that is being drawn, how many times larger than it is shown, and which camera comes next.</summary>
@@ -136,7 +142,12 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         Compose();
-        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0) Rest();
+        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0)
+        {
+            if (isNearRest || !IsLimited) Rest();
+            else (isNearRest, world.FramesUntilFiner) = (true, FramesUntilRest);
+        }
+
         DriverMemory.HasShown |= PartCount > 0;
         world.PictureTime = Stopwatch.GetElapsedTime(start);
         if (table.Waiting.Count > 0) table.Touch();
@@ -251,7 +262,7 @@ public sealed unsafe class Renderer : IDisposable
     private void Begin(Fineness fineness)
     {
         if (rests) DriverMemory.MakeRoom();
-        rests = false;
+        (rests, isNearRest) = (false, false);
         var enlarged = fineness == Fineness.Still ? StillScale : fineness == Fineness.Quick && world.IsCoarse && refinement != Refinement.Never ? CoarseScale : 1f;
         coming = (fineness, enlarged, 0);
         painter.Stop();
