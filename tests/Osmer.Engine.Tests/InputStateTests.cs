@@ -5,21 +5,21 @@ namespace Osmer.Engine.Tests;
 public class InputStateTests
 {
     [Fact]
-    public void A_press_and_release_between_two_frames_come_in_two_frames()
+    public void A_press_the_way_and_the_release_between_two_frames_come_one_after_the_other()
     {
         var world = new World();
         var input = world.Input;
         var seen = new List<string>();
         world.InputReady += () => seen.Add(
-            $"{input.MousePosition.X} {(input.MousePressed(MouseButton.Left) ? "pressed" : "")}{(input.MouseReleased(MouseButton.Left) ? "released" : "")}");
+            $"{string.Concat(input.Way.Select(point => $"{point.X}>"))}{input.MousePosition.X} {(input.MousePressed(MouseButton.Left) ? "pressed" : "")}{(input.MouseReleased(MouseButton.Left) ? "released" : "")}");
 
         input.MouseMove(new Vector2(1, 0));
         input.MouseDown(MouseButton.Left);
-        input.MouseMove(new Vector2(5, 0));
+        foreach (var x in new[] { 20, 21, 40, 5 }) input.MouseMove(new Vector2(x, 0));
         input.MouseUp(MouseButton.Left);
-        for (var i = 0; i < 3; i++) world.Frame();
+        for (var i = 0; i < 4; i++) world.Frame();
 
-        Assert.Equal(["1 pressed", "5 released", "5 "], seen);
+        Assert.Equal(["1 pressed", "20>40>5 ", "5 released", "5 "], seen);
     }
 
     [Fact]

@@ -47,6 +47,9 @@ public sealed class EventController : OneFingerController
     /// <summary>The wheel; its handlers read how far it turned from the engine.</summary>
     public EventExeQueue<Vector3, object> MouseRollWheelQueue { get; } = new();
 
+    /// <summary>Where the pointer has passed in this frame before it came to where it is.</summary>
+    public IReadOnlyList<Vector2> Way => input.Way;
+
     private protected override bool IsUiCovering => isUiCover();
 
     private protected override TimerQueue Timers => systemTimerQueue;

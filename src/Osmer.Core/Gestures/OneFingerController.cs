@@ -246,7 +246,8 @@ public abstract class OneFingerController : BaseController
         (way.X < 0 ? onefingerLeftTapEventQueue : onefingerRightTapEventQueue).Execute(position, isInModelWin);
     }
 
-    private bool HasLeftPress(Vector3 position) => !IsNearPress(position, movedStandard);
+    /// <summary>A circle may have come back within one frame.</summary>
+    private bool HasLeftPress(Vector3 position) => !IsNearPress(position, movedStandard) || input.Way.Any(point => !IsNearPress(new(point, 0), movedStandard));
 
     private bool IsNearPress(Vector3 position, float pixels) => Vector3.Distance(FirstTouchLocation, position) <= pixels * Pointer.Scale;
 

@@ -10,6 +10,9 @@ public sealed class InputState
 {
     private const int MouseButtons = 3;
 
+    /// <summary>Pixels between the points of a way: what lies closer together makes no difference to a line.</summary>
+    private const float WayStep = 3;
+
     /// <summary>Letters wait for their field at least so many frames and seconds: a page takes some of both to open.</summary>
     private const int FramesForField = 60;
 
@@ -17,6 +20,7 @@ public sealed class InputState
 
     private readonly Queue<InputEvent> waiting = new();
     private readonly List<Touch> touches = [];
+    private readonly List<Vector2> way = [];
     private readonly bool[] mouseHeld = new bool[MouseButtons];
     private readonly bool[] mousePressed = new bool[MouseButtons];
     private readonly bool[] mouseReleased = new bool[MouseButtons];
@@ -26,10 +30,17 @@ public sealed class InputState
     private (long Frame, double Time) clicked = (-FramesForField, -SecondsForField), earlyTyped;
     private string early = "";
     private long frame;
+    private bool hasDragged;
 
     public IReadOnlyList<Touch> Touches => touches;
 
     public Vector2 MousePosition { get; private set; }
+
+    /// <summary>
+    /// Where the held mouse, or the only finger, has passed in this frame on its way to where it is now. A slow computer sees a whole
+    /// curve in one frame, and whoever draws needs more than its end.
+    /// </summary>
+    public IReadOnlyList<Vector2> Way => way;
 
     /// <summary>Turns of the wheel in this frame: y away from the person is positive.</summary>
     public Vector2 Wheel { get; private set; }
@@ -139,6 +150,8 @@ public sealed class InputState
             else touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
         }
 
+        way.Clear();
+        hasDragged = false;
         HasNews = waiting.Count > 0;
         while (waiting.TryPeek(out var next) && Take(next))
         {
@@ -182,9 +195,7 @@ public sealed class InputState
             case InputEventKind.TouchCancel:
                 return TakeTouch(input);
             case InputEventKind.MouseMove:
-                if (Array.IndexOf(mousePressed, true) >= 0 || Array.IndexOf(mouseReleased, true) >= 0) return false;
-                MousePosition = input.Position;
-                return true;
+                return TakeMove(input.Position);
             case InputEventKind.MouseDown:
             case InputEventKind.MouseUp:
                 return TakeButton(input.Control, input.Kind == InputEventKind.MouseDown);
@@ -206,6 +217,24 @@ public sealed class InputState
         }
     }
 
+    private bool TakeMove(Vector2 position)
+    {
+        if (Array.IndexOf(mousePressed, true) >= 0 || Array.IndexOf(mouseReleased, true) >= 0) return false;
+        if (position != MousePosition && Array.IndexOf(mouseHeld, true) >= 0)
+        {
+            if (hasDragged) Pass(MousePosition);
+            hasDragged = true;
+        }
+
+        MousePosition = position;
+        return true;
+    }
+
+    private void Pass(Vector2 point)
+    {
+        if (way.Count == 0 || Vector2.Distance(way[^1], point) >= WayStep) way.Add(point);
+    }
+
     private bool TakeTouch(in InputEvent input)
     {
         var id = input.Control;
@@ -223,6 +252,7 @@ public sealed class InputState
         if (now.Phase is TouchPhase.Began or TouchPhase.Ended) return false;
         var phase = input.Kind == InputEventKind.TouchMove ? TouchPhase.Moved : TouchPhase.Ended;
         if (phase == TouchPhase.Ended && now.Phase == TouchPhase.Moved) return false;
+        if (now.Phase == TouchPhase.Moved && touches.Count == 1) Pass(now.Position);
         touches[place] = new Touch(id, phase, input.Position, now.Delta + input.Position - now.Position) { IsCancelled = input.Kind == InputEventKind.TouchCancel };
         return true;
     }
@@ -230,7 +260,8 @@ public sealed class InputState
     private bool TakeButton(int button, bool down)
     {
         if (mouseHeld[button] == down) return true;
-        if (mousePressed[button] || mouseReleased[button]) return false;
+        // A press, the way and the release are told one after the other, or a quick drag would look like a tap.
+        if (mousePressed[button] || mouseReleased[button] || (hasDragged && !down)) return false;
         mouseHeld[button] = down;
         if (down) clicked = (frame, Time);
         (down ? mousePressed : mouseReleased)[button] = true;

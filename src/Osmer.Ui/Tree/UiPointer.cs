@@ -65,6 +65,13 @@ internal sealed class UiPointer(UiSystem ui, int id)
         dragged?.Raise(EventKind.DragMove, Event(dragged, movement));
     }
 
+    /// <summary>Takes a drag along the way on which the pointer came here in this frame.</summary>
+    public void Follow(IEnumerable<Vector2> way, double time)
+    {
+        if (dragged is null) return;
+        foreach (var pixel in way) Move(pixel, time);
+    }
+
     public void Press(double time)
     {
         Look();

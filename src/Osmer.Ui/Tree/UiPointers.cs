@@ -55,6 +55,7 @@ public sealed class UiPointers
         var time = input.Time;
         Second.Follow(world.Clock.RealTime);
         var mouse = GetOrAdd(UiPointer.Mouse);
+        if (input.Touches.Count == 0) mouse.Follow(input.Way.Select(Pixel), time);
         mouse.Move(Pixel(input.MousePosition), time);
         if (input.MousePressed(MouseButton.Left)) mouse.Press(time);
         if (input.MouseReleased(MouseButton.Left)) mouse.Release(time);
@@ -67,6 +68,7 @@ public sealed class UiPointers
         foreach (var touch in input.Touches)
         {
             var finger = GetOrAdd(touch.Id);
+            if (input.Touches.Count == 1) finger.Follow(input.Way.Select(Pixel), time);
             finger.Move(Pixel(touch.Position), time);
             if (touch.Phase == TouchPhase.Began) finger.Press(time);
             if (touch.Phase == TouchPhase.Ended) finger.Release(time, touch.IsCancelled);

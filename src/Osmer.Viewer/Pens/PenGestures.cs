@@ -50,14 +50,28 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
     private void Add()
     {
         Events.onefingerDownEventQueue.addController(DownName, down, Mode, View);
-        foreach (var queue in Moves) queue.addController(MoveName, move, Mode, View);
+        foreach (var queue in Moves) queue.addController(MoveName, Follow, Mode, View);
         Events.onefingerUpEventQueue.addController(UpName, up, Mode, View);
+    }
+
+    /// <summary>A stroke needs the whole way, also when it came in one frame.</summary>
+    private void Follow(Vector3 position, Vector3 movement)
+    {
+        var last = position - movement;
+        foreach (var point in Events.Way)
+        {
+            var next = new Vector3(point, 0);
+            move(next, next - last);
+            last = next;
+        }
+
+        move(position, position - last);
     }
 
     private void Remove()
     {
         Events.onefingerDownEventQueue.removeController(DownName, down);
-        foreach (var queue in Moves) queue.removeController(MoveName, move);
+        foreach (var queue in Moves) queue.removeController(MoveName, Follow);
         Events.onefingerUpEventQueue.removeController(UpName, up);
     }
 

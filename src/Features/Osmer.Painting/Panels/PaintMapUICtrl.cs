@@ -84,8 +84,16 @@ internal sealed class PaintMapUICtrl(PaintMap3DCtrl controller, UiComponent pane
     protected override void OnUpdate()
     {
         var mouse = World.Input.MousePosition;
-        if (held is var (id, _)) MoveTo(World.Input.Touches.Where(touch => touch.Id == id).Select(touch => touch.Position).FirstOrDefault(mouse));
-        else if (mouse != lastMouse && UIManager.Ui.Pointers.ControlUnder() == _BGBtn) Pen?.Move(mouse);
+        if (held is var (id, _))
+        {
+            foreach (var point in World.Input.Way) MoveTo(point);
+            MoveTo(World.Input.Touches.Where(touch => touch.Id == id).Select(touch => touch.Position).FirstOrDefault(mouse));
+        }
+        else if (mouse != lastMouse && UIManager.Ui.Pointers.ControlUnder() == _BGBtn)
+        {
+            Pen?.Move(mouse);
+        }
+
         lastMouse = mouse;
     }
 

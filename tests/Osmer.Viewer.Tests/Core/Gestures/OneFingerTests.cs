@@ -27,6 +27,14 @@ public sealed class OneFingerTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_that_came_in_one_frame_is_a_drag()
+    {
+        bench.ListenToOneFinger(GestureBench.Main);
+        bench.Play("L100,50+200,90+300,150+l 0.1s");
+        Assert.Equal("down(100,50) move(300,150)(200,100) up(300,150)", bench.Take());
+    }
+
+    [Fact]
     public void A_second_press_in_time_is_a_double_click_and_the_first_one_still_clicked()
     {
         bench.ListenToOneFinger(GestureBench.Main);
