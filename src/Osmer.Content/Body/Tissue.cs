@@ -55,7 +55,7 @@ public static class Tissue
         ["stomach"] = Rgb(214, 142, 124),
         ["bowel"] = Rgb(222, 152, 132),
         ["colon"] = Rgb(200, 136, 108),
-        ["gall"] = Rgb(92, 122, 58),
+        ["gall"] = Rgb(104, 122, 82),
         ["spleen"] = Rgb(124, 48, 58),
         ["kidney"] = Rgb(146, 62, 48),
         ["bladder"] = Rgb(222, 170, 132),
