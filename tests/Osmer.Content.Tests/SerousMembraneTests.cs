@@ -7,7 +7,7 @@ public class SerousMembraneTests
     private const double Most = 0.7, Least = 0.1;
 
     [Theory]
-    [InlineData("peritoneum", "liver gall_bladder stomach spleen small_bowel transverse_colon sigmoid_colon lesser_omentum greater_omentum transverse_mesocolon sigmoid_mesocolon mesentery")]
+    [InlineData("peritoneum", "liver gall_bladder stomach spleen small_bowel omental_bursa transverse_colon sigmoid_colon lesser_omentum greater_omentum transverse_mesocolon sigmoid_mesocolon mesentery")]
     [InlineData("left_pleura", "left_lung_upper left_lung_lower")]
     [InlineData("right_pleura", "right_lung_upper right_lung_middle right_lung_lower")]
     public void A_sac_holds_what_it_lets_glide(string sac, string organs) =>
