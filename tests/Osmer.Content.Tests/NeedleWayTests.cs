@@ -47,7 +47,7 @@ public class NeedleWayTests
     private static float DepthOf(string part, Vector3 entry, Vector3 way)
     {
         var described = CourseTests.Parts.Value[part];
-        for (float depth = 0; depth < 2 * Start; depth += Step)
+        for (var depth = 0f; depth < 2 * Start; depth += Step)
         {
             var place = entry + way * depth;
             if (described.Shape.Distance(place) < 0 || (described.Sides && described.Shape.Distance(place with { X = -place.X }) < 0)) return depth;
