@@ -35,7 +35,7 @@ public class NeedleWayTests
         var places = CourseTests.PlacesOf(CourseTests.Parts.Value[aim]).ToList();
         var middle = places.Aggregate(Vector3.Zero, (sum, place) => sum + place) / places.Count;
         var tip = places.MinBy(place => Vector3.Distance(place, middle));
-        string[] expected = met.Split(' ');
+        var expected = met.Split(' ');
         var found = from part in expected.Concat(spared.Split(' '))
                     let depth = DepthOf(part, tip - way * Start, way)
                     where depth < float.MaxValue
