@@ -66,6 +66,8 @@ public sealed class BoxControll : IFrameBox
             }
 
             EndTrigger();
+            // Its steps are large for a narrow room.
+            RoomFit.Of(body.World)?.FitGrown(body.Transform);
         }
     }
 

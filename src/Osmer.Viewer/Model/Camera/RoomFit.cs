@@ -82,6 +82,15 @@ public sealed partial class RoomFit : Component
     public void Show(Transform body, Rect matter, Rect? head) =>
         Take(new FittedBody(body) { Seen = new(matter, matter) { IsWay = true, Head = head }, IsSettling = true, Fit = FittingOf(body) });
 
+    /// <summary>A body in front has taken another size by itself, until it reached beyond the room; the picture brings it back into that.</summary>
+    public void FitGrown(Transform body)
+    {
+        var grown = new FittedBody(body) { Fit = FittingOf(body) };
+        if (front?.Body == body) front = grown;
+        Take(grown);
+        FitAgain(grown);
+    }
+
     /// <summary>Panels have come or gone for good: a body that moves by itself fills what they leave.</summary>
     public void FitAnew(Transform body)
     {
@@ -209,7 +218,12 @@ public sealed partial class RoomFit : Component
     private void FollowWindow(FittedBody body, in PictureRoom before)
     {
         body.Shown = null;
-        if (!body.IsMoving && !body.IsAsPlaced) return;
+        if (!body.IsMoving && !body.IsAsPlaced)
+        {
+            // A hand has chosen what is seen, not how much of the window's height it takes.
+            Take(front = body = new FittedBody(body.Body) { Before = new(body.Fit.TakeBack(before.Wide), body.Fit), Fit = body.Fit, Kept = body.Kept });
+        }
+
         var awaits = body.AwaitsItsPanels || (!body.IsSettling && before != body.Room);
         FitAgain(body);
         body.AwaitsItsPanels = awaits;
