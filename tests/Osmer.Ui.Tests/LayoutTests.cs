@@ -159,6 +159,33 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(4096f, panel.Width);
     }
 
+    /// <summary>The tools are 100 units high in landscape, and 104 upright.</summary>
+    [Theory]
+    [InlineData(844, 390, 1, 100)]
+    [InlineData(2532, 1170, 3, 100)]
+    [InlineData(390, 844, 1, 104)]
+    [InlineData(360, 780, 1, 104)]
+    public void On_a_phone_a_finger_hits_whatever_is_as_large_as_a_tool(int width, int height, float density, float tool)
+    {
+        const float Finger = 40;
+        ui.World.Screen.DisplayScale = density;
+        ui.Ui.DesignSize = width > height ? UiSystem.LandscapeSize : UiSystem.PortraitSize;
+        ui.World.Screen.Resize(width, height);
+        var button = (UiButton)ui.Show($"<box><button name='tool' x='300' y='300' w='{tool}' h='{tool}'/></box>").GetChild("tool")!;
+        ui.Frames();
+        if (width > height) Assert.True(tool * ui.Ui.Scale >= Finger * density);
+
+        var clicks = 0;
+        button.OnClick.Add(() => clicks++);
+        // Just within the size of a finger, wherever the drawn tool ends.
+        var place = ui.Ui.ToScreen(button.ToRoot(button.Size / 2)) + new Vector2(0, Finger / 2 - 1) * density;
+        ui.World.Input.TouchDown(1, place);
+        ui.Frames();
+        ui.World.Input.TouchUp(1, place);
+        ui.Frames();
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void The_smaller_ratio_scales_everything_when_the_window_changes()
     {

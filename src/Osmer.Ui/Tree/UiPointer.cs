@@ -13,9 +13,6 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private const float MouseReach = 24f;
     private const float FingerReach = 72f;
 
-    private static readonly Vector2 LeastTouch = new(88f, 88f);
-    private static readonly Vector2 LeastTouchInPortrait = new(112f, 104f);
-
     private UiObject? over;
     private UiObject? held;
     private UiObject? dragged;
@@ -171,8 +168,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
     }
 
     /// <summary>A finger that lands just beside a small control, on the body or on its panel, means the control.</summary>
-    private UiObject? FindNear(Vector2 pixel) =>
-        ui.Root.Hit(pixel, true, ui.IsPortrait ? LeastTouchInPortrait : LeastTouch) is var near && IsControl(near) ? near : null;
+    private UiObject? FindNear(Vector2 pixel) => ui.Root.Hit(pixel, true, ui.LeastTouch) is var near && IsControl(near) ? near : null;
 
     private static bool IsControl(UiObject? node) => node is UiButton or UiInput or UiSlider;
 

@@ -15,6 +15,15 @@ public sealed class UiSystem
 
     private const float WideFrom = 2560f;
 
+    /// <summary>Pixels of a screen of usual density.</summary>
+    private const float Finger = 40f;
+
+    /// <summary>In a low window, as of a phone that lies on its side, the interface keeps a scale at which a finger hits a tool of this height.</summary>
+    private const float ToolHeight = 100f;
+
+    private static readonly Vector2 LeastTouchInLandscape = new(88f, 88f);
+    private static readonly Vector2 LeastTouchInPortrait = new(112f, 104f);
+
     private static readonly ConditionalWeakTable<World, UiSystem> Systems = [];
 
     private readonly World world;
@@ -93,7 +102,7 @@ public sealed class UiSystem
     /// <summary>Fetches the pictures that no package has.</summary>
     public IPictureSource? Pictures { get; set; }
 
-    /// <summary>The size that panels are made for; the smaller of the two ratios to the window scales them all.</summary>
+    /// <summary>The size that panels are made for; the smaller of the two ratios to the window scales them all, unless a low window would make them too small for fingers.</summary>
     public Vector2 DesignSize
     {
         get => designSize;
@@ -129,7 +138,12 @@ public sealed class UiSystem
     /// <summary>The window in design units, with the bars of the device.</summary>
     public Vector2 Size => stage.Size;
 
+    private float FingerPixels => Finger * world.Screen.DisplayScale;
+
     private Vector2 PageCorner => new(Room.Bars.Left, Room.Bars.Top);
+
+    /// <summary>So large is each control for a finger, however small it is drawn.</summary>
+    internal Vector2 LeastTouch => Vector2.Max(IsPortrait ? LeastTouchInPortrait : LeastTouchInLandscape, new Vector2(FingerPixels / Scale));
 
     internal DirtyRegion Dirty { get; } = new();
 
@@ -232,7 +246,8 @@ public sealed class UiSystem
     private void FitScreen()
     {
         var screen = world.Screen.Size;
-        Scale = Math.Min(screen.X / designSize.X, screen.Y / designSize.Y);
+        var (across, up) = (screen.X / designSize.X, screen.Y / designSize.Y);
+        Scale = MathF.Min(across, IsPortrait ? up : MathF.Max(up, FingerPixels / ToolHeight));
         stage.Size = screen / Scale;
         stage.Note(Changes.Place);
     }
