@@ -95,16 +95,19 @@ public sealed class PackageTests : IDisposable
     public void What_is_on_the_screen_changes_with_the_language()
     {
         var page = ui.Show("""
-            <column><text name="title" text="隐藏" text.en="Hide"/>
+            <column><text name="title" text="隐藏" text.en="Hide" w="10" w.en="15" w.portrait="20"/>
               <list name="list"><item><button style="tab" title="小" title.en="S"/></item></list>
             </column>
             """);
         var (title, list) = (page.GetChild<UiText>("title")!, page.GetChild<UiList>("list")!);
         list.ItemCount = 2;
         list.ItemCount = 1;
+        ui.Ui.DesignSize = UiSystem.PortraitSize;
         ui.Ui.Packages.Branch = "en";
         list.ItemCount = 3;
         Assert.Equal("Hide S S S", string.Join(' ', list.Children.Cast<UiButton>().Select(button => button.Title).Prepend(title.Text)));
+        // What was made for landscape stays so.
+        Assert.Equal(15f, title.Width);
         ui.Ui.Packages.Branch = "ch";
         Assert.Equal(("隐藏", "小"), (title.Text, ((UiButton)list.GetChildAt(0)).Title));
     }

@@ -12,7 +12,8 @@ internal sealed class UiReader(UiSystem ui, string file, string package)
 
     public UiSystem Ui => ui;
 
-    private string Layout => ui.IsPortrait ? "portrait" : "landscape";
+    /// <summary>That of the window when the object was made: a later change of the language leaves it so, though the window may have been turned.</summary>
+    private string Layout { get; } = ui.IsPortrait ? "portrait" : "landscape";
 
     /// <summary>Reads a file's root into a component; <paramref name="made"/> is one of the program's own class.</summary>
     public UiComponent ReadRoot(XElement element, UiComponent? made)
