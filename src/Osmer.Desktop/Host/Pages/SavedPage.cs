@@ -21,11 +21,13 @@ internal sealed class SavedPage
 
     private readonly UiComponent page;
     private readonly HostScreens screens;
+    private readonly List<(UiText Text, string Snapshot)> snapshots = [];
 
     public SavedPage(UiComponent page, HostScreens screens)
     {
         (this.page, this.screens) = (page, screens);
         foreach (var bookmark in Enumerable.Reverse(HostBookmarks.All)) AddBookmark(bookmark);
+        Tick.StartTasklingInvoke(ShowStates());
         Tick.StartTasklingInvoke(ListMarks());
     }
 
@@ -41,6 +43,17 @@ internal sealed class SavedPage
         });
         yield return Step.Of(reading);
         if (reading.IsCompletedSuccessfully && !image.IsDisposed) image.Picture = Photo.FromPicture(reading.Result);
+    }
+
+    /// <summary>Snapshots tell of thousands of parts, so one is read a frame.</summary>
+    private IEnumerator<Step?> ShowStates()
+    {
+        foreach (var (text, snapshot) in snapshots)
+        {
+            yield return null;
+            if (text.IsDisposed) yield break;
+            if (allMarkCompress.Parse(snapshot) is { } shot && SavedState.Describe(shot) is { Length: > 0 } state) (text.Text, text.Visible) = (state, true);
+        }
     }
 
     private IEnumerator<Step?> ListMarks()
@@ -69,6 +82,7 @@ internal sealed class SavedPage
         var open = card.Require<UiButton>("bookmark");
         open.OnClick.Add(() => screens.Leave("ShowBookmark", Json.TextOf(bookmark)));
         Tick.StartTasklingInvoke(ShowFile(open.Require<UiImage>("picture"), HostBookmarks.PictureFile(bookmark)));
+        snapshots.Add((open.Require<UiText>("state"), MarkText.Of(bookmark["mark_data"])));
         OfferDelete(card, () =>
         {
             HostBookmarks.Remove(bookmark);
