@@ -43,6 +43,7 @@ public sealed class DeckTests : IDisposable
     [InlineData("""<arrow along="1 2 3 4"/>""", "6 numbers")]
     [InlineData("""<question text="a" text.en="a"><answer text="b" text.en="b"/></question>""", "right")]
     [InlineData("""<mark file="list"/>""", "no copied view")]
+    [InlineData("""<model view="A"/><label at="50 5" to="50 50" text="a" text.en="a"/>""", "would cover the <label>")]
     [InlineData("""<mark file="cut-off"/>""", "no copied view")]
     public void A_slip_in_a_shape_is_told_with_its_page(string shape, string expected)
     {

@@ -54,8 +54,13 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     private static string Needed(XElement written, string name) => (string?)written.Attribute(name) ?? throw PagePainter.Fault(written, $"a <{written.Name}> lacks its '{name}'");
 
     /// <summary>A living body fills the whole stage.</summary>
-    private static XAttribute[] OnStage() =>
-        [Attribute("x", PagePainter.StageLeft), Attribute("y", 0), Attribute("w", PagePainter.Width - PagePainter.StageLeft), Attribute("h", PagePainter.Height)];
+    private static readonly SKRectI BodyPlace = new(PagePainter.StageLeft, 0, PagePainter.Width, PagePainter.Height);
+
+    private static bool HasBody(XElement page) => page.Elements().Any(shape => shape.Name.LocalName is "mark" or "model");
+
+    /// <summary>What is drawn on the page would lie under its living body, which turns as no label does.</summary>
+    private static SKRectI Uncovered(XElement shape, SKRectI place) => !HasBody(shape.Parent!) || !place.IntersectsWith(BodyPlace) ? place : throw PagePainter.Fault(
+        shape, $"the living body of this page fills the stage and would cover the <{shape.Name}>: give that a page of its own, or a place at the left of the stage");
 
     private static XAttribute[] At(SKRectI place) => [Attribute("x", place.Left), Attribute("y", place.Top), Attribute("w", place.Width), Attribute("h", place.Height)];
 
@@ -156,14 +161,14 @@ public sealed class DeckFiles(string source, string folder, string language, Con
             Attribute("pageNum", number),
             new XElement("BackGrounds", new XElement("BackGround", Attribute("Filename", "ground" + ground.Extension))),
             new XElement("Images",
-                numbered["image"].Select(one => WriteImage(painter.Draw(one.Shape), number, one.Id)),
+                numbered["image"].Select(one => WriteImage(one.Shape, painter.Draw(one.Shape), number, one.Id)),
                 page.Elements("mark").Select(mark => WriteMark(mark, number))),
             new XElement("Videos", numbered["film"].Select(one =>
-                WriteClip("Video", one.Shape, number, one.Id, Attribute("isPlayAudio", true), At(PagePainter.Between(one.Shape))))),
+                WriteClip("Video", one.Shape, number, one.Id, Attribute("isPlayAudio", true), At(Uncovered(one.Shape, PagePainter.Between(one.Shape)))))),
             new XElement("Audios", numbered["sound"].Select(one => WriteClip("Audio", one.Shape, number, one.Id))),
             new XElement("Qas", numbered["question"].Select(one => WriteQuestion(one.Shape, painter, number, one.Id))),
             new XElement("PaintPens", page.Elements("pen").Select(PenOf)),
-            page.Elements("model").Select(model => new XElement("Model", Attribute("modelId", Needed(model, "view")), OnStage())),
+            page.Elements("model").Select(model => new XElement("Model", Attribute("modelId", Needed(model, "view")), At(BodyPlace))),
             new XElement("Animtions", steps));
     }
 
@@ -178,10 +183,11 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         // Where the picture lay on the author's computer is nobody's business.
         copied.Remove("ShotCutPath");
         Save($"{page}/OSMER_MARK_{name}.json", JsonSerializer.SerializeToUtf8Bytes(copied));
-        return new XElement("Image", Attribute("Filename", $"OSMER_MARK_{name}.png"), OnStage());
+        return new XElement("Image", Attribute("Filename", $"OSMER_MARK_{name}.png"), At(BodyPlace));
     }
 
-    private XElement WriteImage(DrawnShape shape, int page, int id) => WriteElement("Image", page, id, id + shape.Extension, shape.File, At(shape.Place));
+    private XElement WriteImage(XElement written, DrawnShape shape, int page, int id) =>
+        WriteElement("Image", page, id, id + shape.Extension, shape.File, At(Uncovered(written, shape.Place)));
 
     private XElement WriteClip(string kind, XElement clip, int page, int id, params object[] more) =>
         WriteElement(kind, page, id, Needed(clip, "file"), File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(source)!, "clips", Needed(clip, "file"))), more);
