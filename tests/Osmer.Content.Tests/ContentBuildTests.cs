@@ -221,6 +221,30 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(File.Exists(Packaged("models/small/GG.glb")));
     }
 
+    [Theory]
+    [InlineData("title:text,title@en:text,a:text,a@en:text,b:text,b@en:text,c:text,c@en:text,d:text,d@en:text,correct:text", "问,,甲,A,乙,B,,,,,C", "papers.csv:2:3 questions.csv:2:8 questions.csv:2:21")]
+    [InlineData("title:text,a:text,a@en:text,b:text,b@en:text,c:text,c@en:text,d:text,d@en:text,correct:text", "问,甲,A,乙,B,,,,,B", "questions.csv:1:1")]
+    public async Task A_question_that_nobody_could_answer_stops_the_build(string columns, string question, string places)
+    {
+        Write("content/exams/banks.csv", "bank:text unique,name:text\nB,骨\n");
+        Write("content/exams/papers.csv", $"chapter:integer unique,bank:text,name:text,points:text\n1,{(places.StartsWith('p') ? "C" : "B")},骨,\n");
+        Write("content/exams/questions.csv", $"id:integer unique,chapter:integer,ask:text,{columns}\n1,1,,{question}\n2,1,,{question}\n");
+        var faults = (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults;
+        Assert.Equal(places.Split(' '), faults.Select(fault => string.Join(':', fault["content/exams/".Length..].Split(':')[..3])).Where(place => !place.Contains(":3:")));
+    }
+
+    [Fact]
+    public async Task A_sentence_that_calls_a_part_as_it_was_called_before_is_named()
+    {
+        await BuildAsync();
+        var names = Path.Combine(root, "content/body/names.csv");
+        File.WriteAllText(names, File.ReadAllText(names).Replace("尾骨,Coccyx", "尾椎,Tail bone", StringComparison.Ordinal));
+        Write("content/texts/more.csv", "part:text,tab:text,text:text,text@en:text\nWeiGu,简介,尾骨很小,\"The coccyx is small, the coccygeal nerve thin\"\n");
+        var told = new Told();
+        await ContentBuild.EnsureAsync(root, "small", told);
+        Assert.Equal(["content/texts/more.csv:2:10: \"尾骨\"", "content/texts/more.csv:2:20: \"coccyx\""], told.Warnings.Select(warning => warning[..warning.IndexOf(" is no name", StringComparison.Ordinal)]));
+    }
+
     [Fact]
     public async Task A_second_start_tells_how_far_the_build_of_the_first_is()
     {
@@ -281,6 +305,16 @@ public sealed class ContentBuildTests : IDisposable
         var before = Key();
         Write("src/Osmer.Content/" + changed, files.Single(file => file.File == changed).Code + "\n// another word");
         Assert.Equal(counts, Key() != before);
+    }
+
+    private sealed class Told : IProgress<BuildProgress>
+    {
+        public List<string> Warnings { get; } = [];
+
+        public void Report(BuildProgress value)
+        {
+            lock (Warnings) Warnings.AddRange((value.Warnings ?? []).Where(warning => warning.Contains("is no name")));
+        }
     }
 
     private Task BuildAsync() => ContentBuild.EnsureAsync(root, "small");

@@ -21,7 +21,7 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
     public Question Make(TableRow row)
     {
         var (id, isEasy) = (int.Parse(row["id"]), row["easy"].Length > 0);
-        if (row["ask"].Length == 0) return new(id, Naming.In(row, "title"), [.. "abcd".Select(letter => Naming.In(row, $"{letter}"))], row.Read("correct", CheckedLetters), isEasy);
+        if (ExamTables.IsWritten(row)) return new(id, Naming.In(row, "title"), [.. "abcd".Select(letter => Naming.In(row, $"{letter}"))], row["correct"], isEasy);
         var (title, right, wrong) = row.Read("others", others => Ask(row["ask"], row["about"], others.Split(' ')));
         if (wrong.Append(right).Distinct().Count() != Letters.Length)
             throw new ContentException(row.Fault("others", "expected three wrong answers that differ from each other and from the right one"));
@@ -37,9 +37,6 @@ internal sealed class Examiner(string content, IReadOnlyList<Table> tables, Part
         if (row["ask"] == "bone") row.Read("others", others => Array.ConvertAll(others.Split(' '), PartsNamed));
         else Make(row);
     }
-
-    private static string CheckedLetters(string letters) =>
-        letters.Length > 0 && letters.All(Letters.Contains) ? letters : throw new FormatException($"expected some of the letters {Letters}, found \"{letters}\"");
 
     private static Naming Sentence(string chinese, string english, Naming subject) =>
         new(string.Format(chinese, subject.Chinese), string.Format(english, InSentence(subject.English)));

@@ -33,9 +33,10 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
         List<Table> all = [.. tables, .. texts, .. ReadFolder("relations")];
         faults.AddRange(all.SelectMany(table => table.PlainFaults()));
         if (names is not null) CheckNames(names, all);
+        var exams = Try(() => ExamTables.Read(Shop.Sources));
         // Texts of muscles and groups of the layer tree need the parts, but no mesh.
         if (faults.Count == 0 && Try(() => BodyRows.AddTo(tables, new BodyCatalogue("", [.. TableDraft.PartsOf(description!.Parts, names!)], names!.Groups), texts)) is { } parts)
-            CheckQuestions(tables, parts, names!.Groups);
+            CheckQuestions(exams, tables, parts, names!.Groups);
         if (faults.Count > 0) throw new ContentException(faults);
         Ledger.Note(Product, key, []);
     }
@@ -52,6 +53,8 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
             Shop.Steps.Warn([.. lost.PlacesIn(Path.Combine(Shop.Sources, "..", "src"), "src")]);
             List<string> places = [.. lost.PlacesIn(Shop.Sources, "content")];
             faults.AddRange(places);
+            // A sentence may go on using a name that the body has given up.
+            Shop.Steps.Warn([.. new FormerWords(before, names).PlacesIn(Shop.Sources)]);
             if (places.Count > 0) return;
         }
 
@@ -59,9 +62,9 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
         faults.AddRange(tables.SelectMany(table => table.NameFaults(named)));
     }
 
-    private void CheckQuestions(List<Table> tables, PartList parts, IReadOnlyList<PartGroup> groups)
+    private void CheckQuestions(ExamTables? exams, List<Table> tables, PartList parts, IReadOnlyList<PartGroup> groups)
     {
-        if (Try(() => ExamTables.Read(Shop.Sources)) is not { } exams || Try(() => new Examiner(Shop.Sources, tables, parts, groups)) is not { } examiner) return;
+        if (exams is null || Try(() => new Examiner(Shop.Sources, tables, parts, groups)) is not { } examiner) return;
         foreach (var question in exams.Questions)
         {
             Try(() =>

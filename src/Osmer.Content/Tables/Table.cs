@@ -130,6 +130,10 @@ public sealed class Table
         return $"{file}:{cell.Line}:{cell.Character}: {column.Name}: {message}";
     }
 
+    /// <summary>Tells each needed column that the first line lacks, once, whatever rows there are.</summary>
+    public IEnumerable<string> MissingColumns(IEnumerable<string> needed) =>
+        needed.Where(column => !byName.ContainsKey(column)).Select(column => $"{file}:{header[0].Line}:1: expected a column {column}, found none");
+
     /// <summary>Adds a row made by the builder. Its values are named by column; the table need not declare all of them.</summary>
     /// <param name="values">As an author would write them.</param>
     /// <param name="stored">Values that go into the database as they stand, for what no author can write.</param>
