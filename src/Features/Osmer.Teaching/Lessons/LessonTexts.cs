@@ -17,6 +17,7 @@ internal static class LessonTexts
     public const int FilesMissing = 4814;
     public const int PartMissing = 4815;
     public const int Playing = 4816;
+    public const int ViewMissing = 4817;
 
     private const float Seconds = 0.8f;
 

@@ -88,7 +88,8 @@ public sealed class RecordPanelController : ITeachingRecorder
         records = RecordDoc.Read(xmlPath);
         if (records is null) Tell.Trouble(LessonTexts.Unreadable);
         else if (!records.IsWhole(CurrentRecordDir)) Tell.TroubleToRead(Tell.Text(LessonTexts.FilesMissing));
-        else opening = Tick.StartTasklingInvoke(OpenViewAndPlay(records.FirstShot(CurrentRecordDir)));
+        else if (records.FirstShot(CurrentRecordDir) is var first && MissingViewOf(first) is { } number) Tell.TroubleToRead(string.Format(Tell.Text(LessonTexts.ViewMissing), number));
+        else opening = Tick.StartTasklingInvoke(OpenViewAndPlay(first));
     }
 
     /// <summary>Ends the player, or the recorder; a recording that runs is saved.</summary>
@@ -237,6 +238,10 @@ public sealed class RecordPanelController : ITeachingRecorder
         yield return Step.Until(() => !ProductLoadingManager.Instance.IsShown || InFront.Number != number);
         if (number is null || InFront.Number == number) ShotInView = shot;
     }
+
+    /// <summary>A view that somebody has made himself is only where his content is.</summary>
+    private static string? MissingViewOf(ShotItem? first) =>
+        first?.nounNo is { } number && LessonPieces.SceneFor(first) is null && SceneManagement.instance.GetNounDBData(number) is null ? number : null;
 
     private void ShowPanel(bool recordOrPlay)
     {
