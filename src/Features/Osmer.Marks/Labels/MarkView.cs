@@ -8,6 +8,9 @@ public sealed class MarkView(string cameraParams)
     /// <summary>How far a column keeps from its points, as a share of the window.</summary>
     private const float Distance = 0.25f;
 
+    /// <summary>In units of the interface: so far from the upper edge, where the hint is, and from the lower one stands the nearest box of a full column.</summary>
+    private const float Edge = 150;
+
     private readonly List<MarkLabelItem> LeftLabelList = [];
     private readonly List<MarkLabelItem> RightLabelList = [];
 
@@ -42,7 +45,9 @@ public sealed class MarkView(string cameraParams)
         LabelItemList.Add(label);
         column.Add(label);
         column.Sort((one, other) => one.PointOnScreen.Y.CompareTo(other.PointOnScreen.Y));
-        foreach (var (place, member) in column.Index()) member.Position = new(x, (place + 1f) / (column.Count + 1) * screen.Y);
+        var start = MathF.Max(screen.Y / (column.Count + 1), EdgeOnScreen);
+        var step = column.Count > 1 ? (screen.Y - 2 * start) / (column.Count - 1) : 0;
+        foreach (var (place, member) in column.Index()) member.Position = new(x, start + place * step);
         return column;
     }
 
@@ -59,7 +64,10 @@ public sealed class MarkView(string cameraParams)
         RightLabelList.Remove(label);
     }
 
-    private static bool IsFull(List<MarkLabelItem> column) => LabelSpace.Screen.Y / (column.Count + 2) < LabelBox.Room.Y;
+    private static float EdgeOnScreen => Edge * UIManager.Ui.Scale;
+
+    private static bool IsFull(List<MarkLabelItem> column) =>
+        LabelSpace.Screen.Y / (column.Count + 2) < LabelBox.Room.Y || (LabelSpace.Screen.Y - 2 * EdgeOnScreen) / column.Count < LabelBox.Room.Y;
 
     private List<MarkLabelItem> Column(bool isLeft) => isLeft ? LeftLabelList : RightLabelList;
 }

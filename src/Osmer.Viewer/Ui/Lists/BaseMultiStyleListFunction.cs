@@ -9,11 +9,16 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
 {
     private const string PageName = "ScanModelPage";
     private const float EntriesInAPage = 5f;
+    private const float Clearance = 24f;
+
+    /// <summary>So long a list may be where there is room.</summary>
+    private const float LongestList = 1100f;
 
     private bool _isH;
     private UiController ShowList1 = null!;
     private UiController ShowList2 = null!;
     private UiButton NextBtn = null!;
+    private (Rect Room, float Window, float Length)? fittedTo;
 
     public MuiltStyle styleType { get; private set; }
 
@@ -43,6 +48,13 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
         List2.OnChanged.Add(() => NextBtn.Enabled = (_isH ? List2.Scroller!.PercentAcross : List2.Scroller!.PercentDown) < 1f);
         SelectButton = _currentGcomponent.BindButton(panel, "selectbtn", SelectOnClick);
         SelectButton.Selected = true;
+        if (isHorizontal) Tick.AddFrameLateInvoke(FitRow);
+    }
+
+    public override void UiDispose()
+    {
+        Tick.RemoveFrameLateInvoke(FitRow);
+        base.UiDispose();
     }
 
     public virtual void InitializeData(MultiStyleList multiStyleList, string? defultname, string title)
@@ -121,8 +133,32 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
     private void ShowLists(bool groups, bool entries)
     {
         (ShowList1.SelectedIndex, ShowList2.SelectedIndex) = (groups ? 1 : 0, entries ? 1 : 0);
+        OfferNextPage();
+        if (_isH) FitRow();
+    }
+
+    private void OfferNextPage()
+    {
         var length = List2.Children.Sum(button => _isH ? button.WantedSize.X : button.WantedSize.Y);
         NextBtn.Visible = length > (_isH ? List2.MostSize.X : List2.MostSize.Y);
+    }
+
+    /// <summary>Centred on the window as far as the side panels allow; short of room its lists scroll.</summary>
+    private void FitRow()
+    {
+        if (SelectButton.Parent is not { IsShown: true, Ui: { } ui } menu || fittedTo == (ui.Room.Docked, ui.Size.X, menu.Width)) return;
+        var (left, right) = (ui.Room.Docked.X + Clearance, ui.Room.Docked.Right - Clearance);
+        SetLength(LongestList);
+        // The button for the next page may come, and takes its room too.
+        for (var i = 0; i < 2 && menu.Width > right - left; i++) SetLength((ShowList1.SelectedIndex == 1 ? List1 : List2).Width - (menu.Width - (right - left)));
+        menu.X = MathF.Round(MathF.Max(left, MathF.Min((ui.Size.X - menu.Width) / 2, right - menu.Width)));
+        fittedTo = (ui.Room.Docked, ui.Size.X, menu.Width);
+    }
+
+    private void SetLength(float most)
+    {
+        List1.MostSize = List2.MostSize = List2.MostSize with { X = MathF.Max(0, most) };
+        OfferNextPage();
     }
 
     private void NextPage()
