@@ -186,9 +186,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
                 defaultView.RefreshData();
                 break;
             case SubViewType.ResultView:
-                Search(results =>
+                Search(found =>
                 {
-                    if (results.Count > 0) ShowResults(results, keepsTab: true);
+                    if (WithCurrentView(found, searchKey) is [_, ..] results) ShowResults(results, keepsTab: true);
                 });
                 break;
             default:
