@@ -31,7 +31,7 @@ public enum FreeMessage
     Info, // Nothing; the user wants to know about trigger points.
     IntoPaintMap, // Nothing; a paint board is open.
     LessonBack, // Nothing; the user has left the lesson.
-    NoSuchView, // {"nounNo"}; nothing opens: no view has the number that changeSubmodel named, or the data of MarkerData, MarkerEdit or OpenChallengeGame can't be used. The user has been told.
+    NoSuchView, // {"nounNo"}; nothing opens: no view has the number that changeSubmodel named, the data of MarkerData, MarkerEdit or OpenChallengeGame can't be used, or the body has none of the bones that chooseGXBZ and its like name. The user has been told.
     OpenCursorMode, // Nothing; the pointer for large screens is on, in a view without a scene.
     OpenImages, // {"CurrImgLen": how many there are}; the host lets the user choose pictures and sends OpenImages.
     OpenQuickHide, // Nothing; from now on a tap hides.

@@ -97,7 +97,7 @@ internal sealed class PelvicMuscles
     private void ResetHideBtnState()
     {
         if (hideSelect.Selected) SwitchSelected();
-        hideOther.Selected = false;
+        if (hideOther.Selected) SwitchOthers();
     }
 
     private sealed record Group(List<Model> Parts, Action<Model> Dye)

@@ -6,6 +6,9 @@ public sealed record JgInfoData(veva_bzjg veva_bzjg, veva_noun veva_noun)
     /// <summary>The parts of the view.</summary>
     public List<string> PartNames => [.. Json.ParseObject(veva_noun.submodelList)?.Properties().Select(part => part.Name) ?? []];
 
+    /// <summary>The body has at least one of them.</summary>
+    public bool HasKnownPart => PartNames.Exists(part => SubmodelDefined.GetInstance().GetDefByName(part) is not null);
+
     public string SmName => veva_bzjg.sm_name.Length > 0 ? veva_bzjg.sm_name : PartNames[0];
 
     public string Rgb => veva_bzjg.rgb.Length > 0 ? veva_bzjg.rgb : $"{veva_bzjg.r},{veva_bzjg.g},{veva_bzjg.b}";

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
@@ -64,13 +65,19 @@ internal static class LandmarksEntry
     /// <summary>Over a scene "back" would never reach the sub view, so there the structure opens as from its bone's tab.</summary>
     private static void Open(string data, TypeInfoData kind)
     {
+        if (JgInfoData.Read(data) is not { HasKnownPart: true } info)
+        {
+            // The view before would go for an empty one.
+            VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("NoSuchView", new JObject { ["nounNo"] = JgInfoData.Read(data)?.SmName ?? "" }));
+            return;
+        }
+
         if (FrontView.OwnScene is not { } scene)
         {
             Controller.Single.InitSingleData(data, kind);
             return;
         }
 
-        if (JgInfoData.Read(data) is not { } info) return;
         List<BZJGXT> entries = [.. new ResBzjgDaoImpl().QueryBzjgBySmNameAndType(info.SmName, kind.splitType).Select(BZJGXT.Read).DistinctBy(entry => entry.sm_ch_name)];
         var isSecond = scene is ViewScene { Request: LandmarkRequest };
         if (!isSecond) VexaMessageManager.Instance?.SendMessageToRn("openSubScene");
