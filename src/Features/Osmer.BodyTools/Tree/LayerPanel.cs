@@ -10,6 +10,7 @@ public sealed class LayerPanel : BasePanel
     private UiList scrollView = null!;
     private bool isStale;
     private int partsSeen;
+    private RoomFit? fit;
 
     public ILayerTree? ctrl { get; private set; }
 
@@ -45,14 +46,15 @@ public sealed class LayerPanel : BasePanel
     protected override void BaseOnEnable()
     {
         base.BaseOnEnable();
-        RoomFit.Of(World)?.IsBesidePanel = true;
+        fit = RoomFit.Of(World);
+        fit?.IsBesidePanel = true;
         SystemManager.OnHomeBack += OnBack;
         MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
 
     protected override void BaseOnDisable()
     {
-        RoomFit.Of(World)?.IsBesidePanel = false;
+        fit?.IsBesidePanel = false;
         SystemManager.OnHomeBack -= OnBack;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
         base.BaseOnDisable();

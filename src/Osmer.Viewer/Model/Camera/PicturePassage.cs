@@ -45,7 +45,14 @@ internal sealed class PicturePassage(Camera camera)
     public void Begin()
     {
         isLeaving = false;
-        if (IsCovered || isHeld || World.Kept.IsSceneEmpty) return;
+        if (IsCovered || isHeld) return;
+        if (World.Kept.IsSceneEmpty)
+        {
+            // Nothing is there that could fade, but the camera may still be on the way on which the last body has left.
+            Stop();
+            return;
+        }
+
         (isHeld, still, start, IsFromGround) = (true, 0, seen, false);
         World.Kept.Take();
         Stop();
