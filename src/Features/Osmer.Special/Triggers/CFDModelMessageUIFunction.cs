@@ -7,6 +7,7 @@ namespace Osmer.Special;
 public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : ModelMessageFunction(mv, fid, defaultEventActive)
 {
     private const int Order = 10, ListTitleText = 4203, NoPointText = 4204, BackText = 4205;
+    private const float NoPointSeconds = 2;
 
     private LabelListView cfdLabelView = null!;
     private UIGcomponentAgent? firstPageCom;
@@ -130,6 +131,8 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
         // The list of the skin that was lit before would seem to belong to this one.
         Reset();
         TellNoPoint();
+        // A region that stayed lit would seem to have something to tell. The view lights it only after this.
+        ViewerContext.Current.World.MainThread.Post(() => (ModelView as CFDModelView)?.OnClick(""));
     }
 
     public void ChangeTriggerRelation(trigger_relation relation)
@@ -183,7 +186,7 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     private static string Text(int number) => MultiLanguageSystem.Instance.GetTxtContent(number);
 
-    private static void TellNoPoint() => TipDialog.Instance.ShowTipToast(Text(NoPointText), 1);
+    private static void TellNoPoint() => TipDialog.Instance.ShowTipToast(Text(NoPointText), NoPointSeconds);
 
     private void ShowDetail(trigger_relation relation, trigger_submodel point)
     {
