@@ -7,6 +7,9 @@ internal sealed class PelvicPanels
 {
     private const float PlaneAlpha = 0.45f;
 
+    /// <summary>The way back and the name of the exercise have so much of the upper edge.</summary>
+    private const float HeadingHeight = 120;
+
     private readonly CanvasAnimEntity canvas;
     private readonly (UiButton Button, Entity Content)[] items;
     private readonly (string Button, string Part)[] planes;
@@ -37,9 +40,11 @@ internal sealed class PelvicPanels
         foreach (var (button, content) in items) content.SetActive(button.Selected = button == wanted);
     }
 
-    /// <summary>The placeholder stays until the drawing has come.</summary>
-    public void FollowDrawing()
+    /// <summary>The text scrolls where a low window has no room for it, and the placeholder stays until the drawing has come.</summary>
+    public void Follow()
     {
+        if (PanelRect.Of(items[0].Content).Node is { IsShown: true, Ui: { } ui } text)
+            text.MostSize = text.MostSize with { Y = MathF.Round(MathF.Max(0, text.ToRoot(text.Size).Y - ui.Room.Safe.Y - HeadingHeight)) };
         if (drawing?.Picture is null) return;
         canvas.Entity.FindDeep("placeholder")?.SetActive(false);
         drawing = null;

@@ -155,7 +155,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
             canvas.animslider.SetQuietly(Share);
         }
 
-        panels?.FollowDrawing();
+        panels?.Follow();
         if (readout is null) return;
         var angle = readout.At(canvas.animslider.Value, endtime);
         canvas.SetRangeText("", currentGuPenAnim.range, angle is null ? "" : currentGuPenAnim.am_type_text + ":", angle is null ? "" : FormattableString.Invariant($"{angle}°"));
