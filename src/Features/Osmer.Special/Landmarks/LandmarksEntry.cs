@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Osmer.Viewer.Marks;
 using static Osmer.Core.ReactMessage;
 
@@ -7,6 +6,8 @@ namespace Osmer.Special;
 /// <summary>Registers the landmarks: their scenes, their module for the views without one, and the host's commands.</summary>
 internal static class LandmarksEntry
 {
+    private const int NothingToShowText = 2804;
+
     private static BzjgFunctionTypeCtrl Controller => BzjgFunctionTypeCtrl.Instance;
 
     public static void PlugIn(Wiring wiring)
@@ -68,7 +69,8 @@ internal static class LandmarksEntry
         if (JgInfoData.Read(data) is not { HasKnownPart: true } info)
         {
             // The view before would go for an empty one.
-            VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("NoSuchView", new JObject { ["nounNo"] = JgInfoData.Read(data)?.SmName ?? "" }));
+            Tell.Trouble(NothingToShowText);
+            ViewSwitch.TellNoSuchView(JgInfoData.Read(data)?.SmName);
             return;
         }
 
