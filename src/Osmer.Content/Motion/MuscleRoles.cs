@@ -6,6 +6,9 @@ public static class MuscleRoles
     /// <summary>Who changes by fewer per cent doesn't take part.</summary>
     private const float Least = 1;
 
+    /// <summary>It narrows an opening around what fills that, and grows no shorter to be seen.</summary>
+    private const string Ring = "anal_sphincter";
+
     /// <summary>A mover may grow longer again towards the end of a wide movement, so the whole way counts.</summary>
     private const int Moments = 4;
 
@@ -16,11 +19,12 @@ public static class MuscleRoles
     public static List<string> FindFaults(Animations animations, IReadOnlyList<RiggedPart> rigged, Func<PelvicExercise, IReadOnlyList<RiggedPart>> pelvic)
     {
         var rest = new Pose(animations.Body.Skeleton);
+        var rings = animations.Body.NamesOf(Ring, null);
         // The second role are synergists: these may only steady a bone.
         IEnumerable<Func<IEnumerable<string>>> checks =
         [
             .. animations.Movements.Select(movement => Check(movement, shortening: movement.Roles[0], lengthening: movement.Roles[2], () => rigged)),
-            .. animations.PelvicExercises.Select(exercise => Check(exercise.Animation, shortening: exercise.Animation.Roles[1], lengthening: exercise.Animation.Roles[0], () => pelvic(exercise))),
+            .. animations.PelvicExercises.Select(exercise => Check(exercise.Animation, shortening: [.. exercise.Animation.Roles[1].Except(rings)], lengthening: exercise.Animation.Roles[0], () => pelvic(exercise))),
         ];
         return [.. SideBySide.Select(checks, check => check().ToList()).SelectMany(faults => faults)];
 
