@@ -32,7 +32,7 @@ public static class LengthsCommand
             Console.WriteLine(movement.Name.English);
             var (from, to) = (movement.Clip.At(movement.Start), movement.Clip.At(movement.End));
             foreach (var (role, names) in Roles.Zip(movement.Roles))
-                Console.WriteLine($"  {role}: {string.Join(", ", names.Where(muscles.ContainsKey).Select(name => $"{name} {muscles[name].In(to) / muscles[name].In(from) * 100 - 100:+0;-0;0}"))}");
+                Console.WriteLine($"  {role}: {string.Join(", ", names.Where(name => muscles.TryGetValue(name, out var muscle) && muscle.IsKnown).Select(name => $"{name} {muscles[name].In(to) / muscles[name].In(from) * 100 - 100:+0;-0;0}"))}");
         }
 
         foreach (var (name, text, shares) in Measured)

@@ -26,10 +26,15 @@ public sealed class MuscleLength
         (this.muscle, this.rest) = (muscle, rest);
         // Behind its own line may stand that of the muscle whose tendon it ends in.
         strands = muscle.Strands is [var own, ..] && own.Name == muscle.Built.Name ? [own] : muscle.Strands;
-        bands = HasLine ? [] : muscle.Built.Mesh.Textures.Any(fibre => fibre.Y >= Part.TailsFrom) ? [Ends(muscle.Built.Mesh.Positions)] : Divide(muscle.Built.Mesh.Textures);
+        bands = HasLine || !HasFibres ? [] : muscle.Built.Mesh.Textures.Any(fibre => fibre.Y >= Part.TailsFrom) ? [Ends(muscle.Built.Mesh.Positions)] : Divide(muscle.Built.Mesh.Textures);
     }
 
     public bool HasLine => strands.Length > 0;
+
+    /// <summary>Of a ring without fibres nobody can tell how long it is.</summary>
+    public bool IsKnown => HasLine || HasFibres;
+
+    private bool HasFibres => muscle.Built.Mesh.Textures.Any(fibre => fibre.Y is >= 0 and <= 1);
 
     /// <summary>How long the flesh on its line is, measured by its length at rest.</summary>
     public float BellyIn(Pose pose) => strands.Average(strand => strand.Belly(pose));
@@ -39,6 +44,7 @@ public sealed class MuscleLength
     {
         if (HasLine) return strands.Average(strand => strand.LengthIn(pose));
         var places = PosedPart.In(pose, rest, muscle).Positions;
+        if (bands.Length == 0) return 0;
         return bands.Average(band =>
         {
             var line = Array.ConvertAll(band, piece => piece.Aggregate(Vector3.Zero, (sum, vertex) => sum + places[vertex]) / piece.Length);

@@ -38,6 +38,7 @@ public static class MuscleRoles
                 from name in names
                 from muscle in muscles[name]
                 let length = new MuscleLength(muscle, rest)
+                where length.IsKnown
                 let first = length.In(poses[0])
                 let most = poses.Max(pose => way * (length.In(pose) / first - 1) * 100)
                 where most < Least

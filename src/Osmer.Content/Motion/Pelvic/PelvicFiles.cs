@@ -16,11 +16,13 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     /// <summary>Millimetres from the bones: up to here the floor is held, and from there on it rises fully.</summary>
     private const float Held = 3, Free = 28;
 
-    private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis", "anal_sphincter"];
+    private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis"];
     private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium"];
 
     /// <summary>It lies on a ligament, which doesn't rise: it only draws the coccyx forward.</summary>
     private const string Spanning = "coccygeus";
+
+    private const string Ring = "anal_sphincter";
 
     /// <summary>The sacrum holds its upper end.</summary>
     private static readonly string[] Bowel = ["rectum", "anal_canal"];
@@ -40,7 +42,7 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     /// <summary>The muscles are described on the male pelvis, so both hold them.</summary>
     private IEnumerable<RiggedPart> Bones => rigged.Concat(FemalePelvis).Where(part => (part.Carrier == pelvis || part.Carrier == coccyx) && part.Built.Tissue == "bone");
 
-    private BoneCloud Ring => field ??= new(Bones.Where(part => !Tailbones.Contains(part.Built.Name)).Select(part => part.Built.Mesh));
+    private BoneCloud HipBones => field ??= new(Bones.Where(part => !Tailbones.Contains(part.Built.Name)).Select(part => part.Built.Mesh));
 
     private BoneCloud Tail => field ??= new(Bones.Where(part => Tailbones.Contains(part.Built.Name)).Select(part => part.Built.Mesh));
 
@@ -77,8 +79,11 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     public List<RiggedPart> Parts(PelvicExercise exercise)
     {
         var (shown, ofFloor, spanning) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names([Spanning]));
-        var (organs, bowel) = (Names(Organs), Names(Bowel));
-        var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part => ofFloor.Contains(part.Built.Name) ? Lifted(part.Built) : spanning.Contains(part.Built.Name) ? Spanned(part.Built) : part);
+        var (tightening, organs, bowel) = (Names([Ring]), Names(Organs), Names(Bowel));
+        var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part =>
+            ofFloor.Contains(part.Built.Name) ? Lifted(part.Built)
+            : spanning.Contains(part.Built.Name) ? Spanned(part.Built)
+            : tightening.Contains(part.Built.Name) ? Tightened(part.Built) : part);
         if (exercise.ShowsFigure)
             return [.. muscles, .. FemalePelvis, .. rigged.Where(part => IsOfFigure(part.Built.Naming.Only, part.Built.Naming.System, part.Built.Set, part.Built.Tissue))];
         // The right hip bone would hide the floor.
@@ -93,7 +98,7 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     {
         Follows = [.. part.Mesh.Positions.Select(place =>
         {
-            var (ring, tail) = (Ring.Distance(place), Tail.Distance(place));
+            var (ring, tail) = (HipBones.Distance(place), Tail.Distance(place));
             var (rises, swings) = (Math.Clamp((MathF.Min(ring, tail) - Held) / (Free - Held), 0, 1), Easing.Soft((ring - tail) / Passage + 0.5f));
             return new[] { (pelvis, (1 - rises) * (1 - swings)), (coccyx, (1 - rises) * swings), (floor, rises) };
         })],
@@ -103,6 +108,15 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     {
         Follows = [.. part.Mesh.Textures.Select(fibre => Easing.Soft(fibre.Y)).Select(passed => new[] { (pelvis, 1 - passed), (coccyx, passed) })],
     };
+
+    private RiggedPart Tightened(BuiltPart part)
+    {
+        var (front, back, box) = (body.Skeleton["ring_front"], body.Skeleton["ring_back"], part.Mesh.Bounds);
+        return new(part)
+        {
+            Follows = [.. part.Mesh.Positions.Select(place => Easing.Soft((place.Z - box.Min.Z) / box.Size.Z)).Select(ahead => new[] { (back, 1 - ahead), (front, ahead) })],
+        };
+    }
 
     /// <summary>A square through the pelvis, across the body's x, z or y as it lies at first; it has two faces.</summary>
     private BuiltPart Plane(PelvicExercise exercise, string name, int number)
