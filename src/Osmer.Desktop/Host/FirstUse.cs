@@ -1,0 +1,42 @@
+using System.Numerics;
+using Osmer.Core.Data;
+using Osmer.Engine;
+using Osmer.Ui;
+using Osmer.Viewer.Models;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>Makes ready what is slow the first time, such as a tap on the body and the list of models: piece by piece, and while nobody touches anything.</summary>
+internal static class FirstUse
+{
+    /// <summary>Seconds for which nothing must have happened.</summary>
+    private const double Stillness = 1.5;
+
+    public static IEnumerator<Step?> MakeReady(UiSystem ui, World world, HostScreens screens)
+    {
+        var (mouse, touchedAt) = (Vector2.Zero, 0.0);
+        foreach (var piece in Pieces(ui, world))
+        {
+            yield return Step.Until(IsStill);
+            piece();
+            yield return null;
+        }
+
+        bool IsStill()
+        {
+            var now = world.Clock.RealTime;
+            if (world.Input.IsBusy || world.Input.MousePosition != mouse || world.IsLoading || !screens.HasView) touchedAt = now;
+            mouse = world.Input.MousePosition;
+            return now - touchedAt >= Stillness;
+        }
+    }
+
+    private static IEnumerable<Action> Pieces(UiSystem ui, World world)
+    {
+        yield return () => BodyHits.Find(new Vector3(world.Screen.Size / 2, 0));
+        foreach (var item in new[] { "Screens", "Views", "ViewGroup", "ViewCard" }) yield return () => ui.Packages.Create("host", item).Dispose();
+        List<veva_noun> views = [];
+        yield return () => views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun");
+        foreach (var view in views) yield return () => ui.Packages.FindPicture($"ui://host/views/{view.nounNo}");
+    }
+}
