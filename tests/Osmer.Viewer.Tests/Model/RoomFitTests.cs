@@ -75,6 +75,36 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void What_a_hand_has_chosen_is_seen_in_another_window_and_what_has_grown_by_itself_comes_into_the_room()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        pivot.Rotation *= Quaternion.CreateFromYawPitchRoll(0.2f, 0, 0);
+        Wait();
+        var before = Eye.Framing;
+        foreach (var (width, height) in new[] { (400, 1000), (1280, 720), (400, 1000) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+            AssertInside();
+            if (width > height) Assert.Equal(before, Eye.Framing);
+        }
+
+        pivot.LocalScale *= 2;
+        Fit.FitGrown(pivot);
+        Wait();
+        AssertInside();
+
+        void AssertInside()
+        {
+            var (from, to) = Around("Arm", "Head_2");
+            Assert.True(from.X >= Free.X && to.X <= Free.Right && from.Y >= Free.Y && to.Y <= Free.Top, $"{from} {to} {Free}");
+        }
+    }
+
+    [Fact]
     public void A_close_up_moves_to_parts_outside_of_it_and_stays_for_those_that_it_shows()
     {
         Fit.Enabled = true;
