@@ -1,14 +1,26 @@
 using System.Numerics;
+using Osmer.Content;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Models;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Scene;
 
 /// <summary>Views that were saved before the body got another shape and more parts.</summary>
 public sealed class EarlierViewTests : IDisposable
 {
+    private const int LeftOutText = 3619;
+
     private readonly PartsFixture body = new();
+
+    public EarlierViewTests()
+    {
+        LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(ViewerContext.Current.Files.Packaged, "LanguageConfig"));
+        MultiLanguageSystem.Instance.SetLanguage("zh");
+    }
+
+    private int TimesTold => body.Scenes.Viewer.Log.Count(line => line == Tell.Text(LeftOutText));
 
     public void Dispose() => body.Dispose();
 
@@ -16,11 +28,12 @@ public sealed class EarlierViewTests : IDisposable
     [Theory]
     [InlineData("Arm 100 Head_1 20", null, 0)]
     [InlineData("Arm 400 Head_1 20", null, 300)]
-    [InlineData("Arm 400 Leg 15 Rib 15 Head_1 -15", null, 0)] // A body that nobody knows.
+    [InlineData("Arm 400 Leg 15 Rib 15 Head_1 -15", null, 0, 1)] // A body that nobody knows.
+    [InlineData("Arm 60 Leg 15 Rib 15 Head_1 -15", null, 0)]
     [InlineData("Arm 400 Leg 15 Rib 15 Head_1 -15", "Arm", 400)]
     [InlineData("Arm 400 Head_1 20", "Arm", 300)]
     [InlineData("Arm 100 Leg 30", "", 0)]
-    public void Only_parts_that_a_hand_had_pulled_leave_their_home(string heights, string? pulled, float pulledBy)
+    public void Only_parts_that_a_hand_had_pulled_leave_their_home(string heights, string? pulled, float pulledBy, int timesTold = 0)
     {
         Directory.CreateDirectory(ViewerContext.Current.Files.Packaged + "/earlier");
         File.WriteAllText(ViewerContext.Current.Files.Packaged + "/earlier/homes.csv", "part,today,before\nArm,600 0 0,600 100 0\nLeg,300 0 0\nRib,0 0 0\nHead_1,-300 0 0,-300 20 0\nHead_2,-600 0 0\nToe,0 0 0,-\n");
@@ -34,6 +47,18 @@ public sealed class EarlierViewTests : IDisposable
         body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });
         Assert.Equal(pulledBy / 1000, Height("Arm"), 0.001f);
         Assert.Equal([0f, 0, 0, 0], new[] { "Leg", "Rib", "Head_1", "Head_2" }.Select(Height));
+        Assert.Equal(timesTold, TimesTold);
+    }
+
+    [Theory]
+    [InlineData("1,0,0,0", 1)]
+    [InlineData("0,0,0,0", 0)]
+    public void The_user_hears_of_a_part_that_was_shown_and_is_no_more(string flags, int timesTold)
+    {
+        var shot = body.View.SaveShot();
+        shot.mdatas!.Add(new modelState { N = "Tail", T = flags });
+        body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });
+        Assert.Equal(timesTold, TimesTold);
     }
 
     [Theory]

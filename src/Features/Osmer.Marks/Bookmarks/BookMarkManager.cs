@@ -95,6 +95,7 @@ public sealed class BookMarkManager : IBookmarks
         // What is stored never says that the places count, but here they do, as they do for marks.
         shot.isSpliteMode = true;
         ShotManager.instance.RevertShot(shot);
+        LeftOut.TellOf(shot, FrontView.Current?.Anatomy);
     }, "restoring a bookmark");
 
     private void Open(string view, allMarkCompress shot, Task<List<PieceShape>> cuts)

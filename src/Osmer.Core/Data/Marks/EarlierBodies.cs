@@ -24,6 +24,9 @@ public sealed partial class EarlierBodies
     /// <summary>Hands seldom pull less than this; that many parts are only a little off tells that it is another body.</summary>
     private const float LittleWay = 0.02f;
 
+    /// <summary>No part has moved as far from one body to the next.</summary>
+    private const float FarWay = 0.12f;
+
     /// <summary>The newest first. Each has its parts' homes among the models.</summary>
     private readonly Lazy<Dictionary<string, Vector3>[]> bodies = new(() => Read(Osmer_DirFiles.GetJsonForStreamingAssets(File) ?? ""));
 
@@ -44,11 +47,16 @@ public sealed partial class EarlierBodies
         var areTold = shot.pulled is not null || shot.isSpliteMode;
         if (bodies.Value.MaxBy(body => CountNearHome(body, SameHome)) is not { } body) return;
         shot.bones = BodyChange.Choose(name => body.TryGetValue(name, out var home) ? home with { X = -home.X } : null);
-        if (!areTold && !IsThat(body)) return;
+        if (!areTold && !IsThat(body))
+        {
+            shot.HasLostWays = places.Exists(part => body.TryGetValue(part.State.N, out var home) && Vector3.Distance(part.Place, home) > FarWay);
+            return;
+        }
         foreach (var (state, place) in places)
         {
-            if (state.Way is not null || shot.pulled?.Contains(state.N) == false || !body.TryGetValue(state.N, out var home)) continue;
-            if (Vector3.Distance(place, home) > LeastWay) state.Way = PublicTools.Vector2vecotor(place - home);
+            if (state.Way is not null || shot.pulled?.Contains(state.N) == false) continue;
+            if (!body.TryGetValue(state.N, out var home)) shot.HasLostWays |= shot.pulled is not null;
+            else if (Vector3.Distance(place, home) > LeastWay) state.Way = PublicTools.Vector2vecotor(place - home);
         }
 
         int CountNearHome(Dictionary<string, Vector3> homes, float distance) =>

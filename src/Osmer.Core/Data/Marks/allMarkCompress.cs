@@ -47,6 +47,10 @@ public sealed class allMarkCompress
         set => seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
     }
 
+    /// <summary>Hands had pulled parts aside, and nobody knows how far: those stay at home.</summary>
+    [JsonIgnore]
+    public bool HasLostWays { get; internal set; }
+
     /// <summary>The parts that don't stand at home.</summary>
     [JsonIgnore]
     public List<modelState> PulledParts => mdatas?.FindAll(part => part.Way is { IsFinite: true }) ?? [];

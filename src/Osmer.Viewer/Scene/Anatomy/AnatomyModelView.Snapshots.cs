@@ -76,7 +76,9 @@ public partial class AnatomyModelView
     protected override void BeginRun()
     {
         base.BeginRun();
-        if (allmark is { } shot && Scene is ViewScene { IsAfterReset: false }) new SceneRestore(new SceneFront(this), this).Select(shot);
+        if (allmark is not { } shot || Scene is ViewScene { IsAfterReset: true }) return;
+        if (Scene is ViewScene) new SceneRestore(new SceneFront(this), this).Select(shot);
+        LeftOut.TellOf(shot, this);
     }
 
     protected virtual modelState Describe(string name) =>
