@@ -48,7 +48,6 @@ public sealed class PointerTests : IDisposable
         button.OnClick.Add(Listener);
         button.OnClick.Add(Listener);
         ui.Click(button);
-        ui.Frames(30);
         ui.Click(button);
         Assert.Equal([true, false], seen);
         button.Enabled = false;
@@ -76,7 +75,6 @@ public sealed class PointerTests : IDisposable
 
         DoubleClick("record");
         Assert.Equal(0, stops);
-        ui.Frames(30);
         ui.Click(stop);
         Assert.Equal(1, stops);
 

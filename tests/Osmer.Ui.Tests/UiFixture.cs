@@ -48,10 +48,11 @@ public sealed class UiFixture : IDisposable
         }
     }
 
-    /// <summary>Clicks the middle of an object, as a person would.</summary>
+    /// <summary>Clicks the middle of an object, as a person would: twice in a row is no double click.</summary>
     public void Click(UiObject target)
     {
         MoveTo(target);
+        while (!Ui.Pointers.TakesClick(target.ToRoot(target.Size / 2f) * Ui.Scale)) Frames();
         World.Input.MouseDown(MouseButton.Left);
         Frames(2);
         World.Input.MouseUp(MouseButton.Left);
