@@ -7,8 +7,8 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Desktop.Scripts;
 
 /// <summary>
-/// Finds words that nobody can read where they stand:
-/// outside the window, under the bars of the device, cut off, broken, beyond their button or frame, or Chinese in English screens.
+/// Finds words that nobody can read where they stand (outside the window, under the bars of the device, cut off, broken, beyond their button
+/// or frame, or Chinese in English screens), and controls that hang out of their panel or lie over each other.
 /// </summary>
 internal static class ScreenCheck
 {
@@ -29,7 +29,54 @@ internal static class ScreenCheck
             var words = node switch { UiText text => text.Text, UiInput input => input.Prompt, _ => "" };
             if (words.Trim().Length > 0 && FaultOf(node, words, room) is { } fault) yield return $"{fault}: {PathOf(node)} “{words}”";
         }
+
+        foreach (var fault in FaultsOfControls(ui)) yield return fault;
     }
+
+    private static IEnumerable<string> FaultsOfControls(UiSystem ui)
+    {
+        var controls = ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()).Where(node => IsControl(node) && IsSeen(node)).ToLookup(node => TakerOf(ui, node));
+        // What lies below another panel isn't meant to be pressed now; what lies below a control of its own panel never can be.
+        foreach (var (taker, node) in controls.SelectMany(group => group, (group, node) => (group.Key, node)))
+            if (taker is not null && IsControl(taker) && !Belong(taker, node) && PanelOf(taker) == PanelOf(node)) yield return $"under {PathOf(taker)}: {PathOf(node)}";
+
+        var free = controls.SelectMany(group => group, (group, node) => (Taker: group.Key, Node: node)).Where(pair => pair.Taker is { } taker && Belong(taker, pair.Node)).Select(pair => (pair.Node, Box: BoxOf(pair.Node))).ToList();
+        foreach (var (node, box) in free)
+        {
+            if (HangsOut(node, box)) yield return $"beyond its panel: {PathOf(node)}";
+            foreach (var (other, _) in free.Where(other => !Belong(other.Node, node) && CutsInto(other.Box, box))) yield return $"partly under {PathOf(other)}: {PathOf(node)}";
+        }
+    }
+
+    private static bool IsControl(UiObject node) => node is UiButton or UiInput or UiSlider;
+
+    private static bool Belong(UiObject one, UiObject other) => one == other || one.IsBelow(other) || other.IsBelow(one);
+
+    /// <summary>What a press on its middle would reach.</summary>
+    private static UiObject? TakerOf(UiSystem ui, UiObject control) => ui.Pointers.TargetAt(control.ToRoot(control.Size / 2f) * ui.Scale);
+
+    /// <summary>The nearest ground or edge around it.</summary>
+    private static UiObject? PanelOf(UiObject control)
+    {
+        var panel = control.Parent;
+        while (panel is not (null or UiComponent { Fill: not null } or UiComponent { Edge: not null })) panel = panel.Parent;
+        return panel;
+    }
+
+    private static bool HangsOut(UiObject control, Rect box) => PanelOf(control) is { } panel && !Holds(BoxOf(panel), box);
+
+    private static bool Holds(Rect outer, Rect inner) =>
+        inner.X >= outer.X - Slack && inner.Y >= outer.Y - Slack && inner.Right <= outer.Right + Slack && inner.Top <= outer.Top + Slack;
+
+    private static Rect BoxOf(UiObject node)
+    {
+        var (start, end) = (node.ToRoot(Vector2.Zero), node.ToRoot(node.Size));
+        return new Rect(start.X, start.Y, end.X - start.X, end.Y - start.Y);
+    }
+
+    /// <summary>A small control may lie within a large one, as a field's own button does.</summary>
+    private static bool CutsInto(Rect one, Rect other) => !Holds(one, other) && !Holds(other, one)
+        && Math.Min(one.Right, other.Right) - Math.Max(one.X, other.X) > Slack && Math.Min(one.Top, other.Top) - Math.Max(one.Y, other.Y) > Slack;
 
     private static string? FaultOf(UiObject node, string words, Rect room)
     {

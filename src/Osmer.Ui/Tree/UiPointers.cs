@@ -40,6 +40,9 @@ public sealed class UiPointers
 
     internal bool IsMouseHeld => world.Input.MouseHeld(MouseButton.Left);
 
+    /// <summary>What a click of the mouse there would reach.</summary>
+    public UiObject? TargetAt(Vector2 pixel) => GetOrAdd(UiPointer.Mouse).Find(pixel);
+
     /// <summary>Whether a click of the mouse here would count by now, and not be taken for the second half of a double click.</summary>
     /// <param name="pixel">From the top left.</param>
     public bool TakesClick(Vector2 pixel)
