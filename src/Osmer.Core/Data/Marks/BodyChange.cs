@@ -22,6 +22,8 @@ public sealed class BodyChange
 
     private BodyChange(Dictionary<string, int[]> before)
     {
+        // Before anything is opened the database may not be there yet.
+        if (before.Count == 0) return;
         foreach (var (name, now) in Today)
         {
             if (before.GetValueOrDefault(name) is not { Length: 3 } place) continue;
