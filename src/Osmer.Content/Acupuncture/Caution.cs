@@ -25,7 +25,7 @@ public sealed record Caution(string Word, string Chinese, string English, params
         new("subclavian", "避开锁骨下动脉和臂丛。", "Keep clear of the subclavian artery and the brachial plexus.",
             "subclavian", "subclavian_vein", "superior_trunk", "middle_trunk", "inferior_trunk", "lateral_cord", "posterior_cord", "medial_cord"),
         new("axillary", "避开腋动脉和臂丛。", "Keep clear of the axillary artery and the brachial plexus.",
-            "axillary_artery", "axillary_vein", "lateral_cord", "posterior_cord", "medial_cord", "median_nerve", "ulnar_nerve", "radial_nerve"),
+            "axillary_artery", "axillary_vein", "brachial_artery", "lateral_cord", "posterior_cord", "medial_cord", "median_nerve", "ulnar_nerve", "radial_nerve"),
         new("femoral", "避开股动脉、股静脉和股神经。", "Keep clear of the femoral artery, vein and nerve.",
             "femoral_artery", "femoral_vein", "femoral_nerve", "external_iliac_artery", "external_iliac_vein"),
         new("iliac", "避开髂外动脉和髂外静脉。", "Keep clear of the external iliac artery and vein.", "external_iliac_artery", "external_iliac_vein"),
