@@ -106,7 +106,7 @@ public sealed class AcupointTests
     {
         const byte PlateAlpha = 0x99;
         var pictures = new SectionPictures(Content);
-        var (whole, liver) = (Engine.Picture.Decode(pictures.Draw("/poumian/v5/CV12.png")), Engine.Picture.Decode(pictures.Draw("/poumian/v5/CV12_liver.png")));
+        var (whole, liver) = (Engine.Picture.Decode(pictures.Draw("/poumian/v5/CV13.png")), Engine.Picture.Decode(pictures.Draw("/poumian/v5/CV13_liver.png")));
         Assert.True(Widest(whole, isLeft: true, alpha => alpha == PlateAlpha) > Widest(whole, isLeft: false, alpha => alpha == PlateAlpha));
         Assert.True(Widest(liver, isLeft: true, alpha => alpha > 0) > Widest(liver, isLeft: false, alpha => alpha > 0));
 

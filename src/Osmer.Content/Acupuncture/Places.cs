@@ -148,7 +148,10 @@ public sealed class Places
     private Spot ReadLandmark(TableRow row)
     {
         var offset = new Vector3(row.Read("x", Chart.Number), row.Read("y", Chart.Number), row.Read("z", Chart.Number));
-        var point = posture.Moved(row.Read("part", PartNamed).Shape.Bounds.Centre + offset);
+        // The skin over a vertebra sinks a little, but what is measured from its spine stays at its height.
+        var part = row.Read("part", PartNamed);
+        var described = part.Shape.Bounds.Centre + offset;
+        var point = offset.Z < 0 && posture.Keeps(part) ? described : posture.Moved(described);
         // What is meant to lie in the middle stays there, however the box of its part changes.
         return new Spot(MathF.Abs(point.X) < 3 ? point with { X = 0 } : point, default, row.Read("ground", Skin.CheckedGround), row.Read("cun", Chart.Number));
     }

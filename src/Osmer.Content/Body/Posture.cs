@@ -97,6 +97,9 @@ public sealed class Posture : Displacement
         return moved.Grown(1);
     }
 
+    /// <summary>Whether a bone stays where it is described.</summary>
+    public bool Keeps(Part part) => bones.TryGetValue(part.Name, out var way) && way.IsIdentity;
+
     /// <summary>A place that belongs to a part goes with it.</summary>
     public Vector3 Moved(Part part, Vector3 point) => bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : Moved(point);
 
