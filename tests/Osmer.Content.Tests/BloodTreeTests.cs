@@ -51,6 +51,15 @@ public class BloodTreeTests
             : vessels[vessel.Before].Blood.Rows.MinBy(row => Vector3.DistanceSquared(Curve.Point(row), Curve.Point(vessel.Rows[0])))![3];
     }
 
+    [Fact]
+    public void The_portal_vein_empties_into_the_liver_with_each_of_its_branches()
+    {
+        var liver = Description.Read(Path.Combine(Content, "body")).Parts.Find(part => part.Name == "liver")!.Shape;
+        var branches = Blood.Follow(Veins).Where(vessel => vessel.Part == "portal_vein").Select(vessel => vessel.Blood.Rows).ToList();
+        Assert.NotEmpty(branches);
+        Assert.All(branches, rows => Assert.True(liver.Distance(Curve.Point(rows[0])) < 0 && rows[0][3] < rows[^1][3], $"it begins at {Curve.Point(rows[0]):0}"));
+    }
+
     /// <summary>Each line names vessels in their order from the heart, or for the last ones from the liver.</summary>
     [Theory]
     [InlineData(Arteries, "aorta_ascending arch_branches carotid internal_carotid middle_cerebral_artery")]
