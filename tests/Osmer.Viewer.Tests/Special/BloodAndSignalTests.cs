@@ -45,24 +45,28 @@ public sealed class BloodAndSignalTests
     }
 
     [Fact]
-    public void A_heart_beats_about_its_middle()
+    public void The_atria_of_a_heart_tighten_before_its_ventricles_once_with_each_pulse()
     {
         using var viewer = new TestViewer();
         var heart = new Entity(viewer.World, "heart");
-        var wall = new Entity(viewer.World, "wall", heart);
-        wall.Transform.LocalPosition = new Vector3(0.3f, 1.2f, 0);
-        wall.AddComponent(new MeshDrawing { Mesh = MeshShapes.Ball(0.1f) });
+        var chambers = new[] { ("XYXH_YouXinFang", 0.05f), ("XYXH_YouXinShi", -0.05f) }.Select(chamber => new Entity(viewer.World, chamber.Item1, heart)
+        {
+            Transform = { LocalPosition = new Vector3(0.3f, 1.2f + chamber.Item2, 0) },
+        }).ToList();
+        foreach (var chamber in chambers) chamber.AddComponent(new MeshDrawing { Mesh = MeshShapes.Ball(0.04f) });
         heart.AddComponent<HeartBeat>();
-        var sizes = new List<float>();
-        for (var i = 0; i < 60; i++)
+        var (sizes, times) = (new List<float[]>(), new List<double>());
+        for (var i = 0; i < 120; i++)
         {
             viewer.Frames();
-            var bounds = Bounds.Of(heart);
-            sizes.Add(bounds.Size.X);
-            Assert.True(Vector3.Distance(bounds.Centre, new Vector3(0.3f, 1.2f, 0)) < 1e-4f);
+            times.Add(viewer.World.Clock.GameTime);
+            sizes.Add([.. chambers.Select(chamber => chamber.Transform.LocalToWorld.GetDeterminant())]);
         }
 
-        Assert.InRange(sizes.Min() / sizes.Max(), 0.9f, 0.97f);
+        Assert.InRange((Tightest(1) - Tightest(0) + BloodPulses.Period) % BloodPulses.Period, 0.1, 0.4);
+        Assert.All(chambers.Index(), chamber => Assert.InRange(sizes.Min(one => one[chamber.Index]) / sizes.Max(one => one[chamber.Index]), 0.9f, 0.985f));
+
+        double Tightest(int chamber) => times[Enumerable.Range(0, sizes.Count).MinBy(i => sizes[i][chamber])] % BloodPulses.Period;
     }
 
     [Theory]

@@ -8,6 +8,9 @@ public sealed class BloodPulses : Component
     /// <summary>The picture moves on by whole pixels, so this many frames a second are drawn at most.</summary>
     internal const int StepsPerSecond = 32;
 
+    /// <summary>Seconds from one pulse to the next, as in a person at rest.</summary>
+    public const float Period = (float)Pixels / StepsPerSecond;
+
     /// <summary>How bright the blood is between two pulses.</summary>
     private const float Dimmest = 0.36f;
 

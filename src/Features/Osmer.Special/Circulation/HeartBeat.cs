@@ -2,31 +2,57 @@ using System.Numerics;
 
 namespace Osmer.Special;
 
-/// <summary>Lets the heart beat about its middle, where its valves and vessels keep their places.</summary>
+/// <summary>Lets the heart beat in step with the pulses of the blood: first the atria tighten, then the ventricles, both towards the valves between them, which keep their place.</summary>
 public sealed class HeartBeat : Component
 {
-    /// <summary>Of a person at rest, in seconds.</summary>
-    private const float Beat = 0.86f;
-
-    /// <summary>The chambers tighten and widen again within these shares of a beat, and rest until the next.</summary>
+    /// <summary>The ventricles tighten and widen again within these shares of a beat; the pulse leaves the heart as they begin.</summary>
     private const float Tightened = 0.16f, Widening = 0.3f, Wide = 0.6f;
 
+    /// <summary>So much of a beat earlier, and within so much less of it, the atria do the same.</summary>
+    private const float Lead = 0.17f, Brevity = 0.45f;
+
     /// <summary>More would draw the walls over the blood that runs within them.</summary>
-    private const float Contraction = 0.05f;
+    private const float Contraction = 0.08f;
 
-    private Vector3 place, middle;
+    /// <summary>From the middle of the heart to that of the valves, and on into the atria.</summary>
+    private static readonly Vector3 TowardsAtria = Vector3.Normalize(new(0.6f, 0.62f, -0.5f));
+    private const float ToValves = 0.009f;
 
-    protected override void OnCreated() => (place, middle) = (Transform.LocalPosition, Transform.ToLocal(Bounds.Of(Entity).Centre));
+    private static readonly HashSet<string> AtrialWalls =
+    [
+        "XYXH_YouXinFang", "XYXH_ZuoXinFang", .. new[] { 4, 5, 10, 11 }.Select(number => $"xy_xy_XunHuan_XueYe_xingzang_0{number}"),
+    ];
+
+    private Transform? atria, ventricles;
+
+    protected override void OnCreated()
+    {
+        var valves = Transform.ToLocal(Bounds.Of(Entity, includeHidden: true).Centre) + TowardsAtria * ToValves;
+        List<Entity> walls = [.. Entity.Children];
+        atria = Gather("atria", walls.Where(wall => AtrialWalls.Contains(wall.Name)), valves);
+        ventricles = Gather("ventricles", walls.Where(wall => !AtrialWalls.Contains(wall.Name)), valves);
+    }
 
     protected override void OnUpdate()
     {
         // In step with the blood, or each of them would have the body drawn anew.
-        var time = Math.Floor(World.Clock.GameTime * BloodPulses.StepsPerSecond) / BloodPulses.StepsPerSecond;
-        var size = 1 - Contraction * Tightness((float)(time / Beat % 1));
-        Transform.LocalScale = new Vector3(size);
-        Transform.LocalPosition = place + middle * (1 - size);
+        var beat = (float)(Math.Floor(World.Clock.GameTime * BloodPulses.StepsPerSecond) / BloodPulses.StepsPerSecond / BloodPulses.Period % 1);
+        atria!.LocalScale = new(1, 1 - Contraction * Tightness((beat + Lead) % 1 / Brevity), 1);
+        ventricles!.LocalScale = new(1, 1 - Contraction * Tightness(beat), 1);
     }
 
     private static float Tightness(float share) =>
         share < Tightened ? Ease.InOutSine.At(share / Tightened) : 1 - Ease.InOutSine.At(Math.Clamp((share - Widening) / (Wide - Widening), 0, 1));
+
+    /// <summary>Puts walls under an entity whose upright axis leads through the valves, so that they can be made shorter along that.</summary>
+    private Transform Gather(string name, IEnumerable<Entity> walls, Vector3 valves)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, TowardsAtria)), MathF.Acos(TowardsAtria.Y));
+        var (turned, upright) = (new Entity(World, name, Entity), Quaternion.Inverse(turn));
+        turned.Transform.SetLocalPose(valves, turn, Vector3.One);
+        var held = new Entity(World, "walls", turned);
+        held.Transform.SetLocalPose(Vector3.Transform(-valves, upright), upright, Vector3.One);
+        foreach (var wall in walls) wall.SetParent(held, keepWorldPose: false);
+        return turned.Transform;
+    }
 }
