@@ -26,7 +26,8 @@ public sealed class AnimationRows
     private const string MenuParts = "set=GG set=JR&system=肌肉 set=rendai&system=骨连结";
 
     /// <summary>The numbers of the roles in osmer_anim_dye_menu.</summary>
-    private static readonly int[] DyeIds = [4, 5, 6];
+    private static readonly int[] DyeIds = [4, Synergists, 6];
+    private const int Synergists = 5;
 
     private readonly IReadOnlyList<Table> tables;
     private readonly PartList parts;
@@ -137,7 +138,8 @@ public sealed class AnimationRows
         });
 
     private void AddRecord(Animation animation, string prefix, Bounds box) =>
-        AddRecord(animation, DyeIds.Zip(animation.Roles, (id, role) => (id, role.ConvertAll(name => InView(name, prefix)))), [(ClipFile.TrackName, RigFile.Set)], box);
+        // A tendon that others use as well, as the calcaneal one, is no synergist; it stays in sight with bones and ligaments.
+        AddRecord(animation, DyeIds.Zip(animation.Roles, (id, role) => (id, role.FindAll(name => id != Synergists || entries[name].Tissue == "muscle").ConvertAll(name => InView(name, prefix)))), [(ClipFile.TrackName, RigFile.Set)], box);
 
     /// <summary>With the parts of each dye menu, the set that each track moves, and a word in place of the joint's name.</summary>
     internal void AddRecord(Animation animation, IEnumerable<(int Id, List<string> Parts)> menus, (string Name, string Set)[] tracks, Bounds box, string? joint = null)

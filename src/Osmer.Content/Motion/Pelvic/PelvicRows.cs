@@ -68,6 +68,8 @@ internal sealed class PelvicRows(AnimationRows rows)
     {
         var (animation, angle) = (exercise.Animation, exercise.Animation.Angle);
         var range = angle?.Range(animation.Clip, animation.Start, animation.End);
+        var moments = animation.Clip.Moments;
+        var turns = angle is null ? 0 : Enumerable.Range(0, moments.Count - 1).First(moment => angle.At(animation.Clip, moments[moment].Time) != angle.At(animation.Clip, moments[moment + 1].Time));
         rows.Named("veva_gupen_animation").Add(new Dictionary<string, string>
         {
             ["am_no"] = animation.Number,
@@ -82,8 +84,8 @@ internal sealed class PelvicRows(AnimationRows rows)
             ["description@en"] = animation.Text.English,
             ["yanchangji_list"] = Listed(animation.Roles[0]),
             ["suoduanji_list"] = Listed(animation.Roles[1]),
-            ["am_start_text"] = KeyPoint(animation, 1),
-            ["am_end_text"] = KeyPoint(animation, 2),
+            ["am_start_text"] = KeyPoint(animation, turns),
+            ["am_end_text"] = KeyPoint(animation, turns + 1),
             ["shizhuangmian_model_name"] = exercise.Planes[0],
             ["guanzhuangmian_model_name"] = exercise.Planes[1],
             ["shuipingmian_model_name"] = exercise.Planes[2],
