@@ -38,13 +38,17 @@ public static class ContentDatabases
 
     private static void Install(string packaged, string file)
     {
-        if (File.Exists(file) && RenewIfSound(packaged, file)) return;
-        var copy = file + ".new";
+        // Another window may start at the same moment, and must neither see half a file nor take a new one for damaged.
+        using var turn = SafeFile.TakeTurn(file);
+        var isDamaged = File.Exists(file);
+        if (isDamaged && RenewIfSound(packaged, file)) return;
+        var copy = $"{file}.{Guid.NewGuid():N}.new";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.Copy(packaged, copy, overwrite: true);
-            if (File.Exists(file)) DamagedDatabase.Rescue(file, UserTables, copy);
+            if (isDamaged) DamagedDatabase.Rescue(file, UserTables, copy);
+            else if (File.Exists(file)) return; // On a slow drive the turn may have passed to another window.
             // A journal that stayed would be played into the new file.
             foreach (var ending in (string[])["", "-journal", "-wal", "-shm"])
                 if (File.Exists(file + ending)) File.Move(file + ending, file + ".damaged" + ending, overwrite: true);

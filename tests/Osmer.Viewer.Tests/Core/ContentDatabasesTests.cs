@@ -98,6 +98,25 @@ public class ContentDatabasesTests
     }
 
     [Fact]
+    public void Windows_that_start_together_share_the_first_copy()
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "whole");
+        var (folder, file) = (Path.Combine(files.Data, "db"), Path.Combine(files.Data, Name));
+        for (var round = 0; round < 10; round++)
+        {
+            Parallel.For(0, 4, _ =>
+            {
+                Assert.True(ContentDatabases.BringUpToDate(files, Name));
+                Assert.Equal("whole", Run(file, "SELECT name FROM veva_noun"));
+            });
+            Assert.Equal(["content.db", "content_en.db"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
     public void A_first_copy_that_fails_leaves_nothing_behind_and_is_told()
     {
         using var viewer = new TestViewer();
