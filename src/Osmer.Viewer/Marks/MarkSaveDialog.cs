@@ -184,7 +184,7 @@ public sealed class MarkSaveDialog
         if (open != opening) yield break;
         if (opening.Thumbnail.IconUrl.Length == 0)
         {
-            Tell.Trouble(NoPictureText);
+            Tell.Trouble(opening.Thumbnail.HasNoRoom ? MarkSaveDialogOffLine.NotKeptText : NoPictureText);
             form.SayUnsaved();
         }
         else if (FindFault(opening) is var (field, text))

@@ -10,7 +10,7 @@ public sealed partial class MarkThumbnail
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly string path;
-    private readonly Task<bool> written;
+    private Task<bool> written;
     private Routine? upload;
 
     public MarkThumbnail(World world)
@@ -29,6 +29,9 @@ public sealed partial class MarkThumbnail
     /// <summary>On the server, or offline the file; empty until it has arrived there.</summary>
     public string IconUrl { get; private set; } = "";
 
+    /// <summary>The device didn't take the picture: it is full, most likely.</summary>
+    public bool HasNoRoom => written is { IsCompleted: true, Result: false };
+
     /// <summary>Sends the picture unless it has arrived or is on its way. The step is over when that is decided.</summary>
     public Step Send()
     {
@@ -38,6 +41,8 @@ public sealed partial class MarkThumbnail
 
     private IEnumerator<Step?> Upload()
     {
+        // There may be room by now.
+        if (HasNoRoom) written = BodyPicture.Save(Picture, path);
         yield return Step.Of(written);
         if (!written.Result) yield break;
         if (MarkSaveDialogOffLine.isOffLine) IconUrl = path;

@@ -65,6 +65,17 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void On_a_full_device_the_dialog_stays_and_saves_once_there_is_room()
+    {
+        // No file can take the place of a folder.
+        var taken = Directory.CreateDirectory(OwnPictures.PathOf($"mark{bench.Body.World.Clock.Now.ToFileTimeUtc()}"));
+        Open(new MarkerEntity());
+        Assert.False(bench.Save("Biceps", "note"));
+        taken.Delete();
+        Assert.True(bench.Save("Biceps", "note"));
+    }
+
+    [Fact]
     public void A_mark_whose_answer_got_lost_is_stored_once_as_it_was_sent_last()
     {
         bench.Server.Faults.Set("/somatrix/app/marker/new", Fault.CutOff);
