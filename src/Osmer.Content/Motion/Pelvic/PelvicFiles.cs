@@ -106,7 +106,7 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
 
     private RiggedPart Spanned(BuiltPart part) => new(part)
     {
-        Follows = [.. part.Mesh.Textures.Select(fibre => Easing.Soft(fibre.Y)).Select(passed => new[] { (pelvis, 1 - passed), (coccyx, passed) })],
+        Follows = [.. part.Mesh.Textures.Select(fibre => Easing.Soft(fibre.Y)).Select(passed => new[] { (pelvis, 1 - passed), (body.Skeleton["coccyx_edge"], passed) })],
     };
 
     private RiggedPart Tightened(BuiltPart part)
