@@ -5,7 +5,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
-    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200, UprightWidth = 240;
+    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200, UprightWidth = 240, FromPoint = 26;
     private const int MostOverBody = 6, MostBelowTools = 6;
 
     private readonly List<SeenSphere[]> wanting = [];
@@ -120,14 +120,21 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         if (column.Count == 0) return;
         Span<float> middles = stackalloc float[column.Count], steps = stackalloc float[column.Count];
         var widest = 0f;
+        foreach (var plate in column) widest = MathF.Max(widest, plate.Width);
+        var x = column == right ? MathF.Min(edge, room.Right - FromEdge - widest) : MathF.Max(edge, room.X + FromEdge + widest);
+        float top = room.Y + FromEdge + (Gap + column[0].Height) / 2, bottom = room.Y + room.Height - FromEdge - (Gap + column[^1].Height) / 2;
         for (var i = 0; i < column.Count; i++)
         {
-            (middles[i], widest) = (column[i].Target.Place.Y, MathF.Max(widest, column[i].Width));
-            steps[i] = i == 0 ? 0 : steps[i - 1] + Gap + (column[i - 1].Height + column[i].Height) / 2;
+            var (plate, place) = (column[i], column[i].Target.Place);
+            steps[i] = i == 0 ? 0 : steps[i - 1] + Gap + (column[i - 1].Height + plate.Height) / 2;
+            plate.Root = new(x, place.Y);
+            // Where a body fills the window its names stand on it: then above their points, or below those at the top.
+            var isOverPoint = plate.Box.X - FromPoint < place.X && place.X < plate.Box.Right + FromPoint;
+            var aside = isOverPoint ? FromPoint + plate.Height / 2 : 0;
+            middles[i] = place.Y - aside < top ? place.Y + aside : place.Y - aside;
         }
 
-        PlateColumn.Spread(middles, steps, room.Y + FromEdge + (Gap + column[0].Height) / 2, room.Y + room.Height - FromEdge - (Gap + column[^1].Height) / 2);
-        var x = column == right ? MathF.Min(edge, room.Right - FromEdge - widest) : MathF.Max(edge, room.X + FromEdge + widest);
+        PlateColumn.Spread(middles, steps, top, bottom);
         for (var i = 0; i < column.Count; i++) column[i].Root = new(x, middles[i]);
         Placed.AddRange(column);
     }
