@@ -62,6 +62,7 @@ public class CourseTests
     [InlineData("rhomboid", "behind", "iliocostalis")]
     [InlineData("accessory_nerve", "behind", "rhomboid", 1370, 1396)]
     [InlineData("lingual_nerve", "outside", "hyoglossus")]
+    [InlineData("facial_nerve", "outside", "retromandibular_vein")]
     [InlineData("superficial_temporal_artery", "before", "ear", 1552, 1600)]
     [InlineData("superficial_temporal_vein", "before", "ear", 1552, 1600)]
     [InlineData("auriculotemporal_nerve", "before", "ear", 1552, 1600)]
