@@ -131,11 +131,11 @@ public class MotionTests
     [Fact]
     public void Long_tendons_run_over_the_bones_and_end_on_one()
     {
-        var bones = All.Body.Parts.Values.Where(part => part.Tissue == "bone").ToList();
-        var tendons = All.Body.Parts.Values.Where(part => part.Tails is not null).SelectMany(part => part.Tails!.Strips!.Select(rows => (part.Name, Depths: rows.Select(Depth).ToList()))).ToList();
+        var bones = All.Body.Described.Values.Where(part => part.Tissue == "bone").ToList();
+        var tendons = All.Body.Described.Values.Where(part => part.Tails is not null).SelectMany(part => part.Tails!.Strips!.Select(rows => (part.Name, Depths: rows.Select(Depth).ToList(), Rows: rows))).ToList();
 
         Assert.NotEmpty(tendons);
-        Assert.All(tendons, tendon => Assert.True(tendon.Depths.Max() < 1.5f, $"{tendon.Name} runs {tendon.Depths.Max():0.0} mm deep in a bone"));
+        Assert.All(tendons, tendon => Assert.True(tendon.Depths.Max() < 1.5f, $"{tendon.Name} runs {tendon.Depths.Max():0.0} mm deep in a bone at {string.Join(' ', tendon.Rows[tendon.Depths.IndexOf(tendon.Depths.Max())])}"));
         // One ends in the sheet of the palm.
         Assert.All(tendons.Where(tendon => tendon.Name != "palmaris_longus"), tendon => Assert.True(tendon.Depths[^1] > -4, $"{tendon.Name} ends {-tendon.Depths[^1]:0.0} mm off its bone"));
 

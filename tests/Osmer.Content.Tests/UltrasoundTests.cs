@@ -36,7 +36,7 @@ public sealed class UltrasoundTests
         var content = Path.Combine(SampleContentTests.Root(), "content");
         var named = tendons.Split(' ');
         var position = Lessons.Read(content)!.Positions.First(position => position.Row["part"] == named[0] && position.Row["lies"] == lies);
-        var parts = Description.Read(Path.Combine(content, "body")).Parts.FindAll(part => named.Contains(part.Name));
+        var parts = Description.Read(Path.Combine(content, "body")).Described.Parts.FindAll(part => named.Contains(part.Name));
         var thick = Step * Enumerable.Range(0, (int)((Above + Below) / Step)).Count(i => parts.Exists(part => part.Whole.Distance(position.Place + position.Outward * (Above - i * Step)) < 0));
         Assert.InRange(thick, least, most);
     }
