@@ -25,6 +25,9 @@ public sealed class JGCSControler : BaseService
 
     public JGCSTanTouDefinition? jGCSTanToudef { get; set; }
 
+    /// <summary>The host has named this position, and its joint is still opening.</summary>
+    public JGCSTanTouDefinition? AskedPosition { get; set; }
+
     public List<JGCSTanTouDefinition>? currListTanTou { get; private set; }
 
     /// <summary>A position is shown, not the overview of a muscle.</summary>

@@ -44,14 +44,30 @@ internal static class UltrasoundEntry
         SystemManager.DispatchGameHome();
     }
 
-    private static string? FindJoint(string animation) =>
-        JGCSMuscleDef.GetInstance().GetMuscleOf(JGCSTantouDef.GetInstance().GetTantouByView(animation))?.jg_muscle_noun;
+    private static string? FindJoint(string animation)
+    {
+        Module.AskedPosition = JGCSTantouDef.GetInstance().GetTantouByView(animation);
+        return JGCSMuscleDef.GetInstance().GetMuscleOf(Module.AskedPosition)?.jg_muscle_noun;
+    }
 
     private static void Enter(veva_noun view)
     {
         JGCSModelCtrl.instance.IntoJGCS(view);
         if (CommonLeftControler.HostListsJoints) JGCSControler.OpenSingleJgcsNoun();
         else JGCSControler.OpenJoint(JGCSDefinition.Of(view));
+        if (Module.AskedPosition is { } position) Tick.StartTasklingInvoke(TurnToAsked(position));
+    }
+
+    /// <summary>The panel begins with the joint's first structure, so the position that the host named waits until it stands.</summary>
+    private static IEnumerator<Step?> TurnToAsked(JGCSTanTouDefinition position)
+    {
+        while (Module.AskedPosition == position && (ViewSwitch.Current.OwesTitle || UIManager.GetModule<CommonLeftPanel>() is null)) yield return null;
+        if (Module.AskedPosition != position || UIManager.GetModule<CommonLeftPanel>() is not { } panel) yield break;
+        Module.AskedPosition = null;
+        var muscle = CommonLeftControler.Instance.listdef?.FindIndex(listed => listed.jg_muscle_no == position.jg_muscle_no) ?? -1;
+        if (muscle < 0) yield break;
+        panel.ShowMuscle(muscle);
+        panel.Choose(position);
     }
 
     private static Action Keep()
@@ -70,6 +86,7 @@ internal static class UltrasoundEntry
     /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>
     private static void MakeWay()
     {
+        Module.AskedPosition = null;
         if (!OlderViews.Current.IsOpen || SceneManagement.instance.CurrentMainScene is not { SceneType: SceneTYPE.JGCS })
         {
             Module.Close();
@@ -91,6 +108,7 @@ internal static class UltrasoundEntry
 
     private static void Leave()
     {
+        Module.AskedPosition = null;
         Module.Close();
         JGCSModelCtrl.instance.ExitJGCS();
     }
