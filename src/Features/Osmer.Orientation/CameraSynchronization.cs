@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Module;
+using Osmer.Viewer.Loader;
 
 namespace Osmer.Orientation;
 
@@ -7,6 +8,9 @@ namespace Osmer.Orientation;
 public sealed class CameraSynchronization : Component, ILittleMap
 {
     private readonly List<string> highLittleMap = [];
+    private readonly Figures figures = new();
+    private Physique? physique;
+    private Entity? body;
     private MeshDrawing[] littleMap = [];
     private XiaoRenPanel? panel;
     private bool isAskedFor;
@@ -96,22 +100,29 @@ public sealed class CameraSynchronization : Component, ILittleMap
         IsEnable = active;
         if (!active) return;
         SynchronousLittleModel();
-        if (isAskedFor) return;
+        var wanted = figures.Beside(PublicData.instance?.vevaNoun);
+        if (isAskedFor && wanted == physique) return;
+        physique = wanted;
+        if (!isAskedFor) TouchController.instance.Turned += Turn;
         isAskedFor = true;
-        TouchController.instance.Turned += Turn;
-        World.Routines.Start(Entity, Load());
+        World.Routines.Start(Entity, Load(wanted));
     }
 
-    private IEnumerator<Step?> Load()
+    private IEnumerator<Step?> Load(Physique? wanted)
     {
-        var loading = PartSet.LoadAsync(Path.Combine(ViewerContext.Current.ModelFolder, Figure.Name + ".glb"));
+        var path = Path.Combine(ViewerContext.Current.ModelFolder, Figure.Name + ".glb");
+        var loading = wanted is null ? PartSet.LoadAsync(path) : Task.Run(() => wanted.Fit(PartSet.Load(path), path));
         while (!loading.IsCompleted) yield return null;
         if (!loading.IsCompletedSuccessfully)
         {
             EngineLog.Error($"The orientation figure can't be loaded: {loading.Exception?.InnerException?.Message}");
             yield break;
         }
-        littleMap = [.. loading.Result.Instantiate(World, little_model).GetAllInChildren<MeshDrawing>(true)];
+        // Another view may have come meanwhile.
+        if (wanted != physique) yield break;
+        body?.Destroy();
+        body = loading.Result.Instantiate(World, little_model);
+        littleMap = [.. body.GetAllInChildren<MeshDrawing>(true)];
         foreach (var piece in littleMap) Figure.SetApart(piece.Entity);
         Paint();
     }
