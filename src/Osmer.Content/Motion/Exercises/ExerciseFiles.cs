@@ -50,7 +50,8 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var bones = SideBySide.Select(
             rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R').GroupBy(part => part.Carrier, part => part.Built.Mesh),
             joint => (joint.Key, new BoneCloud(joint.Select(bone => bone.With(Array.ConvertAll(bone.Positions, body.Posture.Source), bone.Normals)))));
-        var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().ToList();
+        var masked = exercises.SelectMany(exercise => exercise.Masked)
+            .Select(mask => (body.Described[mask.Muscle.Name], mask.Role, mask.IsOnlyRight)).Distinct().ToList();
         Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
         SideBySide.Select(exercises, exercise => WriteClip(exercise, pathOf(exercise.Animation.ClipSet)));
