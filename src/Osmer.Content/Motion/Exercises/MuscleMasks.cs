@@ -7,7 +7,7 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 6;
+    internal const int Version = 7;
 
     /// <summary>Millimetres: how deep a muscle may lie, by how much the one described first wins where two are equally near, and how far the film floats above the surface.</summary>
     private const float Deepest = 42, Gap = 0.5f, Lift = 1.4f;
