@@ -20,9 +20,10 @@ public sealed class PickerSheet : IDisposable
         var (marks, regions) = (new MarkMenu(view), new RegionMenu(view));
         marks.Start();
         regions.Start();
+        // A menu finds its place when it is filled, so it must be there by then.
+        scene.UiManager.DisplayAllPanel();
         marks.InitializeData(samples.Marks, samples.Say("视野", "View"), "");
         regions.InitializePanelList(samples.Regions);
-        scene.UiManager.DisplayAllPanel();
 
         var panel = ui.Panels.Create(ui.Packages.Create("gallery", "Pickers"), "Pickers", scene.SceneRoot);
         // Among the pages and below the menus, which would else lie under it.
