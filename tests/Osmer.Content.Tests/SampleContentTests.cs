@@ -200,6 +200,23 @@ public class SampleContentTests
         }
     }
 
+    [Fact]
+    public void Vessels_keep_to_the_ribs_when_the_body_stands()
+    {
+        const float Beside = 2, Slip = 1.2f;
+        var body = Description.Read(Path.Combine(Root(), "content", "body"));
+        var (lying, standing) = (body.Described.Parts.ToDictionary(part => part.Name), body.Parts.ToDictionary(part => part.Name));
+        var vessels = lying["left_intercostal_arteries"];
+        var slips = (from row in vessels.Shape.Courses!.SelectMany(course => course)
+                     let place = Curve.Point(row)
+                     from rib in Enumerable.Range(1, 12).Select(rib => $"rib_{rib}")
+                     let before = lying[rib].Shape.Distance(place)
+                     where before < Beside
+                     select before - standing[rib].Shape.Distance(body.Posture.Moved(vessels, place))).ToList();
+        Assert.NotEmpty(slips);
+        Assert.InRange(slips.Max(), -Slip, Slip);
+    }
+
     internal static string Root()
     {
         var folder = AppContext.BaseDirectory;

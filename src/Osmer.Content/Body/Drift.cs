@@ -23,7 +23,15 @@ internal sealed class Drift
         int Nodes(float length) => (int)(length / cell) + 1;
     }
 
+    private Drift(Drift other)
+    {
+        (origin, cell, width, height, depth) = (other.origin, other.cell, other.width, other.height, other.depth);
+        ways = [.. other.ways];
+    }
+
     public int Count => ways.Length;
+
+    public Drift Copy() => new(this);
 
     /// <summary>Where a node lies.</summary>
     public Vector3 PlaceOf(int node) => origin + new Vector3(node % width, node / width % height, node / width / height) * cell;
@@ -105,6 +113,20 @@ internal sealed class Drift
         for (var row = 0; row < ways.Length; row += width) ways[row] = ways[row + 2 * Mirrored] with { X = -ways[row + 2 * Mirrored].X };
 
         Vector4 Beside(int at, int other) => ways[isApart[other] ? at : other];
+    }
+
+    /// <summary>Evens all out a little, but for some nodes through whose ways the smooth curve passes afterwards: without this it only passes near them.</summary>
+    public void Meet(bool[] isMet, bool[] isApart, int rounds)
+    {
+        Vector4[] wanted = [.. ways];
+        bool[] isKept = [.. isMet.Zip(isApart, (met, apart) => met || apart)];
+        for (var round = 0; round < rounds; round++)
+        {
+            var missing = new Vector3[ways.Length];
+            Parallel.For(0, ways.Length, i => missing[i] = isMet[i] ? wanted[i].AsVector3() - At(PlaceOf(i)) : default);
+            for (var i = 0; i < ways.Length; i++) ways[i] += missing[i].AsVector4();
+            Spread(isKept, isApart, 1, 1);
+        }
     }
 
     /// <summary>In front of the body, behind it and beside it the air goes along; above and below it rests.</summary>

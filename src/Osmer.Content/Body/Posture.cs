@@ -23,7 +23,7 @@ public sealed class Posture : Displacement
     /// <summary>How far from a surface, in cells, a node still goes with it: a thin blade would slip between them.</summary>
     private const float Cling = 0.6f;
 
-    /// <summary>So often the ways are evened out once more, for at thin bones the skin above would show a crease. They themselves stay as they are.</summary>
+    /// <summary>So often the ways are evened out once more: the skin slides over thin bones, or it would show a crease, and all below it is laid against them.</summary>
     private const int Softened = 3;
 
     /// <summary>How far apart places are that tell how a surface turns.</summary>
@@ -31,6 +31,9 @@ public sealed class Posture : Displacement
 
     /// <summary>The tissue of the small figure.</summary>
     private const string Small = "region";
+
+    /// <summary>The tissues that slide over what lies below them.</summary>
+    private static readonly string[] Outside = ["skin", "cloth", "tress"];
 
     /// <summary>Points along an edge of a box that tell how far its faces move.</summary>
     private const int Edge = 13;
@@ -40,8 +43,8 @@ public sealed class Posture : Displacement
     private readonly Lazy<Drift> there, back;
     private readonly string key;
 
-    /// <summary>All this at the size of the small figure.</summary>
-    private readonly Posture? small;
+    /// <summary>All this at the size of the small figure, and as it is below the skin.</summary>
+    private readonly Posture? small, below;
     private readonly float size = 1;
 
     public Posture(IReadOnlyList<Hold> holds)
@@ -49,14 +52,16 @@ public sealed class Posture : Displacement
         this.holds = holds;
         bones = holds.SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
         key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}"))));
-        there = new(Spread);
-        back = new(Back);
-        if (holds.Count > 0) small = new(this);
+        var ways = new Lazy<(Drift Skin, Drift Below)>(Spread);
+        (there, back) = (new(() => ways.Value.Skin), new(Back));
+        if (holds.Count == 0) return;
+        small = new(this, there, back, BuiltPart.SmallFigure);
+        below = new(this, new(() => ways.Value.Below), null, 1);
     }
 
-    private Posture(Posture large)
+    private Posture(Posture whole, Lazy<Drift> there, Lazy<Drift>? back, float size)
     {
-        (holds, bones, there, back, key, size) = (large.holds, [], large.there, large.back, large.key, BuiltPart.SmallFigure);
+        (holds, bones, key, this.there, this.back, this.size) = (whole.holds, [], whole.key, there, back ?? new(Back), size);
     }
 
     public override bool IsEmpty => holds.Count == 0;
@@ -101,7 +106,7 @@ public sealed class Posture : Displacement
     public bool Keeps(Part part) => bones.TryGetValue(part.Name, out var way) && way.IsIdentity;
 
     /// <summary>A place that belongs to a part goes with it.</summary>
-    public Vector3 Moved(Part part, Vector3 point) => bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : Moved(point);
+    public Vector3 Moved(Part part, Vector3 point) => bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : Of(part).Moved(point);
 
     /// <summary>A thing that lies on the body or in it keeps its form.</summary>
     public Matrix4x4 Moved(Matrix4x4 stand)
@@ -116,7 +121,7 @@ public sealed class Posture : Displacement
     }
 
     public override Part Moved(Part part) =>
-        !bones.TryGetValue(part.Name, out var way) ? part.Tissue == Small && small is not null ? small.Moved(part) : base.Moved(part)
+        !bones.TryGetValue(part.Name, out var way) ? Of(part) is var own && own != this ? own.Moved(part) : base.Moved(part)
         : way.IsIdentity ? part
         : part.In(shape => new Placed(shape, way), mouth => mouth, key);
 
@@ -124,7 +129,7 @@ public sealed class Posture : Displacement
     public List<Mesh> Moved(Part part, List<Mesh> sides)
     {
         if (IsEmpty || !sides[0].Bounds.Touches(Room)) return sides;
-        if (!bones.TryGetValue(part.Name, out var way)) return sides.ConvertAll((part.Tissue == Small && small is not null ? small : this).Moved);
+        if (!bones.TryGetValue(part.Name, out var way)) return sides.ConvertAll(Of(part).Moved);
         if (way.IsIdentity) return sides;
         var left = sides[0].With(
             Array.ConvertAll(sides[0].Positions, point => Vector3.Transform(point, way)), Array.ConvertAll(sides[0].Normals, normal => Vector3.TransformNormal(normal, way)));
@@ -158,11 +163,13 @@ public sealed class Posture : Displacement
 
     public override string ToString() => key;
 
+    private Posture Of(Part part) => (part.Tissue == Small ? small : Outside.Contains(part.Tissue) ? this : below) ?? this;
+
     private Vector3 Way(Lazy<Drift> ways, Vector3 point) => ways.Value.At((point - BuiltPart.Origin) / size + BuiltPart.Origin) * size;
 
-    private Drift Spread()
+    private (Drift Skin, Drift Below) Spread()
     {
-        Drift? drift = null;
+        Drift? drift = null, skin = null;
         foreach (var (cell, rounds) in Steps)
         {
             var finer = new Drift(Room, cell);
@@ -180,10 +187,13 @@ public sealed class Posture : Displacement
                 if (nearest[i].Hold is >= 0 and var hold) finer[i] = Vector3.Transform(finer.PlaceOf(i), holds[hold].Way) - finer.PlaceOf(i);
             var isApart = Array.ConvertAll(nearest, node => node.IsFlesh && holds[node.Hold].IsApart);
             finer.Spread(Array.ConvertAll(nearest, node => node.Hold >= 0), isApart, rounds, Eager);
-            if (cell == Steps[^1].Cell) finer.Spread(isApart, isApart, Softened, 1);
             drift = finer;
+            if (cell != Steps[^1].Cell) continue;
+            skin = finer.Copy();
+            skin.Spread(isApart, isApart, Softened, 1);
+            finer.Meet(Array.ConvertAll(nearest, node => node.Hold >= 0 && !node.IsFlesh), isApart, Softened);
         }
-        return drift!;
+        return (skin!, drift!);
     }
 
     /// <summary>The nodes within a distance of what is held, each with its own distance.</summary>
