@@ -55,9 +55,19 @@ public sealed class AcupointTests
                     select $"{text.Code} lies {away:0} mm from {text.Part}";
         Assert.Equal("", string.Join("; ", wrong));
 
+        // Points that their texts put in one line or at one height, on the standing body.
+        Assert.Equal(At("ST17").Y, At("CV17").Y, 3f);
+        Assert.Equal(At("GB1").Z, At("SI18").Z, 12f);
+        Assert.InRange(At("GB1").X - At("SI18").X, 5, 12);
+        Assert.All((string[])["LI6", "LI7", "LI8"], code => Assert.InRange(AsideOf(At(code), At("LI5"), At("LI11")), 0, 12));
+
         // Near isn't enough where a text says "in front of": a step back must lead towards the tendon.
         var tendon = parts["calcaneal_tendon"].Whole;
         Assert.All((string[])["KI4", "KI7", "KI3"], code => Assert.True(tendon.Distance(places.Find(code).Point - 5 * Vector3.UnitZ) < tendon.Distance(places.Find(code).Point), code));
+
+        Vector3 At(string code) => standing.Posture.Moved(places.Find(code).Point);
+
+        static float AsideOf(Vector3 point, Vector3 from, Vector3 to) => Vector3.Cross(point - from, Vector3.Normalize(to - from)).Length();
     }
 
     /// <summary>A step between two fingers once landed on the wrong one.</summary>
@@ -133,7 +143,7 @@ public sealed class AcupointTests
         var forearm = (await Engine.PartSet.LoadAsync(model)).Instantiate(new Engine.World()).FindDeep("GDFC_forearm")!.Get<Engine.MeshDrawing>()!.Mesh!;
         Directory.Delete(folder, true);
 
-        Assert.Contains("artery", points["HT7"].Cautions);
+        Assert.Contains("artery", points["ST36"].Cautions);
         Assert.All((string[])["CV3", "KI12", "ST29"], code => Assert.Contains("pregnancy", points[code].Cautions));
         Assert.All((string[])["CV3", "KI12"], code => Assert.Contains("bladder", points[code].Cautions));
         Assert.Empty(points["CV8"].Cautions);
@@ -149,6 +159,10 @@ public sealed class AcupointTests
 
         // The text leads this needle past the tendon, and what fills chest and spine stays behind the bone.
         foreach (var (code, name) in new[] { ("PC7", "palmaris_longus"), ("CV20", "organ_fat"), ("CV21", "organ_fat"), ("GV2", "brain_fluid") }) Assert.NotEqual(name, points[code].Structures[2]);
+
+        // Past arteries and nerves, but on its own side of the tendon.
+        Assert.All((string[])["HT6", "HT7"], code => Assert.NotEqual("flexor_carpi_ulnaris", points[code].Structures[2]));
+        Assert.Equal(["ankle_retinaculum", "ankle_capsule"], points["ST41"].Structures[2..4]);
 
         // What a text warns of is shown beside the needle.
         Assert.Contains("ZuoGuShenJing_L", points["GB30"].Nerves);
@@ -197,7 +211,7 @@ public sealed class AcupointTests
     [InlineData("straight 1-2", "直刺 1～2 寸。", "Straight in, 1–2 cun.")]
     [InlineData("slanting outward 0.5 lung", "向外斜刺 0.5 寸。不可深刺，以免伤肺。", "Slanting outward, 0.5 cun. Never deeper: the lung lies below.")]
     [InlineData("straight 1 organ artery lung", "直刺 1 寸。不可深刺，以免伤肺和内脏。避开动脉。", "Straight in, 1 cun. Never deeper: lung and organs lie below. Keep clear of the artery.")]
-    [InlineData("straight noseward 1 cord", "向鼻尖方向、针尖略向下直刺 1 寸。不可深刺，以免伤及脊髓或延髓。", "Straight in towards the tip of the nose and a little downward, 1 cun. Never deeper: the spinal cord or brain stem lies below.")]
+    [InlineData("straight noseward 1 brainstem", "向鼻尖方向、针尖略向下直刺 1 寸。不可深刺，以免伤及延髓。", "Straight in towards the tip of the nose and a little downward, 1 cun. Never deeper: the brain stem lies below.")]
     [InlineData("straight 1 lung artery carotid", "直刺 1 寸。不可深刺，以免伤肺。避开颈动脉和颈内静脉。", "Straight in, 1 cun. Never deeper: the lung lies below. Keep clear of the carotid artery and the internal jugular vein.")]
     [InlineData("none moxa", "禁针。可用艾灸。", "Not needled. It is warmed with moxa instead.")]
     public void Needling_is_told_in_both_languages(string words, string chinese, string english) =>

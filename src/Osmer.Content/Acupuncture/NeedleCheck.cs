@@ -6,12 +6,12 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>Asks of a needle what a teacher would: does it begin on the skin, reach flesh, and meet nothing that its text is silent about?</summary>
 internal sealed class NeedleCheck(Chart chart, Places places, Solids solids, NeedleGuide guide)
 {
-    /// <summary>So near to a great vessel, the eye or the cord a needle needs a word of caution: people differ by more.</summary>
-    private const float NearGreat = 7;
+    /// <summary>So near to a great vessel, a lung, the eye or the cord a needle needs a word of caution: people differ by more.</summary>
+    private const float NearGreat = 10;
 
     private static readonly string[] Great =
     [
-        "eye", "marrow", "carotid", "internal_carotid", "jugular_vein", "subclavian", "subclavian_vein", "axillary_artery", "axillary_vein", "brachial_artery",
+        "eye", "marrow", "lung", "carotid", "internal_carotid", "jugular_vein", "subclavian", "subclavian_vein", "axillary_artery", "axillary_vein", "brachial_artery",
         "external_iliac_artery", "external_iliac_vein", "femoral_artery", "femoral_vein", "popliteal_artery", "popliteal_vein",
     ];
 
@@ -42,7 +42,7 @@ internal sealed class NeedleCheck(Chart chart, Places places, Solids solids, Nee
         var told = needling.Cautions.SelectMany(caution => caution.Of).ToHashSet();
         foreach (var (depth, part) in dangers.Met(deepest.Entry, deepest.Tip))
             if (!told.Contains(part.Name) && !told.Contains(part.Tissue)) yield return $"meets {part.Name} {depth} mm deep, of which its text doesn't warn";
-        foreach (var part in great.Beside(deepest, NearGreat))
+        foreach (var part in great.Within(deepest, NearGreat))
             if (!IsTold(part)) yield return $"passes close to {part.Name}, of which its text doesn't warn";
 
         // Who keeps clear of an artery keeps clear of its vein.

@@ -36,7 +36,7 @@ internal sealed class NeedleGuide(Places places, Solids solids)
     private readonly Solids arteries = solids.Of(Caution.Named(Caution.Artery).Of), lungs = solids.Of(Caution.Lung);
     private readonly Solids spared = solids.Of(
         "artery", "nerve", "marrow", "brain", "eye", "lung", "heart", "liver", "gall", "stomach", "bowel", "colon", "spleen", "kidney", "bladder",
-        "womb");
+        "womb", "jugular_vein", "subclavian_vein", "axillary_vein", "external_iliac_vein", "femoral_vein", "popliteal_vein");
 
     private readonly Solids flesh = solids.Of(Flesh);
 
@@ -63,17 +63,25 @@ internal sealed class NeedleGuide(Places places, Solids solids)
         var (middle, reach) = ((own.Entry + own.Tip) / 2, Vector3.Distance(own.Entry, own.Tip) / 2 + AlongMiddle.Max() + Margins[0]);
         var (dangers, others) = (spared.Near(middle, reach), avoided.Near(middle, reach));
         if (IsClear(own, Margins[0])) return own;
+        var bodies = solids.Near(middle, reach);
         var ways = (from depth in (float[])[needling.Depth, needling.Shallowest, needling.Shallowest * Short]
                     from entry in EntriesAt(spot)
                     from longer in extra > 0 ? [extra, 0] : new[] { 0f }
                     // A depth that is no longer usual is the last resort.
                     orderby depth < needling.Shallowest, Vector3.Distance(entry, spot.Point) + (needling.Depth - depth) * spot.Cun / 2 + (extra - longer)
                     select needling.WayFrom(spot with { Point = entry }, depth, places.Skin).Longer(longer)).ToList();
-        foreach (var margin in Margins)
+        if (Margins.Select(Free).FirstOrDefault(way => way is not null) is { } free)
         {
-            if ((ways.Find(way => IsClear(way, margin)) ?? ways.Find(way => IsSafe(way, margin))) is { } free) return free;
+            // A text that puts the point beside a tendon means this side of it.
+            return PiercesTendon(free) && !PiercesTendon(own) ? ways.Find(way => IsUsual(way) && IsClear(way, Margins[^1]) && !PiercesTendon(way)) ?? free : free;
         }
         return own with { Meets = dangers.MetWithin(own.Entry, own.Tip, Margins[^1])!.Name };
+
+        NeedleWay? Free(float margin) => ways.Find(way => IsClear(way, margin)) ?? ways.Find(way => IsSafe(way, margin));
+
+        bool PiercesTendon(NeedleWay way) => bodies.MeetsTendon(way.Entry, way.Tip);
+
+        bool IsUsual(NeedleWay way) => way.Length > needling.Shallowest * spot.Cun - 1;
 
         bool IsSafe(NeedleWay way, float margin) => dangers.MetWithin(way.Entry, way.Tip, margin) is null;
 

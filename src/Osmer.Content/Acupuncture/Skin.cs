@@ -72,10 +72,9 @@ public sealed class Skin
     }
 
     /// <summary>The place of the surface that lies nearest.</summary>
-    public static Vector3 Nearest(Vector3 place, Shape ground)
+    public static Vector3 Nearest(Vector3 place, Shape ground, int steps = 5)
     {
-        const int Steps = 5;
-        for (var step = 0; step < Steps; step++) place -= NormalAt(place, ground) * ground.Distance(place);
+        for (var step = 0; step < steps; step++) place -= NormalAt(place, ground) * ground.Distance(place);
         return place;
     }
 

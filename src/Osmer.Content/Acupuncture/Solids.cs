@@ -104,6 +104,26 @@ internal sealed class Solids
                select solid.Part;
     }
 
+    /// <summary>All parts whose surface comes so near to a straight way: one that is cut out of a larger shape seems nearer than it is.</summary>
+    public IEnumerable<Part> Within(NeedleWay way, float distance)
+    {
+        const float Step = 2;
+        const int Steps = 40;
+        var near = Near((way.Entry + way.Tip) / 2, way.Length / 2 + distance).solids;
+        Vector3[] places = [.. Enumerable.Range(0, (int)(way.Length / Step) + 1).Select(step => way.Entry + way.Direction * step * Step)];
+        return from solid in near
+               where Array.Exists(places, place => solid.Shape.Distance(place) < distance && Vector3.Distance(place, Skin.Nearest(place, solid.Shape, Steps)) < distance)
+               select solid.Part;
+    }
+
+    /// <summary>Whether a straight way pierces the tendon of a muscle.</summary>
+    public bool MeetsTendon(Vector3 from, Vector3 to)
+    {
+        var length = Vector3.Distance(from, to);
+        var near = Near((from + to) / 2, length / 2 + 1);
+        return Enumerable.Range(0, (int)length + 1).Any(depth => near.At(Vector3.Lerp(from, to, depth / MathF.Max(length, 1))) is { Part.Tissue: "tendon" } or { IsTail: true } or { IsTendon: true });
+    }
+
     public Filling? At(Vector3 point)
     {
         (Part? Part, Shape? Shape, bool IsTail, int Rank, float Depth) best = (null, null, false, int.MaxValue, 0);
