@@ -62,7 +62,7 @@ public sealed class DesktopProgram : IDisposable
         new CameraCommands(world).AddTo(script);
         new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = true;
-        if (options.Stats is not null) statistics = new RunStatistics(renderer, viewer.Host.Log, () => viewer.IsRunning && !Viewer.Ui.ProductLoadingManager.Instance.HasGone);
+        if (options.Stats is not null) statistics = new RunStatistics(world, renderer, viewer.Host.Log, () => viewer.IsRunning && !Viewer.Ui.ProductLoadingManager.Instance.HasGone);
     }
 
     /// <summary>Why the start or the script has failed.</summary>

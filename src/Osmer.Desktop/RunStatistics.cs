@@ -11,6 +11,9 @@ public sealed class RunStatistics
     /// <summary>So many times the parts of the picture before make a new picture of the body; the orientation figure, which comes later, doesn't.</summary>
     private const double MoreBody = 1.03;
 
+    /// <summary>A frame of so many milliseconds is felt as a halt.</summary>
+    private const double HaltMilliseconds = 300;
+
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     private readonly Renderer renderer;
@@ -21,13 +24,21 @@ public sealed class RunStatistics
     private readonly long clock = Stopwatch.GetTimestamp();
     private readonly List<Moment> timeline = [];
     private readonly List<float> frames = [], drawnFrames = [];
+    private readonly List<Halt> halts = [];
+
+    /// <summary>When this frame's input was known, its updates were done and its picture stood.</summary>
+    private long knowsInput, isInOrder, isDrawn;
+    private double processorBefore;
     private Drawn most = new(0, 0, 0, 0, 0), whole = new(0, 0, 0, 0, 0);
     private Drawn? free;
 
     /// <param name="isCovered">Whether the loading cover still lies over the picture, if only as a breath.</param>
-    public RunStatistics(Renderer renderer, MessageLog messages, Func<bool> isCovered)
+    public RunStatistics(World world, Renderer renderer, MessageLog messages, Func<bool> isCovered)
     {
         (this.renderer, this.isCovered) = (renderer, isCovered);
+        world.InputReady += () => knowsInput = isInOrder = isDrawn = Stopwatch.GetTimestamp();
+        world.Layout += () => isInOrder = isDrawn = Stopwatch.GetTimestamp();
+        world.Draw += () => isDrawn = Stopwatch.GetTimestamp();
         messages.Added += message => Note((message.FromViewer ? "<- " : "-> ") + message.Name);
     }
 
@@ -44,6 +55,9 @@ public sealed class RunStatistics
     public void Add(TimeSpan work, bool drew)
     {
         frames.Add((float)work.TotalMilliseconds);
+        var processor = ProcessorSeconds;
+        if (work.TotalMilliseconds >= HaltMilliseconds) NoteHalt(work, processor - processorBefore);
+        processorBefore = processor;
         if (!drew) return;
         if (drawnFrames.Count == 0) Note("first frame");
         drawnFrames.Add((float)work.TotalMilliseconds);
@@ -59,6 +73,7 @@ public sealed class RunStatistics
             Timeline = timeline,
             Frames = Times.Of(frames),
             DrawnFrames = Times.Of(drawnFrames),
+            Halts = halts,
             OwnMillisecondsOfLastPicture = Math.Round(renderer.OwnTime.TotalMilliseconds, 3),
             LastPicture,
             WholeBody = whole,
@@ -75,11 +90,28 @@ public sealed class RunStatistics
         SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(report, Format));
     }
 
+    /// <summary>Told at once too, so that the log shows what led to it.</summary>
+    private void NoteHalt(TimeSpan work, double processorSeconds)
+    {
+        var end = Stopwatch.GetTimestamp();
+        var halt = new Halt(Now, Whole(work), Math.Round(processorSeconds * 1000),
+            Whole(work - Stopwatch.GetElapsedTime(knowsInput, end)), Between(knowsInput, isInOrder), Between(isInOrder, isDrawn), Between(isDrawn, end));
+        halts.Add(halt);
+        EngineLog.Write(halt.ToString());
+
+        static double Whole(TimeSpan time) => Math.Round(time.TotalMilliseconds);
+
+        static double Between(long from, long to) => Whole(Stopwatch.GetElapsedTime(from, to));
+    }
+
     private void Note(string what) => timeline.Add(new Moment(Now, what));
 
     private sealed record Moment(double Seconds, string What);
 
     private sealed record Drawn(double Seconds, double ProcessorSeconds, int DrawCalls, int Parts, int Triangles);
+
+    /// <summary>A frame that was felt: when it ended, its milliseconds, those of all processors, and what they went to.</summary>
+    private sealed record Halt(double Seconds, double Milliseconds, double OfProcessors, double Input, double Updates, double Drawing, double Rest);
 
     /// <summary>How long frames took, in milliseconds.</summary>
     private sealed record Times(int Count, double Median, double NinetyNinePercent, double Longest)

@@ -8,6 +8,9 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
 {
     private const WINDOWS_MODE Mode = WINDOWS_MODE.FULLSCREEN;
 
+    /// <summary>Where the pen was put down, until it moves.</summary>
+    private Vector3? start;
+
     /// <summary>Their names end with this, which keeps the pens of several owners apart.</summary>
     public int? Owner { get; init; }
 
@@ -49,14 +52,22 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
 
     private void Add()
     {
-        Events.onefingerDownEventQueue.addController(DownName, down, Mode, View);
+        Events.onefingerDownEventQueue.addController(DownName, Begin, Mode, View);
         foreach (var queue in Moves) queue.addController(MoveName, Follow, Mode, View);
         Events.onefingerUpEventQueue.addController(UpName, up, Mode, View);
     }
 
-    /// <summary>A stroke needs the whole way, also when it came in one frame.</summary>
+    private void Begin(Vector3 position)
+    {
+        start = position;
+        down(position);
+    }
+
+    /// <summary>A stroke needs the whole way, also when it came in one frame. A quick hand is far from its start when it is first seen to move.</summary>
     private void Follow(Vector3 position, Vector3 movement)
     {
+        if (start is { } first) move(first, Vector3.Zero);
+        start = null;
         var last = position - movement;
         foreach (var point in Events.Way)
         {
@@ -70,7 +81,7 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
 
     private void Remove()
     {
-        Events.onefingerDownEventQueue.removeController(DownName, down);
+        Events.onefingerDownEventQueue.removeController(DownName, Begin);
         foreach (var queue in Moves) queue.removeController(MoveName, Follow);
         Events.onefingerUpEventQueue.removeController(UpName, up);
     }

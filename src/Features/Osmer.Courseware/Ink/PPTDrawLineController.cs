@@ -68,9 +68,11 @@ public sealed class PPTDrawLineController(InkTrail Particles)
         if (input.MousePressed(MouseButton.Right) && Erases(isOnPage)) return;
         if (isOnPage && input.MouseHeld(MouseButton.Right) && !input.MouseHeld(MouseButton.Left))
         {
-            var at = input.MousePosition;
-            Note(new DrawLineRecordItem(slideTime, PublicTools.Vector22Str(at.X, at.Y, "F0"), isDrawNLEnable, isDrawPLEnable, isNewLine));
-            Draw(at, isDrawNLEnable, isDrawPLEnable);
+            foreach (var at in (IEnumerable<Vector2>)[.. input.Way, input.MousePosition])
+            {
+                Note(new DrawLineRecordItem(slideTime, PublicTools.Vector22Str(at.X, at.Y, "F0"), isDrawNLEnable, isDrawPLEnable, isNewLine));
+                Draw(at, isDrawNLEnable, isDrawPLEnable);
+            }
         }
         else
         {
