@@ -16,6 +16,7 @@ public sealed class RunStatistics
 
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
+    private readonly World world;
     private readonly Renderer renderer;
     private readonly Func<bool> isCovered;
 #pragma warning disable RS0030 // What came before the frame clock is measured too.
@@ -35,7 +36,7 @@ public sealed class RunStatistics
     /// <param name="isCovered">Whether the loading cover still lies over the picture, if only as a breath.</param>
     public RunStatistics(World world, Renderer renderer, MessageLog messages, Func<bool> isCovered)
     {
-        (this.renderer, this.isCovered) = (renderer, isCovered);
+        (this.world, this.renderer, this.isCovered) = (world, renderer, isCovered);
         world.InputReady += () => knowsInput = isInOrder = isDrawn = Stopwatch.GetTimestamp();
         world.Layout += () => isInOrder = isDrawn = Stopwatch.GetTimestamp();
         world.Draw += () => isDrawn = Stopwatch.GetTimestamp();
@@ -61,6 +62,7 @@ public sealed class RunStatistics
         if (!drew) return;
         if (drawnFrames.Count == 0) Note("first frame");
         drawnFrames.Add((float)work.TotalMilliseconds);
+        if (world.AwaitsPicture) return;
         if (renderer.PartCount > most.Parts) most = LastPicture;
         if (renderer.PartCount > whole.Parts * MoreBody) (whole, free) = (most, null);
         if (free is null && !isCovered()) free = LastPicture;

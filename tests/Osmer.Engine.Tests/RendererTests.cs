@@ -185,6 +185,9 @@ public sealed class RendererTests : IDisposable
         renderer.MostFinerSeconds = 0;
         var drawn = 0;
         world.Frame();
+        // New parts come in pieces too, and until they are whole one sees the picture before.
+        Assert.True(world.AwaitsPicture);
+        Waiting.Until(Stands);
         world.Draw += () => drawn++;
         world.DrawInterval = int.MaxValue;
         for (var i = 0; i < 200; i++)
@@ -202,6 +205,12 @@ public sealed class RendererTests : IDisposable
         // Now it is drawn anew, in one go.
         renderer.Refinement = Refinement.WhenStill;
         Assert.Equal(world.Screen.Read().Pixels, inPieces);
+
+        bool Stands()
+        {
+            world.Frame();
+            return !world.AwaitsPicture;
+        }
     }
 
     [Fact]

@@ -12,7 +12,7 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
     private Rect rect;
     private Stage stage = Stage.Over;
     private PiecePlace place;
-    private bool isShaded;
+    private bool isShaded, isAllSeen;
 
     /// <summary>Parts that others cover aren't drawn, which spares a processor half the work; a card draws them sooner than it could tell which they are.</summary>
     public bool LeavesCoveredOut { get; set; }
@@ -25,7 +25,7 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
     public void Begin(Camera seeing, Canvas target, float enlarged, bool withShade)
     {
         (camera, canvas, rect, isShaded) = (seeing, target, seeing.PixelRect.Times(enlarged).Rounded(), withShade);
-        (stage, place) = (rect.Width > 0 && rect.Height > 0 ? Stage.Solid : Stage.Over, default);
+        (stage, place) = (rect.Width <= 0 || rect.Height <= 0 ? Stage.Over : LeavesCoveredOut && !isShaded && camera.Target is null ? Stage.Seen : Stage.Solid, default);
         if (stage == Stage.Over) return;
         Return();
         gl.Scissor((int)rect.X, (int)rect.Y, (uint)rect.Width, (uint)rect.Height);
@@ -54,11 +54,20 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
     {
         switch (stage)
         {
+            case Stage.Seen:
+                if (place == default) isAllSeen = parts.ChooseSeen();
+                if (parts.PaintChosen(ref place)) return true;
+                if (isAllSeen) EndSolid();
+                else (stage, place) = (Stage.Uncovered, default);
+                return true;
+            case Stage.Uncovered:
+                if (place == default) isAllSeen = parts.ChooseUncovered(canvas);
+                if (parts.PaintChosen(ref place)) return true;
+                place = default;
+                if (isAllSeen) EndSolid();
+                return true;
             case Stage.Solid:
-                if (LeavesCoveredOut && !isShaded && camera.Target is null) parts.PaintUncovered(canvas);
-                else if (parts.PaintSolid(ref place)) return true;
-                (stage, place) = (isShaded ? Stage.Shade : Stage.Faded, default);
-                if (!isShaded) PaintOnSolid();
+                if (!parts.PaintSolid(ref place)) EndSolid();
                 return true;
             case Stage.Shade:
                 if (shades.Paint(canvas, rect, camera.Projection, ShadeReach, ref place)) return true;
@@ -76,6 +85,12 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
         }
     }
 
+    private void EndSolid()
+    {
+        (stage, place) = (isShaded ? Stage.Shade : Stage.Faded, default);
+        if (!isShaded) PaintOnSolid();
+    }
+
     private void PaintOnSolid()
     {
         parts.PaintDecals();
@@ -85,6 +100,11 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
 
     private enum Stage
     {
+        /// <summary>What the last picture showed: it covers nearly all that it didn't.</summary>
+        Seen,
+
+        /// <summary>What has come to sight since.</summary>
+        Uncovered,
         Solid,
         Shade,
         Faded,

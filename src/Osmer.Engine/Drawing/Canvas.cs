@@ -5,6 +5,9 @@ namespace Osmer.Engine;
 /// <summary>A picture on the graphics card that can be drawn into, with the depth of each pixel; edges may be smoothed by several samples for each.</summary>
 internal sealed unsafe class Canvas(GL gl) : IDisposable
 {
+    /// <summary>Colour and depth.</summary>
+    private const int BytesOfPixel = 8;
+
     private uint plainBuffer, coloursBuffer, sampledBuffer, sampledColours, sampledDepths;
 
     public int Width { get; private set; }
@@ -28,6 +31,10 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
     /// <summary>What is to be bound for reading a finished picture.</summary>
     public uint Finished => plainBuffer;
 
+    /// <summary>Whether it can be made that size without waiting for memory.</summary>
+    public bool CanResize(int width, int height, int samples) =>
+        (width == Width && height == Height && samples == Samples && sampledBuffer != 0) || DriverMemory.HasPages(BytesOf(width, height, samples));
+
     /// <summary>Makes it another size or fineness; what was drawn is lost then.</summary>
     public void Resize(int width, int height, int samples = 1)
     {
@@ -39,6 +46,7 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
 
         Dispose();
         (Width, Height, Samples) = (width, height, samples);
+        DriverMemory.MakeRoom(BytesOf(width, height, samples));
         Colours = MakeTexture(InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
         Depths = MakeTexture(InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
         plainBuffer = gl.GenFramebuffer();
@@ -81,6 +89,8 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         gl.DeleteFramebuffer(coloursBuffer);
         (plainBuffer, coloursBuffer, Width, Height) = (0, 0, 0, 0);
     }
+
+    private static long BytesOf(int width, int height, int samples) => (long)width * height * BytesOfPixel * (samples > 1 ? samples + 1 : 1);
 
     private void MakeSampledBuffer()
     {

@@ -9,20 +9,20 @@ namespace Osmer.Engine;
 /// </summary>
 public static unsafe class DriverMemory
 {
-    /// <summary>The C library's M_TRIM_THRESHOLD, M_TOP_PAD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
-    private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostHeaps = -8;
+    /// <summary>The C library's M_TRIM_THRESHOLD, M_MMAP_MAX and M_ARENA_MAX.</summary>
+    private const int TrimThreshold = -1, MostMaps = -4, MostHeaps = -8;
 
     /// <summary>The system's MADV_HUGEPAGE and MADV_NOHUGEPAGE.</summary>
     private const int LargePages = 14, SmallPages = 15;
 
-    /// <summary>The most that the C library takes from its heap in one piece.</summary>
-    private const int LargestPiece = 32 << 20;
-
-    /// <summary>What the heap grows by at once: enough for the meshes and pictures of a view.</summary>
+    /// <summary>Enough for the meshes and pictures of most views.</summary>
     private const int Room = 256 << 20;
 
-    /// <summary>The C library's own choice for both.</summary>
-    private const int UsualPad = 128 << 10, UsualPiece = 128 << 10;
+    /// <summary>Whatever is smaller is there at once.</summary>
+    private const int LeastPiece = 8 << 20;
+
+    /// <summary>The C library's own choice.</summary>
+    private const int UsualMaps = 65536;
 
     private static readonly nuint PageSize = (nuint)Environment.SystemPageSize;
 
@@ -32,6 +32,7 @@ public static unsafe class DriverMemory
 
     private static bool isKept;
     private static nuint room;
+    private static (nint Piece, long Bytes, Task? Pages) coming;
 
     /// <summary>A picture has begun since memory was last given back.</summary>
     private static volatile bool isNeeded;
@@ -61,36 +62,56 @@ public static unsafe class DriverMemory
     /// <summary>Until the end of it, large pieces come from the heap too. Not always after the start: the heap that other threads take from can't be made smaller again.</summary>
     internal static Drawing Draw()
     {
-        if (isKept && CanBeTold) SetOption(MapThreshold, LargestPiece);
+        if (isKept && CanBeTold) SetOption(MostMaps, 0);
         return default;
     }
 
     /// <summary>
-    /// Pictures come again: the heap grows by all that they need, in large pages.
+    /// The heap grows by what is about to be needed, in large pages: for all that a view and its pictures take, or for one large piece.
     /// The system takes long for each page, so thousands of small ones would take longer than drawing.
     /// </summary>
-    internal static void MakeRoom()
+    internal static void MakeRoom(long bytes = Room)
     {
-        if (!CanBeTold) return;
+        if (!isKept || !CanBeTold) return;
         isNeeded = true;
-        SetOption(TopPad, Room);
         try
         {
-            var piece = NativeMemory.Alloc(LargestPiece - 2 * PageSize);
-            room = ((nuint)piece + PageSize) & ~(PageSize - 1);
-            NativeMemory.Free(piece);
+            var piece = (nuint)NativeMemory.Alloc((nuint)bytes + 2 * PageSize);
+            NativeMemory.Free((void*)piece);
+            if (room == 0 || piece < room) room = (piece + PageSize) & ~(PageSize - 1);
         }
         catch (OutOfMemoryException)
         {
             // Drawing may well get by with the smaller pieces that are left.
-            room = 0;
-        }
-        finally
-        {
-            SetOption(TopPad, UsualPad);
         }
 
         AdviseRoom(LargePages);
+    }
+
+    /// <summary>
+    /// Whether the system has handed out the pages for a large piece of memory, which can take longer than a frame may: another thread asks for them.
+    /// Who gets true takes the piece at once, or others do.
+    /// </summary>
+    internal static bool HasPages(long bytes)
+    {
+        if (!isKept || !CanBeTold || bytes < LeastPiece) return true;
+        if (coming.Pages is { IsCompleted: false }) return false;
+        var isThere = coming.Pages is not null && coming.Bytes >= bytes;
+        NativeMemory.Free((void*)coming.Piece);
+        coming = default;
+        if (isThere) return true;
+        MakeRoom(bytes);
+        try
+        {
+            // A little more, for whoever takes it may want it to begin at a page.
+            var piece = (byte*)NativeMemory.Alloc((nuint)bytes + 4 * PageSize);
+            coming = ((nint)piece, bytes, Task.Run(() => Touch(piece, bytes)));
+            return false;
+        }
+        catch (OutOfMemoryException)
+        {
+            return true;
+        }
     }
 
     /// <summary>Chooses what is drawn into or read from.</summary>
@@ -114,11 +135,16 @@ public static unsafe class DriverMemory
         });
     }
 
+    private static void Touch(byte* piece, long bytes)
+    {
+        for (long place = 0; place < bytes; place += (long)PageSize) Volatile.Write(ref piece[place], 0);
+    }
+
     /// <summary>Whoever else lies behind the heap, or in its place when another library hands out the memory, isn't meant.</summary>
     private static void AdviseRoom(int advice)
     {
         var (start, end) = (room, MoveHeapEnd(0));
-        if (start > 0 && start < end) Advise(start, Math.Min(end - start, Room), advice);
+        if (start > 0 && start < end) Advise(start, end - start, advice);
     }
 
     /// <summary>The time in which the driver is at work.</summary>
@@ -126,7 +152,7 @@ public static unsafe class DriverMemory
     {
         public void Dispose()
         {
-            if (isKept && HasShown && CanBeTold) SetOption(MapThreshold, UsualPiece);
+            if (isKept && HasShown && CanBeTold) SetOption(MostMaps, UsualMaps);
         }
     }
 

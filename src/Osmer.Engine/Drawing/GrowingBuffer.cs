@@ -37,9 +37,14 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
     }
 
     /// <summary>Makes room for so many more items, so that it needn't grow step by step.</summary>
-    public void MakeRoom(int count)
+    /// <param name="count">How many.</param>
+    /// <param name="atOnce">If not, it waits for the memory where that takes long, and is false until there is room.</param>
+    public bool MakeRoom(int count, bool atOnce)
     {
-        if (taken + count > ranges.Length) Grow(count);
+        if (taken + count <= ranges.Length) return true;
+        if (!atOnce && !DriverMemory.HasPages((long)Grown(count) * itemSize)) return false;
+        Grow(count);
+        return true;
     }
 
     /// <summary>Gives back most of what lies unused behind the last item.</summary>
@@ -64,15 +69,18 @@ internal sealed unsafe class GrowingBuffer(GL gl, int itemSize) : IDisposable
         Handle = 0;
     }
 
+    private int Grown(int more) => Math.Max(ranges.Length * 2, ranges.Length + more);
+
     private void Grow(int more)
     {
-        var count = Math.Max(ranges.Length * 2, ranges.Length + more);
+        var count = Grown(more);
         MoveTo(count);
         ranges.Grow(count);
     }
 
     private void MoveTo(int count)
     {
+        DriverMemory.MakeRoom((long)count * itemSize);
         var other = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, other);
         gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)count * (nuint)itemSize, null, BufferUsageARB.StaticDraw);

@@ -31,6 +31,9 @@ internal sealed unsafe class MeshStore : IDisposable
         table.Released += Release;
     }
 
+    /// <summary>Where covered pieces are left out, it is found out at once where they lie: the first picture takes long enough.</summary>
+    public bool KnowsPatches { get; set; }
+
     /// <summary>Sends waiting meshes, at least one, until the time is up; tells whether any came.</summary>
     public bool Send(double milliseconds)
     {
@@ -38,7 +41,7 @@ internal sealed unsafe class MeshStore : IDisposable
         var waiting = table.Waiting;
         if (waiting.Count == 0) return false;
         var begun = Stopwatch.GetTimestamp();
-        Reserve(waiting);
+        if (!Reserve(waiting, atOnce: milliseconds == double.PositiveInfinity)) return false;
         long bytes = 0;
         var next = 0;
         while (next < waiting.Count && (next == 0 || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < milliseconds)) bytes += Send(waiting[next++]);
@@ -80,8 +83,8 @@ internal sealed unsafe class MeshStore : IDisposable
         if (layout != 0) gl.DeleteVertexArray(layout);
     }
 
-    /// <summary>Growing copies everything: with much to come it is done once.</summary>
-    private void Reserve(List<int> waiting)
+    /// <summary>Growing copies everything: with much to come it is done once. False while there is no room yet.</summary>
+    private bool Reserve(List<int> waiting, bool atOnce)
     {
         int vertexCount = 0, indexCount = 0;
         foreach (var slot in waiting)
@@ -91,8 +94,7 @@ internal sealed unsafe class MeshStore : IDisposable
             indexCount += ItemsOf(mesh.Indices);
         }
 
-        vertices.MakeRoom(vertexCount);
-        indices.MakeRoom(indexCount);
+        return vertices.MakeRoom(vertexCount, atOnce) && indices.MakeRoom(indexCount, atOnce);
     }
 
     private long Send(int slot)
@@ -121,7 +123,7 @@ internal sealed unsafe class MeshStore : IDisposable
         place.HasManyVertices = mesh.Indices.Many is not null;
         place.IndexCount = mesh.Indices.Length;
         place.Seen = new bool[table[slot] is SkinnedDrawing ? 1 : Patch.CountOf(mesh.Indices)];
-        place.Patches = null;
+        place.Patches = KnowsPatches && place.Seen.Length > 1 ? mesh.Patches : null;
         return bytes;
     }
 

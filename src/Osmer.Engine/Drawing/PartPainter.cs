@@ -25,6 +25,9 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>So many are drawn sooner than it's found out which of them are covered.</summary>
     private const int FewTriangles = 50_000;
 
+    /// <summary>After so many it's worth its while to look again what they cover: of new parts, most are.</summary>
+    private const int TrianglesBetweenLooks = 150_000;
+
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
     private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.58f, 0.62f, -0.62f));
 
@@ -44,6 +47,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly Pass[] solidPasses, fadedPasses;
     private Camera camera = null!;
     private float enlarged = 1f;
+    private int nextUnseen;
 
     public PartPainter(GL gl, World world, TextureStore textures)
     {
@@ -85,6 +89,9 @@ internal sealed unsafe class PartPainter : IDisposable
 
     /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
     public int MostTrianglesAtOnce { get; set; } = int.MaxValue;
+
+    /// <summary>Covered pieces will be left out, so it's worth knowing where they lie.</summary>
+    public bool KnowsPatches { set => meshes.KnowsPatches = value; }
 
     public int DrawCallCount { get; private set; }
 
@@ -128,29 +135,45 @@ internal sealed unsafe class PartPainter : IDisposable
         return PaintNext(solidPasses, ref place);
     }
 
-    /// <summary>Draws the solid parts, but hardly any that others cover.</summary>
-    /// <param name="canvas">Where it draws.</param>
-    public void PaintUncovered(Canvas canvas)
+    /// <summary>Chooses the solid parts that were seen in the last picture; true when these are all that have to be drawn.</summary>
+    public bool ChooseSeen()
     {
         var places = world.Drawings.Places;
         var chosen = parts.Solid;
         var triangles = 0;
         foreach (var slot in chosen) triangles += places[slot].IndexCount / 3;
-        // What was seen in the last picture covers nearly all that wasn't.
-        if (triangles < FewTriangles || !AddSeen(chosen))
+        nextUnseen = 0;
+        if (triangles >= FewTriangles)
         {
-            foreach (var slot in chosen) parts.CallsFor(places[slot]).Add(places[slot]);
-            SubmitSolid();
-            return;
+            foreach (var slot in chosen) AddSeen(places[slot]);
+            PartCount += chosen.Length;
+            return false;
         }
 
-        SubmitSolid();
+        foreach (var slot in chosen) parts.CallsFor(places[slot]).Add(places[slot]);
+        return true;
+    }
+
+    /// <summary>Chooses the next of those that can be seen beside them, from the nearest on; true when none is left after these.</summary>
+    /// <param name="canvas">What was drawn so far: it covers others.</param>
+    public bool ChooseUncovered(Canvas canvas)
+    {
+        var places = world.Drawings.Places;
+        var chosen = parts.Solid;
         var start = Stopwatch.GetTimestamp();
         cover.Look(canvas, camera, enlarged);
         DriverTime += Stopwatch.GetElapsedTime(start);
-        foreach (var slot in chosen) AddUncovered(slot, ref places[slot]);
-        SubmitSolid();
-        PartCount += chosen.Length;
+        for (var triangles = 0; nextUnseen < chosen.Length && triangles < TrianglesBetweenLooks; nextUnseen++)
+            triangles += AddUncovered(chosen[nextUnseen], ref places[chosen[nextUnseen]]);
+        return nextUnseen == chosen.Length;
+    }
+
+    /// <summary>Draws the next piece of what was chosen; false when none is left.</summary>
+    public bool PaintChosen(ref PiecePlace place)
+    {
+        if (PaintNext(solidPasses, ref place)) return true;
+        parts.ClearSolid();
+        return false;
     }
 
     /// <summary>Draws the lines around parts, where nothing stands before them. What a part is half sunk in doesn't cut its line.</summary>
@@ -297,37 +320,25 @@ internal sealed unsafe class PartPainter : IDisposable
         TriangleCount += calls.Triangles;
     }
 
-    /// <summary>Adds what was seen in the last picture. If that is nothing, all counts as seen for the next one.</summary>
-    private bool AddSeen(ReadOnlySpan<int> slots)
+    private void AddSeen(in PartPlace place)
     {
-        var places = world.Drawings.Places;
-        var isAnySeen = false;
-        foreach (var slot in slots)
+        var seen = place.Seen!;
+        for (var first = 0; first < seen.Length; first++)
         {
-            ref readonly var place = ref places[slot];
-            var seen = place.Seen!;
-            for (var first = 0; first < seen.Length; first++)
-            {
-                var end = first;
-                while (end < seen.Length && seen[end]) end++;
-                if (end > first) parts.CallsFor(place).Add(place, first, end);
-                isAnySeen |= end > first;
-                first = end;
-            }
+            var end = first;
+            while (end < seen.Length && seen[end]) end++;
+            if (end > first) parts.CallsFor(place).Add(place, first, end);
+            first = end;
         }
-
-        if (isAnySeen) return true;
-        foreach (var slot in slots) Array.Fill(places[slot].Seen!, true);
-        return false;
     }
 
-    /// <summary>Adds what can be seen and wasn't drawn before, and notes for the next picture what can.</summary>
-    private void AddUncovered(int slot, ref PartPlace place)
+    /// <summary>Adds what can be seen and wasn't drawn before, tells how many triangles that are, and notes for the next picture what can.</summary>
+    private int AddUncovered(int slot, ref PartPlace place)
     {
         var toView = parts.ToView(slot);
         var seen = place.Seen!;
         var patches = seen.Length == 1 ? null : place.Patches ??= world.Drawings[slot]!.Mesh!.Patches;
-        var firstNew = -1;
+        var (firstNew, pieces) = (-1, 0);
         var grown = new Vector3(new Vector2(Slimmest * toView.Translation.Z), 0f);
         var isHidden = cover.Hides(parts.CentreOf(place), new Vector3(parts.RadiusOf(place)) + grown);
         Vector3 x = new(toView.M11, toView.M12, toView.M13), y = new(toView.M21, toView.M22, toView.M23), z = new(toView.M31, toView.M32, toView.M33);
@@ -345,6 +356,7 @@ internal sealed unsafe class PartPainter : IDisposable
 
             var isNew = isSeen && !seen[i];
             seen[i] = isSeen;
+            if (isNew) pieces++;
             if (isNew && firstNew < 0) firstNew = i;
             if (isNew || firstNew < 0) continue;
             parts.CallsFor(place).Add(place, firstNew, i);
@@ -352,16 +364,7 @@ internal sealed unsafe class PartPainter : IDisposable
         }
 
         if (firstNew >= 0) parts.CallsFor(place).Add(place, firstNew, seen.Length);
-    }
-
-    private void SubmitSolid()
-    {
-        for (var place = default(PiecePlace); PaintNext(solidPasses, ref place);)
-        {
-            // Half of it would be no use.
-        }
-
-        parts.ClearSolid();
+        return seen.Length == 1 ? pieces * place.IndexCount / 3 : pieces * Patch.Corners / 3;
     }
 
     private void Prepare(ShaderProgram program, Texture? texture)

@@ -33,6 +33,9 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
     private const int PieceTriangles = 20_000, PiecePixels = 100_000;
 
+    /// <summary>The first picture of new parts is awaited: its pieces may be so many times as long as those of a finer one.</summary>
+    private const int AwaitedPiece = 3;
+
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
 
@@ -50,7 +53,7 @@ public sealed unsafe class Renderer : IDisposable
     private Refinement refinement;
     private Fineness drawn;
     private float scale = 1f;
-    private Canvas scene;
+    private Canvas scene, spare;
     private bool rests;
 
     /// <summary>The finest picture stands, and if it does so for a while longer, memory is given back.</summary>
@@ -62,6 +65,18 @@ public sealed unsafe class Renderer : IDisposable
 
     /// <summary>A finer picture is half finished, while the coarser one is shown.</summary>
     private bool hasPieces;
+
+    /// <summary>The picture of a changed scene is half finished, while the last one is shown.</summary>
+    private bool isHalf;
+
+    /// <summary>Some of what it draws has gone from the card.</summary>
+    private bool isOutdated;
+
+    /// <summary>Parts have come that no picture shows yet.</summary>
+    private bool hasNewParts;
+
+    /// <summary>What the frames took that worked on the coming picture.</summary>
+    private TimeSpan piecesTime;
 
     public Renderer(GL gl, World world)
     {
@@ -76,13 +91,14 @@ public sealed unsafe class Renderer : IDisposable
         overlays = new OverlayPainter(gl);
         // One for each fineness: making them anew whenever a movement starts or ends would be felt on a card.
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
+        spare = new Canvas(gl);
         scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
         if (IsSoftware)
         {
             DriverMemory.Keep();
             parts.MostTrianglesAtOnce = SoftwareBatch;
-            painter.LeavesCoveredOut = true;
+            painter.LeavesCoveredOut = parts.KnowsPatches = true;
         }
 
         refinement = IsSoftware ? Refinement.WhenStill : Refinement.Always;
@@ -90,6 +106,7 @@ public sealed unsafe class Renderer : IDisposable
         world.DrawFiner = DrawFiner;
         world.Screen.Reader = ReadScreen;
         world.Drawings.Photographer = TakePicture;
+        world.Drawings.Released += _ => isOutdated = true;
     }
 
     /// <summary>The processor does the drawing, so triangles are dear.</summary>
@@ -125,23 +142,30 @@ public sealed unsafe class Renderer : IDisposable
     public void Draw()
     {
         using var drawing = DriverMemory.Draw();
-        var table = world.Drawings;
         var start = Stopwatch.GetTimestamp();
-        Prepare();
-        world.PictureChanged = false;
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
-        if (!world.IsSeen && world.Routines.WaitsForEndOfFrame) return;
-        if (IsOld)
+        var isRead = world.Routines.WaitsForEndOfFrame;
+        var isWhole = Prepare(inPieces: IsLimited && !isRead);
+        world.PictureChanged = false;
+        if (!world.IsSeen && isRead) return;
+        if (isWhole && IsOld)
         {
             var began = Stopwatch.GetTimestamp();
-            DrawScene(refinement == Refinement.Always && !world.IsCoarse ? Fineness.Smooth : Fineness.Quick);
+            isWhole = DrawAnew(refinement == Refinement.Always && !world.IsCoarse ? Fineness.Smooth : Fineness.Quick, inPieces: IsLimited && !isRead);
             OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
             // Laying it into the window waits for it anyway.
             if (IsSoftware) gl.Finish();
-            sceneTime = Stopwatch.GetElapsedTime(began);
+            sceneTime = piecesTime + Stopwatch.GetElapsedTime(began);
         }
 
         Compose();
+        world.AwaitsPicture = !isWhole;
+        if (!isWhole)
+        {
+            piecesTime += Stopwatch.GetElapsedTime(start);
+            return;
+        }
+
         if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0)
         {
             if (isNearRest || !IsLimited) Rest();
@@ -149,8 +173,11 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         DriverMemory.HasShown |= PartCount > 0;
-        world.PictureTime = Stopwatch.GetElapsedTime(start);
-        if (table.Waiting.Count > 0) table.Touch();
+        world.PictureTime = piecesTime + Stopwatch.GetElapsedTime(start);
+        piecesTime = TimeSpan.Zero;
+        if (world.Drawings.Waiting.Count > 0) world.Drawings.Touch();
+        // The scene may have changed again while it was drawn.
+        world.PictureChanged |= IsOld;
     }
 
     public void Dispose()
@@ -166,6 +193,7 @@ public sealed unsafe class Renderer : IDisposable
         overlays.Dispose();
         textures.Dispose();
         foreach (var canvas in canvases) canvas.Dispose();
+        spare.Dispose();
         foreach (var target in targets.Values) target.Dispose();
     }
 
@@ -179,7 +207,7 @@ public sealed unsafe class Renderer : IDisposable
 
     private bool IsLimited => IsSoftware && MostFinerSeconds < double.PositiveInfinity;
 
-    private bool IsOld => world.Drawings.SceneChanged || scene.Width != Scaled(world.Screen.Width, scale) || scene.Height != Scaled(world.Screen.Height, scale);
+    private bool IsOld => isHalf || world.Drawings.SceneChanged || scene.Width != Scaled(world.Screen.Width, scale) || scene.Height != Scaled(world.Screen.Height, scale);
 
     private bool CanBeFiner => drawn < Finest && !world.Kept.IsSceneEmpty;
 
@@ -196,26 +224,40 @@ public sealed unsafe class Renderer : IDisposable
             else canvas.Dispose();
         }
 
+        spare.Dispose();
         parts.Rest();
         shades.Rest();
         if (world.Kept.Share <= 0f) kept.Forget();
         DriverMemory.GiveBack();
     }
 
-    private void Prepare()
+    /// <summary>Brings the card up to date; false when it goes on in the next frame.</summary>
+    private bool Prepare(bool inPieces = false)
     {
         world.Poses.Refresh();
         textures.ForgetDisposed();
+        // What is being drawn has to stay as it is.
+        if (isHalf && inPieces && !isOutdated) return true;
+        if (isHalf) world.Drawings.Touch();
+        isHalf = false;
         // The processor takes longer for one more picture than for all meshes.
-        var time = IsSoftware ? double.PositiveInfinity : Math.Max(world.UploadMilliseconds, UploadShare * world.PictureTime.TotalMilliseconds);
-        if (parts.Send(time)) world.Drawings.Touch();
+        var time = !IsSoftware ? Math.Max(world.UploadMilliseconds, UploadShare * world.PictureTime.TotalMilliseconds)
+            : inPieces ? AwaitedPiece * MostFinerSeconds * 1000 : double.PositiveInfinity;
+        if (parts.Send(time))
+        {
+            world.Drawings.Touch();
+            hasNewParts = true;
+        }
+
+        return !inPieces || world.Drawings.Waiting.Count == 0;
     }
 
     /// <summary>Goes on with a finer picture of the scene, which hasn't changed; tells whether there is one to be shown.</summary>
     private bool DrawFiner()
     {
         using var drawing = DriverMemory.Draw();
-        Prepare();
+        world.Poses.Refresh();
+        if (!IsOld) Prepare();
         if (IsOld || !CanBeFiner)
         {
             GiveFinerUp();
@@ -224,6 +266,7 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         if (IsLimited) (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = (PieceTriangles, PiecePixels);
+        if (!hasPieces && IsLimited && !CanBegin(drawn + 1)) return false;
         var start = Stopwatch.GetTimestamp();
         if (hasPieces) painter.Return();
         else Begin(drawn + 1);
@@ -248,22 +291,81 @@ public sealed unsafe class Renderer : IDisposable
 
     private void DrawScene(Fineness fineness)
     {
-        KeepPicture();
-        GiveFinerUp();
-        world.Drawings.SceneChanged = false;
-        Begin(fineness);
+        BeginAnew(fineness);
         while (PaintNext())
         {
             // Nobody draws anything else meanwhile.
         }
     }
 
+    /// <summary>
+    /// Draws the changed scene. The first picture of new parts takes long, for nobody knows yet which of them are covered:
+    /// it may go on in the next frames, so that the window answers meanwhile and shows the last one. False until it is whole.
+    /// </summary>
+    private bool DrawAnew(Fineness fineness, bool inPieces)
+    {
+        if (!inPieces || !(isHalf || hasNewParts))
+        {
+            DrawScene(fineness);
+            return true;
+        }
+
+        var start = Stopwatch.GetTimestamp();
+        if (isHalf)
+        {
+            painter.Return();
+        }
+        else
+        {
+            ref var canvas = ref canvases[(int)fineness];
+            if (canvas == scene) (canvas, spare) = (spare, canvas);
+            BeginAnew(fineness);
+            isHalf = true;
+        }
+
+        while (PaintNext())
+        {
+            gl.Finish();
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
+        }
+
+        isHalf = hasNewParts = false;
+        return true;
+    }
+
+    /// <summary>Others are about to choose their parts in the same lists.</summary>
+    private void FinishHalf()
+    {
+        if (!isHalf || isOutdated) return;
+        painter.Return();
+        while (PaintNext())
+        {
+            // They can't wait.
+        }
+
+        isHalf = hasNewParts = false;
+    }
+
+    private void BeginAnew(Fineness fineness)
+    {
+        KeepPicture();
+        GiveFinerUp();
+        world.Drawings.SceneChanged = isHalf = isOutdated = false;
+        Begin(fineness);
+    }
+
+    private float ScaleOf(Fineness fineness) =>
+        fineness == Fineness.Still ? StillScale : fineness == Fineness.Quick && world.IsCoarse && refinement != Refinement.Never ? CoarseScale : 1f;
+
+    private bool CanBegin(Fineness fineness) =>
+        canvases[(int)fineness].CanResize(Scaled(world.Screen.Width, ScaleOf(fineness)), Scaled(world.Screen.Height, ScaleOf(fineness)), FineSamples);
+
     /// <summary>Begins a picture of the scene as all cameras see it.</summary>
     private void Begin(Fineness fineness)
     {
         if (rests) DriverMemory.MakeRoom();
         (rests, isNearRest) = (false, false);
-        var enlarged = fineness == Fineness.Still ? StillScale : fineness == Fineness.Quick && world.IsCoarse && refinement != Refinement.Never ? CoarseScale : 1f;
+        var enlarged = ScaleOf(fineness);
         coming = (fineness, enlarged, 0);
         painter.Stop();
         var canvas = canvases[(int)fineness];
@@ -384,6 +486,7 @@ public sealed unsafe class Renderer : IDisposable
     private Picture? TakePicture(Camera camera)
     {
         if (camera.Target is not { IsDisposed: false } target) return null;
+        FinishHalf();
         world.Poses.Refresh();
         foreach (var slot in world.Drawings.Waiting)
             if ((world.Drawings.Places[slot].Layers & camera.LayerMask) != 0) return null;

@@ -77,6 +77,9 @@ public sealed class World
     /// <summary>Works on that picture; true when there is one to be shown.</summary>
     internal Func<bool>? DrawFiner { get; set; }
 
+    /// <summary>The scene has changed, but its new picture takes more than one frame: until it is whole, the last one is shown.</summary>
+    public bool AwaitsPicture { get; internal set; }
+
     /// <summary>Pictures of what moves may be coarse, so that they follow each other sooner.</summary>
     public bool IsCoarse
     {
@@ -270,7 +273,7 @@ public sealed class World
 
     private bool MustDraw()
     {
-        if (Routines.WaitsForEndOfFrame) return true;
+        if (Routines.WaitsForEndOfFrame || AwaitsPicture) return true;
         if (!PictureChanged || PausesBetweenPictures) return false;
         return DrawInterval <= 1 || Clock.Frame % DrawInterval == 0;
     }
@@ -278,6 +281,7 @@ public sealed class World
     /// <summary>Works on the finer picture as long as nobody does anything; true when it stands.</summary>
     private bool GetsFiner()
     {
+        if (AwaitsPicture) return false;
         IsGettingFiner |= IsTimeForFiner();
         return IsGettingFiner && !IsLoading && !Input.HasNews && DrawFiner?.Invoke() == true;
     }

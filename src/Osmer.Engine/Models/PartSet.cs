@@ -62,7 +62,7 @@ public sealed class PartSet
 
     /// <summary>Builds what ray casts need, all meshes at once; without it each is built when a ray first comes near it.</summary>
     public Task PrepareRaysAsync() =>
-        Task.Run(() => Parallel.ForEach(Parts.Where(part => part is { Mesh: not null, Skin: null }), part => _ = part.Mesh!.Tree));
+        BehindFrame.ForEach([.. Parts.Where(part => part is { Mesh: not null, Skin: null })], part => _ = part.Mesh!.Tree);
 
     /// <summary>Puts the set into the world: one entity for each part, below a common root.</summary>
     public Entity Instantiate(World world, Entity? parent = null)
