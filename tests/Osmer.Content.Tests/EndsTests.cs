@@ -115,6 +115,7 @@ public sealed partial class EndsTests
         (extensor expansions of the|index|ring|little) finger: ~*_index ~*_middle ~*_ring ~*_little
         extensor tendons of the second to fourth toes|four lesser toes|its toe|cuneiform bones: ~*toe* ~cuneiform* ~metatarsal* ~cuboid
         obturator membrane: ~pubis ~ischium ~ilium
+        interosseous membrane: leg_membrane/forearm_membrane
         rib below|to the ribs|lower ribs|, ribs|angles of the ribs: ~rib*
         transverse process|vertebrae|spines: ~C* ~T* ~L* ~atlas ~axis ~rib*
         anular ligament: ~radius

@@ -16,9 +16,6 @@ public sealed class BuiltRigTests
 
     private const int Moments = 4;
 
-    /// <summary>Vastus medialis ends on the patella, with which it slides over the femur.</summary>
-    private const string OverFemur = "GuNeiCeJi_";
-
     /// <summary>What a muscle's end lies beside at rest: a place on a bone, told from that bone, and how far it is.</summary>
     private readonly record struct Hold(string Muscle, bool IsOrigin, int Vertex, string Bone, Vector3 Place, float Distance);
 
@@ -94,7 +91,7 @@ public sealed class BuiltRigTests
                 where Vector3.Distance(place, Vector3.Clamp(place, near.Box.Min, near.Box.Max)) < Beside
                 let spot = near.bone.Places.Index().MinBy(one => Vector3.DistanceSquared(one.Item, place))
                 let distance = Vector3.Distance(spot.Item, place)
-                where distance < Beside && !(muscle.Name.Contains(OverFemur, StringComparison.Ordinal) && near.bone.Name.StartsWith("GuGu_", StringComparison.Ordinal) && along[vertex] < insertion)
+                where distance < Beside
                 select new Hold(muscle.Name, along[vertex] > origin, vertex, near.bone.Name, near.bone.Mesh.Positions[spot.Index], distance);
             foreach (var end in ends) holds.Add(end);
         });
