@@ -40,7 +40,7 @@ public sealed class MenuAndMotionTableTests : IDisposable
     public void The_menus_of_the_whole_body_follow_the_language_and_a_change_row()
     {
         var menus = Menus("VEVA0001");
-        Assert.Equal(14, menus.Count);
+        Assert.Equal(15, menus.Count);
         Assert.Equal(("肌肉", 4, 4), (menus[2].RmName, menus[2].TotalLayer, menus[2].NowLayerNo));
         Assert.Equal("肌肉", ResModelParentDefined.GetInstance().GetDefinitionByName("JiRou")!.ch_name);
 
