@@ -61,6 +61,13 @@ public sealed class AcupointTests
         Assert.InRange(At("GB1").X - At("SI18").X, 5, 12);
         Assert.All((string[])["LI6", "LI7", "LI8"], code => Assert.InRange(AsideOf(At(code), At("LI5"), At("LI11")), 0, 12));
 
+        // A finger that presses straight in sinks between the two spines.
+        foreach (var (code, spines) in new[] { ("GV14", "C7 T1"), ("GV13", "T1 T2"), ("GV5", "L1 L2"), ("GV4", "L2 L3") })
+        {
+            var nearest = Enumerable.Range(0, 16).Min(deep => spines.Split(' ').Min(spine => parts[spine].Whole.Distance(places.Find(code).Point + deep * Vector3.UnitZ)));
+            Assert.True(nearest > 0, $"{code} lies on a spine of {spines}");
+        }
+
         // Near isn't enough where a text says "in front of": a step back must lead towards the tendon.
         var tendon = parts["calcaneal_tendon"].Whole;
         Assert.All((string[])["KI4", "KI7", "KI3"], code => Assert.True(tendon.Distance(places.Find(code).Point - 5 * Vector3.UnitZ) < tendon.Distance(places.Find(code).Point), code));
