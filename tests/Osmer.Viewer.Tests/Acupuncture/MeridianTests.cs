@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Acupuncture;
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -73,6 +74,24 @@ public sealed class MeridianTests
         bench.Rest();
         Assert.Equal(3, bench.View.Plates.Shown.Count());
         Assert.All(bench.View.Plates.Shown, plate => Assert.True(plate.Box.Top <= lowest.Y));
+    }
+
+    /// <summary>Few names fit at the right, and at the left a panel ends just before the body.</summary>
+    [Fact]
+    public void No_name_stands_on_the_points_while_one_side_of_the_body_is_free()
+    {
+        using var bench = new AcuBench(Stomach);
+        var (ui, plates) = (UIManager.Ui, bench.View.Plates!);
+        plates.Size = 1.4f;
+        bench.Rest();
+        var box = plates.Shown.First().Box;
+        ui.Room.Figure = new Rect(box.X, 3 * box.Height, ui.Size.X - box.X, ui.Size.Y);
+        ui.Pages.AddChild(new UiImage { Y = box.Y - box.Height, Width = Columns().Min(), Height = ui.Size.Y, Blocks = true, Leaves = 0 });
+        bench.Rest();
+        Assert.NotEmpty(plates.Shown);
+        Assert.All(plates.Shown, plate => Assert.DoesNotContain(Columns(), column => plate.Box.X < column && column < plate.Box.Right));
+
+        IEnumerable<float> Columns() => plates.Places.Select(place => Camera.Main(bench.World)!.WorldToScreen(place)).Select(pixel => ui.FromScreen(new(pixel.X, pixel.Y)).X);
     }
 
     [Fact]

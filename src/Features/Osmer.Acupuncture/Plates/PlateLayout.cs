@@ -49,7 +49,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
         leftRoom = Above(figure, leftRoom, MathF.Max(sight.Outline.Left - FromBody - widest, leftRoom.X + FromEdge), widest);
         room = Above(figure, room, MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), widest);
-        var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
+        // A panel may leave no room between itself and the body: names would lie on the points there, while the other side is free.
+        var isOnBody = sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
+        var (leftCapacity, capacity) = room.Width > room.Height ? (isOnBody ? 0 : CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
         if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
         var isFull = capacity > 1 && wanting.Count > leftCapacity + capacity;
         // The last place on the right tells of the others.
