@@ -9,8 +9,9 @@ public class HeartTests
 {
     private const float Step = 0.3f;
 
-    private static readonly Lazy<Dictionary<string, Shape>> Parts = new(() =>
-        Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Described.Parts.ToDictionary(part => part.Name, part => part.Shape));
+    private static readonly Lazy<Description> Body = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Described);
+
+    private static readonly Lazy<Shape> Heart = new(() => Body.Value.Parts.Find(part => part.Name == "heart")!.Shape);
 
     [Theory]
     [InlineData("superior vena cava to right atrium", "-26.6 1318 20; -24 1295 20")]
@@ -46,8 +47,8 @@ public class HeartTests
     /// <summary>Millimetres of muscle on the straight way.</summary>
     private static float WallBetween(Vector3 from, Vector3 to)
     {
-        var (heart, length) = (Parts.Value["heart"], Vector3.Distance(from, to));
-        return Enumerable.Range(0, (int)(length / Step)).Count(step => heart.Distance(Vector3.Lerp(from, to, step * Step / length)) < 0) * Step;
+        var length = Vector3.Distance(from, to);
+        return Enumerable.Range(0, (int)(length / Step)).Count(step => Heart.Value.Distance(Body.Value.MovedWith("heart", Vector3.Lerp(from, to, step * Step / length))) < 0) * Step;
     }
 
     private static Vector3 Place(string text) =>

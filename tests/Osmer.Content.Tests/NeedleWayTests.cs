@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Content.Body;
 
 namespace Osmer.Content.Tests;
 
@@ -16,7 +17,7 @@ public class NeedleWayTests
     [InlineData("spleen", "the left", "left_pleura diaphragm peritoneum spleen", "left_lung_lower")]
     [InlineData("liver", "the right", "right_pleura diaphragm peritoneum liver", "right_lung_lower")]
     [InlineData("left_lung_lower", "the left", "serratus_anterior left_pleura left_lung_lower", "diaphragm")]
-    [InlineData("heart", "before", "sternum pericardium heart", "left_lung_upper right_lung_middle")]
+    [InlineData("heart", "before", "pericardium heart", "left_lung_upper right_lung_middle")]
     [InlineData("cricothyroid_ligament", "before", "cricothyroid_ligament cricoid_cartilage pharynx", "thyroid_cartilage thyroid_gland cricothyroid")]
     [InlineData("trachea", "behind", "oesophagus trachea", "pericardium")]
     [InlineData("bladder", "above", "peritoneum bladder prostate", "rectum")]
@@ -37,20 +38,59 @@ public class NeedleWayTests
         var tip = places.MinBy(place => Vector3.Distance(place, middle));
         var expected = met.Split(' ');
         var found = from part in expected.Concat(spared.Split(' '))
-                    let depth = DepthOf(part, tip - way * Start, way)
+                    let depth = DepthOf(CourseTests.Parts.Value[part], tip - way * Start, way, 2 * Start)
                     where depth < float.MaxValue
                     orderby depth
                     select part;
         Assert.Equal(expected, found);
     }
 
-    private static float DepthOf(string part, Vector3 entry, Vector3 way)
+    /// <summary>What surgeons and anaesthetists do, on the body as it stands. A place in the wall is given as it is described, with the way from there and how deep the needle goes.</summary>
+    [Theory]
+    [InlineData("drains the left chest in the fifth space", 129, 1296, 12, -1, 0, 0, 30, "serratus_anterior left_pleura left_lung_upper", "diaphragm latissimus_dorsi")]
+    [InlineData("drains the right chest in the fifth space", -129, 1296, 12, 1, 0, 0, 30, "serratus_anterior right_pleura right_lung_middle", "diaphragm latissimus_dorsi")]
+    [InlineData("lets out air in the second space", 64, 1350, 56, 0, 0, -1, 30, "pectoralis_sternal left_pleura left_lung_upper", "internal_thoracic_artery axillary_vein")]
+    [InlineData("draws fluid in the eighth space", -86, 1250, -74, 0, 0, 1, 25, "latissimus_dorsi right_pleura right_lung_lower", "diaphragm liver")]
+    [InlineData("meets no lung in the tenth space", -76, 1190, -66, 0, 0, 1, 18, "latissimus_dorsi right_pleura diaphragm", "right_lung_lower kidney_right")]
+    [InlineData("reaches the heart below the breastbone", 12, 1218, 84, 0.45, 0.6, -0.7, 65, "linea_alba diaphragm pericardium heart", "left_pleura left_lung_upper peritoneum liver stomach")]
+    [InlineData("reaches the heart beside the breastbone", 22, 1277, 74, 0, 0, -1, 30, "transversus_thoracis pericardium heart", "left_pleura left_lung_upper internal_thoracic_artery")]
+    [InlineData("meets the great vessels behind the breastbone", 0, 1332, 62, 0, 0, -1, 40, "sternum pericardium ascending_aorta", "left_lung_upper right_lung_upper left_pleura right_pleura")]
+    [InlineData("takes a piece of the liver", -128, 1184, 10, 1, 0, 0, 40, "external_oblique right_pleura diaphragm peritoneum liver", "right_lung_lower gall_bladder kidney_right")]
+    [InlineData("reaches the gall bladder through the liver", -118, 1162, 40, 1, 0, 0.5, 60, "diaphragm peritoneum liver gall_bladder", "right_pleura right_lung_lower ascending_colon")]
+    [InlineData("takes a piece of the left kidney", 84, 1092, -60, 0, 0, 1, 90, "latissimus_dorsi iliocostalis kidney_left", "left_pleura diaphragm descending_colon spleen")]
+    [InlineData("finds the vein in the neck", 33, 1432, 40, 0, -0.3, -1, 40, "platysma sternocleidomastoid jugular_vein", "carotid left_pleura")]
+    [InlineData("finds the vein behind the collarbone", 84, 1384, 34, -34, 22, -18, 42, "subclavius subclavian_vein", "subclavian left_pleura")]
+    [InlineData("finds the vein in the groin", 56, 872, 120, 0, 0, -1, 28, "femoral_vein", "femoral_artery femoral_nerve")]
+    [InlineData("draws fluid from the belly", 75, 1005, 110, 0, 0, -1, 31, "external_oblique internal_oblique transversus_abdominis peritoneum", "inferior_epigastric_artery rectus_abdominis")]
+    [InlineData("opens the stomach", 45, 1140, 112, 0, 0, -1, 45, "rectus_abdominis peritoneum stomach", "liver transverse_colon")]
+    [InlineData("opens the windpipe", 0, 1416, 50, 0, 0, -1, 60, "trachea oesophagus", "thyroid_gland cricoid_cartilage left_brachiocephalic_vein")]
+    [InlineData("draws fluid from the spine", 0, 1053, -60, 0, 0.05, 1, 66, "supraspinous_ligament interspinous_ligaments spinal_dura cauda_equina", "spinal_cord")]
+    [InlineData("finds the appendix's root", -74, 960, 100, 0, 0, -1, 50, "external_oblique internal_oblique transversus_abdominis peritoneum caecum", "inferior_epigastric_artery small_bowel")]
+    [InlineData("empties the bladder", 0, 884, 112, 0, -0.45, -1, 45, "linea_alba bladder", "peritoneum small_bowel")]
+    public void A_needle_finds_its_aim(string purpose, float x, float y, float z, float alongX, float alongY, float alongZ, float deep, string met, string spared)
     {
-        var described = CourseTests.Parts.Value[part];
-        for (var depth = 0f; depth < 2 * Start; depth += Step)
+        const float Before = 40;
+        var way = Vector3.Normalize(new Vector3(alongX, alongY, alongZ));
+        var entry = Standing.Value.Posture.Moved(new Vector3(x, y, z)) - way * Before;
+        var expected = met.Split(' ');
+        var found = from part in expected.Concat(spared.Split(' '))
+                    let depth = DepthOf(StandingParts.Value[part], entry, way, Before + deep)
+                    where depth < float.MaxValue
+                    orderby depth
+                    select part;
+        Assert.True(expected.SequenceEqual(found), $"A needle that {purpose} meets {string.Join(' ', found)}");
+    }
+
+    private static readonly Lazy<Description> Standing = new(() => Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")));
+
+    private static readonly Lazy<Dictionary<string, Part>> StandingParts = new(() => Standing.Value.Parts.ToDictionary(part => part.Name));
+
+    private static float DepthOf(Part part, Vector3 entry, Vector3 way, float deepest)
+    {
+        for (var depth = 0f; depth < deepest; depth += Step)
         {
             var place = entry + way * depth;
-            if (described.Shape.Distance(place) < 0 || (described.Sides && described.Shape.Distance(place with { X = -place.X }) < 0)) return depth;
+            if (part.Shape.Distance(place) < 0 || (part.Sides && part.Shape.Distance(place with { X = -place.X }) < 0)) return depth;
         }
         return float.MaxValue;
     }

@@ -33,6 +33,9 @@ public sealed class Description
     private readonly int inherited;
     private readonly List<float[]> pullRows = [];
 
+    /// <summary>Those that move only some parts, which are named by parts or groups.</summary>
+    private readonly List<(string[] Of, Pulls Pulls)> ownPulls = [];
+
     /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
     private readonly StringBuilder journal = new();
 
@@ -49,7 +52,8 @@ public sealed class Description
         if (before != null)
         {
             (statements, templates, shared, globals) = ([.. before.statements], new(before.templates), new(before.shared), new(before.globals));
-            (written, lying, Parts, Areas, pullRows) = ([.. before.written], [.. before.lying], [.. before.Parts], new(before.Areas), [.. before.pullRows]);
+            (written, lying, Parts, Areas) = ([.. before.written], [.. before.lying], [.. before.Parts], new(before.Areas));
+            (pullRows, ownPulls) = ([.. before.pullRows], [.. before.ownPulls]);
         }
         (inherited, var first) = (written.Count, statements.Count);
         var faults = new List<string>();
@@ -60,7 +64,9 @@ public sealed class Description
         // Nothing else can begin before, so all cores help.
         SideBySide.Select(laying, row => row.Value);
         pulls = new Pulls(pullRows, both: true);
-        lying.AddRange(SideBySide.Select(written[lying.Count..], pulls.Moved));
+        var own = ownPulls.ConvertAll(pull => (Parts: pull.Of.SelectMany(name => PartsCalled(name, written)).ToHashSet(), pull.Pulls));
+        lying.AddRange(SideBySide.Select(
+            written[lying.Count..], part => pulls.Moved(own.FindAll(pull => pull.Parts.Contains(part)).Aggregate(part, (moved, pull) => pull.Pulls.Moved(moved)))));
         if (stands.Count > 0) Posture = new Posture(stands.ConvertAll(ReadStand));
         Parts.AddRange(SideBySide.Select(lying[Parts.Count..], Posture.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
@@ -72,7 +78,7 @@ public sealed class Description
     private Description(Description standing)
     {
         (reading, statements, templates, shared, globals) = (standing.reading, standing.statements, standing.templates, standing.shared, standing.globals);
-        (written, lying, Parts, pulls, pullRows) = (standing.written, standing.lying, standing.lying, standing.pulls, standing.pullRows);
+        (written, lying, Parts, pulls, pullRows, ownPulls) = (standing.written, standing.lying, standing.lying, standing.pulls, standing.pullRows, standing.ownPulls);
         Posture = Posture.None;
     }
 
@@ -111,6 +117,10 @@ public sealed class Description
     {
         foreach (var folds in shared.Values.Select(template => template.Shape).OfType<Folds>()) Task.Factory.StartNew(folds.Grow, TaskCreationOptions.LongRunning);
     }
+
+    /// <summary>Where a place goes that is written as those of a part or group are which has a pull of its own.</summary>
+    public Vector3 MovedWith(string moved, Vector3 place) =>
+        pulls.Moved(ownPulls.FindAll(pull => pull.Of.Contains(moved)).Aggregate(place, (here, pull) => pull.Pulls.Moved(here)));
 
     /// <summary>A template that takes no numbers.</summary>
     public Shape ShapeNamed(string template)
@@ -263,7 +273,9 @@ public sealed class Description
         }
         if (target == null && verb == "pull")
         {
-            pullRows.AddRange(PullRows(statement, names).Rows[0]);
+            var rows = PullRows(statement, names);
+            if (rows.Text("of") is { } of) ownPulls.Add((of.Split(','), new Pulls(rows.Rows[0], rows.Has("both"))));
+            else pullRows.AddRange(rows.Rows[0]);
             return at + 1;
         }
         if (target == null) throw new FormatException("only let, shape, part, area, pull and repeat may stand outside a part");
@@ -275,6 +287,14 @@ public sealed class Description
             case "rough" or "winding":
                 float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
                 target.Wrap(shape => verb == "rough" ? new Rough(shape, height, size) : new Winding(shape, height, size));
+                return at + 1;
+            case "pull" when new Options(statement.Words[1..], names).Text("with") is { } moved:
+                if (ownPulls.FindAll(pull => pull.Of.Contains(moved)) is not { Count: > 0 } own) throw new FormatException($"no pull above is of '{moved}'");
+                foreach (var (_, along) in own)
+                {
+                    journal.Append(along);
+                    target.Wrap(shape => new Pulled(shape, along));
+                }
                 return at + 1;
             case "pull":
                 var pull = PullRows(statement, names);
