@@ -184,17 +184,21 @@ public class SampleContentTests
     {
         const float BelowSkin = 3;
         var body = Description.Read(Path.Combine(Root(), "content", "body"));
-        var (skin, posture) = (new Skin(body.Described).Whole, body.Posture);
+        var (skin, arm, posture) = (new Skin(body.Described).Whole, body.Described.ShapeNamed("arm_flesh"), body.Posture);
         for (float x = 0; x <= 270; x += 9)
         {
             for (float y = 620; y <= 1550; y += 9)
             {
                 for (float z = -120; z <= 130; z += 9)
                 {
-                    Vector3 point = new(x, y, z), here = posture.Moved(point);
-                    var room = Vector3.Dot(Vector3.Cross(posture.Moved(point + Vector3.UnitX) - here, posture.Moved(point + Vector3.UnitY) - here), posture.Moved(point + Vector3.UnitZ) - here);
-                    // It may be wide where arm and flank touch.
-                    Assert.True(room is > 0.35f and < 3 || skin.Distance(point) > -BelowSkin, $"a cube at {point} gets {room} of its room");
+                    var point = new Vector3(x, y, z);
+                    if (skin.Distance(point) > -BelowSkin) continue;
+                    var ofArm = arm.Distance(point) < 0 ? 1 : 0;
+                    var here = Moved(point);
+                    var room = Vector3.Dot(Vector3.Cross(Moved(point + Vector3.UnitX) - here, Moved(point + Vector3.UnitY) - here), Moved(point + Vector3.UnitZ) - here);
+                    Assert.True(room is > 0.35f and < 3, $"a cube at {point} gets {room} of its room");
+
+                    Vector3 Moved(Vector3 place) => posture.MovedWith(ofArm, place);
                 }
             }
         }
@@ -215,6 +219,21 @@ public class SampleContentTests
                      select before - standing[rib].Shape.Distance(body.Posture.Moved(vessels, place))).ToList();
         Assert.NotEmpty(slips);
         Assert.InRange(slips.Max(), -Slip, Slip);
+    }
+
+    [Fact]
+    public void Hand_and_thigh_keep_their_form_when_the_arm_hangs_away()
+    {
+        var body = Description.Read(Path.Combine(Root(), "content", "body"));
+        var (lying, builder) = (body.Described.Parts.ToDictionary(part => part.Name), new MeshBuilder(body.Described.Parts));
+        foreach (var name in (string[])["skin_hand", "skin_thigh"])
+        {
+            var mesh = builder.Build(lying[name], Detail.Named("small"))[0];
+            var stands = body.Posture.Moved(lying[name], [mesh])[0];
+            var low = Enumerable.Range(0, mesh.Positions.Length).Where(i => mesh.Positions[i].Y < 800).ToList();
+            var way = stands.Positions[low[0]] - mesh.Positions[low[0]];
+            Assert.All(low, i => Assert.InRange(Vector3.Distance(stands.Positions[i] - mesh.Positions[i], way), 0, 8));
+        }
     }
 
     internal static string Root()

@@ -26,7 +26,7 @@ public abstract class Displacement
     /// <summary>The box around what was in a box.</summary>
     public abstract Bounds Moved(Bounds box);
 
-    public Shape Moved(Shape shape) => Near(shape.Bounds) is { IsEmpty: false } near ? new Pulled(shape, near) : shape;
+    public virtual Shape Moved(Shape shape) => Near(shape.Bounds) is { IsEmpty: false } near ? new Pulled(shape, near) : shape;
 
     /// <summary>The part with all that belongs to its shape.</summary>
     public virtual Part Moved(Part part)

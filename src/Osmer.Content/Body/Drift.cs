@@ -86,11 +86,10 @@ internal sealed class Drift
     }
 
     /// <summary>Lets the ways of some nodes spread to all others, as heat does, so that each goes about as those around it.</summary>
-    /// <param name="isKept">The nodes whose ways are known.</param>
-    /// <param name="isApart">Those among them that take along what is above and below them, and nothing beside them.</param>
+    /// <param name="isKept">The nodes whose ways are known; none where all are evened out.</param>
     /// <param name="rounds">How often all are evened out.</param>
     /// <param name="eager">Above 1 each goes a little too far, by which all get there much sooner.</param>
-    public void Spread(bool[] isKept, bool[] isApart, int rounds, float eager)
+    public void Spread(bool[]? isKept, int rounds, float eager)
     {
         var layer = width * height;
         for (var round = 0; round < rounds; round++)
@@ -101,9 +100,9 @@ internal sealed class Drift
                 {
                     for (int x = Mirrored, at = (z * height + y) * width + x; x < width - 1; x++, at++)
                     {
-                        if (isKept[at]) continue;
-                        var before = x == Mirrored ? ways[at + 1] with { X = -ways[at + 1].X } : Beside(at, at - 1);
-                        var mean = (before + Beside(at, at + 1) + ways[at - width] + ways[at + width] + Beside(at, at - layer) + Beside(at, at + layer)) / 6;
+                        if (isKept is not null && isKept[at]) continue;
+                        var before = x == Mirrored ? ways[at + 1] with { X = -ways[at + 1].X } : ways[at - 1];
+                        var mean = (before + ways[at + 1] + ways[at - width] + ways[at + width] + ways[at - layer] + ways[at + layer]) / 6;
                         ways[at] += (mean - ways[at]) * eager;
                     }
                 }
@@ -111,22 +110,45 @@ internal sealed class Drift
             Open();
         }
         for (var row = 0; row < ways.Length; row += width) ways[row] = ways[row + 2 * Mirrored] with { X = -ways[row + 2 * Mirrored].X };
-
-        Vector4 Beside(int at, int other) => ways[isApart[other] ? at : other];
     }
 
     /// <summary>Evens all out a little, but for some nodes through whose ways the smooth curve passes afterwards: without this it only passes near them.</summary>
-    public void Meet(bool[] isMet, bool[] isApart, int rounds)
+    public void Meet(bool[] isMet, int rounds)
     {
         Vector4[] wanted = [.. ways];
-        bool[] isKept = [.. isMet.Zip(isApart, (met, apart) => met || apart)];
         for (var round = 0; round < rounds; round++)
         {
             var missing = new Vector3[ways.Length];
             Parallel.For(0, ways.Length, i => missing[i] = isMet[i] ? wanted[i].AsVector3() - At(PlaceOf(i)) : default);
             for (var i = 0; i < ways.Length; i++) ways[i] += missing[i].AsVector4();
-            Spread(isKept, isApart, 1, 1);
+            Spread(isMet, 1, 1);
         }
+    }
+
+    /// <summary>Takes the ways of another where this share of it is 1 at a height, and between both where it is less.</summary>
+    public void Take(Drift other, Func<float, float> share)
+    {
+        for (var i = 0; i < ways.Length; i++) ways[i] = Vector4.Lerp(ways[i], other.ways[i], share(PlaceOf(i).Y));
+    }
+
+    /// <summary>The ways back, by which a place finds where it was.</summary>
+    public Drift Back()
+    {
+        const int Rounds = 16;
+        const float Near = 0.02f;
+        var back = new Drift(this);
+        Parallel.For(0, ways.Length, i =>
+        {
+            Vector3 place = PlaceOf(i), way = default;
+            for (var round = 0; round < Rounds; round++)
+            {
+                var missing = -At(place + way) - way;
+                if (missing.LengthSquared() < Near * Near) break;
+                way += missing * 0.8f;
+            }
+            back.ways[i] = way.AsVector4();
+        });
+        return back;
     }
 
     /// <summary>In front of the body, behind it and beside it the air goes along; above and below it rests.</summary>

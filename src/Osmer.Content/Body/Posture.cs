@@ -9,8 +9,10 @@ namespace Osmer.Content.Body;
 public sealed class Posture : Displacement
 {
     /// <summary>Bones, with flesh that clings to them, and the way that they go on the left side or in the middle.</summary>
-    /// <param name="IsApart">What lies beside the flesh doesn't go along, as the hip beside the hand.</param>
+    /// <param name="IsApart">The flesh is that of a limb which hangs beside the body, as the hand beside the hip.</param>
     public sealed record Hold(IReadOnlyList<Part> Bones, Shape Flesh, Matrix4x4 Way, bool IsApart);
+
+    private sealed record Layers(Flow Skin, Flow Below, Flow Small);
 
     /// <summary>As far as anything is moved, in the places of the description.</summary>
     private static readonly Bounds Room = new(new(-300, 610, -170), new(300, 1560, 230));
@@ -32,96 +34,77 @@ public sealed class Posture : Displacement
     /// <summary>The tissue of the small figure.</summary>
     private const string Small = "region";
 
-    /// <summary>The tissues that slide over what lies below them.</summary>
-    private static readonly string[] Outside = ["skin", "cloth", "tress"];
+    /// <summary>The tissues that slide over what lies below them, and the group of parts that cling to the skin.</summary>
+    private static readonly string[] Outside = ["skin", "cloth", "tress", "under_skin"];
 
-    /// <summary>Points along an edge of a box that tell how far its faces move.</summary>
-    private const int Edge = 13;
+    /// <summary>How far around a limb, and how far below its upper end, it alone tells where places go.</summary>
+    private const float Around = 12, Joint = 50;
+
+    /// <summary>Skin that is made coarsely stands so far out of its shape.</summary>
+    private const float OnSkin = 0.5f;
 
     private readonly IReadOnlyList<Hold> holds;
     private readonly Dictionary<string, Matrix4x4> bones;
-    private readonly Lazy<Drift> there, back;
     private readonly string key;
 
-    /// <summary>All this at the size of the small figure, and as it is below the skin.</summary>
-    private readonly Posture? small, below;
-    private readonly float size = 1;
+    /// <summary>What goes with a limb that hangs beside the body, and what doesn't: they may touch, but neither takes the other along.</summary>
+    private readonly Layers? limb, rest;
 
     public Posture(IReadOnlyList<Hold> holds)
     {
         this.holds = holds;
         bones = holds.SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
         key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}"))));
-        var ways = new Lazy<(Drift Skin, Drift Below)>(Spread);
-        (there, back) = (new(() => ways.Value.Skin), new(Back));
         if (holds.Count == 0) return;
-        small = new(this, there, back, BuiltPart.SmallFigure);
-        below = new(this, new(() => ways.Value.Below), null, 1);
-    }
-
-    private Posture(Posture whole, Lazy<Drift> there, Lazy<Drift>? back, float size)
-    {
-        (holds, bones, key, this.there, this.back, this.size) = (whole.holds, [], whole.key, there, back ?? new(Back), size);
+        var ways = new Lazy<((Drift Skin, Drift Below) Limb, (Drift Skin, Drift Below) Others)>(Spread);
+        limb = LayersOf(() => ways.Value.Limb, "limb");
+        rest = LayersOf(() => ways.Value.Others, "rest");
     }
 
     public override bool IsEmpty => holds.Count == 0;
 
     public override float Stretch => 2;
 
+    public static Posture None { get; } = new([]);
+
     public override Displacement Near(Vector3 centre, float radius) => Room.Away(centre) < radius ? this : None;
 
     public override Displacement Near(Bounds box) => box.Touches(Room) ? this : None;
 
-    public static Posture None { get; } = new([]);
+    public override Vector3 Moved(Vector3 point) => IsEmpty ? point : At(point).Moved(point);
 
-    public override Vector3 Moved(Vector3 point) => IsEmpty ? point : point + Way(there, point);
+    /// <summary>A place of which one knows how far it belongs to a limb.</summary>
+    public Vector3 MovedWith(float ofLimb, Vector3 point) => IsEmpty ? point : Vector3.Lerp(rest!.Skin.Moved(point), limb!.Skin.Moved(point), ofLimb);
 
-    public override Vector3 Source(Vector3 point)
-    {
-        const int Rounds = 5;
-        const float Near = 0.05f;
-        if (IsEmpty) return point;
-        var source = point + Way(back, point);
-        for (var round = 0; round < Rounds; round++)
-        {
-            var missing = point - Moved(source);
-            source += missing;
-            if (missing.LengthSquared() < Near * Near) break;
-        }
-        return source;
-    }
+    public override Vector3 Source(Vector3 point) => IsEmpty ? point : limb!.Skin.Source(point) is var source && IsOfLimb(source, OnSkin) ? source : rest!.Skin.Source(point);
 
-    public override Bounds Moved(Bounds box)
-    {
-        var moved = Bounds.Empty;
-        for (var i = 0; i < Edge * Edge * Edge; i++)
-        {
-            int x = i % Edge, y = i / Edge % Edge, z = i / Edge / Edge;
-            if (x is 0 or Edge - 1 || y is 0 or Edge - 1 || z is 0 or Edge - 1) moved = moved.With(Moved(box.Min + box.Size * new Vector3(x, y, z) / (Edge - 1)));
-        }
-        return moved.Grown(1);
-    }
+    public override Bounds Moved(Bounds box) => IsEmpty ? box : limb!.Skin.Moved(box).With(rest!.Skin.Moved(box));
 
     /// <summary>Whether a bone stays where it is described.</summary>
     public bool Keeps(Part part) => bones.TryGetValue(part.Name, out var way) && way.IsIdentity;
 
     /// <summary>A place that belongs to a part goes with it.</summary>
-    public Vector3 Moved(Part part, Vector3 point) => bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : Of(part).Moved(point);
+    public Vector3 Moved(Part part, Vector3 point) =>
+        IsEmpty ? point : bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : FlowOf(part).Moved(point);
 
     /// <summary>A thing that lies on the body or in it keeps its form.</summary>
     public Matrix4x4 Moved(Matrix4x4 stand)
     {
         if (IsEmpty) return stand;
-        var (place, z) = (Moved(stand.Translation), Turned(stand.Translation, Vector3.Normalize(Axis(stand.Z))));
-        var x = Vector3.Normalize(Moved(stand.Translation + Vector3.Normalize(Axis(stand.X)) * Apart) - place);
+        var flow = At(stand.Translation);
+        var (place, z) = (flow.Moved(stand.Translation), Turned(stand.Translation, Vector3.Normalize(Axis(stand.Z)), flow.Moved));
+        var x = Vector3.Normalize(flow.Moved(stand.Translation + Vector3.Normalize(Axis(stand.X)) * Apart) - place);
         var y = Vector3.Normalize(Vector3.Cross(z, x));
         return Matrix4x4.Create(new(Vector3.Cross(y, z), 0), new(y, 0), new(z, 0), new(place, 1));
 
         static Vector3 Axis(Vector4 row) => row.AsVector3();
     }
 
+    public override Shape Moved(Shape shape) => IsEmpty ? shape : (IsOfLimb(shape.Bounds) ? limb : rest)!.Skin.Moved(shape);
+
     public override Part Moved(Part part) =>
-        !bones.TryGetValue(part.Name, out var way) ? Of(part) is var own && own != this ? own.Moved(part) : base.Moved(part)
+        IsEmpty ? part
+        : !bones.TryGetValue(part.Name, out var way) ? FlowOf(part).Moved(part)
         : way.IsIdentity ? part
         : part.In(shape => new Placed(shape, way), mouth => mouth, key);
 
@@ -129,27 +112,29 @@ public sealed class Posture : Displacement
     public List<Mesh> Moved(Part part, List<Mesh> sides)
     {
         if (IsEmpty || !sides[0].Bounds.Touches(Room)) return sides;
-        if (!bones.TryGetValue(part.Name, out var way)) return sides.ConvertAll(Of(part).Moved);
+        if (!bones.TryGetValue(part.Name, out var way))
+        {
+            var flow = FlowOf(part);
+            return sides.ConvertAll(mesh => Moved(mesh, flow));
+        }
         if (way.IsIdentity) return sides;
         var left = sides[0].With(
             Array.ConvertAll(sides[0].Positions, point => Vector3.Transform(point, way)), Array.ConvertAll(sides[0].Normals, normal => Vector3.TransformNormal(normal, way)));
         return sides.Count == 1 ? [left] : [left, left.Mirrored()];
     }
 
+    /// <summary>What lies on the skin, as lines do, goes with the limb on which most of it lies.</summary>
     public Mesh Moved(Mesh mesh)
     {
+        const int Asked = 100;
         if (IsEmpty) return mesh;
-        var (places, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
-        for (var i = 0; i < places.Length; i++)
-        {
-            places[i] = Moved(mesh.Positions[i]);
-            normals[i] = Turned(mesh.Positions[i], mesh.Normals[i]);
-        }
-        return mesh.With(places, normals);
+        List<Vector3> low = [.. mesh.Positions.Where(place => holds.Any(hold => hold.IsApart && place.Y < hold.Flesh.Bounds.Max.Y))];
+        var asked = low.Where((_, i) => i % (low.Count / Asked + 1) == 0).ToList();
+        return Moved(mesh, (asked.Count(place => IsOfLimb(place, Around)) * 2 > asked.Count ? limb : rest)!.Skin);
     }
 
     /// <summary>Where a surface looks afterwards.</summary>
-    public Vector3 Turned(Vector3 point, Vector3 normal) => IsEmpty ? normal : Turned(point, normal, Moved);
+    public Vector3 Turned(Vector3 point, Vector3 normal) => IsEmpty ? normal : Turned(point, normal, At(point).Moved);
 
     /// <summary>The same for any way that places go.</summary>
     public static Vector3 Turned(Vector3 point, Vector3 normal, Func<Vector3, Vector3> moved)
@@ -163,11 +148,65 @@ public sealed class Posture : Displacement
 
     public override string ToString() => key;
 
-    private Posture Of(Part part) => (part.Tissue == Small ? small : Outside.Contains(part.Tissue) ? this : below) ?? this;
+    private static Mesh Moved(Mesh mesh, Flow flow)
+    {
+        var (places, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
+        for (var i = 0; i < places.Length; i++)
+        {
+            places[i] = flow.Moved(mesh.Positions[i]);
+            normals[i] = Turned(mesh.Positions[i], mesh.Normals[i], flow.Moved);
+        }
+        return mesh.With(places, normals);
+    }
 
-    private Vector3 Way(Lazy<Drift> ways, Vector3 point) => ways.Value.At((point - BuiltPart.Origin) / size + BuiltPart.Origin) * size;
+    private Layers LayersOf(Func<(Drift Skin, Drift Below)> ways, string name)
+    {
+        var skin = new Flow(() => ways().Skin, Room, $"{key} {name}");
+        return new(skin, new(() => ways().Below, Room, $"{key} below {name}"), skin.In(BuiltPart.SmallFigure));
+    }
 
-    private (Drift Skin, Drift Below) Spread()
+    private Flow At(Vector3 point) => (IsOfLimb(point, OnSkin) ? limb : rest)!.Skin;
+
+    private Flow FlowOf(Part part)
+    {
+        var box = part.Shape.Bounds;
+        if (part.Region?.Bounds is { } region) box = new(Vector3.Max(box.Min, region.Min), Vector3.Min(box.Max, region.Max));
+        if (part.Tissue == Small) box = new((box.Min - BuiltPart.Origin) / BuiltPart.SmallFigure + BuiltPart.Origin, (box.Max - BuiltPart.Origin) / BuiltPart.SmallFigure + BuiltPart.Origin);
+        var layers = (IsOfLimb(box) ? limb : rest)!;
+        return part.Tissue == Small ? layers.Small : Outside.Contains(part.Tissue) || part.Groups.Overlaps(Outside) ? layers.Skin : layers.Below;
+    }
+
+    /// <summary>Whether the middle of a box lies in a limb or, as between curved fingers, close to one; only as far as it reaches down beside it.</summary>
+    private bool IsOfLimb(Bounds box) => holds.Any(hold =>
+    {
+        if (!hold.IsApart || hold.Flesh.Bounds.Max.Y is var top && box.Min.Y >= top) return false;
+        var middle = box.Centre with { Y = (box.Min.Y + MathF.Min(box.Max.Y, top)) / 2 };
+        return IsOfLimb(middle, middle.Y < top - Joint ? Around : 0);
+    });
+
+    private bool IsOfLimb(Vector3 point, float reach)
+    {
+        point.X = MathF.Abs(point.X);
+        return holds.Any(hold => hold.IsApart && hold.Flesh.Bounds.Away(point) <= reach && hold.Flesh.Distance(point) < reach);
+    }
+
+    private ((Drift Skin, Drift Below) Limb, (Drift Skin, Drift Below) Others) Spread()
+    {
+        var both = SideBySide.Select([holds, [.. holds.Where(hold => !hold.IsApart)]], Spread);
+        var top = holds.Where(hold => hold.IsApart).Select(hold => hold.Flesh.Bounds.Max.Y).DefaultIfEmpty(float.MinValue).Max();
+        both[1].Skin.Take(both[0].Skin, Share);
+        both[1].Below.Take(both[0].Below, Share);
+        return (both[0], both[1]);
+
+        // Where the limb leaves the trunk they are one.
+        float Share(float height)
+        {
+            var t = Math.Clamp(1 - (top - height) / (Joint - Around), 0, 1);
+            return t * t * (3 - 2 * t);
+        }
+    }
+
+    private static (Drift Skin, Drift Below) Spread(IReadOnlyList<Hold> holds)
     {
         Drift? drift = null, skin = null;
         foreach (var (cell, rounds) in Steps)
@@ -185,46 +224,35 @@ public sealed class Posture : Displacement
             }
             for (var i = 0; i < finer.Count; i++)
                 if (nearest[i].Hold is >= 0 and var hold) finer[i] = Vector3.Transform(finer.PlaceOf(i), holds[hold].Way) - finer.PlaceOf(i);
-            var isApart = Array.ConvertAll(nearest, node => node.IsFlesh && holds[node.Hold].IsApart);
-            finer.Spread(Array.ConvertAll(nearest, node => node.Hold >= 0), isApart, rounds, Eager);
+            finer.Spread(Array.ConvertAll(nearest, node => node.Hold >= 0), rounds, Eager);
             drift = finer;
             if (cell != Steps[^1].Cell) continue;
             skin = finer.Copy();
-            skin.Spread(isApart, isApart, Softened, 1);
-            finer.Meet(Array.ConvertAll(nearest, node => node.Hold >= 0 && !node.IsFlesh), isApart, Softened);
+            skin.Spread(null, Softened, 1);
+            finer.Meet(Array.ConvertAll(nearest, node => node.Hold >= 0 && !node.IsFlesh), Softened);
         }
         return (skin!, drift!);
     }
 
-    /// <summary>The nodes within a distance of what is held, each with its own distance.</summary>
+    /// <summary>The nodes within a distance of what is held, each with its own distance. Around a limb nothing else counts.</summary>
     private static List<(int Node, float Distance, bool IsFlesh)> Held(Hold hold, Drift drift, float reach)
     {
         var held = new List<(int, float, bool)>();
         foreach (var shape in hold.Bones.Select(bone => bone.Shape).Append(hold.Flesh))
         {
-            var box = shape.Bounds.Grown(reach);
-            foreach (var (centre, radius, nodes) in drift.Blocks(box))
+            var isLimb = hold.IsApart && shape == hold.Flesh;
+            var (far, top) = isLimb ? (MathF.Max(reach, Around), shape.Bounds.Max.Y - Joint) : (reach, float.MaxValue);
+            foreach (var (centre, radius, nodes) in drift.Blocks(shape.Bounds.Grown(far)))
             {
-                if (shape.Distance(centre) > radius + reach) continue;
-                var near = shape.Near(centre, radius + reach);
+                if (shape.Distance(centre) > radius + far) continue;
+                var near = shape.Near(centre, radius + far);
                 foreach (var node in nodes)
-                    if (near.Distance(drift.PlaceOf(node)) is var distance && distance < reach) held.Add((node, distance, shape == hold.Flesh));
+                {
+                    var place = drift.PlaceOf(node);
+                    if (place.Y < top && near.Distance(place) is var distance && distance < far) held.Add((node, isLimb ? float.MinValue : distance, shape == hold.Flesh));
+                }
             }
         }
         return held;
-    }
-
-    /// <summary>The ways back, by which a place finds where it was.</summary>
-    private Drift Back()
-    {
-        const int Rounds = 16;
-        var ways = new Drift(Room, Steps[^1].Cell);
-        Parallel.For(0, ways.Count, i =>
-        {
-            Vector3 place = ways.PlaceOf(i), way = default;
-            for (var round = 0; round < Rounds; round++) way = Vector3.Lerp(way, -there.Value.At(place + way), 0.8f);
-            ways[i] = way;
-        });
-        return ways;
     }
 }

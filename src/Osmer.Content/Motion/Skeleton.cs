@@ -69,8 +69,8 @@ public sealed class Skeleton
     private void Add(string[] words, IReadOnlyDictionary<string, Part> parts)
     {
         var options = words[1..].Where(word => word.Contains('=')).Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
-        var axes = options.Where(option => !Keywords.Contains(option.Key)).ToDictionary(option => option.Key, option => WordLines.Vector(option.Value));
-        var centre = Place(options.GetValueOrDefault("at", ""), parts);
+        var (centre, bone) = Place(options.GetValueOrDefault("at", ""), parts);
+        var axes = options.Where(option => !Keywords.Contains(option.Key)).ToDictionary(option => option.Key, option => Turned(bone, WordLines.Vector(option.Value)));
         var joint = new Joint(words[0], Parent('L'), centre, axes, List("carries", ','))
         {
             Slides = words.Contains("slides"),
@@ -95,19 +95,22 @@ public sealed class Skeleton
     }
 
     /// <summary>A place told from the box of a bone, so that it follows when the bone is moved or made longer.</summary>
-    private Vector3 Place(string text, IReadOnlyDictionary<string, Part> parts)
+    private (Vector3 Place, Part Bone) Place(string text, IReadOnlyDictionary<string, Part> parts)
     {
         if (text.Split(':') is not [var name, var face, var way] || !parts.TryGetValue(name, out var bone))
             throw new FormatException($"expected at=BONE:top:x,y,z with a bone of the body, found '{text}'");
         var box = bone.Shape.Bounds;
-        return posture.Moved(bone, WordLines.Vector(way) + face switch
+        return (posture.Moved(bone, WordLines.Vector(way) + face switch
         {
             "top" => box.Centre with { Y = box.Max.Y },
             "bottom" => box.Centre with { Y = box.Min.Y },
             "middle" => box.Centre,
             _ => throw new FormatException($"expected top, middle or bottom, found '{face}'"),
-        });
+        }), bone);
     }
+
+    /// <summary>An axis turns with its bone.</summary>
+    private Vector3 Turned(Part bone, Vector3 axis) => posture.Moved(bone, axis) - posture.Moved(bone, Vector3.Zero);
 
     private void Put(Joint joint)
     {

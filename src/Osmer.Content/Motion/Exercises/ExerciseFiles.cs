@@ -106,10 +106,13 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
         Vector3 Moved(Vector3 place, int vertex)
         {
-            var standing = body.Posture.Moved(binder.AtRest(place, part.Follows[vertex]));
+            var ofArm = part.Follows[vertex].Where(pull => IsOfArm(pull.Bone)).Sum(pull => pull.Share);
+            var standing = body.Posture.MovedWith(ofArm, binder.AtRest(place, part.Follows[vertex]));
             return part.Follows[vertex].Aggregate(Vector3.Zero, (sum, pull) => sum + Vector3.Transform(standing, bound[pull.Bone]) * pull.Share);
         }
     }
+
+    private bool IsOfArm(int joint) => Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_L"]) || Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_R"]);
 
     private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
     {
