@@ -59,6 +59,9 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 10; i++) Turn(world, pivot, renderer);
         Console.WriteLine($"          {(GC.GetAllocatedBytesForCurrentThread() - before) / 10,9} bytes allocated in a frame (limit 0)");
+
+        pivot.DestroyNow();
+        PrintArrival(world, renderer);
     }
 
     /// <summary>What a chosen part adds to a frame by being seen through others; the rest of the body isn't drawn, or its time would hide the difference.</summary>
@@ -79,6 +82,32 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
             world.Frame();
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+    }
+
+    /// <summary>How long the window is deaf while a new body comes to sight, and how soon that stands; on a single core ("taskset -c 0") it matters most.</summary>
+    private void PrintArrival(World world, Renderer renderer)
+    {
+        const int Runs = 5;
+        const double Halt = 300, WindowPiece = 0.03;
+        double[] longest = new double[Runs], whole = new double[Runs];
+        renderer.MostFinerSeconds = WindowPiece;
+        for (var run = 0; run < Runs; run++)
+        {
+            var arriving = body.Place(world);
+            do
+            {
+                var start = Stopwatch.GetTimestamp();
+                world.Frame();
+                var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                (longest[run], whole[run]) = (Math.Max(longest[run], time), whole[run] + time);
+            }
+            while (world.AwaitsPicture);
+            arriving.DestroyNow();
+            world.Frame();
+        }
+
+        Measure.Print("the longest frame while a new body comes to sight", Halt, longest);
+        Measure.Print("until it stands", double.PositiveInfinity, whole);
     }
 
     private static TimeSpan Turn(World world, Entity pivot, Renderer renderer)

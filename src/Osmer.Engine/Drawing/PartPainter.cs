@@ -90,6 +90,9 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
     public int MostTrianglesAtOnce { get; set; } = int.MaxValue;
 
+    /// <summary>Faded parts take longer: each pixel of them is painted, also of those behind others.</summary>
+    public int MostFadedAtOnce { get; set; } = int.MaxValue;
+
     /// <summary>Covered pieces will be left out, so it's worth knowing where they lie.</summary>
     public bool KnowsPatches { set => meshes.KnowsPatches = value; }
 
@@ -132,7 +135,7 @@ internal sealed unsafe class PartPainter : IDisposable
     {
         if (place == default)
             foreach (var slot in parts.Solid) parts.CallsFor(world.Drawings.Places[slot]).Add(world.Drawings.Places[slot]);
-        return PaintNext(solidPasses, ref place);
+        return PaintNext(solidPasses, ref place, MostTrianglesAtOnce);
     }
 
     /// <summary>Chooses the solid parts that were seen in the last picture; true when these are all that have to be drawn.</summary>
@@ -171,7 +174,7 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>Draws the next piece of what was chosen; false when none is left.</summary>
     public bool PaintChosen(ref PiecePlace place)
     {
-        if (PaintNext(solidPasses, ref place)) return true;
+        if (PaintNext(solidPasses, ref place, MostTrianglesAtOnce)) return true;
         parts.ClearSolid();
         return false;
     }
@@ -223,7 +226,7 @@ internal sealed unsafe class PartPainter : IDisposable
     }
 
     /// <summary>Draws the next piece of the faded parts over what is there; false when none is left.</summary>
-    public bool PaintFaded(ref PiecePlace place) => PaintNext(fadedPasses, ref place);
+    public bool PaintFaded(ref PiecePlace place) => PaintNext(fadedPasses, ref place, Math.Min(MostTrianglesAtOnce, MostFadedAtOnce));
 
     /// <summary>Gives back what only further meshes need.</summary>
     public void Rest() => meshes.Shrink();
@@ -272,11 +275,11 @@ internal sealed unsafe class PartPainter : IDisposable
 
     private void SubmitAll(DrawCalls calls, Action<Texture?> prepare, DepthFunction depth = DepthFunction.Lequal)
     {
-        for (var next = 0; next < calls.Count;) SubmitNext(calls, ref next, prepare, false, depth);
+        for (var next = 0; next < calls.Count;) SubmitNext(calls, ref next, prepare, false, depth, MostTrianglesAtOnce);
         Count(calls);
     }
 
-    private bool PaintNext(Pass[] passes, ref PiecePlace place)
+    private bool PaintNext(Pass[] passes, ref PiecePlace place, int mostTriangles)
     {
         while (place.Pass < passes.Length && place.Next == passes[place.Pass].Calls.Count)
         {
@@ -288,7 +291,7 @@ internal sealed unsafe class PartPainter : IDisposable
         var (calls, prepare, mix, cullsFaces) = passes[place.Pass];
         mix();
         var next = place.Next;
-        SubmitNext(calls, ref next, prepare, cullsFaces, DepthFunction.Lequal);
+        SubmitNext(calls, ref next, prepare, cullsFaces, DepthFunction.Lequal, mostTriangles);
         place = place with { Next = next };
         // Whoever draws between two pieces counts on it.
         gl.ColorMask(true, true, true, true);
@@ -296,7 +299,7 @@ internal sealed unsafe class PartPainter : IDisposable
         return true;
     }
 
-    private void SubmitNext(DrawCalls calls, ref int next, Action<Texture?> prepare, bool cullFaces, DepthFunction depth)
+    private void SubmitNext(DrawCalls calls, ref int next, Action<Texture?> prepare, bool cullFaces, DepthFunction depth, int mostTriangles)
     {
         var start = Stopwatch.GetTimestamp();
         meshes.Bind();
@@ -308,8 +311,8 @@ internal sealed unsafe class PartPainter : IDisposable
         if (cullFaces) gl.Enable(EnableCap.CullFace);
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
-        calls.Submit(gl, prepare, MostTrianglesAtOnce, ref next);
-        if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
+        calls.Submit(gl, prepare, mostTriangles, ref next);
+        if (next < calls.Count && mostTriangles < int.MaxValue) gl.Finish();
         DriverTime += Stopwatch.GetElapsedTime(start);
     }
 

@@ -31,7 +31,7 @@ public sealed unsafe class Renderer : IDisposable
     private const int SoftwareBatch = 120_000;
 
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
-    private const int PieceTriangles = 20_000, PiecePixels = 100_000;
+    private const int PieceTriangles = 20_000, PieceFaded = 4_000, PiecePixels = 100_000;
 
     /// <summary>The first picture of new parts is awaited: its pieces may be so many times as long as those of a finer one.</summary>
     private const int AwaitedPiece = 3;
@@ -265,7 +265,7 @@ public sealed unsafe class Renderer : IDisposable
             return !IsOld;
         }
 
-        if (IsLimited) (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = (PieceTriangles, PiecePixels);
+        if (IsLimited) PaintSmallPieces(true);
         if (!hasPieces && IsLimited && !CanBegin(drawn + 1)) return false;
         var start = Stopwatch.GetTimestamp();
         if (hasPieces) painter.Return();
@@ -286,8 +286,11 @@ public sealed unsafe class Renderer : IDisposable
     {
         hasPieces = false;
         world.IsGettingFiner = false;
-        if (IsSoftware) (parts.MostTrianglesAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, int.MaxValue);
+        if (IsSoftware) PaintSmallPieces(false);
     }
+
+    private void PaintSmallPieces(bool areSmall) =>
+        (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = areSmall ? (PieceTriangles, PieceFaded, PiecePixels) : (SoftwareBatch, SoftwareBatch, int.MaxValue);
 
     private void DrawScene(Fineness fineness)
     {
@@ -320,6 +323,7 @@ public sealed unsafe class Renderer : IDisposable
             ref var canvas = ref canvases[(int)fineness];
             if (canvas == scene) (canvas, spare) = (spare, canvas);
             BeginAnew(fineness);
+            PaintSmallPieces(true);
             isHalf = true;
         }
 
@@ -329,6 +333,7 @@ public sealed unsafe class Renderer : IDisposable
             if (Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
         }
 
+        PaintSmallPieces(false);
         isHalf = hasNewParts = false;
         return true;
     }
