@@ -265,7 +265,7 @@ public sealed unsafe class Renderer : IDisposable
             return !IsOld;
         }
 
-        if (IsLimited) PaintSmallPieces(true);
+        if (IsLimited) PaintInPieces(drawn + 1);
         if (!hasPieces && IsLimited && !CanBegin(drawn + 1)) return false;
         var start = Stopwatch.GetTimestamp();
         if (hasPieces) painter.Return();
@@ -286,11 +286,17 @@ public sealed unsafe class Renderer : IDisposable
     {
         hasPieces = false;
         world.IsGettingFiner = false;
-        if (IsSoftware) PaintSmallPieces(false);
+        if (IsSoftware) PaintAtOnce();
     }
 
-    private void PaintSmallPieces(bool areSmall) =>
-        (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = areSmall ? (PieceTriangles, PieceFaded, PiecePixels) : (SoftwareBatch, SoftwareBatch, int.MaxValue);
+    private void PaintAtOnce() => (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, SoftwareBatch, int.MaxValue);
+
+    /// <summary>In a larger picture the same triangles take longer.</summary>
+    private void PaintInPieces(Fineness fineness)
+    {
+        var pixels = fineness == Fineness.Still ? (int)(StillScale * StillScale) : 1;
+        (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = (PieceTriangles / pixels, PieceFaded / pixels, PiecePixels);
+    }
 
     private void DrawScene(Fineness fineness)
     {
@@ -323,7 +329,7 @@ public sealed unsafe class Renderer : IDisposable
             ref var canvas = ref canvases[(int)fineness];
             if (canvas == scene) (canvas, spare) = (spare, canvas);
             BeginAnew(fineness);
-            PaintSmallPieces(true);
+            PaintInPieces(fineness);
             isHalf = true;
         }
 
@@ -333,7 +339,7 @@ public sealed unsafe class Renderer : IDisposable
             if (Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
         }
 
-        PaintSmallPieces(false);
+        PaintAtOnce();
         isHalf = hasNewParts = false;
         return true;
     }
@@ -348,6 +354,7 @@ public sealed unsafe class Renderer : IDisposable
             // They can't wait.
         }
 
+        PaintAtOnce();
         isHalf = hasNewParts = false;
     }
 
