@@ -47,7 +47,7 @@ const float furrowsSeen = 0.5, furrowsLost = 2.0;
 
 // For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
 const vec4 reliefs[9] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
-    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.30, 0.06, 0.08), vec4(1.0, 0.0, 0.0, 0.0));
+    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.14, 0.05, 0.05), vec4(1.0, 0.0, 0.0, 0.0));
 // The last of them: a cut face whose colours are all that it tells. It looks this much towards the sun at least, or white would be brown from some sides.
 const int section = 8;
 const float sunned = 0.85;
