@@ -19,11 +19,11 @@ public sealed class Circulation : IAreaSubject
     private readonly List<(TableRow Row, List<Vessel> Vessels)> streams = [];
     private readonly IReadOnlyList<TableRow> pieces;
     private readonly Part heart;
-    private readonly Posture posture;
+    private readonly Description description;
 
     private Circulation(Table blood, Table structures, Description description, PartNames names)
     {
-        (pieces, heart, posture) = (structures.Rows, description.FindPart("heart"), description.Posture);
+        (pieces, heart, this.description) = (structures.Rows, description.FindPart("heart"), description);
         List<Vessel> left =
         [
             .. from part in description.Parts
@@ -85,12 +85,15 @@ public sealed class Circulation : IAreaSubject
     private static bool HidesHeart(Part part) => part.Groups.Overlaps(["coronary_arteries", "cardiac_veins"])
         || part.Name is "small_cardiac_vein" or "internal_thoracic_artery" or "internal_thoracic_vein" or "superior_epigastric_artery" or "musculophrenic_artery";
 
-    private List<Vector3> Places(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(posture.Moved)];
+    private List<Vector3> Places(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(description.Posture.Moved)];
+
+    /// <summary>Where a place within the heart goes with it.</summary>
+    private Vector3 InHeart(Vector3 place) => description.Posture.Moved(description.MovedWith(heart.Name, place));
 
     private Mesh BloodOf(TableRow row, List<Vessel> vessels)
     {
         var chambers = row.Read("course", text => text.Split('|', StringSplitOptions.RemoveEmptyEntries)
-            .Select(course => Curve.Through(Places(course).ConvertAll(float[] (place) => [place.X, place.Y, place.Z, ChamberRadius]))).ToList());
+            .Select(course => Curve.Through([.. course.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(InHeart).Select(float[] (place) => [place.X, place.Y, place.Z, ChamberRadius])])).ToList());
         return BloodTree.Fill(
             [.. chambers, .. vessels.SelectMany(vessel => vessel.Courses)], row.Read("from", Places), row["runs"] == "out",
             row["oxygen"] == "rich" ? Rich : Poor);
@@ -98,11 +101,11 @@ public sealed class Circulation : IAreaSubject
 
     private IEnumerable<OwnAid> PiecesOf(bool isFront, List<TableRow> rows)
     {
-        var places = rows.ConvertAll(row => posture.Moved(row.Read("place", AreaLookups.Vector)));
+        var places = rows.ConvertAll(row => InHeart(row.Read("place", AreaLookups.Vector)));
         Mesh[]? meshes = null;
         return rows.Select((row, index) => new OwnAid(row["sm_name"], HeartSet, builder =>
         {
-            lock (places) meshes ??= HeartPieces.Share(builder.MeshOf(heart), posture.Moved(HeartPieces.Middle), isFront, places);
+            lock (places) meshes ??= HeartPieces.Share(builder.MeshOf(heart), InHeart(HeartPieces.Middle), isFront, places);
             return AidBuilder.Unnamed(meshes[index], heart.Tissue);
         }));
     }

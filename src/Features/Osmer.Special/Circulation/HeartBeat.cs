@@ -16,7 +16,7 @@ public sealed class HeartBeat : Component
 
     /// <summary>From the middle of the heart to that of the valves, and on into the atria.</summary>
     private static readonly Vector3 TowardsAtria = Vector3.Normalize(new(0.6f, 0.62f, -0.5f));
-    private const float ToValves = 0.009f;
+    private const float ToValves = 0.018f;
 
     private static readonly HashSet<string> AtrialWalls =
     [
