@@ -86,10 +86,10 @@ internal sealed class Drift
     }
 
     /// <summary>Lets the ways of some nodes spread to all others, as heat does, so that each goes about as those around it.</summary>
-    /// <param name="isKept">The nodes whose ways are known; none where all are evened out.</param>
+    /// <param name="isKept">The nodes whose ways are known.</param>
     /// <param name="rounds">How often all are evened out.</param>
     /// <param name="eager">Above 1 each goes a little too far, by which all get there much sooner.</param>
-    public void Spread(bool[]? isKept, int rounds, float eager)
+    public void Spread(bool[] isKept, int rounds, float eager)
     {
         var layer = width * height;
         for (var round = 0; round < rounds; round++)
@@ -100,7 +100,7 @@ internal sealed class Drift
                 {
                     for (int x = Mirrored, at = (z * height + y) * width + x; x < width - 1; x++, at++)
                     {
-                        if (isKept is not null && isKept[at]) continue;
+                        if (isKept[at]) continue;
                         var before = x == Mirrored ? ways[at + 1] with { X = -ways[at + 1].X } : ways[at - 1];
                         var mean = (before + ways[at + 1] + ways[at - width] + ways[at + width] + ways[at - layer] + ways[at + layer]) / 6;
                         ways[at] += (mean - ways[at]) * eager;

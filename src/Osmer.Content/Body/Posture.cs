@@ -227,9 +227,11 @@ public sealed class Posture : Displacement
             finer.Spread(Array.ConvertAll(nearest, node => node.Hold >= 0), rounds, Eager);
             drift = finer;
             if (cell != Steps[^1].Cell) continue;
+            // What lies beside a limb must not reach it even now.
+            var isLimb = Array.ConvertAll(nearest, node => node.IsFlesh && holds[node.Hold].IsApart);
             skin = finer.Copy();
-            skin.Spread(null, Softened, 1);
-            finer.Meet(Array.ConvertAll(nearest, node => node.Hold >= 0 && !node.IsFlesh), Softened);
+            skin.Spread(isLimb, Softened, 1);
+            finer.Meet([.. nearest.Zip(isLimb, (node, limb) => limb || (node.Hold >= 0 && !node.IsFlesh))], Softened);
         }
         return (skin!, drift!);
     }
