@@ -34,8 +34,8 @@ public sealed class Posture : Displacement
     /// <summary>The tissue of the small figure.</summary>
     private const string Small = "region";
 
-    /// <summary>The tissues that slide over what lies below them, and the group of parts that cling to the skin.</summary>
-    private static readonly string[] Outside = ["skin", "cloth", "tress", "under_skin"];
+    /// <summary>The tissues that slide over what lies below them or glide within the ribs, and the group of parts that cling to the skin.</summary>
+    private static readonly string[] Outside = ["skin", "cloth", "tress", "lung", "membrane", "under_skin"];
 
     /// <summary>How far around a limb, and how far below its upper end, it alone tells where places go.</summary>
     private const float Around = 12, Joint = 50;
