@@ -41,7 +41,7 @@ public static class Tissue
         ["pupil"] = Rgb(18, 16, 16),
         ["cornea"] = Rgb(150, 120, 92),
         ["lip"] = Rgb(196, 118, 106),
-        ["areola"] = Rgb(206, 138, 117),
+        ["areola"] = Rgb(217, 148, 126),
         ["mouth"] = Rgb(198, 132, 116),
         ["brow"] = Rgb(92, 68, 54),
         ["nail"] = Rgb(236, 200, 186),
