@@ -13,7 +13,8 @@ public sealed partial class BuiltContentTests
         await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
         var parts = Read("parts.json").GetProperty("Parts").EnumerateArray()
             .Select(part => (Name: part.GetProperty("Name").GetString()!, Middle: Across(part, "Lowest") + Across(part, "Highest")));
-        Assert.Empty(parts.Where(part => SideOf(part.Name) is { Length: > 0 } side && side == "L" != part.Middle > 0).Select(part => part.Name));
+        // A mark on the breastbone has a letter, too, and lies in the middle.
+        Assert.Empty(parts.Where(part => MathF.Abs(part.Middle) > 0.001f && SideOf(part.Name) is { Length: > 0 } side && side == "L" != part.Middle > 0).Select(part => part.Name));
 
         var questions = from level in Read("packaged/challenge/small/en.json").EnumerateArray()
                         from question in level.GetProperty("game").GetProperty("questions").EnumerateArray()
