@@ -15,6 +15,9 @@ public sealed class FreeRoom
     /// <summary>A panel in a corner leaves at least so much of the width; one that leaves less stands before the middle.</summary>
     private const float CornerLeaves = 0.6f;
 
+    /// <summary>Rows of buttons keep so far from the panels beside them.</summary>
+    private const float RowClearance = 24f;
+
     /// <summary>What follows a panel, such as a bar above a sheet, moves in the frame after it.</summary>
     private const int FramesOfPanels = 3;
 
@@ -132,6 +135,12 @@ public sealed class FreeRoom
             return Gap!.ToRoot(Gap.Size).X - shift;
         }
     }
+
+    /// <summary>Where a row of buttons between the side panels may begin and end.</summary>
+    public (float Left, float Right) Row => (Docked.X + RowClearance, Docked.Right - RowClearance);
+
+    /// <summary>Where a row of this width begins that is centred on the window as far as the side panels allow.</summary>
+    public float CentreRow(float width) => MathF.Round(MathF.Max(Row.Left, MathF.Min((OpenWidth - width) / 2f, Row.Right - width)));
 
     /// <summary>The place nearest to a corner at which something of this size lies over no panel and no button.</summary>
     /// <param name="size">In design units.</param>

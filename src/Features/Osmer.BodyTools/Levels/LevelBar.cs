@@ -7,7 +7,6 @@ internal sealed class LevelBar : IDisposable
 {
     private const string FirstIcon = "models";
     private const string NextIcon = "right";
-    private const float Clearance = 24;
 
     private readonly UiComponent bar;
     private readonly UiList glist;
@@ -50,8 +49,8 @@ internal sealed class LevelBar : IDisposable
     private void KeepBetweenPanels()
     {
         if (!bar.IsShown || bar.Ui is not { } ui) return;
-        var room = ui.Room.Docked;
-        bar.X = room.X + Clearance;
-        glist.MostSize = glist.MostSize with { X = Math.Max(0, room.Right - Clearance - bar.X - bar.Padding.Left) };
+        var (left, right) = ui.Room.Row;
+        bar.X = left;
+        glist.MostSize = glist.MostSize with { X = Math.Max(0, right - left - bar.Padding.Left) };
     }
 }

@@ -84,21 +84,21 @@ public sealed class LayerBar : IDisposable
         if ((room, window) != fittedTo)
         {
             fittedTo = (room, window);
-            if (isHorizontal) FitRow(room, window.X);
+            if (isHorizontal) FitRow(ui.Room);
             else FitColumn(room.Top);
         }
         stepper.Follow();
     }
 
     /// <summary>Centred on the window as far as the side panels allow. Short of room the captions go first, then the items scroll.</summary>
-    private void FitRow(Rect room, float window)
+    private void FitRow(FreeRoom room)
     {
-        var (left, right) = (room.X + Clearance, room.Right - Clearance);
+        var (left, right) = room.Row;
         RightList.MostSize = new Vector2(float.PositiveInfinity);
         ShowCaptions(true);
         if (Content.Width > right - left) ShowCaptions(false);
         RightList.MostSize = RightList.MostSize with { X = Math.Max(0, right - left - (Content.Width - RightList.Width)) };
-        Content.X = MathF.Round(Math.Max(left, Math.Min((window - Content.Width) / 2, right - Content.Width)));
+        Content.X = room.CentreRow(Content.Width);
     }
 
     private void FitColumn(float end)

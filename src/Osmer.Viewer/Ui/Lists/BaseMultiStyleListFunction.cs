@@ -9,7 +9,6 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
 {
     private const string PageName = "ScanModelPage";
     private const float EntriesInAPage = 5f;
-    private const float Clearance = 24f;
 
     /// <summary>So long a list may be where there is room.</summary>
     private const float LongestList = 1100f;
@@ -18,7 +17,7 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
     private UiController ShowList1 = null!;
     private UiController ShowList2 = null!;
     private UiButton NextBtn = null!;
-    private (Rect Room, float Window, float Length)? fittedTo;
+    private ((float Left, float Right) Row, float Window, float Length)? fittedTo;
 
     public MuiltStyle styleType { get; private set; }
 
@@ -146,13 +145,13 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
     /// <summary>Centred on the window as far as the side panels allow; short of room its lists scroll.</summary>
     private void FitRow()
     {
-        if (SelectButton.Parent is not { IsShown: true, Ui: { } ui } menu || fittedTo == (ui.Room.Docked, ui.Size.X, menu.Width)) return;
-        var (left, right) = (ui.Room.Docked.X + Clearance, ui.Room.Docked.Right - Clearance);
+        if (SelectButton.Parent is not { IsShown: true, Ui: { } ui } menu || fittedTo == (ui.Room.Row, ui.Room.OpenWidth, menu.Width)) return;
+        var (left, right) = ui.Room.Row;
         SetLength(LongestList);
         // The button for the next page may come, and takes its room too.
         for (var i = 0; i < 2 && menu.Width > right - left; i++) SetLength((ShowList1.SelectedIndex == 1 ? List1 : List2).Width - (menu.Width - (right - left)));
-        menu.X = MathF.Round(MathF.Max(left, MathF.Min((ui.Size.X - menu.Width) / 2, right - menu.Width)));
-        fittedTo = (ui.Room.Docked, ui.Size.X, menu.Width);
+        menu.X = ui.Room.CentreRow(menu.Width);
+        fittedTo = (ui.Room.Row, ui.Room.OpenWidth, menu.Width);
     }
 
     private void SetLength(float most)
