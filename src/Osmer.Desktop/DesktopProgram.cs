@@ -61,7 +61,7 @@ public sealed class DesktopProgram : IDisposable
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
         new CameraCommands(world).AddTo(script);
         new MessageCommands(world, viewer.Host).AddTo(script);
-        world.Draw += () => drew = true;
+        world.Draw += () => drew = renderer.HasNews;
         if (options.Stats is not null) statistics = new RunStatistics(world, renderer, viewer.Host.Log, () => viewer.IsRunning && !Viewer.Ui.ProductLoadingManager.Instance.HasGone);
     }
 

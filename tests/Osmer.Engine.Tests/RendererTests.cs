@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Osmer.Engine.Tests;
 
@@ -210,6 +211,39 @@ public sealed class RendererTests : IDisposable
         {
             world.Frame();
             return !world.AwaitsPicture;
+        }
+    }
+
+    [Fact]
+    public void A_picture_that_takes_several_frames_shows_one_moment_whatever_moves_meanwhile()
+    {
+        Put("Solid", new Vector3(-0.5f, 0, 0), Red);
+        Put("Faded", Vector3.Zero, Green, alpha: 0.99f);
+        renderer.MostFinerSeconds = 0;
+        Waiting.Until(Stands);
+
+        pivot.Transform.LocalPosition += new Vector3(0, 0.5f, 0);
+        world.Frame();
+        Assert.True(world.AwaitsPicture);
+        Assert.False(renderer.HasNews);
+        camera.Framing = new Framing(1, new Vector2(0, -0.46f));
+        Waiting.Until(Stands);
+        Assert.Equal((Red, Green), (Shown(146, 54), Shown(100, 54)));
+        Waiting.Until(() => Stands() && !world.PictureChanged);
+        Assert.Equal((Red, Green), (Shown(146, 146), Shown(100, 146)));
+
+        bool Stands()
+        {
+            world.Frame();
+            return !world.AwaitsPicture;
+        }
+
+        // Reading the screen would draw it anew.
+        Colour Shown(int x, int y)
+        {
+            Span<byte> pixel = stackalloc byte[4];
+            window.Gl.ReadPixels(x, Size - 1 - y, 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, pixel);
+            return new(MathF.Round(pixel[0] / 255f), MathF.Round(pixel[1] / 255f), MathF.Round(pixel[2] / 255f));
         }
     }
 

@@ -30,9 +30,9 @@ internal sealed unsafe class Cover : IDisposable
 
     /// <summary>Takes in what a camera has drawn so far.</summary>
     /// <param name="canvas">Where it draws.</param>
-    /// <param name="camera">The camera.</param>
+    /// <param name="sight">How the camera sees.</param>
     /// <param name="enlarged">How many pixels are drawn for each that it has on the screen.</param>
-    public void Look(Canvas canvas, Camera camera, float enlarged)
+    public void Look(Canvas canvas, in Sight sight, float enlarged)
     {
         block = Math.Max(1, (int)(ScreenBlock * enlarged));
         Resize((canvas.Width + block - 1) / block, (canvas.Height + block - 1) / block);
@@ -47,14 +47,14 @@ internal sealed unsafe class Cover : IDisposable
         find.Use();
         gl.Uniform1(find["depths"], 1);
         gl.Uniform1(find["block"], block);
-        gl.Uniform4(find["projection"], camera.Projection);
+        gl.Uniform4(find["projection"], sight.Projection);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         fixed (float* pixels = depths) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Red, PixelType.Float, pixels);
 
-        var (rect, projection, shift) = (camera.PixelRect.Times(enlarged), camera.Projection, camera.Shift);
+        var (rect, projection, shift) = (sight.Rect.Times(enlarged), sight.Projection, sight.Shift);
         var half = new Vector2(rect.Width, rect.Height) / (2 * block);
         toBlocks = new Vector4(projection.X * half.X, projection.Y * half.Y, rect.X / block + half.X * (1 + shift.X), rect.Y / block + half.Y * (1 + shift.Y));
-        near = camera.Near;
+        near = sight.Near;
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport((int)MathF.Round(rect.X), (int)MathF.Round(rect.Y), (uint)MathF.Round(rect.Width), (uint)MathF.Round(rect.Height));
     }

@@ -45,7 +45,7 @@ internal sealed unsafe class PartPainter : IDisposable
     private readonly Action<Texture?>[] prepareMakes;
     private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline, prepareCovered;
     private readonly Pass[] solidPasses, fadedPasses;
-    private Camera camera = null!;
+    private Sight sight;
     private float enlarged = 1f;
     private int nextUnseen;
 
@@ -126,7 +126,7 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <param name="enlarged">How many pixels are drawn for each that it has on the screen.</param>
     public void Look(Camera seeing, float enlarged)
     {
-        (camera, this.enlarged) = (seeing, enlarged);
+        (sight, this.enlarged) = (Sight.Of(seeing), enlarged);
         parts.Look(seeing);
     }
 
@@ -164,7 +164,7 @@ internal sealed unsafe class PartPainter : IDisposable
         var places = world.Drawings.Places;
         var chosen = parts.Solid;
         var start = Stopwatch.GetTimestamp();
-        cover.Look(canvas, camera, enlarged);
+        cover.Look(canvas, sight, enlarged);
         DriverTime += Stopwatch.GetElapsedTime(start);
         for (var triangles = 0; nextUnseen < chosen.Length && triangles < TrianglesBetweenLooks; nextUnseen++)
             triangles += AddUncovered(chosen[nextUnseen], ref places[chosen[nextUnseen]]);
@@ -246,7 +246,7 @@ internal sealed unsafe class PartPainter : IDisposable
         relief.Dispose();
     }
 
-    private float Slimmest => camera.ClearColour.Brightness < BrightGround ? 0f : 2f * SlimmestCord / camera.Projection.Y;
+    private float Slimmest => sight.Ground < BrightGround ? 0f : 2f * SlimmestCord / sight.Projection.Y;
 
     private void Blend()
     {
@@ -375,7 +375,7 @@ internal sealed unsafe class PartPainter : IDisposable
         SendPlaces(program);
         SendLight(program);
         // What is laid over a part comes after the shade.
-        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? camera.PixelRect.Height * enlarged / 800f : 0f);
+        gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? sight.Rect.Height * enlarged / 800f : 0f);
         gl.Uniform1(program["grain"], 2);
         gl.Uniform1(program["relief"], 7);
         if (texture is null) return;
@@ -388,9 +388,8 @@ internal sealed unsafe class PartPainter : IDisposable
     private void PrepareOutline()
     {
         SendPlaces(outline);
-        var rect = camera.PixelRect;
-        var width = MathF.Max(2f, rect.Height * OutlineWidth) * 2f;
-        gl.Uniform2(outline["outlineWidth"], width / rect.Width, width / rect.Height);
+        var width = MathF.Max(2f, sight.Rect.Height * OutlineWidth) * 2f;
+        gl.Uniform2(outline["outlineWidth"], width / sight.Rect.Width, width / sight.Rect.Height);
     }
 
     private void SendPlaces(ShaderProgram program)
@@ -398,19 +397,18 @@ internal sealed unsafe class PartPainter : IDisposable
         program.Use();
         gl.Uniform1(program["parts"], 0);
         fixed (Vector4* rows = parts.AnchorRows) gl.Uniform4(program["anchors"], (uint)parts.AnchorRows.Length, (float*)rows);
-        gl.Uniform4(program["projection"], camera.Projection);
-        gl.Uniform2(program["shift"], camera.Shift);
+        gl.Uniform4(program["projection"], sight.Projection);
+        gl.Uniform2(program["shift"], sight.Shift);
         gl.Uniform1(program["slimmest"], Slimmest);
     }
 
     private void SendLight(ShaderProgram program)
     {
         var colour = (world.Drawings.Light?.Colour ?? Colour.White).ToLight();
-        var up = Vector3.Transform(Vector3.UnitY, Quaternion.Conjugate(camera.Transform.Rotation));
         gl.Uniform3(program["sunDirection"], SunDirection);
         gl.Uniform3(program["sunColour"], new Vector3(colour.X, colour.Y, colour.Z));
-        gl.Uniform3(program["up"], up);
-        gl.Uniform1(program["ground"], camera.ClearColour.Brightness);
+        gl.Uniform3(program["up"], sight.Up);
+        gl.Uniform1(program["ground"], sight.Ground);
     }
 
     /// <summary>Parts that are drawn in the same way.</summary>

@@ -28,13 +28,16 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>A minute. Who moves the body again after a look at it shall not wait until memory has come back from the system.</summary>
     private const int FramesUntilRest = 3600;
 
-    private const int SoftwareBatch = 120_000;
+    private const int SoftwareBatch = 40_000, SoftwareFaded = 20_000;
 
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
     private const int PieceTriangles = 20_000, PieceFaded = 4_000, PiecePixels = 100_000;
 
     /// <summary>The first picture of new parts is awaited: its pieces may be so many times as long as those of a finer one.</summary>
     private const int AwaitedPiece = 3;
+
+    /// <summary>Where a changed scene takes long to draw, its frame may last so many times as long as a piece: beyond that, hands would feel a halt.</summary>
+    private const int ChangedFrame = 7;
 
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
@@ -54,6 +57,9 @@ public sealed unsafe class Renderer : IDisposable
     private Fineness drawn;
     private float scale = 1f;
     private Canvas scene, spare;
+
+    /// <summary>A picture that was drawn larger, in the size in which it is shown: whatever moves over it lays it into the window again.</summary>
+    private readonly Canvas reduced;
     private bool rests;
 
     /// <summary>The finest picture stands, and if it does so for a while longer, memory is given back.</summary>
@@ -92,6 +98,7 @@ public sealed unsafe class Renderer : IDisposable
         // One for each fineness: making them anew whenever a movement starts or ends would be felt on a card.
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
         spare = new Canvas(gl);
+        reduced = new Canvas(gl);
         scene = canvases[0];
         IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
         if (IsSoftware)
@@ -129,6 +136,9 @@ public sealed unsafe class Renderer : IDisposable
     /// </summary>
     public double MostFinerSeconds { get; set; } = double.PositiveInfinity;
 
+    /// <summary>The last drawing changed what the window shows; else it worked on a picture that comes in one of the next frames.</summary>
+    public bool HasNews { get; private set; }
+
     public int DrawCallCount => parts.DrawCallCount;
 
     public int PartCount => parts.PartCount;
@@ -142,6 +152,7 @@ public sealed unsafe class Renderer : IDisposable
     public void Draw()
     {
         using var drawing = DriverMemory.Draw();
+        HasNews = false;
         var start = Stopwatch.GetTimestamp();
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
         var isRead = world.Routines.WaitsForEndOfFrame;
@@ -158,7 +169,9 @@ public sealed unsafe class Renderer : IDisposable
             sceneTime = piecesTime + Stopwatch.GetElapsedTime(began);
         }
 
-        Compose();
+        // While only the body moves, there is nothing to be shown between the pieces of its picture.
+        HasNews = isWhole || hasNewParts || !isHalf;
+        if (HasNews) Compose();
         world.AwaitsPicture = !isWhole;
         if (!isWhole)
         {
@@ -194,6 +207,7 @@ public sealed unsafe class Renderer : IDisposable
         textures.Dispose();
         foreach (var canvas in canvases) canvas.Dispose();
         spare.Dispose();
+        reduced.Dispose();
         foreach (var target in targets.Values) target.Dispose();
     }
 
@@ -225,6 +239,7 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         spare.Dispose();
+        if (scene != reduced) reduced.Dispose();
         parts.Rest();
         shades.Rest();
         if (world.Kept.Share <= 0f) kept.Forget();
@@ -289,7 +304,7 @@ public sealed unsafe class Renderer : IDisposable
         if (IsSoftware) PaintAtOnce();
     }
 
-    private void PaintAtOnce() => (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, SoftwareBatch, int.MaxValue);
+    private void PaintAtOnce() => (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, SoftwareFaded, int.MaxValue);
 
     /// <summary>In a larger picture the same triangles take longer.</summary>
     private void PaintInPieces(Fineness fineness)
@@ -308,12 +323,12 @@ public sealed unsafe class Renderer : IDisposable
     }
 
     /// <summary>
-    /// Draws the changed scene. The first picture of new parts takes long, for nobody knows yet which of them are covered:
-    /// it may go on in the next frames, so that the window answers meanwhile and shows the last one. False until it is whole.
+    /// Draws the changed scene. Where that takes long it may go on in the next frames, so that the program answers meanwhile and the window
+    /// shows the last picture. The first one of new parts takes longest, for nobody knows yet which of them are covered. False until it is whole.
     /// </summary>
     private bool DrawAnew(Fineness fineness, bool inPieces)
     {
-        if (!inPieces || !(isHalf || hasNewParts))
+        if (!inPieces)
         {
             DrawScene(fineness);
             return true;
@@ -329,14 +344,17 @@ public sealed unsafe class Renderer : IDisposable
             ref var canvas = ref canvases[(int)fineness];
             if (canvas == scene) (canvas, spare) = (spare, canvas);
             BeginAnew(fineness);
-            PaintInPieces(fineness);
+            if (hasNewParts) PaintInPieces(fineness);
             isHalf = true;
         }
 
         while (PaintNext())
         {
             gl.Finish();
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
+            var isLong = hasNewParts
+                ? Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds
+                : Stopwatch.GetElapsedTime(world.FrameBegan).TotalSeconds >= ChangedFrame * MostFinerSeconds;
+            if (isLong) return false;
         }
 
         PaintAtOnce();
@@ -407,7 +425,7 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         canvas.Finish(ClearBufferMask.ColorBufferBit);
-        (scene, scale, drawn) = (canvas, enlarged, fineness);
+        (scene, scale, drawn) = enlarged > 1f ? (Reduce(canvas), 1f, fineness) : (canvas, enlarged, fineness);
         world.Kept.IsSceneEmpty = parts.PartCount == 0;
         world.FramesUntilFiner = !CanBeFiner ? 0 : IsSoftware && fineness == Fineness.Smooth ? LongStillFrames : StillFrames;
         return false;
@@ -422,6 +440,16 @@ public sealed unsafe class Renderer : IDisposable
         {
             // Such pictures are small.
         }
+    }
+
+    private Canvas Reduce(Canvas large)
+    {
+        var (width, height) = (world.Screen.Width, world.Screen.Height);
+        reduced.Resize(width, height);
+        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, large.Finished);
+        DriverMemory.Bind(gl, FramebufferTarget.DrawFramebuffer, reduced.Framebuffer);
+        gl.BlitFramebuffer(0, 0, large.Width, large.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        return reduced;
     }
 
     private static int Scaled(int pixels, float scale) => (int)MathF.Ceiling(pixels * scale);

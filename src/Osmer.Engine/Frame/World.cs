@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Osmer.Engine;
 
 /// <summary>Everything that lives in the program, and the order in which a frame goes through it.</summary>
@@ -116,6 +118,9 @@ public sealed class World
     /// <summary>How long the last picture took.</summary>
     internal TimeSpan PictureTime { get; set; }
 
+    /// <summary>When this frame began, as the system counts.</summary>
+    internal long FrameBegan { get; private set; }
+
     /// <summary>Something in the world wants the program to end; whoever turns the frames does it.</summary>
     public bool IsAskedToQuit { get; private set; }
 
@@ -144,6 +149,7 @@ public sealed class World
     /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
     public void Frame()
     {
+        FrameBegan = Stopwatch.GetTimestamp();
         MainThread.Run();
         Input.BeginFrame(Clock.RealTime);
         Raise(InputReady, "the UI's input");
