@@ -34,6 +34,8 @@ public class CourseTests
     [InlineData("lymph_trunk", "before", "T9")]
     [InlineData("subclavian", "behind", "anterior_scalene")]
     [InlineData("subclavian_vein", "before", "anterior_scalene")]
+    [InlineData("clavicle", "above", "sternum")]
+    [InlineData("sternothyroid", "behind", "clavicle", 1380, 1400)]
     [InlineData("kidney_right", "behind", "liver")]
     [InlineData("adrenal_right", "behind", "liver")]
     [InlineData("pancreas", "before", "cava_inferior")]
