@@ -39,7 +39,6 @@ public static class BuildCommand
     private static async Task BuildAsync(string root, string level, CancellationToken cancel)
     {
         using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected)) await ContentBuild.EnsureAsync(root, level, bar, cancel);
-        await ContentBuild.PaintAsync(root, level, cancel);
-        await ContentBuild.MakeCardsAsync(root, level);
+        await Task.WhenAll(ContentBuild.PaintAsync(root, level, besideViewer: false, cancel), ContentBuild.MakeCardsAsync(root, level));
     }
 }

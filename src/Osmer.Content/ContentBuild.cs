@@ -56,13 +56,17 @@ public static class ContentBuild
     public static bool IsFirst(string root, string level) => !Shipped.Is(root) && !HasEarlier(root, level);
 
     /// <summary>Paints the pictures of the areas, once <see cref="EnsureAsync"/> has built the meshes. Nothing else waits for them, so the viewer may start meanwhile.</summary>
-    public static async Task PaintAsync(string root, string level, CancellationToken cancel = default)
+    /// <param name="root">The folder in which "content" lies.</param>
+    /// <param name="level">The level of detail.</param>
+    /// <param name="besideViewer">Leaves half of the cores to a viewer.</param>
+    /// <param name="cancel">Breaks it off.</param>
+    public static async Task PaintAsync(string root, string level, bool besideViewer, CancellationToken cancel = default)
     {
         if (Shipped.Is(root)) return;
         using var turn = await BuildTurn.TakeAsync(root, "painting.lock", cancel);
         var shop = new Workshop(turn, level, new BuildSteps(null), "painting.json");
         var body = new BodyInWork(shop, cancel);
-        await Task.Run(() => new PaintStep(shop, body, new AreasInWork(shop, body), cancel).Run(), cancel);
+        await Task.Run(() => new PaintStep(shop, body, new AreasInWork(shop, body), besideViewer, cancel).Run(), cancel);
     }
 
     /// <summary>Makes the cards for printing, after <see cref="EnsureAsync"/>. No start waits for them.</summary>

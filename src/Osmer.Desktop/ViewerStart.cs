@@ -151,7 +151,7 @@ public sealed class ViewerStart
         try
         {
             if (!await parts.ConfigureAwait(false)) return;
-            await ContentBuild.PaintAsync(home.Root, detail, ending.Token).ConfigureAwait(false);
+            await ContentBuild.PaintAsync(home.Root, detail, besideViewer: true, ending.Token).ConfigureAwait(false);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {

@@ -10,6 +10,9 @@ public sealed class AreaPainter(Mesh mesh, int largestSize, float coarsestPixel 
 
     private readonly PlaceMap map = new(mesh, largestSize, coarsestPixel);
 
+    /// <summary>The pixels of each zone so far: most are painted alone, on both sides, and among the others of their part.</summary>
+    private readonly Dictionary<Zone, (int At, float Distance)[]> known = [];
+
     public int Size => map.Size;
 
     /// <summary>Red, green, blue and alpha, row by row; nothing when no stroke meets the surface.</summary>
@@ -25,7 +28,7 @@ public sealed class AreaPainter(Mesh mesh, int largestSize, float coarsestPixel 
         foreach (var stroke in strokes)
         {
             var colour = Tints.Channels(stroke.Colour);
-            foreach (var (at, distance) in map.In(stroke.Zone))
+            foreach (var (at, distance) in PixelsOf(stroke.Zone))
             {
                 isEmpty &= distance > 0;
                 Write(pixels, at, Laid(kind, colour, distance / map.Pixel, new Vector4(pixels[at * 4], pixels[at * 4 + 1], pixels[at * 4 + 2], pixels[at * 4 + 3])));
@@ -33,6 +36,8 @@ public sealed class AreaPainter(Mesh mesh, int largestSize, float coarsestPixel 
         }
         return isEmpty ? null : pixels;
     }
+
+    private (int At, float Distance)[] PixelsOf(Zone zone) => known.TryGetValue(zone, out var pixels) ? pixels : known[zone] = [.. map.In(zone)];
 
     private static Vector4 Laid(PictureKind kind, Vector3 colour, float pixelsOutside, Vector4 below)
     {

@@ -76,14 +76,12 @@ public sealed class AreaSubjects
     }
 
     /// <summary>Writes the pictures of one level of detail, and the icons; gives back the files.</summary>
-    public List<string> Paint(IReadOnlyList<BuiltPart> parts, string packaged, Detail level, CancellationToken cancel)
+    public List<string> Paint(IReadOnlyList<BuiltPart> parts, string packaged, Detail level, ParallelOptions cores)
     {
         var builder = new AidBuilder(parts, names);
-        // The viewer may be running meanwhile.
-        var few = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2), CancellationToken = cancel };
         var byPart = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).OrderByDescending(ofPart => ofPart.Count());
-        var pictures = SideBySide.Select(byPart, ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)).ToList(), few);
-        var icons = SideBySide.Select(subjects.SelectMany(subject => subject.Icons), icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")), few);
+        var pictures = SideBySide.Select(byPart, ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)).ToList(), cores);
+        var icons = SideBySide.Select(subjects.SelectMany(subject => subject.Icons), icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")), cores);
         return [.. pictures.SelectMany(files => files), .. icons.OfType<string>()];
     }
 

@@ -14,21 +14,27 @@ public sealed record Zone(Shape Shape)
     /// <summary>The shape is asked this far above the surface, so that what lies on a plate doesn't reach through it.</summary>
     public float Lift { get; init; }
 
-    private IReadOnlyList<Zone> Rivals { get; init; } = [];
+    /// <summary>Found when a place is first measured: before, the boxes of shapes may take long to work out.</summary>
+    private Lazy<Zone[]> Rivals { get; init; } = new([]);
 
     public Bounds Bounds => Shape.Bounds.Grown(Lift);
 
     /// <summary>The zone without what others claim.</summary>
-    public Zone Without(IEnumerable<Zone> rivals) => this with { Rivals = [.. Rivals, .. rivals.Where(rival => rival.Bounds.Touches(Bounds))] };
+    public Zone Without(IEnumerable<Zone> rivals) => this with { Rivals = new(() => [.. Rivals.Value, .. rivals.Where(rival => rival.Bounds.Touches(Bounds))]) };
 
-    public Zone Mirrored() => this with { Shape = Placed.Mirror(Shape), Facing = Facing with { X = -Facing.X }, Rivals = [.. Rivals.Select(rival => rival.Mirrored())] };
+    public Zone Mirrored() => this with
+    {
+        Shape = Placed.Mirror(Shape),
+        Facing = Facing with { X = -Facing.X },
+        Rivals = new(() => Array.ConvertAll(Rivals.Value, rival => rival.Mirrored())),
+    };
 
     /// <summary>About the distance from the border in millimetres, negative inside.</summary>
     public float Distance(Vector3 point, Vector3 normal)
     {
         var distance = Shape.Distance(point + normal * Lift);
         if (Facing != default) distance = MathF.Max(distance, -Turning * Vector3.Dot(normal, Facing));
-        for (var i = 0; i < Rivals.Count; i++) distance = MathF.Max(distance, -Rivals[i].Distance(point, normal));
+        foreach (var rival in Rivals.Value) distance = MathF.Max(distance, -rival.Distance(point, normal));
         return distance;
     }
 
@@ -37,6 +43,6 @@ public sealed record Zone(Shape Shape)
     {
         var reach = radius + Lift;
         if (Shape.Distance(centre) > reach * 1.2f) return null;
-        return this with { Shape = Shape.Near(centre, reach), Rivals = [.. Rivals.Select(rival => rival.Near(centre, radius)).OfType<Zone>()] };
+        return this with { Shape = Shape.Near(centre, reach), Rivals = new([.. Rivals.Value.Select(rival => rival.Near(centre, radius)).OfType<Zone>()]) };
     }
 }
