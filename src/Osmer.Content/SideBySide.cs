@@ -6,8 +6,6 @@ namespace Osmer.Content;
 /// <summary>Shares out jobs among the cores, and works on them itself meanwhile.</summary>
 internal static class SideBySide
 {
-    private static readonly ParallelOptions AllCores = new();
-
     /// <summary>Jobs of very different sizes, one at a time and in their order, as are the results. A fault is thrown as it is; of several, one.</summary>
     public static TResult[] Select<T, TResult>(IEnumerable<T> items, Func<T, TResult> job, ParallelOptions? options = null)
     {
@@ -15,7 +13,7 @@ internal static class SideBySide
         var results = new TResult[all.Length];
         try
         {
-            Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, all.Length), EnumerablePartitionerOptions.NoBuffering), options ?? AllCores, i => results[i] = job(all[i]));
+            Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, all.Length), EnumerablePartitionerOptions.NoBuffering), options, i => results[i] = job(all[i]));
         }
         catch (AggregateException faults)
         {

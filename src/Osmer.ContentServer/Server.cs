@@ -100,8 +100,8 @@ public sealed class Server : IAsyncDisposable
     /// <summary>What lies here is served as it is: part sets, archives, pictures, version files, uploads.</summary>
     public string StoredFiles => Path.Combine(Folder, "files");
 
-    /// <summary>Makes a file that is stored nowhere, on a thread of the server, when its path is asked for; none for a path that it doesn't know.</summary>
-    public Func<string, byte[]?>? MakeFile { get; set; }
+    /// <summary>Makes a file that is stored nowhere when its path is asked for; none for a path that it doesn't know.</summary>
+    public Func<string, Task<byte[]?>>? MakeFile { get; set; }
 
     public Faults Faults { get; } = new();
 
@@ -209,7 +209,7 @@ public sealed class Server : IAsyncDisposable
             return;
         }
 
-        if (HttpMethods.IsGet(request.Method) && MakeFile is { } make && await Task.Run(() => make(request.Path.Value ?? "")) is { } file)
+        if (HttpMethods.IsGet(request.Method) && MakeFile is { } make && await make(request.Path.Value ?? "") is { } file)
         {
             await context.Response.Body.WriteAsync(file);
             return;

@@ -77,7 +77,8 @@ public sealed class ViewerHome : IDisposable
         var server = new Server(Path.Combine(Data, "server"), shipped: Packaged);
         server.Troubled += EngineLog.Error;
         var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
-        server.MakeFile = path => sections.Draw(path) ?? sonograms.Draw(path);
+        var quiet = new QuietScheduler();
+        server.MakeFile = path => quiet.Run(() => sections.Draw(path) ?? sonograms.Draw(path));
         _ = AskOnceAsync(server);
         return server;
     }

@@ -17,6 +17,9 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Where a new picture takes longer, in seconds, the large one would take too long to be worth its while.</summary>
     private const double SlowPicture = 0.15;
 
+    /// <summary>A part can't be drawn in pieces. One that would take longer than this, in seconds, in the large picture isn't worth its while either.</summary>
+    private const double SlowPiece = 0.2;
+
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
     private const int MostScaledPixels = 2_400_000;
 
@@ -37,7 +40,7 @@ public sealed unsafe class Renderer : IDisposable
     private const int AwaitedPiece = 3;
 
     /// <summary>Where a changed scene takes long to draw, its frame may last so many times as long as a piece: beyond that, hands would feel a halt.</summary>
-    private const int ChangedFrame = 7;
+    private const int ChangedFrame = 5;
 
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
@@ -65,6 +68,9 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>The finest picture stands, and if it does so for a while longer, memory is given back.</summary>
     private bool isNearRest;
     private TimeSpan sceneTime;
+
+    /// <summary>The longest piece of the last smooth picture, which tells how long those of the large one will take.</summary>
+    private TimeSpan pieceTime;
 
     /// <summary>The picture that is being drawn, how many times larger than it is shown, and which camera comes next.</summary>
     private (Fineness Fineness, float Scale, int NextCamera) coming;
@@ -217,7 +223,7 @@ public sealed unsafe class Renderer : IDisposable
     private bool MayBeScaled => world.Screen.Width * world.Screen.Height <= MostScaledPixels && !(IsSoftware && (world.IsCoarse || IsSlow));
 
     /// <summary>Only a person minds: whoever gives no limit wants the same picture from every machine.</summary>
-    private bool IsSlow => IsLimited && sceneTime.TotalSeconds > SlowPicture;
+    private bool IsSlow => IsLimited && (sceneTime.TotalSeconds > SlowPicture || (drawn == Fineness.Smooth && pieceTime.TotalSeconds * StillScale * StillScale > SlowPiece));
 
     private bool IsLimited => IsSoftware && MostFinerSeconds < double.PositiveInfinity;
 
@@ -272,7 +278,7 @@ public sealed unsafe class Renderer : IDisposable
     {
         using var drawing = DriverMemory.Draw();
         world.Poses.Refresh();
-        if (!IsOld) Prepare();
+        if (!IsOld) Prepare(inPieces: IsLimited);
         if (IsOld || !CanBeFiner)
         {
             GiveFinerUp();
@@ -283,13 +289,22 @@ public sealed unsafe class Renderer : IDisposable
         if (IsLimited) PaintInPieces(drawn + 1);
         if (!hasPieces && IsLimited && !CanBegin(drawn + 1)) return false;
         var start = Stopwatch.GetTimestamp();
-        if (hasPieces) painter.Return();
-        else Begin(drawn + 1);
-        hasPieces = true;
-        while (PaintNext())
+        if (hasPieces)
+        {
+            painter.Return();
+        }
+        else
+        {
+            Begin(drawn + 1);
+            hasPieces = true;
+            if (coming.Fineness == Fineness.Smooth) pieceTime = TimeSpan.Zero;
+        }
+
+        for (var piece = Stopwatch.GetTimestamp(); PaintNext(); piece = Stopwatch.GetTimestamp())
         {
             if (!IsLimited) continue;
             gl.Finish();
+            if (coming.Fineness == Fineness.Smooth && Stopwatch.GetElapsedTime(piece) is var time && time > pieceTime) pieceTime = time;
             if (Stopwatch.GetElapsedTime(start).TotalSeconds >= MostFinerSeconds) return false;
         }
 

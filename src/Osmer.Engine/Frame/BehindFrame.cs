@@ -19,6 +19,12 @@ internal static class BehindFrame
         }
     }
 
+    /// <summary>Makes this thread yield to others for the rest of its life. On Linux the runtime's own priorities mean nothing.</summary>
+    public static void StepBack(int niceness)
+    {
+        if (OperatingSystem.IsLinux()) _ = SetPriority(OfThread, 0, niceness);
+    }
+
     private static Task Run(Action work)
     {
         var done = new TaskCompletionSource();
@@ -29,8 +35,7 @@ internal static class BehindFrame
         {
             try
             {
-                // There the runtime's own priorities mean nothing.
-                if (OperatingSystem.IsLinux()) _ = SetPriority(OfThread, 0, Niceness);
+                StepBack(Niceness);
                 work();
                 done.SetResult();
             }

@@ -18,7 +18,8 @@ public sealed partial class MarkThumbnail
         DeleteUnused();
         Name = OwnPictures.NewName("mark");
         path = OwnPictures.PathOf(Name);
-        Picture = ShareLogo.Stamp(BodyPicture.TakeWithDrawings().CutTo(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
+        // So small, a finer one would look the same, and the dialog would wait for it.
+        Picture = ShareLogo.Stamp(BodyPicture.TakeWithDrawings(quickly: true).CutTo(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
         written = BodyPicture.Save(Picture, path);
     }
 

@@ -16,7 +16,7 @@ public sealed class ContentServerTests : IAsyncLifetime
     public Task InitializeAsync()
     {
         server.Troubled += message => { lock (troubles) troubles.Add(message); };
-        server.MakeFile = path => path == "/made.png" ? [1] : null;
+        server.MakeFile = path => Task.FromResult<byte[]?>(path == "/made.png" ? [1] : null);
         return File.WriteAllTextAsync(Path.Combine(server.StoredFiles, "part.glb"), "part");
     }
 

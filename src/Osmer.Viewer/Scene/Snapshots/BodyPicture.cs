@@ -13,9 +13,9 @@ public static class BodyPicture
         Opaque(World.Screen.Read(withOverlays: false, quickly ? ReadFineness.Quick : ReadFineness.Finest));
 
     /// <summary>The same with all that is drawn on the body, such as strokes and labels, but without any tool.</summary>
-    public static Picture TakeWithDrawings()
+    public static Picture TakeWithDrawings(bool quickly = false)
     {
-        var picture = PenInk.Current.Sheet.DrawOn(Take());
+        var picture = PenInk.Current.Sheet.DrawOn(Take(quickly));
         foreach (var function in FrontView.OwnScene?.modelViewList.SelectMany(view => view.Functions).OfType<IDrawnOnBody>() ?? []) function.DrawOn(picture);
         return picture;
     }
