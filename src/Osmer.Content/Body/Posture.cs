@@ -14,6 +14,8 @@ public sealed class Posture : Displacement
 
     private sealed record Layers(Flow Skin, Flow Below, Flow Small);
 
+    private readonly record struct HeldNode(int Node, float Distance, bool IsFlesh);
+
     /// <summary>As far as anything is moved, in the places of the description.</summary>
     private static readonly Bounds Room = new(new(-300, 610, -170), new(300, 1560, 230));
 
@@ -50,13 +52,15 @@ public sealed class Posture : Displacement
     /// <summary>What goes with a limb that hangs beside the body, and what doesn't: they may touch, but neither takes the other along.</summary>
     private readonly Layers? limb, rest;
 
+    private readonly Lazy<((Drift Skin, Drift Below) Limb, (Drift Skin, Drift Below) Others)>? ways;
+
     public Posture(IReadOnlyList<Hold> holds)
     {
         this.holds = holds;
         bones = holds.SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
         key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}"))));
         if (holds.Count == 0) return;
-        var ways = new Lazy<((Drift Skin, Drift Below) Limb, (Drift Skin, Drift Below) Others)>(Spread);
+        ways = new(Spread);
         limb = LayersOf(() => ways.Value.Limb, "limb");
         rest = LayersOf(() => ways.Value.Others, "rest");
     }
@@ -79,6 +83,9 @@ public sealed class Posture : Displacement
     public override Vector3 Source(Vector3 point) => IsEmpty ? point : limb!.Skin.Source(point) is var source && IsOfLimb(source, OnSkin) ? source : rest!.Skin.Source(point);
 
     public override Bounds Moved(Bounds box) => IsEmpty ? box : limb!.Skin.Moved(box).With(rest!.Skin.Moved(box));
+
+    /// <summary>Works out all ways at once, which takes a second or two, before somebody has to wait for them.</summary>
+    public void Prepare() => _ = ways?.Value;
 
     /// <summary>Whether a bone stays where it is described.</summary>
     public bool Keeps(Part part) => bones.TryGetValue(part.Name, out var way) && way.IsIdentity;
@@ -192,7 +199,13 @@ public sealed class Posture : Displacement
 
     private ((Drift Skin, Drift Below) Limb, (Drift Skin, Drift Below) Others) Spread()
     {
-        var both = SideBySide.Select([holds, [.. holds.Where(hold => !hold.IsApart)]], Spread);
+        // On each grid both begin with what is held there.
+        var held = Array.ConvertAll(Steps, step =>
+        {
+            var grid = new Drift(Room, step.Cell);
+            return SideBySide.Select(holds, hold => Held(hold, grid, Cling * step.Cell));
+        });
+        var both = SideBySide.Select([true, false], withLimbs => Spread(held, withLimbs));
         var top = holds.Where(hold => hold.IsApart).Select(hold => hold.Flesh.Bounds.Max.Y).DefaultIfEmpty(float.MinValue).Max();
         both[1].Skin.Take(both[0].Skin, Share);
         both[1].Below.Take(both[0].Below, Share);
@@ -206,24 +219,25 @@ public sealed class Posture : Displacement
         }
     }
 
-    private static (Drift Skin, Drift Below) Spread(IReadOnlyList<Hold> holds)
+    private (Drift Skin, Drift Below) Spread(HeldNode[][][] held, bool withLimbs)
     {
         Drift? drift = null, skin = null;
-        foreach (var (cell, rounds) in Steps)
+        foreach (var (step, (cell, rounds)) in Steps.Index())
         {
             var finer = new Drift(Room, cell);
-            for (var i = 0; i < finer.Count; i++) finer[i] = drift?.At(finer.PlaceOf(i)) ?? default;
+            if (drift is not null) Parallel.For(0, finer.Count, i => finer[i] = drift.At(finer.PlaceOf(i)));
             var nearest = new (float Distance, int Hold, bool IsFlesh)[finer.Count];
             Array.Fill(nearest, (Cling * cell, -1, false));
-            foreach (var (hold, held) in SideBySide.Select(holds.Index(), hold => (hold.Index, Held(hold.Item, finer, Cling * cell))))
+            for (var hold = 0; hold < holds.Count; hold++)
             {
-                foreach (var (node, distance, isFlesh) in held)
+                if (holds[hold].IsApart && !withLimbs) continue;
+                foreach (var (node, distance, isFlesh) in held[step][hold])
                 {
                     if (distance < nearest[node].Distance) nearest[node] = (distance, hold, isFlesh);
                 }
             }
             for (var i = 0; i < finer.Count; i++)
-                if (nearest[i].Hold is >= 0 and var hold) finer[i] = Vector3.Transform(finer.PlaceOf(i), holds[hold].Way) - finer.PlaceOf(i);
+                if (nearest[i].Hold is >= 0 and var holder) finer[i] = Vector3.Transform(finer.PlaceOf(i), holds[holder].Way) - finer.PlaceOf(i);
             finer.Spread(Array.ConvertAll(nearest, node => node.Hold >= 0), rounds, Eager);
             drift = finer;
             if (cell != Steps[^1].Cell) continue;
@@ -237,24 +251,28 @@ public sealed class Posture : Displacement
     }
 
     /// <summary>The nodes within a distance of what is held, each with its own distance. Around a limb nothing else counts.</summary>
-    private static List<(int Node, float Distance, bool IsFlesh)> Held(Hold hold, Drift drift, float reach)
-    {
-        var held = new List<(int, float, bool)>();
-        foreach (var shape in hold.Bones.Select(bone => bone.Shape).Append(hold.Flesh))
+    private static HeldNode[] Held(Hold hold, Drift grid, float reach) =>
+    [
+        .. hold.Bones.Select(bone => bone.Shape).Append(hold.Flesh).SelectMany(shape =>
         {
-            var isLimb = hold.IsApart && shape == hold.Flesh;
+            bool isFlesh = shape == hold.Flesh, isLimb = hold.IsApart && isFlesh;
             var (far, top) = isLimb ? (MathF.Max(reach, Around), shape.Bounds.Max.Y - Joint) : (reach, float.MaxValue);
-            foreach (var (centre, radius, nodes) in drift.Blocks(shape.Bounds.Grown(far)))
+            return SideBySide.Select(grid.Blocks(shape.Bounds.Grown(far)), block => HeldIn(block.Centre, block.Radius + far, block.Nodes)).SelectMany(nodes => nodes);
+
+            List<HeldNode> HeldIn(Vector3 centre, float radius, List<int> nodes)
             {
-                if (shape.Distance(centre) > radius + far) continue;
-                var near = shape.Near(centre, radius + far);
-                foreach (var node in nodes)
-                {
-                    var place = drift.PlaceOf(node);
-                    if (place.Y < top && near.Distance(place) is var distance && distance < far) held.Add((node, isLimb ? float.MinValue : distance, shape == hold.Flesh));
-                }
+                if (shape.Distance(centre) > radius) return [];
+                var near = shape.Near(centre, radius);
+                return
+                [
+                    .. from node in nodes
+                       let place = grid.PlaceOf(node)
+                       where place.Y < top
+                       let distance = near.Distance(place)
+                       where distance < far
+                       select new HeldNode(node, isLimb ? float.MinValue : distance, isFlesh),
+                ];
             }
-        }
-        return held;
-    }
+        }),
+    ];
 }

@@ -75,10 +75,12 @@ public sealed class Pulls : Displacement
         var near = Near(box);
         if (near.IsEmpty) return box;
         var moved = box.Corners().Aggregate(Bounds.Empty, (all, corner) => all.With(near.Moved(corner)));
+        var furthest = near.pulls.Sum(pull => pull.Move.Length()) + 1;
         foreach (var pull in near.pulls)
         {
-            // What lies between the corners can be moved further than they are, but only here.
+            // What lies between the corners can be moved further than they are, but only here, and it matters only near the faces of the box.
             Vector3 from = Vector3.Clamp(pull.Place - new Vector3(pull.Reach), box.Min, box.Max), to = Vector3.Clamp(pull.Place + new Vector3(pull.Reach), box.Min, box.Max);
+            if (moved.With(new Bounds(from, to).Grown(furthest)) == moved) continue;
             for (var i = 0; i < Edge * Edge * Edge; i++)
             {
                 int x = i % Edge, y = i / Edge % Edge, z = i / Edge / Edge;

@@ -20,20 +20,21 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
     {
         var body = Shop.Source("body");
         // The first build needs it in any case, so it is read while the ledger looks through the builder's code. Mistakes in it are told below.
-        if (Ledger.IsEmpty) Task.Factory.StartNew(() => Description.Read(body), TaskCreationOptions.LongRunning);
+        if (Ledger.IsEmpty) Task.Factory.StartNew(() => Description.Read(body).Posture.Prepare(), TaskCreationOptions.LongRunning);
         var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"), ExamTables.FolderIn(Shop.Sources));
         // The program runs with an earlier design while this one has a mistake, so its author hears of it here.
         var design = Shop.Source("ui", "theme.json");
         if (File.Exists(design) && DesignFile.FaultIn(design) is { } fault) faults.Add(fault);
         if (faults.Count == 0 && Ledger.Holds(Product, key)) return;
         var names = Try(() => Described.By("content/body", () => PartNames.Read(body)));
-        description = Try(() => Described.By("content/body", () => Description.Read(body)));
-        if (names is not null && description is not null) Try(() => Described.By("content/body", () => names.Checked(description.Parts)));
         List<Table> tables = ReadFolder("tables"), texts = ReadFolder("texts");
         List<Table> all = [.. tables, .. texts, .. ReadFolder("relations")];
         faults.AddRange(all.SelectMany(table => table.PlainFaults()));
         if (names is not null) CheckNames(names, all);
         var exams = Try(() => ExamTables.Read(Shop.Sources));
+        // The last to be ready, while it is read on a thread of its own.
+        description = Try(() => Described.By("content/body", () => Description.Read(body)));
+        if (names is not null && description is not null) Try(() => Described.By("content/body", () => names.Checked(description.Parts)));
         // Texts of muscles and groups of the layer tree need the parts, but no mesh.
         if (faults.Count == 0 && Try(() => BodyRows.AddTo(tables, new BodyCatalogue("", [.. TableDraft.PartsOf(description!.Parts, names!)], names!.Groups), texts)) is { } parts)
             CheckQuestions(exams, tables, parts, names!.Groups);
