@@ -102,6 +102,7 @@ public sealed class AcuBench : IDisposable
 
     private void Open(string noun)
     {
+        Scenes.WaitForBase();
         var scene = new ViewScene(SceneTable.Find(noun == "AA0100000N" ? "AcuSystem" : "ACU")!, noun, PPTRkeyMode.CopyPTT);
         scene.SceneBuild();
         Scenes.Scenes.AddScene(scene, AddScentType.Overlay);

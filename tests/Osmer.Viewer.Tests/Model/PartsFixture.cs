@@ -39,6 +39,7 @@ public sealed class PartsFixture : IDisposable
         BodyStage.Build(World);
         // Taps and places are those of the plain picture.
         RoomFit.Of(World)!.Enabled = false;
+        Scenes.WaitForBase();
         View = Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
     }
 

@@ -34,6 +34,9 @@ public sealed class SceneFixture : IDisposable
 
     public string? Current => Scenes.getCurrentScene()?.SceneNoun;
 
+    /// <summary>The base scene has brought the content up to date. Until then it covers whatever is opened over it.</summary>
+    public void WaitForBase() => WaitFor(() => Scenes.SystemSceneQueue[0].modelViewList.Count > 0);
+
     public void AddBase() => ((IScenes)Scenes).OpenBaseScene("AAAAAA");
 
     public TestScene Add(string noun, AddScentType mode, params string[] assets)
