@@ -18,7 +18,7 @@ public sealed unsafe class Renderer : IDisposable
     private const double SlowPicture = 0.15;
 
     /// <summary>A part can't be drawn in pieces. One that would take longer than this, in seconds, in the large picture isn't worth its while either.</summary>
-    private const double SlowPiece = 0.2;
+    private const double SlowPiece = 0.1;
 
     /// <summary>Beyond so many pixels the screen itself is fine enough.</summary>
     private const int MostScaledPixels = 2_400_000;
@@ -34,7 +34,7 @@ public sealed unsafe class Renderer : IDisposable
     private const int SoftwareBatch = 40_000, SoftwareFaded = 20_000;
 
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
-    private const int PieceTriangles = 20_000, PieceFaded = 4_000, PiecePixels = 100_000;
+    private const int PieceTriangles = 20_000, PieceFaded = 1_000, PiecePixels = 100_000;
 
     /// <summary>The first picture of new parts is awaited: its pieces may be so many times as long as those of a finer one.</summary>
     private const int AwaitedPiece = 3;
@@ -366,10 +366,8 @@ public sealed unsafe class Renderer : IDisposable
         while (PaintNext())
         {
             gl.Finish();
-            var isLong = hasNewParts
-                ? Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds
-                : Stopwatch.GetElapsedTime(world.FrameBegan).TotalSeconds >= ChangedFrame * MostFinerSeconds;
-            if (isLong) return false;
+            if (Stopwatch.GetElapsedTime(world.FrameBegan).TotalSeconds >= ChangedFrame * MostFinerSeconds) return false;
+            if (hasNewParts && Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
         }
 
         PaintAtOnce();

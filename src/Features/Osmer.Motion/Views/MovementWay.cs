@@ -7,6 +7,9 @@ internal static class MovementWay
 {
     private const int Moments = 8;
 
+    /// <summary>So many of each part's points tell where it goes. All parts at all moments are many, and the view waits for them.</summary>
+    private const int PointsOfPart = 32;
+
     /// <summary>What moves less is only carried along; a share of the picture's height.</summary>
     private const float Least = 0.02f;
 
@@ -40,7 +43,7 @@ internal static class MovementWay
             pad.Evaluate();
             for (var i = 0; i < drawings.Length; i++)
             {
-                var seen = SeenParts.Find(camera, drawings[i]);
+                var seen = SeenParts.Find(camera, drawings[i], PointsOfPart);
                 if (moment == 0) (first[i], ways[i]) = (seen, seen);
                 else ways[i] = ways[i].Including(seen);
             }

@@ -34,17 +34,22 @@ public static class ClearSide
         var (own, hits, middle) = (parts.ToHashSet(), new List<RayHit>(), points.Aggregate(Vector3.Add) / points.Count);
         var length = points.Max(point => Vector3.Distance(point, middle));
         if (usual is { } kept && points.Count(point => Coverage(RayFrom(point, kept)) == 0) >= LeastSeen * points.Count) return kept;
-        var rotations = from tilt in Tilts from turn in Enumerable.Range(0, Turns) select (Tilt: tilt, Turn: turn * MathF.Tau / Turns);
-        var best = rotations.MinBy(way => CostOf(way.Tilt, way.Turn));
-        return RotationOf(best.Tilt, best.Turn);
-
-        float CostOf(float tilt, float turn)
+        var (best, least) = (body.Rotation, float.PositiveInfinity);
+        foreach (var (tilt, turn) in from tilt in Tilts from turn in Enumerable.Range(0, Turns) select (tilt, turn * MathF.Tau / Turns))
         {
             var rotation = RotationOf(tilt, turn);
-            var viewer = ViewerFrom(rotation);
-            var covered = points.Average(point => Coverage(RayFrom(point, rotation)));
+            var cost = CostUncovered(tilt, turn, ViewerFrom(rotation));
+            // A slow computer would feel all the rays to sides that are out of the question by then.
+            for (var i = 0; i < points.Count && cost < least; i++) cost += Coverage(RayFrom(points[i], rotation)) / points.Count;
+            if (cost < least) (best, least) = (rotation, cost);
+        }
+
+        return best;
+
+        float CostUncovered(float tilt, float turn, Vector3 viewer)
+        {
             var across = points.Max(point => (point - middle - viewer * Vector3.Dot(point - middle, viewer)).Length());
-            return covered + EndOnCost * (1 - across / length) + TurnCost * (1 - MathF.Cos(turn)) + TiltCost * MathF.Abs(tilt);
+            return EndOnCost * (1 - across / length) + TurnCost * (1 - MathF.Cos(turn)) + TiltCost * MathF.Abs(tilt);
         }
 
         Ray RayFrom(Vector3 point, Quaternion rotation) => new(body.ToWorld(point), body.DirectionToWorld(ViewerFrom(rotation)));
