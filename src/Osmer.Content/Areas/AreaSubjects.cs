@@ -79,22 +79,23 @@ public sealed class AreaSubjects
     public List<string> Paint(IReadOnlyList<BuiltPart> parts, string packaged, Detail level, ParallelOptions cores)
     {
         var builder = new AidBuilder(parts, names);
-        var byPart = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).OrderByDescending(ofPart => ofPart.Count());
-        var pictures = SideBySide.Select(byPart, ofPart => Write(PainterOf(builder, ofPart.First().On), ofPart, Path.Combine(packaged, "BZJG", level.Name)).ToList(), cores);
-        var icons = SideBySide.Select(subjects.SelectMany(subject => subject.Icons), icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")), cores);
-        return [.. pictures.SelectMany(files => files), .. icons.OfType<string>()];
+        var pictures = subjects.SelectMany(subject => subject.Pictures).GroupBy(picture => picture.On.Name).OrderByDescending(ofPart => ofPart.Count())
+            .Select(IEnumerable<string> (ofPart) => Write(builder, [.. ofPart], Path.Combine(packaged, "BZJG", level.Name)));
+        var icons = subjects.SelectMany(subject => subject.Icons).Select(icon => Draw(builder, icon.Aids, Path.Combine(packaged, AreaIcon.Folder, icon.Name + ".png")));
+        // The icons behind the pictures, which take up to seconds for one part: so no core waits for the last of them.
+        return [.. SideBySide.Select(pictures.Concat(icons), files => files.ToList(), cores).SelectMany(files => files)];
     }
-
-    /// <summary>The viewer holds all pictures of the skin at once, and its areas are large.</summary>
-    private static AreaPainter PainterOf(AidBuilder builder, Part part) => new(builder.MeshOf(part), part.Tissue == "skin" ? 512 : 1024);
 
     private static string FileOf(string content, string table) => Path.Combine(content, "tables", table + ".csv");
 
     private static Table? Written(string content, string table) =>
         File.Exists(FileOf(content, table)) ? Table.Open($"content/tables/{table}.csv", FileOf(content, table)) : null;
 
-    private static IEnumerable<string> Write(AreaPainter painter, IEnumerable<AreaPicture> pictures, string folder)
+    /// <summary>All pictures of one part.</summary>
+    private static IEnumerable<string> Write(AidBuilder builder, List<AreaPicture> pictures, string folder)
     {
+        // The viewer holds all pictures of the skin at once, and its areas are large.
+        var painter = new AreaPainter(builder.MeshOf(pictures[0].On), pictures[0].On.Tissue == "skin" ? 512 : 1024);
         foreach (var picture in pictures)
         {
             if (painter.Paint(picture.Kind, picture.Strokes) is not { } pixels) continue;
@@ -104,12 +105,12 @@ public sealed class AreaSubjects
         }
     }
 
-    private static string? Draw(AidBuilder builder, IReadOnlyList<Aid> aids, string path)
+    private static IEnumerable<string> Draw(AidBuilder builder, IReadOnlyList<Aid> aids, string path)
     {
         List<BuiltPart> built = [.. aids.Select(aid => builder.Build(aid with { Colour = Tints.Chosen })).OfType<BuiltPart>()];
-        if (built.Count == 0) return null;
+        if (built.Count == 0) yield break;
         var area = aids[0].Site.Area;
         AreaIcon.Save(path, built, area.Parts.Select(builder.MeshOf), area.From);
-        return path;
+        yield return path;
     }
 }

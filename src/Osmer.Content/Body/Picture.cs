@@ -15,6 +15,9 @@ public sealed class Picture(int width, int height, bool checks)
     /// <summary>Marks where the inside of a surface shows; that is where it was cut open.</summary>
     private static readonly Vector3 CutFace = new(0, 0, 2);
 
+    /// <summary>The ways in which a point looks for what closes off its sky.</summary>
+    private static readonly (float Sin, float Cos)[] Around = [.. Enumerable.Range(0, 12).Select(way => MathF.SinCos(way * MathF.PI / 6 + 0.2f))];
+
     private readonly byte[] rgb = Empty(width * height * 3);
 
     /// <summary>The same without the background.</summary>
@@ -167,13 +170,12 @@ public sealed class Picture(int width, int height, bool checks)
             + new Vector3(0.16f, 0.18f, 0.22f) * fill * open) + new Vector3(shine * open);
     }
 
-    /// <summary>How much of the sky a point sees: in eight directions the steepest rise nearby closes off a share.</summary>
+    /// <summary>How much of the sky a point sees: in twelve directions the steepest rise nearby closes off a share.</summary>
     private static float Openness(int x, int y, int w, int h, float[] depth, Vector3 n)
     {
         float here = depth[y * w + x], closed = 0;
-        for (var d = 0; d < 12; d++)
+        foreach (var (sin, cos) in Around)
         {
-            var (sin, cos) = MathF.SinCos(d * MathF.PI / 6 + 0.2f);
             // The surface's own slope in this direction is no obstacle.
             var own = -(n.X * cos - n.Y * sin) / MathF.Max(n.Z, 0.15f);
             float least = own / MathF.Sqrt(1 + own * own), steepest = least;
@@ -189,6 +191,6 @@ public sealed class Picture(int width, int height, bool checks)
             }
             closed += steepest - least;
         }
-        return Math.Clamp(1 - closed / 12 * 1.15f, 0, 1);
+        return Math.Clamp(1 - closed / Around.Length * 1.15f, 0, 1);
     }
 }
