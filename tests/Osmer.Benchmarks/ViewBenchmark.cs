@@ -61,7 +61,8 @@ public static class ViewBenchmark
             void Turn()
             {
                 middle.Transform.LocalEuler += new Vector3(0, 6, 0);
-                world.Frame();
+                do world.Frame();
+                while (world.AwaitsPicture);
             }
         }
     }

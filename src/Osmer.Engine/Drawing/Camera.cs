@@ -76,7 +76,7 @@ public sealed class Camera : Component
     public static Camera? Main(World world) => world.FindWithTag(MainTag)?.Get<Camera>();
 
     /// <summary>Draws into the target at once and copies that; for a camera that is switched off, so that it costs nothing between its pictures.</summary>
-    /// <returns>None while the card lacks some of the meshes, and where nothing is drawn at all.</returns>
+    /// <returns>None while the card lacks some of the meshes or the screen's own picture is half finished, and where nothing is drawn at all.</returns>
     public Picture? TakePicture() => World.Drawings.Photographer?.Invoke(this);
 
     /// <summary>The ray from the near plane on through a point of the screen.</summary>

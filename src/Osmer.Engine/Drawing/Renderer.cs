@@ -31,7 +31,7 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>A minute. Who moves the body again after a look at it shall not wait until memory has come back from the system.</summary>
     private const int FramesUntilRest = 3600;
 
-    private const int SoftwareBatch = 40_000, SoftwareFaded = 20_000;
+    private const int SoftwareBatch = 20_000, SoftwareFaded = 5_000;
 
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
     private const int PieceTriangles = 20_000, PieceFaded = 1_000, PiecePixels = 100_000;
@@ -375,20 +375,6 @@ public sealed unsafe class Renderer : IDisposable
         return true;
     }
 
-    /// <summary>Others are about to choose their parts in the same lists.</summary>
-    private void FinishHalf()
-    {
-        if (!isHalf || isOutdated) return;
-        painter.Return();
-        while (PaintNext())
-        {
-            // They can't wait.
-        }
-
-        PaintAtOnce();
-        isHalf = hasNewParts = false;
-    }
-
     private void BeginAnew(Fineness fineness)
     {
         KeepPicture();
@@ -538,15 +524,14 @@ public sealed unsafe class Renderer : IDisposable
 
     private Picture? TakePicture(Camera camera)
     {
-        if (camera.Target is not { IsDisposed: false } target) return null;
-        FinishHalf();
+        // Both would choose their parts in the same lists.
+        if (isHalf || camera.Target is not { IsDisposed: false } target) return null;
         world.Poses.Refresh();
         foreach (var slot in world.Drawings.Waiting)
             if ((world.Drawings.Places[slot].Layers & camera.LayerMask) != 0) return null;
         parts.SendRecords();
         if (hasPieces)
         {
-            // Both would choose their parts in the same lists.
             GiveFinerUp();
             world.FramesUntilFiner = StillFrames;
         }
