@@ -52,7 +52,7 @@ public static class ViewBenchmark
             // As a person has it: between two pieces of the finer picture the program answers him.
             (renderer.Refinement, renderer.MostFinerSeconds) = (Refinement.WhenStill, 0.03);
             Turn();
-            Measure.Print("  a frame while it gets finer", MostInPieces, [.. Enumerable.Range(0, FramesToBeFine).Select(_ => TimeOf(world.Frame)).Where(time => time > Idle)]);
+            Measure.Print("  a frame while it gets finer", MostInPieces, [.. Enumerable.Range(0, FramesToBeFine).Select(_ => TimeOf(world.Frame)).Where(time => time > Idle).DefaultIfEmpty()]);
 
             Measure.Print("  the turning body", Frames, double.PositiveInfinity, Turn);
             world.IsCoarse = true;
