@@ -29,7 +29,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
         var bones = parts.Where(part => names.All(part, 'L').Any(naming => naming.Set == SkeletonSet)).ToHashSet();
         var bonesLeft = bones.Count;
         var takesLong = parts.Count(part => !store.Has(builder.Key(part, level))) > parts.Count / 2;
-        if (takesLong) body.BeginFolds();
+        if (takesLong) body.Prepare();
 
         // After the bones the costly parts first, so that none of them is left running alone at the end.
         Part[] order = [.. parts.OrderByDescending(bones.Contains).ThenByDescending(Cost)];

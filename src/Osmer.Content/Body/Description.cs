@@ -112,10 +112,16 @@ public sealed class Description
         lock (reading) return new Description(this, folder);
     }
 
-    /// <summary>Grows the folds of the brain in threads of their own: on one core it takes seconds, in which all that they lie on would wait.</summary>
-    public void BeginFolds()
+    /// <summary>
+    /// Begins in threads of their own with what takes seconds on a core or two, and on which much else rests:
+    /// the folds of the brain, and how the body comes to stand.
+    /// </summary>
+    public void Prepare()
     {
-        foreach (var folds in shared.Values.Select(template => template.Shape).OfType<Folds>()) Task.Factory.StartNew(folds.Grow, TaskCreationOptions.LongRunning);
+        foreach (var folds in shared.Values.Select(template => template.Shape).OfType<Folds>()) Begin(folds.Grow);
+        Begin(Posture.Prepare);
+
+        static void Begin(Action work) => Task.Factory.StartNew(work, TaskCreationOptions.LongRunning);
     }
 
     /// <summary>Where a place goes that is written as those of a part or group are which has a pull of its own.</summary>

@@ -84,7 +84,7 @@ public sealed class Posture : Displacement
 
     public override Bounds Moved(Bounds box) => IsEmpty ? box : limb!.Skin.Moved(box).With(rest!.Skin.Moved(box));
 
-    /// <summary>Works out all ways at once, which takes a second or two, before somebody has to wait for them.</summary>
+    /// <summary>Works out all ways, before somebody has to wait for them.</summary>
     public void Prepare() => _ = ways?.Value;
 
     /// <summary>Whether a bone stays where it is described.</summary>

@@ -20,7 +20,7 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
     {
         var body = Shop.Source("body");
         // The first build needs it in any case, so it is read while the ledger looks through the builder's code. Mistakes in it are told below.
-        if (Ledger.IsEmpty) Task.Factory.StartNew(() => Description.Read(body).Posture.Prepare(), TaskCreationOptions.LongRunning);
+        if (Ledger.IsEmpty) Task.Factory.StartNew(() => Description.Read(body).Prepare(), TaskCreationOptions.LongRunning);
         var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"), ExamTables.FolderIn(Shop.Sources));
         // The program runs with an earlier design while this one has a mistake, so its author hears of it here.
         var design = Shop.Source("ui", "theme.json");
