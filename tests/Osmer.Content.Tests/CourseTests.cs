@@ -197,4 +197,16 @@ public class CourseTests
         }
         return inside.Where((_, i) => i % (inside.Count / Enough + 1) == 0);
     }
+
+    [Theory]
+    [InlineData("subclavian_vein")]
+    [InlineData("axillary_vein")]
+    public void What_passes_under_the_collarbone_stays_round_as_the_shoulder_sinks(string name)
+    {
+        var standing = Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body"));
+        var part = standing.Described.Parts.Single(part => part.Name == name);
+        var wall = standing.Posture.Moved(part, new MeshBuilder([]).Build(part, Detail.Named("full")))[0].Positions;
+        Assert.All(part.Shape.Courses![0], row =>
+            Assert.True(wall.Min(point => Vector3.Distance(point, standing.Posture.Moved(part, Curve.Point(row)))) > 0.6f * row[3], $"pressed flat at {Curve.Point(row)}"));
+    }
 }

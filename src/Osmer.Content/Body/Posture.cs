@@ -39,6 +39,11 @@ public sealed class Posture : Displacement
     /// <summary>The tissues that slide over what lies below them or glide within the ribs, and the group of parts that cling to the skin.</summary>
     private static readonly string[] Outside = ["skin", "cloth", "tress", "lung", "membrane", "under_skin"];
 
+    /// <summary>The tissues that go along by their courses where bones would press them to less than this share of their breadth, unless they are slim there.</summary>
+    private static readonly string[] Vessels = ["artery", "vein", "nerve"];
+
+    private const float Pressed = 0.5f, Slim = 1.6f;
+
     /// <summary>How far around a limb, and how far below its upper end, it alone tells where places go.</summary>
     private const float Around = 12, Joint = 50;
 
@@ -122,12 +127,16 @@ public sealed class Posture : Displacement
         if (!bones.TryGetValue(part.Name, out var way))
         {
             var flow = FlowOf(part);
-            return sides.ConvertAll(mesh => Moved(mesh, flow));
+            return Vessels.Contains(part.Tissue) && part.Shape.Courses is { } courses && courses.Any(course => course.Any(row => IsPressed(row, flow)))
+                ? Both(Carried(sides[0], flow, courses))
+                : sides.ConvertAll(mesh => Moved(mesh, flow));
         }
         if (way.IsIdentity) return sides;
         var left = sides[0].With(
             Array.ConvertAll(sides[0].Positions, point => Vector3.Transform(point, way)), Array.ConvertAll(sides[0].Normals, normal => Vector3.TransformNormal(normal, way)));
-        return sides.Count == 1 ? [left] : [left, left.Mirrored()];
+        return Both(left);
+
+        List<Mesh> Both(Mesh left) => sides.Count == 1 ? [left] : [left, left.Mirrored()];
     }
 
     /// <summary>What lies on the skin, as lines do, goes with the limb on which most of it lies.</summary>
@@ -164,6 +173,45 @@ public sealed class Posture : Displacement
             normals[i] = Turned(mesh.Positions[i], mesh.Normals[i], flow.Moved);
         }
         return mesh.With(places, normals);
+    }
+
+    private static bool IsPressed(float[] row, Flow flow) => row[3] > Slim && Array.Exists(
+        (Vector3[])[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, new(0, 0.7f, 0.7f), new(0, 0.7f, -0.7f), new(0.7f, 0.7f, 0), new(0.7f, -0.7f, 0)],
+        way => Vector3.Distance(flow.Moved(Curve.Point(row) + way * row[3]), flow.Moved(Curve.Point(row) - way * row[3])) < 2 * Pressed * row[3]);
+
+    /// <summary>A vessel or nerve goes along by its course and stays round: where two bones come nearer to each other, its wall alone would be pressed flat.</summary>
+    private static Mesh Carried(Mesh mesh, Flow flow, IReadOnlyList<IReadOnlyList<float[]>> courses)
+    {
+        var pieces = new List<(Vector3 From, Vector3 Run, Vector3 To, Vector3 Moved, Quaternion Start, Quaternion End)>();
+        foreach (var course in courses)
+        {
+            Vector3[] places = [.. course.Select(Curve.Point)], moved = Array.ConvertAll(places, flow.Moved);
+            Quaternion[] turns = [.. places.Select((_, i) => Turn(places, moved, i))];
+            for (var i = 0; i + 1 < places.Length; i++) pieces.Add((places[i], places[i + 1] - places[i], moved[i], moved[i + 1] - moved[i], turns[i], turns[i + 1]));
+        }
+        var (points, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
+        for (var v = 0; v < points.Length; v++)
+        {
+            var (nearest, share, piece) = (float.MaxValue, 0f, pieces[0]);
+            foreach (var other in pieces)
+            {
+                var along = Math.Clamp(Vector3.Dot(mesh.Positions[v] - other.From, other.Run) / MathF.Max(other.Run.LengthSquared(), 1e-6f), 0, 1);
+                var away = Vector3.DistanceSquared(mesh.Positions[v], other.From + along * other.Run);
+                if (away < nearest) (nearest, share, piece) = (away, along, other);
+            }
+            var turn = Quaternion.Slerp(piece.Start, piece.End, share);
+            points[v] = piece.To + share * piece.Moved + Vector3.Transform(mesh.Positions[v] - piece.From - share * piece.Run, turn);
+            normals[v] = Vector3.Transform(mesh.Normals[v], turn);
+        }
+        return mesh.With(points, normals);
+
+        // How the course turns at one of its places.
+        static Quaternion Turn(Vector3[] places, Vector3[] moved, int at)
+        {
+            var (before, after) = (Math.Max(at - 1, 0), Math.Min(at + 1, places.Length - 1));
+            Vector3 from = Vector3.Normalize(places[after] - places[before]), to = Vector3.Normalize(moved[after] - moved[before]);
+            return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+        }
     }
 
     private Layers LayersOf(Func<(Drift Skin, Drift Below)> ways, string name)
