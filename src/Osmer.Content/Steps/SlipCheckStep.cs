@@ -13,14 +13,14 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
 
     private readonly List<string> faults = [];
 
-    /// <summary>Kept for the steps behind this one, which would else read it again.</summary>
+    /// <summary>Kept from the first reading on: this step and those behind it would else read it again.</summary>
     private Description? description;
 
     public override void Run()
     {
         var body = Shop.Source("body");
         // The first build needs it in any case, so it is read while the ledger looks through the builder's code. Mistakes in it are told below.
-        if (Ledger.IsEmpty) Task.Factory.StartNew(() => Description.Read(body).Prepare(), TaskCreationOptions.LongRunning);
+        if (Ledger.IsEmpty) Task.Factory.StartNew(() => (description = Description.Read(body)).Prepare(), TaskCreationOptions.LongRunning);
         var key = KeyOf(body, Shop.Source("tables"), Shop.Source("texts"), Shop.Source("relations"), ExamTables.FolderIn(Shop.Sources));
         // The program runs with an earlier design while this one has a mistake, so its author hears of it here.
         var design = Shop.Source("ui", "theme.json");
