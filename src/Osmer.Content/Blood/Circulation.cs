@@ -85,7 +85,10 @@ public sealed class Circulation : IAreaSubject
     private static bool HidesHeart(Part part) => part.Groups.Overlaps(["coronary_arteries", "cardiac_veins"])
         || part.Name is "small_cardiac_vein" or "internal_thoracic_artery" or "internal_thoracic_vein" or "superior_epigastric_artery" or "musculophrenic_artery";
 
-    private List<Vector3> Places(string text) => [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(description.Posture.Moved)];
+    private List<Vector3> Places(string text) => Places(text, description.Posture.Moved);
+
+    private static List<Vector3> Places(string text, Func<Vector3, Vector3> moved) =>
+        [.. text.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(moved)];
 
     /// <summary>Where a place within the heart goes with it.</summary>
     private Vector3 InHeart(Vector3 place) => description.Posture.Moved(description.MovedWith(heart.Name, place));
@@ -93,7 +96,7 @@ public sealed class Circulation : IAreaSubject
     private Mesh BloodOf(TableRow row, List<Vessel> vessels)
     {
         var chambers = row.Read("course", text => text.Split('|', StringSplitOptions.RemoveEmptyEntries)
-            .Select(course => Curve.Through([.. course.Split(';', StringSplitOptions.TrimEntries).Select(AreaLookups.Vector).Select(InHeart).Select(float[] (place) => [place.X, place.Y, place.Z, ChamberRadius])])).ToList());
+            .Select(course => Curve.Through(Places(course, InHeart).ConvertAll(float[] (place) => [place.X, place.Y, place.Z, ChamberRadius]))).ToList());
         return BloodTree.Fill(
             [.. chambers, .. vessels.SelectMany(vessel => vessel.Courses)], row.Read("from", Places), row["runs"] == "out",
             row["oxygen"] == "rich" ? Rich : Poor);

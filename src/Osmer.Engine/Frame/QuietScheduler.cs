@@ -1,13 +1,16 @@
+using System.Runtime.InteropServices;
+
 namespace Osmer.Engine;
 
 /// <summary>
 /// Runs long work, and whatever that shares out among the cores, on threads that step back when the frame wants the processor.
 /// Where there is only one core, the pool's threads would make each frame take several times as long.
 /// </summary>
-public sealed class QuietScheduler : TaskScheduler
+/// <param name="isAwaited">Somebody may wait for the work: beside a busy frame its threads still get a quarter of a core, and else a tenth.</param>
+public sealed class QuietScheduler(bool isAwaited = true) : TaskScheduler
 {
-    /// <summary>Beside a busy frame such a thread still gets a quarter of a core: somebody may wait for it.</summary>
-    private const int Niceness = 5;
+    /// <summary>The system's PRIO_PROCESS, which on Linux means one thread.</summary>
+    private const int OfThread = 0;
 
     [ThreadStatic]
     private static bool isQuiet;
@@ -41,9 +44,13 @@ public sealed class QuietScheduler : TaskScheduler
     private void Work()
     {
         isQuiet = true;
-        BehindFrame.StepBack(Niceness);
+        // There the runtime's own priorities mean nothing.
+        if (OperatingSystem.IsLinux()) _ = SetPriority(OfThread, 0, isAwaited ? 5 : 10);
         while (TakeNext() is { } task) TryExecuteTask(task);
     }
+
+    [DllImport("libc", EntryPoint = "setpriority")]
+    private static extern int SetPriority(int which, int who, int niceness);
 
     /// <summary>None ends the thread.</summary>
     private Task? TakeNext()

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Osmer.Engine;
 
 /// <summary>The parts of one model file; everything that is made of the set shares its meshes and textures.</summary>
@@ -61,8 +63,9 @@ public sealed class PartSet
     }
 
     /// <summary>Builds what ray casts need, all meshes at once; without it each is built when a ray first comes near it.</summary>
-    public Task PrepareRaysAsync() =>
-        BehindFrame.ForEach([.. Parts.Where(part => part is { Mesh: not null, Skin: null })], part => _ = part.Mesh!.Tree);
+    public Task PrepareRaysAsync() => new QuietScheduler(isAwaited: false).Run(() => Parallel.ForEach(
+        Partitioner.Create(Parts.Where(part => part is { Mesh: not null, Skin: null }), EnumerablePartitionerOptions.NoBuffering),
+        new ParallelOptions { TaskScheduler = null }, part => _ = part.Mesh!.Tree));
 
     /// <summary>Puts the set into the world: one entity for each part, below a common root.</summary>
     public Entity Instantiate(World world, Entity? parent = null)
