@@ -3,10 +3,19 @@ namespace Osmer.Content;
 /// <summary>Builds all content from the command line: what a start needs, and what is else made behind it or when somebody asks.</summary>
 public static class BuildCommand
 {
+    /// <summary>All levels of detail.</summary>
+    public static readonly string[] Levels = ["small", "full"];
+
     /// <param name="root">The folder in which "content" lies.</param>
-    /// <param name="levels">The levels of detail, "small" and "full".</param>
+    /// <param name="levels">The levels of detail.</param>
     /// <returns>The exit code.</returns>
-    public static async Task<int> RunAsync(string root, params IReadOnlyList<string> levels)
+    public static Task<int> RunAsync(string root, params IReadOnlyList<string> levels) => RunAsync(root, besideViewer: false, levels);
+
+    /// <param name="root">The folder in which "content" lies.</param>
+    /// <param name="besideViewer">Makes only what a viewer asks for by itself, and leaves half of the cores to it as soon as it can start.</param>
+    /// <param name="levels">The levels of detail.</param>
+    /// <returns>The exit code.</returns>
+    internal static async Task<int> RunAsync(string root, bool besideViewer, IReadOnlyList<string> levels)
     {
         using var cancel = new CancellationTokenSource();
         Console.CancelKeyPress += (_, e) =>
@@ -16,7 +25,7 @@ public static class BuildCommand
         };
         try
         {
-            foreach (var level in levels) await BuildAsync(root, level, cancel.Token);
+            foreach (var level in levels) await BuildAsync(root, level, besideViewer, cancel.Token);
             return 0;
         }
         catch (ContentException e)
@@ -36,9 +45,12 @@ public static class BuildCommand
         }
     }
 
-    private static async Task BuildAsync(string root, string level, CancellationToken cancel)
+    private static async Task BuildAsync(string root, string level, bool besideViewer, CancellationToken cancel)
     {
-        using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected)) await ContentBuild.EnsureAsync(root, level, bar, cancel);
-        await Task.WhenAll(ContentBuild.PaintAsync(root, level, besideViewer: false, cancel), ContentBuild.MakeCardsAsync(root, level));
+        // Its last steps keep few cores busy.
+        var painting = new Lazy<Task>(() => ContentBuild.PaintAsync(root, level, besideViewer, cancel));
+        using (var bar = new ProgressBar(Console.Error, !Console.IsErrorRedirected))
+            await ContentBuild.EnsureAsync(root, level, bar, cancel, partsBuilt: () => _ = painting.Value);
+        await Task.WhenAll(painting.Value, besideViewer ? Task.CompletedTask : ContentBuild.MakeCardsAsync(root, level));
     }
 }

@@ -16,12 +16,11 @@ public static class ContentBuild
     /// <summary>Makes sure that everything is there and up to date, with the part sets of one level of detail ("small" or "full").</summary>
     /// <param name="root">The folder in which "content" lies.</param>
     /// <param name="level">The level of detail.</param>
-    /// <param name="progress">Hears how far it is.</param>
+    /// <param name="progress">Hears how far it is, also while another start builds the same and this one waits for it.</param>
     /// <param name="cancel">Breaks it off.</param>
     /// <param name="partsBuilt">Is called, perhaps twice, when the parts of the body are there: <see cref="PaintAsync"/> can begin, beside steps that keep few cores busy.</param>
-    /// <param name="elsewhere">Hears from 0 to 1, again and again, how far another start is that builds the same, while this one waits for it.</param>
     /// <exception cref="ContentException">Something in the content is wrong; the message names file, line and what was expected.</exception>
-    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null, Action<double>? elsewhere = null)
+    public static async Task EnsureAsync(string root, string level, IProgress<BuildProgress>? progress = null, CancellationToken cancel = default, Action? partsBuilt = null)
     {
         if (Shipped.Is(root))
         {
@@ -31,7 +30,7 @@ public static class ContentBuild
 
         using var told = new ToldProgress(root, progress);
         var taking = BuildTurn.TakeAsync(root, "lock", cancel);
-        while (await Task.WhenAny(taking, Task.Delay(WaitingTime, cancel)) != taking) elsewhere?.Invoke(told.ReadOther());
+        while (await Task.WhenAny(taking, Task.Delay(WaitingTime, cancel)) != taking) progress?.Report(told.ReadOther());
         using var turn = await taking;
         await Task.Run(
             async () =>

@@ -9,6 +9,7 @@ internal sealed class ToldProgress(string root, IProgress<BuildProgress>? next) 
     private readonly string file = Path.Combine(root, "build", "progress");
     private readonly Lock key = new();
     private int written = -1;
+    private string? skeleton, toldSkeleton;
     private bool hasWaited;
 
     public void Report(BuildProgress value)
@@ -17,20 +18,24 @@ internal sealed class ToldProgress(string root, IProgress<BuildProgress>? next) 
         lock (key)
         {
             var percent = (int)(value.Fraction * 100);
-            if (percent <= written) return;
-            written = percent;
-            Try(() => File.WriteAllText(file, percent.ToString(CultureInfo.InvariantCulture)));
+            if (percent <= written && value.Skeleton is null) return;
+            (written, skeleton) = (Math.Max(percent, written), value.Skeleton ?? skeleton);
+            Try(() => File.WriteAllText(file, string.Create(CultureInfo.InvariantCulture, $"{written} {skeleton}")));
         }
     }
 
     /// <summary>How far the build is for which this start waits.</summary>
-    public double ReadOther()
+    public BuildProgress ReadOther()
     {
         if (!hasWaited) EngineLog.Write("Another start is building the content. This one goes on when that is done.");
         hasWaited = true;
-        var percent = 0;
-        Try(() => int.TryParse(File.ReadAllText(file), CultureInfo.InvariantCulture, out percent));
-        return percent / 100.0;
+        var (percent, bones) = (0, "");
+        Try(() =>
+        {
+            if (File.ReadAllText(file).Split(' ', 2) is [var count, var name] && int.TryParse(count, CultureInfo.InvariantCulture, out percent)) bones = name;
+        });
+        var isNew = bones.Length > 0 && bones != toldSkeleton;
+        return new BuildProgress(percent / 100.0, "") { Skeleton = isNew ? toldSkeleton = bones : null };
     }
 
     public void Dispose()

@@ -37,11 +37,8 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
         next.Report(value);
         // Read here: a task would wait for a thread until the build is over.
         var bones = value.Skeleton is { } file ? PartSet.Load(file) : null;
-        world.MainThread.Post(() => Show((float)value.Fraction, bones, isElsewhere: false));
+        world.MainThread.Post(() => Show((float)value.Fraction, bones));
     }
-
-    /// <summary>Another start builds, and this one waits for it.</summary>
-    public void ReportElsewhere(double fraction) => world.MainThread.Post(() => Show((float)fraction, null, isElsewhere: true));
 
     public void Dispose()
     {
@@ -50,7 +47,7 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
         skeleton?.Dispose();
     }
 
-    private void Show(float fraction, PartSet? bones, bool isElsewhere)
+    private void Show(float fraction, PartSet? bones)
     {
         if (isDisposed) return;
         if (cover is null) ui.Panels.Root.AddChild(cover = ui.Packages.Create("host", "Preparing"));
@@ -60,7 +57,6 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
             cover.GetController("Skeleton")!.SelectedIndex = 1;
         }
 
-        cover.GetController("Builder")!.SelectedIndex = isElsewhere ? 1 : 0;
         Counted = Math.Max(Counted, fraction * BuildShare);
         cover.GetChild<UiProgress>("bar")!.Value = Counted;
         cover.GetChild<UiText>("percent")!.Text = $"{(int)(Counted * 100)}%";

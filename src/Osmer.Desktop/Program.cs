@@ -20,7 +20,7 @@ if (!DesktopOptions.TryParse(args, out var options, out var problem))
     return 2;
 }
 
-if (options.Build) return await BuildCommand.RunAsync(ViewerHome.FindRoot(), options.Detail is { } one ? [one] : ["small", "full"]);
+if (options.Build) return await BuildCommand.RunAsync(ViewerHome.FindRoot(), options.Detail is { } one ? [one] : BuildCommand.Levels);
 try
 {
     using var program = new DesktopProgram(options);

@@ -118,7 +118,7 @@ public sealed class ViewerStart
     {
         try
         {
-            await ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult(true), elsewhere: cover.ReportElsewhere).ConfigureAwait(false);
+            await ContentBuild.EnsureAsync(home.Root, detail, cover, partsBuilt: () => parts.TrySetResult(true)).ConfigureAwait(false);
         }
         // A script shall fail, and tell its author.
         catch (Exception error) when (options.Script is null && ContentBuild.HasEarlier(home.Root, detail))

@@ -246,15 +246,15 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public async Task A_second_start_tells_how_far_the_build_of_the_first_is()
+    public async Task A_second_start_tells_how_far_the_build_of_the_first_is_and_shows_its_skeleton()
     {
-        Write("build/progress", "76");
-        var told = new TaskCompletionSource<double>();
+        Write("build/progress", "76 /the bones.glb");
+        var told = new Waited();
         Task second;
         using (new FileStream(Path.Combine(root, "build", "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
         {
-            second = ContentBuild.EnsureAsync(root, "small", elsewhere: fraction => told.TrySetResult(fraction));
-            Assert.Equal(0.76, await told.Task);
+            second = ContentBuild.EnsureAsync(root, "small", told);
+            Assert.Equal((0.76, "/the bones.glb"), await told.First);
             Assert.True(ContentBuild.IsFirst(root, "small"));
         }
 
@@ -305,6 +305,15 @@ public sealed class ContentBuildTests : IDisposable
         var before = Key();
         Write("src/Osmer.Content/" + changed, files.Single(file => file.File == changed).Code + "\n// another word");
         Assert.Equal(counts, Key() != before);
+    }
+
+    private sealed class Waited : IProgress<BuildProgress>
+    {
+        private readonly TaskCompletionSource<(double, string?)> first = new();
+
+        public Task<(double Fraction, string? Skeleton)> First => first.Task;
+
+        public void Report(BuildProgress value) => first.TrySetResult((value.Fraction, value.Skeleton));
     }
 
     private sealed class Told : IProgress<BuildProgress>

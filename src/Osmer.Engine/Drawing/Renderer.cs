@@ -106,7 +106,7 @@ public sealed unsafe class Renderer : IDisposable
         spare = new Canvas(gl);
         reduced = new Canvas(gl);
         scene = canvases[0];
-        IsSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
+        IsSoftware = DrawsOnProcessor(gl);
         if (IsSoftware)
         {
             DriverMemory.Keep();
@@ -124,6 +124,9 @@ public sealed unsafe class Renderer : IDisposable
 
     /// <summary>The processor does the drawing, so triangles are dear.</summary>
     public bool IsSoftware { get; }
+
+    /// <summary>Whether whoever draws with this has no graphics card.</summary>
+    public static bool DrawsOnProcessor(GL gl) => gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>When edges are smoothed and hollows shaded.</summary>
     public Refinement Refinement

@@ -198,7 +198,7 @@ public sealed unsafe class SdlWindow : IDisposable
 
     private SDL_Window* Open(int width, int height)
     {
-        var opened = SDL_CreateWindow(options.Title, width, height, Flags);
+        var opened = SDL_CreateWindow(options.Title, width, height, options.Hidden ? Flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : Flags);
         Check(opened != null, NoOpenGl);
         return opened;
     }

@@ -6,4 +6,5 @@ namespace Osmer.Engine;
 /// <param name="Height">In units of the screen.</param>
 /// <param name="Offscreen">Draws without any screen.</param>
 /// <param name="GrowsWithScreen">Nobody has asked for this size, so on a large screen it may be larger.</param>
-public sealed record WindowOptions(string Title, int Width, int Height, bool Offscreen = false, bool GrowsWithScreen = false);
+/// <param name="Hidden">Nobody sees it: it only serves to ask the driver.</param>
+public sealed record WindowOptions(string Title, int Width, int Height, bool Offscreen = false, bool GrowsWithScreen = false, bool Hidden = false);
