@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Osmer.Engine;
 
 /// <summary>
@@ -9,9 +7,6 @@ namespace Osmer.Engine;
 /// <param name="isAwaited">Somebody may wait for the work: beside a busy frame its threads still get a quarter of a core, and else a tenth.</param>
 public sealed class QuietScheduler(bool isAwaited = true) : TaskScheduler
 {
-    /// <summary>The system's PRIO_PROCESS, which on Linux means one thread.</summary>
-    private const int OfThread = 0;
-
     [ThreadStatic]
     private static bool isQuiet;
 
@@ -44,13 +39,9 @@ public sealed class QuietScheduler(bool isAwaited = true) : TaskScheduler
     private void Work()
     {
         isQuiet = true;
-        // There the runtime's own priorities mean nothing.
-        if (OperatingSystem.IsLinux()) _ = SetPriority(OfThread, 0, isAwaited ? 5 : 10);
+        Niceness.Set(0, isAwaited ? Niceness.Quarter : Niceness.Tenth);
         while (TakeNext() is { } task) TryExecuteTask(task);
     }
-
-    [DllImport("libc", EntryPoint = "setpriority")]
-    private static extern int SetPriority(int which, int who, int niceness);
 
     /// <summary>None ends the thread.</summary>
     private Task? TakeNext()

@@ -5,6 +5,9 @@ namespace Osmer.Engine;
 /// <summary>The parts of one model file; everything that is made of the set shares its meshes and textures.</summary>
 public sealed class PartSet
 {
+    /// <summary>One for all sets: each would bring threads of its own, and many that step back a little still crowd the frame out.</summary>
+    private static readonly QuietScheduler RayTrees = new(isAwaited: false);
+
     private readonly Dictionary<string, PartNode> byName = [];
 
     public PartSet(string name, IReadOnlyList<PartNode> roots)
@@ -63,7 +66,7 @@ public sealed class PartSet
     }
 
     /// <summary>Builds what ray casts need, all meshes at once; without it each is built when a ray first comes near it.</summary>
-    public Task PrepareRaysAsync() => new QuietScheduler(isAwaited: false).Run(() => Parallel.ForEach(
+    public Task PrepareRaysAsync() => RayTrees.Run(() => Parallel.ForEach(
         Partitioner.Create(Parts.Where(part => part is { Mesh: not null, Skin: null }), EnumerablePartitionerOptions.NoBuffering),
         new ParallelOptions { TaskScheduler = null }, part => _ = part.Mesh!.Tree));
 
