@@ -223,9 +223,13 @@ public sealed class RendererTests : IDisposable
         Waiting.Until(Stands);
 
         pivot.Transform.LocalPosition += new Vector3(0, 0.5f, 0);
-        world.Frame();
-        Assert.True(world.AwaitsPicture);
-        Assert.False(renderer.HasNews);
+        // The first frame has no time left for a picture, and the second one begins it.
+        for (var i = 0; i < 2; i++)
+        {
+            world.Frame();
+            Assert.Equal((true, false), (world.AwaitsPicture, renderer.HasNews));
+        }
+
         camera.Framing = new Framing(1, new Vector2(0, -0.46f));
         Waiting.Until(Stands);
         Assert.Equal((Red, Green), (Shown(146, 54), Shown(100, 54)));

@@ -31,9 +31,9 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
     /// <summary>What is to be bound for reading a finished picture.</summary>
     public uint Finished => plainBuffer;
 
-    /// <summary>Whether it can be made that size without waiting for memory.</summary>
-    public bool CanResize(int width, int height, int samples) =>
-        (width == Width && height == Height && samples == Samples && sampledBuffer != 0) || DriverMemory.HasPages(BytesOf(width, height, samples));
+    /// <summary>How much memory it takes to make it that size.</summary>
+    public long BytesUntil(int width, int height, int samples = 1) =>
+        width == Width && height == Height && samples == Samples && (samples == 1 || sampledBuffer != 0) ? 0 : BytesOf(width, height, samples);
 
     /// <summary>Makes it another size or fineness; what was drawn is lost then.</summary>
     public void Resize(int width, int height, int samples = 1)
@@ -60,13 +60,13 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         if (samples > 1) MakeSampledBuffer();
     }
 
-    /// <summary>Brings what was drawn so far into the textures.</summary>
-    public void Finish(ClearBufferMask what)
+    /// <summary>Brings what was drawn so far into the textures, or only some rows of it.</summary>
+    public void Finish(ClearBufferMask what, int from, int to)
     {
         if (Samples <= 1) return;
         DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, sampledBuffer);
         DriverMemory.Bind(gl, FramebufferTarget.DrawFramebuffer, plainBuffer);
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
+        gl.BlitFramebuffer(0, from, Width, to, 0, from, Width, to, what, BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>Keeps only the finished picture; the next <see cref="Resize"/> makes it ready for drawing again.</summary>

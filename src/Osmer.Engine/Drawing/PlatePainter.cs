@@ -7,13 +7,24 @@ internal sealed unsafe class PlatePainter(GL gl, World world, TextureStore textu
 {
     private readonly ShaderProgram program = new(gl, "plate.vert", "overlay.frag");
     private readonly uint square = gl.GenVertexArray();
+    private bool hasLeftOut;
 
     /// <summary>Draws into the bound buffer, and leaves the camera's rectangle as the viewport if it sees any.</summary>
-    public void Paint(Camera camera)
+    /// <param name="camera">Who sees them.</param>
+    /// <param name="leavesNewOut">The frame has taken long already: plates that the card doesn't have yet come with the next one.</param>
+    public void Paint(Camera camera, bool leavesNewOut = false)
     {
+        leavesNewOut &= !hasLeftOut;
+        hasLeftOut = false;
         foreach (var plate in world.Drawings.Plates)
         {
             if ((camera.LayerMask & (1 << plate.Entity.Layer)) == 0) continue;
+            if (leavesNewOut && plate.Texture.Handle == 0)
+            {
+                hasLeftOut = world.PictureChanged = true;
+                continue;
+            }
+
             Prepare(camera);
             var toView = plate.Transform.LocalToWorld * camera.WorldToView();
             gl.UniformMatrix4(program["toView"], 1, false, (float*)&toView);

@@ -75,6 +75,9 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>The picture that is being drawn, how many times larger than it is shown, and which camera comes next.</summary>
     private (Fineness Fineness, float Scale, int NextCamera) coming;
 
+    /// <summary>So many of its rows are finished.</summary>
+    private int finishedRows;
+
     /// <summary>A finer picture is half finished, while the coarser one is shown.</summary>
     private bool hasPieces;
 
@@ -83,6 +86,12 @@ public sealed unsafe class Renderer : IDisposable
 
     /// <summary>Some of what it draws has gone from the card.</summary>
     private bool isOutdated;
+
+    /// <summary>The last frame had done so much else that it left its picture to this one.</summary>
+    private bool isPutOff;
+
+    /// <summary>The scene's picture is whole, but hasn't been laid into the window yet.</summary>
+    private bool isUnshown;
 
     /// <summary>Parts have come that no picture shows yet.</summary>
     private bool hasNewParts;
@@ -165,10 +174,18 @@ public sealed unsafe class Renderer : IDisposable
         var start = Stopwatch.GetTimestamp();
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
         var isRead = world.Routines.WaitsForEndOfFrame;
+        if (isPutOff = !isPutOff && IsLimited && !isRead && IsFrameSpent)
+        {
+            world.AwaitsPicture = true;
+            return;
+        }
+
         var isWhole = Prepare(inPieces: IsLimited && !isRead);
         world.PictureChanged = false;
         if (!world.IsSeen && isRead) return;
-        if (isWhole && IsOld)
+        // One that waits to be shown comes before the next.
+        var draws = isWhole && IsOld && !isUnshown;
+        if (draws)
         {
             var began = Stopwatch.GetTimestamp();
             isWhole = DrawAnew(refinement == Refinement.Always && !world.IsCoarse ? Fineness.Smooth : Fineness.Quick, inPieces: IsLimited && !isRead);
@@ -176,6 +193,14 @@ public sealed unsafe class Renderer : IDisposable
             // Laying it into the window waits for it anyway.
             if (IsSoftware) gl.Finish();
             sceneTime = piecesTime + Stopwatch.GetElapsedTime(began);
+        }
+
+        isUnshown = draws && isWhole && IsLimited && !isRead && HasFrameTaken(AwaitedPiece);
+        if (isUnshown)
+        {
+            world.AwaitsPicture = true;
+            piecesTime += Stopwatch.GetElapsedTime(start);
+            return;
         }
 
         // While only the body moves, there is nothing to be shown between the pieces of its picture.
@@ -229,6 +254,8 @@ public sealed unsafe class Renderer : IDisposable
     private bool IsSlow => IsLimited && (sceneTime.TotalSeconds > SlowPicture || (drawn == Fineness.Smooth && pieceTime.TotalSeconds * StillScale * StillScale > SlowPiece));
 
     private bool IsLimited => IsSoftware && MostFinerSeconds < double.PositiveInfinity;
+
+    private bool IsFrameSpent => HasFrameTaken(ChangedFrame);
 
     private bool IsOld => isHalf || world.Drawings.SceneChanged || scene.Width != Scaled(world.Screen.Width, scale) || scene.Height != Scaled(world.Screen.Height, scale);
 
@@ -315,6 +342,8 @@ public sealed unsafe class Renderer : IDisposable
         return true;
     }
 
+    private bool HasFrameTaken(int pieces) => Stopwatch.GetElapsedTime(world.FrameBegan).TotalSeconds >= pieces * MostFinerSeconds;
+
     private void GiveFinerUp()
     {
         hasPieces = false;
@@ -369,7 +398,7 @@ public sealed unsafe class Renderer : IDisposable
         while (PaintNext())
         {
             gl.Finish();
-            if (Stopwatch.GetElapsedTime(world.FrameBegan).TotalSeconds >= ChangedFrame * MostFinerSeconds) return false;
+            if (IsFrameSpent) return false;
             if (hasNewParts && Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
         }
 
@@ -389,8 +418,11 @@ public sealed unsafe class Renderer : IDisposable
     private float ScaleOf(Fineness fineness) =>
         fineness == Fineness.Still ? StillScale : fineness == Fineness.Quick && world.IsCoarse && refinement != Refinement.Never ? CoarseScale : 1f;
 
-    private bool CanBegin(Fineness fineness) =>
-        canvases[(int)fineness].CanResize(Scaled(world.Screen.Width, ScaleOf(fineness)), Scaled(world.Screen.Height, ScaleOf(fineness)), FineSamples);
+    private bool CanBegin(Fineness fineness)
+    {
+        var (width, height) = (Scaled(world.Screen.Width, ScaleOf(fineness)), Scaled(world.Screen.Height, ScaleOf(fineness)));
+        return DriverMemory.HasPages(canvases[(int)fineness].BytesUntil(width, height, FineSamples) + shades.BytesUntil(width, height));
+    }
 
     /// <summary>Begins a picture of the scene as all cameras see it.</summary>
     private void Begin(Fineness fineness)
@@ -398,10 +430,11 @@ public sealed unsafe class Renderer : IDisposable
         if (rests) DriverMemory.MakeRoom();
         (rests, isNearRest) = (false, false);
         var enlarged = ScaleOf(fineness);
-        coming = (fineness, enlarged, 0);
+        (coming, finishedRows) = ((fineness, enlarged, 0), 0);
         painter.Stop();
         var canvas = canvases[(int)fineness];
         canvas.Resize(Scaled(world.Screen.Width, enlarged), Scaled(world.Screen.Height, enlarged), fineness == Fineness.Quick ? 1 : FineSamples);
+        if (fineness != Fineness.Quick) shades.MakeReady(canvas.Width, canvas.Height);
         parts.StartCounting();
         var cameras = world.Drawings.Cameras;
         // Textures first, so that the screen shows their new pictures.
@@ -426,8 +459,8 @@ public sealed unsafe class Renderer : IDisposable
             return true;
         }
 
-        canvas.Finish(ClearBufferMask.ColorBufferBit);
-        (scene, scale, drawn) = enlarged > 1f ? (Reduce(canvas), 1f, fineness) : (canvas, enlarged, fineness);
+        if (FinishNext(canvas, isReduced: enlarged > 1f)) return true;
+        (scene, scale, drawn) = enlarged > 1f ? (reduced, 1f, fineness) : (canvas, enlarged, fineness);
         world.Kept.IsSceneEmpty = parts.PartCount == 0;
         world.FramesUntilFiner = !CanBeFiner ? 0 : IsSoftware && fineness == Fineness.Smooth ? LongStillFrames : StillFrames;
         return false;
@@ -444,14 +477,25 @@ public sealed unsafe class Renderer : IDisposable
         }
     }
 
-    private Canvas Reduce(Canvas large)
+    /// <summary>Brings the next rows of a painted picture into the one that is shown; false when it stands. A large one has more pixels than a frame has time for.</summary>
+    private bool FinishNext(Canvas canvas, bool isReduced)
+    {
+        if (finishedRows >= canvas.Height) return false;
+        const int scale = (int)StillScale;
+        var (from, to) = (finishedRows, Math.Min(canvas.Height, finishedRows + Math.Max(1, shades.MostPixelsAtOnce / canvas.Width / scale) * scale));
+        canvas.Finish(ClearBufferMask.ColorBufferBit, from, to);
+        if (isReduced) Reduce(canvas, from, to);
+        finishedRows = to;
+        return true;
+    }
+
+    private void Reduce(Canvas large, int from, int to)
     {
         var (width, height) = (world.Screen.Width, world.Screen.Height);
-        reduced.Resize(width, height);
+        if (from == 0) reduced.Resize(width, height);
         DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, large.Finished);
         DriverMemory.Bind(gl, FramebufferTarget.DrawFramebuffer, reduced.Framebuffer);
-        gl.BlitFramebuffer(0, 0, large.Width, large.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
-        return reduced;
+        gl.BlitFramebuffer(0, from, large.Width, to, 0, (int)(from / StillScale), width, (int)(to / StillScale), ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
     }
 
     private static int Scaled(int pixels, float scale) => (int)MathF.Ceiling(pixels * scale);
@@ -490,7 +534,7 @@ public sealed unsafe class Renderer : IDisposable
         }
 
         foreach (var camera in world.Drawings.Cameras)
-            if (IsOnScreen(camera)) plates.Paint(camera);
+            if (IsOnScreen(camera)) plates.Paint(camera, leavesNewOut: withOverlays && IsLimited && HasFrameTaken(1));
         gl.Viewport(0, 0, (uint)width, (uint)height);
         if (withOverlays) overlays.Paint(world.Drawings.Overlays, backdrops: false);
     }

@@ -30,20 +30,23 @@ internal sealed class ShadePainter : IDisposable
     /// <param name="rect">The part of it that a camera drew, in pixels.</param>
     /// <param name="projection">That camera's projection.</param>
     /// <param name="reach">From how far away things cast their shade, in world units.</param>
-    /// <param name="place">How far it is. All shades are found first, and then applied.</param>
+    /// <param name="place">How far it is. First all depths are finished, then all shades found, and then they are applied.</param>
     public bool Paint(Canvas canvas, Rect rect, Vector4 projection, float reach, ref PiecePlace place)
     {
-        if (place == default)
+        if (place == default) MakeReady(canvas.Width, canvas.Height);
+        var height = place.Pass == 0 ? canvas.Height : (int)rect.Height;
+        if (place.Next >= height) (place, height) = (new(place.Pass + 1, 0), (int)rect.Height);
+        if (place.Pass > 2) return false;
+        var rows = Math.Min(height - place.Next, Math.Max(1, MostPixelsAtOnce / canvas.Width));
+        if (place.Pass == 0)
         {
-            canvas.Finish(ClearBufferMask.DepthBufferBit);
-            openness.Resize(canvas.Width, canvas.Height);
+            canvas.Finish(ClearBufferMask.DepthBufferBit, place.Next, place.Next + rows);
+            place = place with { Next = place.Next + rows };
+            return true;
         }
 
-        if (place.Next >= rect.Height) place = new(place.Pass + 1, 0);
-        if (place.Pass > 1) return false;
-        if (place.Pass == 0) PrepareFinding(canvas, rect, projection, reach);
+        if (place.Pass == 1) PrepareFinding(canvas, rect, projection, reach);
         else PrepareApplying(canvas, projection);
-        var rows = Math.Min((int)rect.Height - place.Next, Math.Max(1, MostPixelsAtOnce / canvas.Width));
         gl.Viewport((int)rect.X, (int)rect.Y, (uint)rect.Width, (uint)rect.Height);
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)rect.X, (int)rect.Y + place.Next, (uint)rect.Width, (uint)rows);
@@ -52,6 +55,15 @@ internal sealed class ShadePainter : IDisposable
         gl.DepthMask(true);
         place = place with { Next = place.Next + rows };
         return true;
+    }
+
+    /// <summary>How much memory it takes to shade a picture of that size.</summary>
+    public long BytesUntil(int width, int height) => HasRoom(width, height) ? 0 : openness.BytesUntil(width, height);
+
+    /// <summary>Takes that memory. The room for a large picture also serves small ones.</summary>
+    public void MakeReady(int width, int height)
+    {
+        if (!HasRoom(width, height)) openness.Resize(width, height);
     }
 
     /// <summary>Gives back what only the next shading needs.</summary>
@@ -64,6 +76,8 @@ internal sealed class ShadePainter : IDisposable
         openness.Dispose();
         gl.DeleteVertexArray(sheet);
     }
+
+    private bool HasRoom(int width, int height) => width <= openness.Width && height <= openness.Height;
 
     private void PrepareFinding(Canvas canvas, Rect rect, Vector4 projection, float reach)
     {
