@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using System.Text.Json;
 using Osmer.Desktop.Host;
 using Osmer.Engine;
@@ -30,6 +31,7 @@ public sealed class RunStatistics
     /// <summary>When this frame's input was known, its updates were done and its picture stood.</summary>
     private long knowsInput, isInOrder, isDrawn;
     private double processorBefore;
+    private TimeSpan collectedBefore, compiledBefore;
     private Drawn most = new(0, 0, 0, 0, 0), whole = new(0, 0, 0, 0, 0);
     private Drawn? free;
 
@@ -59,6 +61,7 @@ public sealed class RunStatistics
         var processor = ProcessorSeconds;
         if (work.TotalMilliseconds >= HaltMilliseconds) NoteHalt(work, processor - processorBefore);
         processorBefore = processor;
+        (collectedBefore, compiledBefore) = (GC.GetTotalPauseDuration(), JitInfo.GetCompilationTime(currentThread: true));
         if (!drew) return;
         if (drawnFrames.Count == 0) Note("first frame");
         drawnFrames.Add((float)work.TotalMilliseconds);
@@ -97,7 +100,8 @@ public sealed class RunStatistics
     {
         var end = Stopwatch.GetTimestamp();
         var halt = new Halt(Now, Whole(work), Math.Round(processorSeconds * 1000),
-            Whole(work - Stopwatch.GetElapsedTime(knowsInput, end)), Between(knowsInput, isInOrder), Between(isInOrder, isDrawn), Between(isDrawn, end));
+            Whole(work - Stopwatch.GetElapsedTime(knowsInput, end)), Between(knowsInput, isInOrder), Between(isInOrder, isDrawn), Between(isDrawn, end),
+            Whole(GC.GetTotalPauseDuration() - collectedBefore), Whole(JitInfo.GetCompilationTime(currentThread: true) - compiledBefore));
         halts.Add(halt);
         EngineLog.Write(halt.ToString());
 
@@ -112,8 +116,8 @@ public sealed class RunStatistics
 
     private sealed record Drawn(double Seconds, double ProcessorSeconds, int DrawCalls, int Parts, int Triangles);
 
-    /// <summary>A frame that was felt: when it ended, its milliseconds, those of all processors, and what they went to.</summary>
-    private sealed record Halt(double Seconds, double Milliseconds, double OfProcessors, double Input, double Updates, double Drawing, double Rest);
+    /// <summary>A frame that was felt: when it ended, its milliseconds, those of all processors, and what they went to. The collector and the compiler have their share in all of it.</summary>
+    private sealed record Halt(double Seconds, double Milliseconds, double OfProcessors, double Input, double Updates, double Drawing, double Rest, double Collector, double Compiler);
 
     /// <summary>How long frames took, in milliseconds.</summary>
     private sealed record Times(int Count, double Median, double NinetyNinePercent, double Longest)
