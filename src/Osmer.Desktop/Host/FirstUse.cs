@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Core;
 using Osmer.Core.Data;
 using Osmer.Engine;
 using Osmer.Ui;
@@ -15,7 +16,7 @@ internal static class FirstUse
     public static IEnumerator<Step?> MakeReady(UiSystem ui, World world, HostScreens screens)
     {
         var (mouse, touchedAt) = (Vector2.Zero, 0.0);
-        foreach (var piece in Pieces(ui, world))
+        foreach (var piece in Pieces(ui, world, screens))
         {
             yield return Step.Until(IsStill);
             piece();
@@ -31,12 +32,22 @@ internal static class FirstUse
         }
     }
 
-    private static IEnumerable<Action> Pieces(UiSystem ui, World world)
+    private static IEnumerable<Action> Pieces(UiSystem ui, World world, HostScreens screens)
     {
         yield return () => BodyHits.Find(new Vector3(world.Screen.Size / 2, 0));
         foreach (var item in new[] { "Screens", "Views", "ViewGroup", "ViewCard" }) yield return () => ui.Packages.Create("host", item).Dispose();
+        yield return () => _ = ViewGroup.All(ViewerContext.Current.Files, ui.Packages.Branch == "en").Count();
+        yield return () => FillUnseen(HostPages.All[0]);
         List<veva_noun> views = [];
         yield return () => views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun");
         foreach (var view in views) yield return () => ui.Packages.FindPicture($"ui://host/views/{view.nounNo}");
+
+        void FillUnseen(HostPageEntry entry)
+        {
+            var page = HostFrame.Put(ui, entry.Item, 0);
+            page.Visible = false;
+            entry.Fill!(page, screens);
+            page.Dispose();
+        }
     }
 }

@@ -4,6 +4,7 @@ using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
 
@@ -21,8 +22,7 @@ internal sealed class CoursewarePage
         page.Require<UiText>("folder").Text = Deck.TeachersFolder;
         page.Require<UiText>("copies").Text = CopyBookMark.Instance.TempPPTDataPath;
         page.Require<UiButton>("guide").OnClick.Add(() => Guard.Run(ShowGuide, "showing the page about slides"));
-        foreach (var deck in Deck.Shipped()) AddCard("shipped", deck);
-        foreach (var deck in Deck.OfTeachers()) AddCard("own", deck);
+        LongList.Fill(page, Deck.Shipped().Select(deck => (Action)(() => AddCard("shipped", deck))).Concat(Deck.OfTeachers().Select(deck => (Action)(() => AddCard("own", deck)))));
         Tick.StartTasklingInvoke(TellOfFilms());
     }
 

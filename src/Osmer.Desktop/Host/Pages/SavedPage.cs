@@ -26,7 +26,7 @@ internal sealed class SavedPage
     public SavedPage(UiComponent page, HostScreens screens)
     {
         (this.page, this.screens) = (page, screens);
-        foreach (var bookmark in Enumerable.Reverse(HostBookmarks.All)) AddBookmark(bookmark);
+        LongList.Fill(page, Enumerable.Reverse(HostBookmarks.All).Select(bookmark => (Action)(() => AddBookmark(bookmark))));
         Tick.StartTasklingInvoke(ShowStates());
         Tick.StartTasklingInvoke(ListMarks());
     }
@@ -48,9 +48,11 @@ internal sealed class SavedPage
     /// <summary>Snapshots tell of thousands of parts, so one is read a frame.</summary>
     private IEnumerator<Step?> ShowStates()
     {
-        foreach (var (text, snapshot) in snapshots)
+        // More may come meanwhile.
+        for (var i = 0; i < snapshots.Count; i++)
         {
             yield return null;
+            var (text, snapshot) = snapshots[i];
             if (text.IsDisposed) yield break;
             if (allMarkCompress.Parse(snapshot) is { } shot && SavedState.Describe(shot) is { Length: > 0 } state) (text.Text, text.Visible) = (state, true);
         }
@@ -67,9 +69,10 @@ internal sealed class SavedPage
             if (ServerReply.Successful(reply.Result.Text)?["result"] is JArray stored) marks.Merge(stored);
             else page.Require<UiText>("trouble").Visible = true;
         }
-        foreach (var mark in marks.OfType<JObject>().Reverse()) AddMark(mark, DeleteFromServer);
-        foreach (var mark in MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject).Reverse())
-            AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)), MarkText.Of(mark["iconUrl"]));
+        var ofServer = marks.OfType<JObject>().Reverse().Select(mark => (Action)(() => AddMark(mark, DeleteFromServer)));
+        var ofDevice = MarkSaveDialogOffLine.Instance.GetData().Select(JObject.FromObject).Reverse()
+            .Select(mark => (Action)(() => AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)), MarkText.Of(mark["iconUrl"]))));
+        LongList.Fill(page, ofServer.Concat(ofDevice));
         page.Require<UiText>("reading").Visible = false;
         // Without the server nobody knows whether anything is saved there.
         page.Require<UiText>("nothing").Visible = !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();

@@ -2,6 +2,7 @@ using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 using ToolGood.Words.Pinyin;
 
 namespace Osmer.Desktop.Host;
@@ -30,6 +31,8 @@ internal sealed class ViewsPage
     private readonly UiInput filter;
     private readonly UiComponent groups;
     private readonly UiObject nothing;
+    private readonly LongList list;
+
     /// <summary>What the search knows a view by, the other language's name too.</summary>
     private readonly ILookup<string, string> otherNames = DBUtils._DBInstance()
         .ExecuteQuery($"select res_name, keyword_list from srch_keyword where res_type in ('model', 'animation', 'acu')").ToLookup(row => row["res_name"], row => row["keyword_list"]);
@@ -47,15 +50,7 @@ internal sealed class ViewsPage
             .Where(view => SceneTable.FindExercise(view.nounNo) is null)
             .Concat(SceneTable.ExerciseNumbers.Select(number => new veva_noun { nounNo = number, sceneType = SceneTYPE.exam2d, nounName = SceneTable.FindExercise(number)! }))
             .Append(new veva_noun { nounNo = JointList, sceneType = SceneTYPE.JGCS, nounName = packages.Branch == "en" ? "Musculoskeletal ultrasound" : "肌骨超声" }).ToList();
-        var tab = "";
-        foreach (var group in ViewGroup.All(Core.ViewerContext.Current.Files, packages.Branch == "en"))
-        {
-            var held = views.FindAll(group.Holds);
-            views.RemoveAll(group.Holds);
-            if (held.Count == 0 || (group.IsForDevelopers && !screens.Preferences.IsDeveloper)) continue;
-            AddGroup(group, held, group.Tab == tab ? "" : group.Tab);
-            tab = group.Tab;
-        }
+        list = LongList.Fill(groups, List(views));
         page.Require<UiButton>("searchAll").OnClick.Add(() => screens.SearchAll(filter.Text.Trim()));
         // The viewer's own choice has the same views once more. In a web page it stays empty.
         if (screens.Preferences.IsDeveloper && Core.ViewerContext.Current.WebPort is null)
@@ -65,19 +60,37 @@ internal sealed class ViewsPage
         filter.OnSubmit.Add(() => (cards.Find(entry => entry.Card.Visible).Card ?? page.Require<UiButton>("searchAll")).Click());
     }
 
+    /// <summary>The cards in their groups, each to be made.</summary>
+    private IEnumerable<Action> List(List<veva_noun> views)
+    {
+        var tab = "";
+        foreach (var group in ViewGroup.All(Core.ViewerContext.Current.Files, packages.Branch == "en"))
+        {
+            var held = views.FindAll(group.Holds);
+            views.RemoveAll(group.Holds);
+            if (held.Count == 0 || (group.IsForDevelopers && !screens.Preferences.IsDeveloper)) continue;
+            var section = AddSection(group, group.Tab == tab ? "" : group.Tab);
+            tab = group.Tab;
+            foreach (var view in held)
+            {
+                yield return () =>
+                {
+                    var card = MakeCard(view, group.Icon);
+                    section.Require<UiComponent>("cards").AddChild(card);
+                    cards.Add((section, card, view, group));
+                };
+            }
+        }
+    }
+
     /// <param name="tab">The heading over this group and those that follow it.</param>
-    private void AddGroup(ViewGroup group, IEnumerable<veva_noun> views, string tab)
+    private UiComponent AddSection(ViewGroup group, string tab)
     {
         var section = packages.Create("host", "ViewGroup");
         section.Require<UiText>("heading").Text = group.Heading;
         (section.Require<UiText>("tab").Text, section.Require<UiText>("tab").Visible) = (tab, tab.Length > 0);
         groups.AddChild(section);
-        foreach (var view in views)
-        {
-            var card = MakeCard(view, group.Icon);
-            section.Require<UiComponent>("cards").AddChild(card);
-            cards.Add((section, card, view, group));
-        }
+        return section;
     }
 
     private UiButton MakeCard(veva_noun view, string icon)
@@ -128,6 +141,7 @@ internal sealed class ViewsPage
 
     private void Filter()
     {
+        list.Finish();
         var wanted = filter.Text.Trim();
         foreach (var (_, card, view, group) in cards)
             card.Visible = group.IsCalled(wanted) || IsCalled(view, wanted);
