@@ -47,7 +47,7 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
     public void Command(string name, string data)
     {
         var message = Envelope.Write(++lastId, "", name, data);
-        Write(message, fromViewer: false);
+        Note(message, fromViewer: false, name, new JValue(data));
         VexaMessageManager.Instance?.onRNMessage(message);
     }
 
@@ -61,13 +61,15 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
         world.MainThread.Post(() => Command("changeSubmodel", FirstView));
     }
 
-    void IHostLink.Send(string message) => Write(message, fromViewer: true);
-
-    private void Write(string message, bool fromViewer)
+    void IHostLink.Send(string message)
     {
         var envelope = (JObject)Json.Parse(message[Envelope.Prefix.Length..]);
-        var name = (string)envelope["name"]!;
-        var data = Envelope.ForLog(message) == message ? envelope["data"] : new JValue("(secret)");
+        Note(message, fromViewer: true, (string)envelope["name"]!, envelope["data"]);
+    }
+
+    private void Note(string message, bool fromViewer, string name, JToken? data)
+    {
+        if (Envelope.ForLog(message) != message) data = new JValue("(secret)");
         Log.Add(new HostMessage(world.Clock.Now, fromViewer, name, Show(data), Show(CodedTexts.Decode(data))));
     }
 

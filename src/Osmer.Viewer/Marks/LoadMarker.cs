@@ -75,6 +75,9 @@ public sealed class LoadMarker
 
     private static bool TakesState(veva_noun row) => row.sceneType is SceneTYPE.MODELS or SceneTYPE.DetailSystem;
 
+    private static bool IsReadable(MarkerEntity mark, veva_noun row) =>
+        (mark.markerViews.Count == 0 && !TakesState(row)) || mark.markData is not { Length: > 0 } || allMarkCompress.Parse(mark.markData) is not null;
+
     private static void OpenWithBoards(string nounNo, MarkerEntity mark)
     {
         ViewSwitch.Current.OpenAnew(nounNo);
@@ -97,17 +100,18 @@ public sealed class LoadMarker
         ShowCover(true);
         yield return Step.Until(() => !Neighbours.Loader.IsNeedWaitToloadAPP());
 
+        // It tells of thousands of parts: to read it takes as long as a frame may, and so does making its scene.
+        yield return null;
+        var mark = labelDao.getMarkerEntity(text);
+        var row = SceneManagement.instance.GetNounDBData(mark?.nounNo ?? "");
+        var isReadable = mark is not null && (row is null || IsReadable(mark, row));
+        yield return null;
+
         // A later one would replace it as soon as it stood.
         if (own != openings) yield break;
-        if (labelDao.getMarkerEntity(text) is not { } mark)
-            Refuse(UnreadableText, null);
-        else if (SceneManagement.instance.GetNounDBData(mark.nounNo ?? "") is not { } row)
-            Refuse(NoViewText, mark.nounNo);
-        else if ((mark.markerViews.Count > 0 || TakesState(row)) && mark.markData is { Length: > 0 } && allMarkCompress.Parse(mark.markData) is null)
-            Refuse(UnreadableText, mark.nounNo);
-        else if (mark.markerViews.Count > 0 && MakeLabelScene is { } make)
-            ViewSwitch.Current.Present(row.sceneType, () => make(mark, isEditing));
-        else
-            IntoMarkerNotLabelModeScene(mark);
+        if (!isReadable) Refuse(UnreadableText, mark?.nounNo);
+        else if (row is null) Refuse(NoViewText, mark!.nounNo);
+        else if (mark!.markerViews.Count > 0 && MakeLabelScene is { } make) ViewSwitch.Current.Present(row.sceneType, () => make(mark, isEditing));
+        else IntoMarkerNotLabelModeScene(mark);
     }
 }

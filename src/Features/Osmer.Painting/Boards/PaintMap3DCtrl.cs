@@ -121,7 +121,7 @@ public sealed class PaintMap3DCtrl : Component
         Pen?.Finish();
         if (isSave && Pen is not null)
         {
-            Pen.Edit.Board.Thumbnail = BodyPicture.Draw(PaintBoard.ThumbnailWidth, PaintBoard.ThumbnailHeight);
+            Pen.Edit.Board.Thumbnail = BodyPicture.TakeSmall(PaintBoard.ThumbnailWidth, PaintBoard.ThumbnailHeight);
             areBoardsShown = true;
         }
 

@@ -20,6 +20,10 @@ public static class BodyPicture
         return picture;
     }
 
+    /// <summary>A small one for a list. Where the window is as wide, what it shows is good enough, and there at once.</summary>
+    public static Picture TakeSmall(int width, int height) =>
+        World.Screen.Width * height >= World.Screen.Height * width ? Take(quickly: true).CutTo(width, height) : Draw(width, height);
+
     /// <summary>The same picture whatever the window: drawn twice as large for smooth edges, but without the shade of hollows.</summary>
     public static Picture Draw(int width, int height) => (DrawAnew(2 * width, 2 * height) ?? Take(quickly: true)).CutTo(width, height);
 
