@@ -103,9 +103,10 @@ public static unsafe class DriverMemory
         MakeRoom(bytes);
         try
         {
-            // A little more, for whoever takes it may want it to begin at a page.
-            var piece = (byte*)NativeMemory.Alloc((nuint)bytes + 4 * PageSize);
-            coming = ((nint)piece, bytes, Task.Run(() => Touch(piece, bytes)));
+            // A little more: the driver takes it in several pieces, each with some room of its own. One that didn't fit would be looked for in the frame.
+            var all = bytes + bytes / 16;
+            var piece = (byte*)NativeMemory.Alloc((nuint)all);
+            coming = ((nint)piece, bytes, Task.Run(() => Touch(piece, all)));
             return false;
         }
         catch (OutOfMemoryException)
