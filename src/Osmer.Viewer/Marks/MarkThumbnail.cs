@@ -15,9 +15,9 @@ public sealed partial class MarkThumbnail
 
     public MarkThumbnail(World world)
     {
-        DeleteUnused();
         Name = OwnPictures.NewName("mark");
         path = OwnPictures.PathOf(Name);
+        Tick.StartTasklingInvoke(TidyUp());
         // So small, a finer one would look the same, and the dialog would wait for it.
         Picture = ShareLogo.Stamp(BodyPicture.TakeWithDrawings(quickly: true).CutTo(Width, Math.Max(1, world.Screen.Height * Width / world.Screen.Width)));
         written = BodyPicture.Save(Picture, path);
@@ -40,6 +40,14 @@ public sealed partial class MarkThumbnail
         return Step.Until(() => upload!.IsDone);
     }
 
+    /// <summary>The dialog comes first.</summary>
+    private IEnumerator<Step?> TidyUp()
+    {
+        yield return null;
+        yield return null;
+        DeleteUnused(Name);
+    }
+
     private IEnumerator<Step?> Upload()
     {
         // There may be room by now.
@@ -51,10 +59,11 @@ public sealed partial class MarkThumbnail
     }
 
     /// <summary>The pictures of the marks on this device lie in the same folder, and stay; so do all while the table of these marks can't be read.</summary>
-    public static void DeleteUnused() => Guard.Run(() =>
+    /// <param name="coming">The name of one that is still being written.</param>
+    public static void DeleteUnused(string coming = "") => Guard.Run(() =>
     {
         var used = MarkSaveDialogOffLine.Instance.GetData().Select(mark => Path.GetFileName(mark.iconUrl)).ToHashSet();
-        OwnPictures.Delete(name => OwnName().IsMatch(name) && !used.Contains(name));
+        OwnPictures.Delete(name => OwnName().IsMatch(name) && Path.GetFileNameWithoutExtension(name) != coming && !used.Contains(name));
     }, "deleting the pictures of earlier marks");
 
     [GeneratedRegex(@"^mark\d+\.png$")]

@@ -119,6 +119,8 @@ public sealed class MarkTests : IAsyncLifetime
 
         MultiLanguageSystem.Instance.SetLanguage("en");
         Open(new MarkerEntity());
+        // What nobody needs goes when the dialog stands.
+        bench.Body.Scenes.Viewer.Frames(3);
 
         var read = dao.getMarkerEntity(Json.Write(Assert.Single(store.GetData())))!;
         Assert.Equal(("it's", "下肢", 8), (read.title, read.labels, read.width));
