@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Osmer.Content;
 using Osmer.Core;
@@ -74,6 +75,8 @@ public sealed class DesktopProgram : IDisposable
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var others = new RuntimeThreads();
+        // Left to itself, the collector now and then stops everything to look through all memory at once.
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         if (options.Script is null || script.Read(options.Script)) world.Routines.Start(this, Begin());
         var (last, hurried) = (SdlWindow.Now, false);
         while (!quits && !world.IsAskedToQuit && !IsClosed() && Failure is null && (options.Script is null || !begun || script.IsRunning))
@@ -164,6 +167,7 @@ public sealed class DesktopProgram : IDisposable
     private void AddScreens()
     {
         screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
+        if (options.Script is null) world.Routines.Start(screens, FirstUse.MakeReady(ui, world, screens, renderer));
         if (options.IsPad is not null) return;
         _ = new WindowTurn(viewer.Host, screens, world);
         viewer.Host.Log.Added += TurnWindow;

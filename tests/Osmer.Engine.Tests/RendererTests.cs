@@ -215,6 +215,31 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void What_the_driver_gets_ready_for_changes_no_picture_even_a_half_finished_one()
+    {
+        // What stands is read as it is, and not drawn anew.
+        renderer.Refinement = Refinement.Never;
+        Put("Solid", new Vector3(-0.5f, 0, 0), Red);
+        Put("Faded", Vector3.Zero, Green, alpha: 0.5f);
+        var whole = world.Screen.Read().Pixels;
+        pivot.Transform.LocalPosition += Vector3.UnitY;
+        Assert.NotEqual(whole, world.Screen.Read().Pixels);
+
+        renderer.MostFinerSeconds = 0;
+        pivot.Transform.LocalPosition -= Vector3.UnitY;
+        // The first frame has no time left for a picture, and the second one begins it.
+        for (var i = 0; i < 2; i++) world.Frame();
+        Assert.True(world.AwaitsPicture);
+        foreach (var use in renderer.FirstUses()) use();
+        Waiting.Until(() =>
+        {
+            world.Frame();
+            return !world.AwaitsPicture;
+        });
+        Assert.Equal(whole, world.Screen.Read().Pixels);
+    }
+
+    [Fact]
     public void A_picture_that_takes_several_frames_shows_one_moment_whatever_moves_meanwhile()
     {
         Put("Solid", new Vector3(-0.5f, 0, 0), Red);

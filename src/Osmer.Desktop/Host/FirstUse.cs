@@ -13,10 +13,10 @@ internal static class FirstUse
     /// <summary>Seconds for which nothing must have happened.</summary>
     private const double Stillness = 1.5;
 
-    public static IEnumerator<Step?> MakeReady(UiSystem ui, World world, HostScreens screens)
+    public static IEnumerator<Step?> MakeReady(UiSystem ui, World world, HostScreens screens, Renderer renderer)
     {
         var (mouse, touchedAt) = (Vector2.Zero, 0.0);
-        foreach (var piece in Pieces(ui, world, screens))
+        foreach (var piece in Pieces(ui, world, screens, renderer))
         {
             yield return Step.Until(IsStill);
             piece();
@@ -32,12 +32,13 @@ internal static class FirstUse
         }
     }
 
-    private static IEnumerable<Action> Pieces(UiSystem ui, World world, HostScreens screens)
+    private static IEnumerable<Action> Pieces(UiSystem ui, World world, HostScreens screens, Renderer renderer)
     {
         yield return () => BodyHits.Find(new Vector3(world.Screen.Size / 2, 0));
         foreach (var item in new[] { "Screens", "Views", "ViewGroup", "ViewCard" }) yield return () => ui.Packages.Create("host", item).Dispose();
         yield return () => _ = ViewGroup.All(ViewerContext.Current.Files, ui.Packages.Branch == "en").Count();
         yield return () => FillUnseen(HostPages.All[0]);
+        foreach (var use in renderer.FirstUses()) yield return use;
         List<veva_noun> views = [];
         yield return () => views = DBUtils._DBInstance().SelectTableDataByProperty<veva_noun>("veva_noun");
         foreach (var view in views) yield return () => ui.Packages.FindPicture($"ui://host/views/{view.nounNo}");

@@ -50,7 +50,6 @@ public sealed class HostScreens
         if (!isForPerson) return;
         handle = HostFrame.AddHandle(ui);
         handle.OnClick.Add(() => Show(page));
-        world.Routines.Start(this, FirstUse.MakeReady(ui, world, this));
     }
 
     /// <summary>Runs every frame, until the page that is shown now goes.</summary>

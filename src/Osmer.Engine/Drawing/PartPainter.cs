@@ -28,6 +28,8 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>After so many it's worth its while to look again what they cover: of new parts, most are.</summary>
     private const int TrianglesBetweenLooks = 150_000;
 
+    private const int SampleSize = 64;
+
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
     private static readonly Vector3 SunDirection = Vector3.Normalize(new Vector3(-0.58f, 0.62f, -0.62f));
 
@@ -228,6 +230,25 @@ internal sealed unsafe class PartPainter : IDisposable
     /// <summary>Draws the next piece of the faded parts over what is there; false when none is left.</summary>
     public bool PaintFaded(ref PiecePlace place) => PaintNext(fadedPasses, ref place, Math.Min(MostTrianglesAtOnce, MostFadedAtOnce));
 
+    /// <summary>
+    /// Each draws a part in another way into whatever is bound, if that way isn't in use just now. A driver that draws by the processor
+    /// compiles each when it first comes, which takes longer than a frame may.
+    /// </summary>
+    public IEnumerable<Action> Ways()
+    {
+        // For the driver, pictures whose sides are powers of two are one kind.
+        using var picture = new Texture(new Picture(SampleSize, SampleSize));
+        foreach (var pass in (Pass[])[.. solidPasses, .. fadedPasses])
+        {
+            yield return () => Try(pass, null);
+            if (pass.Prepare == prepareRun) yield return () => Try(pass, picture);
+        }
+
+        yield return () => TryOn(parts.Decals, picture, PaintDecals);
+        yield return () => TryOn(parts.Outlined, null, PaintOutlines);
+        yield return () => TryOn(parts.Shining, null, PaintCovered);
+    }
+
     /// <summary>Gives back what only further meshes need.</summary>
     public void Rest() => meshes.Shrink();
 
@@ -244,6 +265,34 @@ internal sealed unsafe class PartPainter : IDisposable
         cover.Dispose();
         grain.Dispose();
         relief.Dispose();
+    }
+
+    private void Try(Pass pass, Texture? texture)
+    {
+        if (FindSample() is not { } place) return;
+        var (calls, next) = (new DrawCalls(), 0);
+        calls.Add(place, texture);
+        pass.Mix();
+        SubmitNext(calls, ref next, pass.Prepare, pass.CullsFaces, DepthFunction.Lequal, MostTrianglesAtOnce);
+        gl.ColorMask(true, true, true, true);
+        gl.DepthMask(true);
+    }
+
+    private void TryOn(DrawCalls calls, Texture? texture, Action paint)
+    {
+        if (calls.Count > 0 || FindSample() is not { } place) return;
+        calls.Add(place, texture);
+        paint();
+        calls.Clear();
+    }
+
+    /// <summary>The smallest part that is on the card.</summary>
+    private PartPlace? FindSample()
+    {
+        PartPlace? found = null;
+        foreach (ref readonly var place in world.Drawings.Places)
+            if (place.IndexCount > 0 && (found is null || place.IndexCount < found.Value.IndexCount)) found = place;
+        return found;
     }
 
     private float Slimmest => sight.Ground < BrightGround ? 0f : 2f * SlimmestCord / sight.Projection.Y;

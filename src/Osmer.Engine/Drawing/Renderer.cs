@@ -25,6 +25,9 @@ public sealed unsafe class Renderer : IDisposable
 
     private const int StillFrames = 20;
 
+    /// <summary>In pixels, of a picture that nobody sees.</summary>
+    private const int SampleSize = 16;
+
     /// <summary>Without a card the finest picture keeps a person waiting who moves on just then, so it comes only when he looks for a while.</summary>
     private const int LongStillFrames = 60;
 
@@ -226,6 +229,18 @@ public sealed unsafe class Renderer : IDisposable
         // The scene may have changed again while it was drawn.
         world.PictureChanged |= IsOld;
     }
+
+    /// <summary>Each draws something in a way that may not have been needed yet, where nobody sees it: the driver is slow the first time.</summary>
+    public IEnumerable<Action> FirstUses() => !IsSoftware ? [] : ((int[])[1, FineSamples]).SelectMany(samples => parts.Ways().Select(way => (Action)(() =>
+    {
+        using var drawing = DriverMemory.Draw();
+        using var sample = new Canvas(gl);
+        sample.Resize(SampleSize, SampleSize, samples);
+        DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, sample.Framebuffer);
+        gl.Viewport(0, 0, SampleSize, SampleSize);
+        way();
+        gl.Finish();
+    })));
 
     public void Dispose()
     {
