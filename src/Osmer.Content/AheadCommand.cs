@@ -6,15 +6,25 @@ namespace Osmer.Content;
 internal static class AheadCommand
 {
     /// <param name="root">The folder in which "content" lies.</param>
-    /// <param name="start">What the program will be started with.</param>
-    public static Task<int> RunAsync(string root, string[] start)
+    /// <param name="start">The process that becomes the program.</param>
+    /// <param name="options">What the program will be started with.</param>
+    public static async Task<int> RunAsync(string root, int start, string[] options)
     {
-        Task.Factory.StartNew(EndWithInput, TaskCreationOptions.LongRunning);
-        var isBuild = start.Contains("--build");
-        var levels = start.SkipWhile(option => option != "--detail").Skip(1).FirstOrDefault() is { } level ? [level]
-            : isBuild ? BuildCommand.Levels
-            : [DrawsOnProcessor(start.Contains("--offscreen")) ? "small" : "full"];
-        return levels.All(BuildCommand.Levels.Contains) ? BuildCommand.RunAsync(root, besideViewer: !isBuild, levels) : Task.FromResult(2);
+        _ = Task.Factory.StartNew(EndWithInput, TaskCreationOptions.LongRunning);
+        ToldProgress.Start = start;
+        var isBuild = options.Contains("--build");
+        try
+        {
+            var levels = options.SkipWhile(option => option != "--detail").Skip(1).FirstOrDefault() is { } level ? [level]
+                : isBuild ? BuildCommand.Levels
+                : [DrawsOnProcessor(options.Contains("--offscreen")) ? "small" : "full"];
+            return levels.All(BuildCommand.Levels.Contains) ? await BuildCommand.RunAsync(root, besideViewer: !isBuild, levels) : 2;
+        }
+        catch (WindowException)
+        {
+            // The program will tell why.
+            return 1;
+        }
     }
 
     /// <summary>The program asks the same when its window is open.</summary>

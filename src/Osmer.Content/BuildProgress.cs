@@ -5,4 +5,7 @@ public readonly record struct BuildProgress(double Fraction, string Doing, IRead
 {
     /// <summary>A model file with the bones alone, told once and long before the end of a build that has much to do.</summary>
     public string? Skeleton { get; init; }
+
+    /// <summary>Another start builds, and this one waits for it.</summary>
+    public bool IsElsewhere { get; init; }
 }

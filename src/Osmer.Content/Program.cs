@@ -29,7 +29,7 @@ public static class Program
         if (arguments is ["texts"]) return Parts.TextsCommand.Run("content");
         if (arguments is ["lengths"]) return LengthsCommand.Run(Path.GetFullPath("."));
         if (arguments is ["moves", .. var moved]) return MovesCommand.Run(Path.GetFullPath("."), moved);
-        if (arguments is ["ahead", var start, .. var wanted]) return await AheadCommand.RunAsync(Path.GetFullPath(start), wanted);
+        if (arguments is ["ahead", var home, var start, .. var options]) return await AheadCommand.RunAsync(Path.GetFullPath(home), int.Parse(start, CultureInfo.InvariantCulture), options);
         string detail = "full", root = ".";
         for (var i = 0; i < arguments.Length; i += 2)
         {

@@ -10,7 +10,10 @@ internal sealed class ToldProgress(string root, IProgress<BuildProgress>? next) 
     private readonly Lock key = new();
     private int written = -1;
     private string? skeleton, toldSkeleton;
-    private bool hasWaited;
+    private bool hasWaited, isElsewhere = true;
+
+    /// <summary>The process for which this one builds: itself, unless a start had it begin ahead.</summary>
+    public static int Start { get; set; } = Environment.ProcessId;
 
     public void Report(BuildProgress value)
     {
@@ -20,22 +23,24 @@ internal sealed class ToldProgress(string root, IProgress<BuildProgress>? next) 
             var percent = (int)(value.Fraction * 100);
             if (percent <= written && value.Skeleton is null) return;
             (written, skeleton) = (Math.Max(percent, written), value.Skeleton ?? skeleton);
-            Try(() => File.WriteAllText(file, string.Create(CultureInfo.InvariantCulture, $"{written} {skeleton}")));
+            Try(() => File.WriteAllText(file, string.Create(CultureInfo.InvariantCulture, $"{written} {Start} {skeleton}")));
         }
     }
 
     /// <summary>How far the build is for which this start waits.</summary>
     public BuildProgress ReadOther()
     {
-        if (!hasWaited) EngineLog.Write("Another start is building the content. This one goes on when that is done.");
-        hasWaited = true;
         var (percent, bones) = (0, "");
         Try(() =>
         {
-            if (File.ReadAllText(file).Split(' ', 2) is [var count, var name] && int.TryParse(count, CultureInfo.InvariantCulture, out percent)) bones = name;
+            if (File.ReadAllText(file).Split(' ', 3) is not [var count, var start, var name]) return;
+            _ = int.TryParse(count, CultureInfo.InvariantCulture, out percent);
+            (isElsewhere, bones) = (start != Environment.ProcessId.ToString(CultureInfo.InvariantCulture), name);
         });
+        if (isElsewhere && !hasWaited) EngineLog.Write("Another start is building the content. This one goes on when that is done.");
+        hasWaited = true;
         var isNew = bones.Length > 0 && bones != toldSkeleton;
-        return new BuildProgress(percent / 100.0, "") { Skeleton = isNew ? toldSkeleton = bones : null };
+        return new BuildProgress(percent / 100.0, isElsewhere ? "by another start" : "") { Skeleton = isNew ? toldSkeleton = bones : null, IsElsewhere = isElsewhere };
     }
 
     public void Dispose()

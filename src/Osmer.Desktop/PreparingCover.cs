@@ -37,7 +37,7 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
         next.Report(value);
         // Read here: a task would wait for a thread until the build is over.
         var bones = value.Skeleton is { } file ? PartSet.Load(file) : null;
-        world.MainThread.Post(() => Show((float)value.Fraction, bones));
+        world.MainThread.Post(() => Show((float)value.Fraction, bones, value.IsElsewhere));
     }
 
     public void Dispose()
@@ -47,7 +47,7 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
         skeleton?.Dispose();
     }
 
-    private void Show(float fraction, PartSet? bones)
+    private void Show(float fraction, PartSet? bones, bool isElsewhere)
     {
         if (isDisposed) return;
         if (cover is null) ui.Panels.Root.AddChild(cover = ui.Packages.Create("host", "Preparing"));
@@ -57,6 +57,7 @@ public sealed class PreparingCover : IProgress<BuildProgress>, IDisposable
             cover.GetController("Skeleton")!.SelectedIndex = 1;
         }
 
+        cover.GetController("Builder")!.SelectedIndex = isElsewhere ? 1 : 0;
         Counted = Math.Max(Counted, fraction * BuildShare);
         cover.GetChild<UiProgress>("bar")!.Value = Counted;
         cover.GetChild<UiText>("percent")!.Text = $"{(int)(Counted * 100)}%";

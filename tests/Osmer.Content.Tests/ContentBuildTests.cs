@@ -245,16 +245,18 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(["content/texts/more.csv:2:10: \"尾骨\"", "content/texts/more.csv:2:20: \"coccyx\""], told.Warnings.Select(warning => warning[..warning.IndexOf(" is no name", StringComparison.Ordinal)]));
     }
 
-    [Fact]
-    public async Task A_second_start_tells_how_far_the_build_of_the_first_is_and_shows_its_skeleton()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // what ./run has begun for this very start
+    public async Task A_start_that_waits_for_a_build_tells_whose_it_is_and_how_far_and_shows_its_skeleton(bool isElsewhere)
     {
-        Write("build/progress", "76 /the bones.glb");
+        Write("build/progress", $"76 {(isElsewhere ? 0 : Environment.ProcessId)} /the bones.glb");
         var told = new Waited();
         Task second;
         using (new FileStream(Path.Combine(root, "build", "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
         {
             second = ContentBuild.EnsureAsync(root, "small", told);
-            Assert.Equal((0.76, "/the bones.glb"), await told.First);
+            Assert.Equal((0.76, "/the bones.glb", isElsewhere), await told.First);
             Assert.True(ContentBuild.IsFirst(root, "small"));
         }
 
@@ -309,11 +311,11 @@ public sealed class ContentBuildTests : IDisposable
 
     private sealed class Waited : IProgress<BuildProgress>
     {
-        private readonly TaskCompletionSource<(double, string?)> first = new();
+        private readonly TaskCompletionSource<(double, string?, bool)> first = new();
 
-        public Task<(double Fraction, string? Skeleton)> First => first.Task;
+        public Task<(double Fraction, string? Skeleton, bool IsElsewhere)> First => first.Task;
 
-        public void Report(BuildProgress value) => first.TrySetResult((value.Fraction, value.Skeleton));
+        public void Report(BuildProgress value) => first.TrySetResult((value.Fraction, value.Skeleton, value.IsElsewhere));
     }
 
     private sealed class Told : IProgress<BuildProgress>
