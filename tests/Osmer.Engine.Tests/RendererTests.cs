@@ -227,8 +227,8 @@ public sealed class RendererTests : IDisposable
 
         renderer.MostFinerSeconds = 0;
         pivot.Transform.LocalPosition -= Vector3.UnitY;
-        // The first frame has no time left for a picture, and the second one begins it.
-        for (var i = 0; i < 2; i++) world.Frame();
+        // Two frames have no time left for a picture, and the third one begins it.
+        for (var i = 0; i < 3; i++) world.Frame();
         Assert.True(world.AwaitsPicture);
         foreach (var use in renderer.FirstUses()) use();
         Waiting.Until(() =>
@@ -248,8 +248,8 @@ public sealed class RendererTests : IDisposable
         Waiting.Until(Stands);
 
         pivot.Transform.LocalPosition += new Vector3(0, 0.5f, 0);
-        // The first frame has no time left for a picture, and the second one begins it.
-        for (var i = 0; i < 2; i++)
+        // Two frames have no time left for a picture, and the third one begins it.
+        for (var i = 0; i < 3; i++)
         {
             world.Frame();
             Assert.Equal((true, false), (world.AwaitsPicture, renderer.HasNews));

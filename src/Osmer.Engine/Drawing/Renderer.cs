@@ -45,6 +45,9 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Where a changed scene takes long to draw, its frame may last so many times as long as a piece: beyond that, hands would feel a halt.</summary>
     private const int ChangedFrame = 5;
 
+    /// <summary>Frames that take so long without any picture leave it to the next one, but so many times only.</summary>
+    private const int MostPutOff = 2;
+
     /// <summary>New meshes may take this share of a picture's time, however short their own time is: it isn't felt.</summary>
     private const float UploadShare = 0.1f;
 
@@ -90,8 +93,8 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>Some of what it draws has gone from the card.</summary>
     private bool isOutdated;
 
-    /// <summary>The last frame had done so much else that it left its picture to this one.</summary>
-    private bool isPutOff;
+    /// <summary>So many frames had done so much else that they left their picture to this one.</summary>
+    private int framesPutOff;
 
     /// <summary>The scene's picture is whole, but hasn't been laid into the window yet.</summary>
     private bool isUnshown;
@@ -177,7 +180,8 @@ public sealed unsafe class Renderer : IDisposable
         var start = Stopwatch.GetTimestamp();
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
         var isRead = world.Routines.WaitsForEndOfFrame;
-        if (isPutOff = !isPutOff && IsLimited && !isRead && IsFrameSpent)
+        framesPutOff = framesPutOff < MostPutOff && IsLimited && !isRead && IsFrameSpent ? framesPutOff + 1 : 0;
+        if (framesPutOff > 0)
         {
             world.AwaitsPicture = true;
             return;

@@ -35,10 +35,13 @@ public sealed class SkinnedDrawing : MeshDrawing, ISkinnedDrawing
     }
 
     /// <summary>Every so many vertices as they stand now, in the world; far cheaper than <see cref="BakeMesh"/>.</summary>
-    public IEnumerable<Vector3> Points(int step)
+    public Vector3[] Points(int step)
     {
+        if (Mesh is not { } mesh) return [];
         var toWorld = Transform.LocalToWorld;
-        for (var i = 0; i < Mesh?.Positions.Length; i += step) yield return Vector3.Transform(Rig is null ? Mesh.Positions[i] : Skin!.Bend(i, Rig.Moves).Position, toWorld);
+        var points = new Vector3[(mesh.Positions.Length + step - 1) / step];
+        for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(Rig is null ? mesh.Positions[i * step] : Skin!.Bend(i * step, Rig.Moves).Position, toWorld);
+        return points;
     }
 
     /// <summary>Its bones have moved.</summary>

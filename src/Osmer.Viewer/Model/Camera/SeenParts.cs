@@ -62,8 +62,8 @@ public static class SeenParts
     }
 
     /// <summary>The box around a drawing in the plain picture; empty when it lies behind the camera.</summary>
-    public static Bounds Find(Camera camera, MeshDrawing drawing, int points = UsualPoints) => drawing is SkinnedDrawing
-        ? camera.Project([.. Outline(drawing, points)], Matrix4x4.Identity)
+    public static Bounds Find(Camera camera, MeshDrawing drawing, int points = UsualPoints) => drawing is SkinnedDrawing bent
+        ? camera.Project(bent.Points(StepFor(drawing, points)), Matrix4x4.Identity)
         : camera.Project(drawing.Mesh?.Positions, drawing.Transform.LocalToWorld, StepFor(drawing, points));
 
     private static int StepFor(MeshDrawing drawing, int most) => 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
