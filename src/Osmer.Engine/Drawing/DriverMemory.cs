@@ -85,7 +85,8 @@ public static unsafe class DriverMemory
             // Drawing may well get by with the smaller pieces that are left.
         }
 
-        AdviseRoom(LargePages);
+        // Where memory is in small pieces, the system moves others about to make a large page. No frame waits for that, unless nearly all memory is new.
+        if (bytes == Room || !HasShown) AdviseRoom(LargePages);
     }
 
     /// <summary>
@@ -138,7 +139,10 @@ public static unsafe class DriverMemory
 
     private static void Touch(byte* piece, long bytes)
     {
+        var (start, end) = (((nuint)piece + PageSize) & ~(PageSize - 1), ((nuint)piece + (nuint)bytes) & ~(PageSize - 1));
+        Advise(start, end - start, LargePages);
         for (long place = 0; place < bytes; place += (long)PageSize) Volatile.Write(ref piece[place], 0);
+        Advise(start, end - start, SmallPages);
     }
 
     /// <summary>Whoever else lies behind the heap, or in its place when another library hands out the memory, isn't meant.</summary>
