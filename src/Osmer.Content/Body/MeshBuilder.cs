@@ -117,7 +117,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);
         var (isSkin, tolerance) = (part is { Region: not null, Tissue: "skin" }, detail.Tolerance * part.Fine);
-        mesh = Simplifier.Simplify(mesh, isSkin ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin), isSkin);
+        // Cloth is as smooth as skin, but has no pieces that must meet.
+        var isSmooth = isSkin || part is { Region: not null, Tissue: "cloth" };
+        mesh = Simplifier.Simplify(mesh, isSmooth ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin), isSmooth);
         if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
