@@ -118,7 +118,7 @@ public sealed class Places
     {
         var outward = Vector3.Normalize(seen.Split(' ') is ["from", var centre]
             ? place.Point - Anchor(centre, 0).Point
-            : seen.Split(' ').Aggregate(Vector3.Zero, (sum, word) => sum + Way(word)));
+            : seen.Split(' ').Aggregate(Vector3.Zero, (sum, word) => sum + Way(place, word)));
         var point = Skin.Lay(place.Point, outward, standing.GetOrAdd(Skin.Between(place, place), posture.Moved)) ?? throw new FormatException("expected skin where the place and this side say, found none");
         return place with { Point = point, Outward = outward };
     }
@@ -134,7 +134,7 @@ public sealed class Places
             if (Next().Split('/') is not [var share, var whole]) throw new FormatException($"expected a share such as 3/16 in \"{text}\"");
             place = place with { Point = Vector3.Lerp(place.Point, Anchor(ends[1], chain).Point, Chart.Number(share) / Chart.Number(whole)) };
         }
-        while (words.Count > 0) place = place with { Point = place.Point + Way(Next()) * Chart.Number(Next()) * place.Cun };
+        while (words.Count > 0) place = place with { Point = place.Point + Way(place, Next()) * Chart.Number(Next()) * place.Cun };
         return place;
 
         string Next() => words.TryDequeue(out var word) ? word : throw new FormatException($"expected a number at the end of \"{text}\"");
@@ -153,7 +153,10 @@ public sealed class Places
         var described = part.Shape.Bounds.Centre + offset;
         var point = offset.Z < 0 && posture.Keeps(part) ? described : posture.Moved(described);
         // What is meant to lie in the middle stays there, however the box of its part changes.
-        return new Spot(MathF.Abs(point.X) < 3 ? point with { X = 0 } : point, default, row.Read("ground", Skin.CheckedGround), row.Read("cun", Chart.Number));
+        return new Spot(MathF.Abs(point.X) < 3 ? point with { X = 0 } : point, default, row.Read("ground", Skin.CheckedGround), row.Read("cun", Chart.Number))
+        {
+            Limb = row["ground"] is "arm" or "leg" ? part : null,
+        };
     }
 
     /// <summary>The box of a shape may be much wider than the shape: that of a lobe holds both lungs. So its places are asked one by one.</summary>
@@ -184,6 +187,9 @@ public sealed class Places
 
     private Part PartNamed(string name) => parts.GetValueOrDefault(name) ?? throw new FormatException($"expected a part of content/body, found \"{name}\"");
 
-    private static Vector3 Way(string word) =>
-        Ways.TryGetValue(word, out var way) ? way : throw new FormatException($"expected {string.Join(", ", Ways.Keys)}, found \"{word}\"");
+    private Vector3 Way(Spot from, string word)
+    {
+        if (!Ways.TryGetValue(word, out var way)) throw new FormatException($"expected {string.Join(", ", Ways.Keys)}, found \"{word}\"");
+        return from.Limb is { } bone ? posture.Moved(bone, way) - posture.Moved(bone, Vector3.Zero) : way;
+    }
 }

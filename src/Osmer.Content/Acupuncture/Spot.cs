@@ -1,10 +1,14 @@
 using System.Numerics;
+using Osmer.Content.Body;
 
 namespace Osmer.Content.Acupuncture;
 
 /// <summary>A place on or near the skin, with the side from which it is seen, the skin that it belongs to, and the length of a cun there in millimetres.</summary>
 public sealed record Spot(Vector3 Point, Vector3 Outward, string Ground, float Cun)
 {
+    /// <summary>The bone of a limb from which it is measured: there "out" and "front" turn with that.</summary>
+    public Part? Limb { get; init; }
+
     /// <summary>It has a twin on the right side of the body.</summary>
     public bool IsPaired => Point.X > 2;
 

@@ -17,7 +17,7 @@ public sealed class Posture : Displacement
     private readonly record struct HeldNode(int Node, float Distance, bool IsFlesh);
 
     /// <summary>As far as anything is moved, in the places of the description.</summary>
-    private static readonly Bounds Room = new(new(-300, 610, -170), new(300, 1560, 230));
+    private static readonly Bounds Room = new(new(-300, -30, -170), new(300, 1560, 270));
 
     /// <summary>Coarse steps first: they carry a way over long distances.</summary>
     private static readonly (float Cell, int Rounds)[] Steps = [(20, 120), (10, 50), (5, 40)];

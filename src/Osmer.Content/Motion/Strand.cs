@@ -254,7 +254,7 @@ public sealed class Strand
         // Limbs hang down at rest.
         var isTwist = skeleton.Joints[joint] is { Side: not null } turning && turning.Axes.Values.All(axis => MathF.Abs(axis.Y) > 0.9f * axis.Length());
         return new Bend(
-            joint, upward, at, isTwist ? habits.Winds ? 0 : at : MathF.Max(0, at - reach),
+            joint, upward, at, isTwist ? habits.Winds ? 0 : MathF.Min(at, Steps - 1) : MathF.Max(0, at - reach),
             isTwist ? Steps : MathF.Min(Steps - habits.Lying.Straight / step, at + reach), isTwist);
     }
 
