@@ -10,6 +10,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
     private const int Version = 38;
 
+    /// <summary>The same for the pipes that are swept: then only those are built again.</summary>
+    private const int PipeVersion = 1;
+
     /// <summary>Skin is smooth and broad, so it shows each bend between two triangles. It moves by so many millimetres at most.</summary>
     private const float SkinTolerance = 0.35f;
 
@@ -52,14 +55,16 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     }
 
     /// <summary>One text for all that a surface of the part is made from which gives way to nobody.</summary>
-    public static string KeyAlone(Part part) => Part.KeyOf($"{Version} {part.Key}");
+    public static string KeyAlone(Part part) => Part.KeyOf($"{VersionFor(part)} {part.Key}");
 
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
     public string Key(Part part, Detail detail)
     {
         var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key));
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {detail} {part.Key} {others}")))[..32];
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{VersionFor(part)} {detail} {part.Key} {others}")))[..32];
     }
+
+    private static string VersionFor(Part part) => part is { Wall: not null, Shape.Courses: not null } ? $"{Version}.{PipeVersion}" : $"{Version}";
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)
     {

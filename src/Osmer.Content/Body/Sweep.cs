@@ -16,6 +16,9 @@ public static class Sweep
     /// <summary>How far the open ends of two pipes overlap, in radii: where they bend, no light shows between them.</summary>
     private const float Overlap = 0.12f;
 
+    /// <summary>By which share of the wall both of its faces draw together on the way, so that each end lies within the other's wall: two surfaces in one place would show as a toothed border.</summary>
+    private const float Sharpened = 0.42f;
+
     /// <summary>How much light reaches the inside of a pipe.</summary>
     private const float InnerLight = 0.5f;
 
@@ -130,10 +133,15 @@ public static class Sweep
     /// <summary>The lining from its far end back to the mouth, then the outside. When both ends are open, the last ring meets the first.</summary>
     private static Ring[] Pipe(List<Ring> rings, int bore, float wall)
     {
-        rings[0] = rings[0] with { Centre = rings[0].Centre - rings[0].Ahead * (Overlap * rings[0].Radius) };
-        if (bore == rings.Count) rings[^1] = rings[^1] with { Centre = rings[^1].Centre + rings[^1].Ahead * (Overlap * rings[^1].Radius) };
-        Ring[] lining = [.. rings.Take(bore).Reverse().Select(ring => ring with { Radius = ring.Radius - wall, Inward = true })];
-        return bore == rings.Count ? [.. lining, .. rings] : [.. Dome(lining[0], 1).Reverse(), .. lining, .. rings, .. Dome(rings[^1], 1)];
+        var isOpen = bore == rings.Count;
+        Ring first = Edge(rings[0], -1), last = Edge(rings[^1], 1);
+        Ring[] lining = [.. rings.Take(bore).Reverse().Select(ring => Inside(ring, wall))];
+        return isOpen
+            ? [Inside(last, wall * (1 - 2 * Sharpened)), .. lining, Inside(first, wall * (1 - 2 * Sharpened)), first, .. rings, last]
+            : [.. Dome(lining[0], 1).Reverse(), .. lining, Inside(first, wall * (1 - 2 * Sharpened)), first, .. rings, .. Dome(rings[^1], 1)];
+
+        Ring Edge(Ring end, int way) => end with { Centre = end.Centre + end.Ahead * (way * Overlap * end.Radius), Radius = end.Radius - Sharpened * wall };
+        static Ring Inside(Ring ring, float deep) => ring with { Radius = ring.Radius - deep, Inward = true };
     }
 
     /// <summary>Joins each ring to the next, and the last to the first unless they are tips.</summary>
