@@ -32,8 +32,10 @@ public sealed class AcupointTests
         Assert.Equal(At("CV4").Y, At("GB27").Y, 5f);
         Assert.Equal(At("SP21").Z, At("GB22").Z, 5f);
         Assert.All((string[])["GB22", "GB23", "SP21"], code => Assert.True(At(code).X < At("HT1").X, $"{code} has left the chest for the arm"));
+        // The elbow hangs right beside it.
+        Assert.Equal(At("GB26").X, At("LR13").X, 12f);
 
-        Vector3 At(string code) => body.Posture.Moved(places.Find(code).Point);
+        Vector3 At(string code) => places.Find(code) is var spot ? spot.WayIn(body.Posture).Moved(spot.Point) : default;
     }
 
     /// <summary>What a hand feels for when it follows the text: the point lies within so many millimetres of it.</summary>

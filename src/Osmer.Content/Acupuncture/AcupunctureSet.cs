@@ -52,7 +52,8 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         List<int> members = [set.AddPart(Chart.Plate(point), null, first.Point, first.Outward, 1, "acupai")];
         foreach (var ball in chart.BallsOf(point))
         {
-            var (spot, way) = (Standing(places.Find(ball["code"])), Standing(needles[ball["code"]]));
+            var described = places.Find(ball["code"]);
+            var (spot, way) = (Standing(described), Standing(needles[ball["code"]], described.WayIn(posture)));
             foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
             {
                 members.Add(set.AddPart(Chart.Sphere(ball) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
@@ -62,9 +63,13 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         return set.AddGroup(point["code"], members);
     }
 
-    private Spot Standing(Spot spot) => spot with { Point = posture.Moved(spot.Point), Outward = posture.Turned(spot.Point, spot.Outward) };
+    private Spot Standing(Spot spot) => spot with
+    {
+        Point = spot.WayIn(posture).Moved(spot.Point),
+        Outward = Posture.Turned(spot.Point, spot.Outward, spot.WayIn(posture).Moved),
+    };
 
-    private NeedleWay Standing(NeedleWay way) => way with { Entry = posture.Moved(way.Entry), Tip = posture.Moved(way.Tip) };
+    private static NeedleWay Standing(NeedleWay needle, Displacement way) => needle with { Entry = way.Moved(needle.Entry), Tip = way.Moved(needle.Tip) };
 
     private static Mesh OnBothSides(List<List<Vector3>> branches, float radius) => new Pipes(Violet).AddOnBothSides(branches, radius).ToMesh();
 

@@ -102,8 +102,9 @@ public sealed class Places
     private Spot Described(Spot spot)
     {
         const float Below = 4;
-        var point = posture.Source(spot.Point);
-        return spot with { Point = spot.Point.X == 0 ? point with { X = 0 } : point, Outward = Vector3.Normalize(point - posture.Source(spot.Point - spot.Outward * Below)) };
+        var way = spot.WayIn(posture);
+        var point = way.Source(spot.Point);
+        return spot with { Point = spot.Point.X == 0 ? point with { X = 0 } : point, Outward = Vector3.Normalize(point - way.Source(spot.Point - spot.Outward * Below)) };
     }
 
     private Spot Find(string name, int chain) => found.GetOrAdd(name, _ =>

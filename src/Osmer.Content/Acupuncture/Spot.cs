@@ -12,5 +12,8 @@ public sealed record Spot(Vector3 Point, Vector3 Outward, string Ground, float C
     /// <summary>It has a twin on the right side of the body.</summary>
     public bool IsPaired => Point.X > 2;
 
+    /// <summary>Takes what lies around it to where the body stands: what the arm hangs beside doesn't go with that.</summary>
+    public Displacement WayIn(Posture posture) => Ground == Skin.Arm ? posture : posture.Beside;
+
     public Spot Mirrored() => this with { Point = Point with { X = -Point.X }, Outward = Outward with { X = -Outward.X } };
 }

@@ -58,7 +58,7 @@ public static class Survey
         var spot = places.Find(balls[0]["code"]);
         var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
-            (posture.Moved(spot.Point) - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids),
+            (spot.WayIn(posture).Moved(spot.Point) - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids),
             [.. balls.SelectMany(guide.CautionsAt).Distinct()],
             Named(muscles.Of(balls)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 

@@ -82,6 +82,9 @@ public sealed class Posture : Displacement
 
     public override Vector3 Moved(Vector3 point) => IsEmpty ? point : At(point).Moved(point);
 
+    /// <summary>The ways of all that is known not to belong to a limb, however close to one it lies.</summary>
+    public Displacement Beside => IsEmpty ? this : rest!.Skin;
+
     /// <summary>A place of which one knows how far it belongs to a limb.</summary>
     public Vector3 MovedWith(float ofLimb, Vector3 point) => IsEmpty ? point : Vector3.Lerp(rest!.Skin.Moved(point), limb!.Skin.Moved(point), ofLimb);
 
