@@ -1,4 +1,3 @@
-using System.Runtime;
 using System.Runtime.InteropServices;
 using Osmer.Content;
 using Osmer.Core;
@@ -75,8 +74,7 @@ public sealed class DesktopProgram : IDisposable
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var others = new RuntimeThreads();
-        // Left to itself, the collector now and then stops everything to look through all memory at once.
-        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
+        using var collector = new BackgroundCollector();
         if (options.Script is null || script.Read(options.Script)) world.Routines.Start(this, Begin());
         var (last, hurried) = (SdlWindow.Now, false);
         while (!quits && !world.IsAskedToQuit && !IsClosed() && Failure is null && (options.Script is null || !begun || script.IsRunning))
