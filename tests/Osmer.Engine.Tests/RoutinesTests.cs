@@ -18,7 +18,7 @@ public class RoutinesTests
             world.Frame();
         }
 
-        Assert.Equal(["begun", "next frame", "drawn", "after the picture", "0.25 s later"], seen);
+        Assert.Equal(["begun", "next frame", "drawn", "after the picture", "after a frame without one", "0.25 s later"], seen);
         Assert.True(routine.IsDone);
     }
 
@@ -41,6 +41,8 @@ public class RoutinesTests
         yield return Step.EndOfFrame;
         seen.Add("after the picture");
         world.PictureChanged = false;
+        yield return Step.AfterFrame;
+        seen.Add("after a frame without one");
         yield return Step.Seconds(0.25f);
         seen.Add("0.25 s later");
     }

@@ -5,7 +5,7 @@ public sealed class Routines(FrameClock clock)
 {
     private readonly List<Routine> routines = [];
 
-    /// <summary>Whether a routine waits for the end of a frame, which is then drawn in any case.</summary>
+    /// <summary>Whether a routine waits for the picture of a frame, which is then drawn in any case.</summary>
     public bool WaitsForEndOfFrame => routines.Exists(routine => !routine.IsDone && ReferenceEquals(routine.Waiting, Step.EndOfFrame));
 
     /// <summary>Whether a routine waits for other threads, a server or a file.</summary>
@@ -37,7 +37,7 @@ public sealed class Routines(FrameClock clock)
         for (var i = 0; i < count; i++)
         {
             var routine = routines[i];
-            if (routine.IsDone || ReferenceEquals(routine.Waiting, Step.EndOfFrame) != endOfFrame) continue;
+            if (routine.IsDone || (routine.Waiting?.IsLast ?? false) != endOfFrame) continue;
             if (IsReady(routine)) routine.Continue(clock);
         }
 

@@ -3,8 +3,11 @@ namespace Osmer.Engine;
 /// <summary>What a step routine waits for before it goes on; null stands for the next frame.</summary>
 public abstract class Step
 {
-    /// <summary>The end of this frame, after it was drawn.</summary>
+    /// <summary>The end of this frame, after it was drawn, whole and as finely as can be: for whoever reads the picture.</summary>
     public static readonly Step EndOfFrame = new EndOfFrameStep();
+
+    /// <summary>The end of this frame, whether anything was drawn or not.</summary>
+    public static readonly Step AfterFrame = new EndOfFrameStep();
 
     /// <summary>Asked once each frame, from the frame after the one that began to wait.</summary>
     internal abstract bool IsOver(FrameClock clock);
@@ -24,11 +27,16 @@ public abstract class Step
     /// <summary>Waits for work on other threads; its failure is the task's to tell.</summary>
     public static Step Of(Task task) => new TaskStep(task);
 
+    /// <summary>Whether it goes on when all else in a frame is done.</summary>
+    internal virtual bool IsLast => false;
+
     /// <summary>Whether it waits for something that takes its own time, whatever the clock says.</summary>
     internal virtual bool IsOutside => false;
 
     private sealed class EndOfFrameStep : Step
     {
+        internal override bool IsLast => true;
+
         internal override bool IsOver(FrameClock clock) => true;
     }
 

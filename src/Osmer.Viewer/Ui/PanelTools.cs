@@ -40,7 +40,7 @@ public static class PanelTools
 
     private static IEnumerator<Step?> LayOutAtEndOfFrame(PanelRect rect)
     {
-        yield return Step.EndOfFrame;
+        yield return Step.AfterFrame;
         rect.LayoutNow();
     }
 

@@ -12,7 +12,7 @@ public sealed class RefrashScrowViewLayerOut : Component
 
     private IEnumerator<Step?> LayOut()
     {
-        yield return Step.EndOfFrame;
+        yield return Step.AfterFrame;
         menuGroup?.LayoutNow();
     }
 }

@@ -144,7 +144,7 @@ public abstract class BaseList<T, U> : Component where T : BaseListItem<U>, new(
 
     private IEnumerator<Step?> FitAtEndOfFrame()
     {
-        yield return Step.EndOfFrame;
+        yield return Step.AfterFrame;
         if (scrollPanel is not { IsDestroyed: false } scroll || scroll.Entity.Parent?.Get<PanelRect>() is not { } parent) yield break;
         parent.LayoutNow();
         var before = parent.Entity.Children.TakeWhile(child => child != scroll.Entity).Where(child => child.ActiveSelf);
