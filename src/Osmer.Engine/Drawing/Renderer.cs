@@ -34,7 +34,8 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>A minute. Who moves the body again after a look at it shall not wait until memory has come back from the system.</summary>
     private const int FramesUntilRest = 3600;
 
-    private const int SoftwareBatch = 20_000, SoftwareFaded = 5_000;
+    /// <summary>So many triangles are drawn at once, of faded ones a quarter. A fast processor loses more by a break between them than hands would notice.</summary>
+    private const int SmallBatch = 20_000, LargeBatch = 120_000, FadedCost = 4;
 
     /// <summary>What a slow processor draws in about a tenth of a second.</summary>
     private const int PieceTriangles = 20_000, PieceFaded = 1_000, PiecePixels = 100_000;
@@ -74,6 +75,7 @@ public sealed unsafe class Renderer : IDisposable
     /// <summary>The finest picture stands, and if it does so for a while longer, memory is given back.</summary>
     private bool isNearRest;
     private TimeSpan sceneTime;
+    private double trianglesInSecond;
 
     /// <summary>The longest piece of the last smooth picture, which tells how long those of the large one will take.</summary>
     private TimeSpan pieceTime;
@@ -125,7 +127,7 @@ public sealed unsafe class Renderer : IDisposable
         if (IsSoftware)
         {
             DriverMemory.Keep();
-            parts.MostTrianglesAtOnce = SoftwareBatch;
+            PaintAtOnce();
             painter.LeavesCoveredOut = parts.KnowsPatches = true;
         }
 
@@ -200,6 +202,7 @@ public sealed unsafe class Renderer : IDisposable
             // Laying it into the window waits for it anyway.
             if (IsSoftware) gl.Finish();
             sceneTime = piecesTime + Stopwatch.GetElapsedTime(began);
+            trianglesInSecond = TriangleCount / sceneTime.TotalSeconds;
         }
 
         isUnshown = draws && isWhole && IsLimited && !isRead && HasFrameTaken(AwaitedPiece);
@@ -273,6 +276,8 @@ public sealed unsafe class Renderer : IDisposable
     private bool IsSlow => IsLimited && (sceneTime.TotalSeconds > SlowPicture || (drawn == Fineness.Smooth && pieceTime.TotalSeconds * StillScale * StillScale > SlowPiece));
 
     private bool IsLimited => IsSoftware && MostFinerSeconds < double.PositiveInfinity;
+
+    private bool IsFast => trianglesInSecond * MostFinerSeconds >= LargeBatch;
 
     private bool IsFrameSpent => HasFrameTaken(ChangedFrame);
 
@@ -370,7 +375,11 @@ public sealed unsafe class Renderer : IDisposable
         if (IsSoftware) PaintAtOnce();
     }
 
-    private void PaintAtOnce() => (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = (SoftwareBatch, SoftwareFaded, int.MaxValue);
+    private void PaintAtOnce()
+    {
+        var batch = IsLimited ? (int)Math.Clamp(trianglesInSecond * MostFinerSeconds, SmallBatch, LargeBatch) : LargeBatch;
+        (parts.MostTrianglesAtOnce, parts.MostFadedAtOnce, shades.MostPixelsAtOnce) = (batch, batch / FadedCost, int.MaxValue);
+    }
 
     /// <summary>In a larger picture the same triangles take longer.</summary>
     private void PaintInPieces(Fineness fineness)
@@ -416,7 +425,8 @@ public sealed unsafe class Renderer : IDisposable
 
         while (PaintNext())
         {
-            gl.Finish();
+            // A fast processor would stand idle meanwhile, and never takes too long.
+            if (hasNewParts || !IsFast) gl.Finish();
             if (IsFrameSpent) return false;
             if (hasNewParts && Stopwatch.GetElapsedTime(start).TotalSeconds >= AwaitedPiece * MostFinerSeconds) return false;
         }
