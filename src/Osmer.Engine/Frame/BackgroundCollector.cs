@@ -36,13 +36,12 @@ public sealed class BackgroundCollector : IDisposable
     {
         var priority = 0;
         if (SetScheduler(0, LetsOthersGoFirst, ref priority) != 0) return;
-        var (least, count, since) = (0L, -1, 0L);
+        var (least, counted, since) = (0L, -1, 0L);
         while (!ended.Wait(Pause))
         {
-            var now = GC.GetTotalMemory(forceFullCollection: false);
-            var isNew = count != (count = GC.CollectionCount(GC.MaxGeneration));
-            if (isNew) since = Stopwatch.GetTimestamp();
-            least = isNew ? now : Math.Min(least, now);
+            var (now, count) = (GC.GetTotalMemory(forceFullCollection: false), GC.CollectionCount(GC.MaxGeneration));
+            if (count != counted) (counted, since, least) = (count, Stopwatch.GetTimestamp(), now);
+            least = Math.Min(least, now);
             if (now < least + Growth || Stopwatch.GetElapsedTime(since) < HelperStays) continue;
 #pragma warning disable RS0030 // It holds up no frame, but prevents what would.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

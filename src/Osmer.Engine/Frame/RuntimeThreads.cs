@@ -17,14 +17,21 @@ public sealed class RuntimeThreads : IDisposable
     private static readonly (string Name, int Steps)[] Kinds = [(".NET TP", Niceness.Quarter), (".NET Tiered", Niceness.Tenth)];
 
     private readonly HashSet<string> known = [];
-    private readonly Timer? timer;
+    private readonly ManualResetEventSlim ended = new();
 
     public RuntimeThreads()
     {
-        if (OperatingSystem.IsLinux() && Environment.ProcessorCount <= MostCores) timer = new Timer(_ => StepBack(), null, Pause, Pause);
+        if (OperatingSystem.IsLinux() && Environment.ProcessorCount <= MostCores) new Thread(Run) { IsBackground = true, Name = "Priorities" }.Start();
     }
 
-    public void Dispose() => timer?.Dispose();
+    public void Dispose() => ended.Set();
+
+    /// <summary>Not on the pool: while that is busy, two turns could begin at once.</summary>
+    private void Run()
+    {
+        Niceness.Set(0, Niceness.Quarter);
+        while (!ended.Wait(Pause)) StepBack();
+    }
 
     private void StepBack()
     {
