@@ -69,6 +69,30 @@ internal sealed unsafe class Canvas(GL gl) : IDisposable
         gl.BlitFramebuffer(0, from, Width, to, 0, from, Width, to, what, BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Reads what was drawn into a framebuffer; 0 is the window's.</summary>
+    public static Picture Read(GL gl, uint framebuffer, int width, int height)
+    {
+        var picture = new Picture(width, height);
+        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, framebuffer);
+        var row = width * 4;
+        fixed (byte* pixels = picture.Pixels)
+        {
+            gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            // The card begins with the lowest row.
+            var kept = new byte[row];
+            for (int y = 0, other = height - 1; y < other; y++, other--)
+            {
+                var upper = new Span<byte>(pixels + y * row, row);
+                var lower = new Span<byte>(pixels + other * row, row);
+                upper.CopyTo(kept);
+                lower.CopyTo(upper);
+                kept.CopyTo(lower);
+            }
+        }
+
+        return picture;
+    }
+
     /// <summary>Keeps only the finished picture; the next <see cref="Resize"/> makes it ready for drawing again.</summary>
     public void DropSamples()
     {

@@ -104,8 +104,13 @@ internal sealed unsafe class PartPainter : IDisposable
 
     public int TriangleCount { get; private set; }
 
+    /// <summary>How long the graphics driver kept the calls.</summary>
+    public TimeSpan DriverTime { get; private set; }
+
     /// <summary>This picture's hollows aren't shaded, but those of the one that follows when all is still: parts are drawn about as dark at once.</summary>
     public bool AwaitsShade { get; set; }
+
+    private float Slimmest => sight.Ground < BrightGround ? 0f : 2f * SlimmestCord / sight.Projection.Y;
 
     /// <summary>Brings the card up to date; tells whether new meshes came to it.</summary>
     public bool Send(double milliseconds)
@@ -117,9 +122,6 @@ internal sealed unsafe class PartPainter : IDisposable
 
     /// <summary>Brings only looks and places up to date on the card.</summary>
     public void SendRecords() => records.Send(world.Drawings);
-
-    /// <summary>How long the graphics driver kept the calls.</summary>
-    public TimeSpan DriverTime { get; private set; }
 
     public void StartCounting() => (DrawCallCount, PartCount, TriangleCount, DriverTime) = (0, 0, 0, TimeSpan.Zero);
 
@@ -294,8 +296,6 @@ internal sealed unsafe class PartPainter : IDisposable
             if (place.IndexCount > 0 && (found is null || place.IndexCount < found.Value.IndexCount)) found = place;
         return found;
     }
-
-    private float Slimmest => sight.Ground < BrightGround ? 0f : 2f * SlimmestCord / sight.Projection.Y;
 
     private void Blend()
     {

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Osmer.Engine;
 
 /// <summary>Draws a world into the window: what its cameras see, and the overlay layers on top.</summary>
-public sealed unsafe class Renderer : IDisposable
+public sealed class Renderer : IDisposable
 {
     private const int FineSamples = 4;
 
@@ -61,7 +61,7 @@ public sealed unsafe class Renderer : IDisposable
     private readonly KeptPainter kept;
     private readonly OverlayPainter overlays;
     private readonly Canvas[] canvases;
-    private readonly Dictionary<RenderTexture, Canvas> targets = [];
+    private readonly TargetStore targets;
     private readonly CameraPainter painter;
     private Refinement refinement;
     private Fineness drawn;
@@ -122,6 +122,7 @@ public sealed unsafe class Renderer : IDisposable
         canvases = [new Canvas(gl), new Canvas(gl), new Canvas(gl)];
         spare = new Canvas(gl);
         reduced = new Canvas(gl);
+        targets = new TargetStore(gl);
         scene = canvases[0];
         IsSoftware = DrawsOnProcessor(gl);
         if (IsSoftware)
@@ -264,7 +265,7 @@ public sealed unsafe class Renderer : IDisposable
         foreach (var canvas in canvases) canvas.Dispose();
         spare.Dispose();
         reduced.Dispose();
-        foreach (var target in targets.Values) target.Dispose();
+        targets.Dispose();
     }
 
     /// <summary>How fine the picture on the screen gets in the end.</summary>
@@ -468,7 +469,7 @@ public sealed unsafe class Renderer : IDisposable
         var cameras = world.Drawings.Cameras;
         // Textures first, so that the screen shows their new pictures.
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], FindCanvas(target), fineness);
+            if (cameras[i].Target is { IsDisposed: false } target) DrawCamera(cameras[i], targets.Find(target), fineness);
         if (cameras.Count == 0) Clear(canvas);
     }
 
@@ -577,27 +578,6 @@ public sealed unsafe class Renderer : IDisposable
         DriverMemory.Bind(gl, FramebufferTarget.Framebuffer, 0);
     }
 
-    private Canvas FindCanvas(RenderTexture target)
-    {
-        if (targets.TryGetValue(target, out var canvas)) return canvas;
-        ForgetDisposedTargets();
-        canvas = new Canvas(gl);
-        canvas.Resize(target.Width, target.Height);
-        target.Handle = canvas.Colours;
-        target.Reader = () => Read(canvas.Finished, target.Width, target.Height);
-        return targets[target] = canvas;
-    }
-
-    private void ForgetDisposedTargets()
-    {
-        foreach (var (target, canvas) in targets.ToArray())
-        {
-            if (!target.IsDisposed) continue;
-            canvas.Dispose();
-            targets.Remove(target);
-        }
-    }
-
     private Picture? TakePicture(Camera camera)
     {
         // Both would choose their parts in the same lists.
@@ -612,7 +592,7 @@ public sealed unsafe class Renderer : IDisposable
             world.FramesUntilFiner = StillFrames;
         }
 
-        DrawCamera(camera, FindCanvas(target), Fineness.Quick);
+        DrawCamera(camera, targets.Find(target), Fineness.Quick);
         return target.Read();
     }
 
@@ -623,34 +603,11 @@ public sealed unsafe class Renderer : IDisposable
         var wanted = fineness == ReadFineness.Quick ? Fineness.Quick : Finest;
         if (IsOld || drawn < wanted) DrawScene(wanted);
         Compose(withOverlays);
-        var picture = Read(0, world.Screen.Width, world.Screen.Height);
+        var picture = Canvas.Read(gl, 0, world.Screen.Width, world.Screen.Height);
         // The window still shows this buffer.
         if (!withOverlays) Compose();
         // Such a picture is finer than those on the screen, and nothing but this frame gives its memory back.
         if (IsSoftware && !rests && !CanBeFiner) world.FramesUntilFiner = StillFrames;
-        return picture;
-    }
-
-    private Picture Read(uint framebuffer, int width, int height)
-    {
-        var picture = new Picture(width, height);
-        DriverMemory.Bind(gl, FramebufferTarget.ReadFramebuffer, framebuffer);
-        var row = width * 4;
-        fixed (byte* pixels = picture.Pixels)
-        {
-            gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-            // The card begins with the lowest row.
-            var kept = new byte[row];
-            for (int y = 0, other = height - 1; y < other; y++, other--)
-            {
-                var upper = new Span<byte>(pixels + y * row, row);
-                var lower = new Span<byte>(pixels + other * row, row);
-                upper.CopyTo(kept);
-                lower.CopyTo(upper);
-                kept.CopyTo(lower);
-            }
-        }
-
         return picture;
     }
 
