@@ -25,12 +25,15 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal([path], Directory.GetFiles(folder));
     }
 
-    [Fact]
-    public void A_program_that_died_in_its_turn_keeps_the_file_from_nobody()
+    /// <summary>Also when the clock was set back since.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void A_program_that_died_in_its_turn_keeps_the_file_from_nobody(int minutes)
     {
         var path = Path.Combine(folder, "words");
         File.WriteAllText(path + ".lock", "left by a dead one");
-        File.SetLastWriteTimeUtc(path + ".lock", File.GetLastWriteTimeUtc(path + ".lock").AddMinutes(-1));
+        File.SetLastWriteTimeUtc(path + ".lock", File.GetLastWriteTimeUtc(path + ".lock").AddMinutes(minutes));
         SafeFile.TakeTurn(path).Dispose();
         Assert.False(File.Exists(path + ".lock"));
     }

@@ -68,14 +68,14 @@ internal sealed class FileTurn : IDisposable
         }
     }
 
-    /// <summary>By the clock of the drive: those of other computers may be wrong.</summary>
+    /// <summary>By the clock of the drive: those of other computers may be wrong. Once that was set back, what is left from before lies in the future, and is as old.</summary>
     private static TimeSpan AgeOf(string path)
     {
         var now = new FileInfo($"{path}.{Guid.NewGuid():N}.new");
         now.Create().Dispose();
         var (time, file) = (now.LastWriteTimeUtc, new FileInfo(path));
         now.Delete();
-        return file.Exists ? time - file.LastWriteTimeUtc : TimeSpan.Zero;
+        return file.Exists ? (time - file.LastWriteTimeUtc).Duration() : TimeSpan.Zero;
     }
 
     /// <summary>Of those who wait only one ends a dead turn, or the second would end the new turn of the first.</summary>
