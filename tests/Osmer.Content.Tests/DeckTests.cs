@@ -28,9 +28,9 @@ public sealed class DeckTests : IDisposable
         var files = DeckFiles.Write(folder, Path.Combine(folder, "out"), faults);
 
         Assert.Equal(["broken.xml", "own.xml, page 1"], faults.Select(fault => fault[(fault.LastIndexOf('/', fault.IndexOf(": ", StringComparison.Ordinal)) + 1)..fault.IndexOf(": ", StringComparison.Ordinal)]).Distinct().Order());
-        var slides = XElement.Load(files.First(file => file.EndsWith("own/ppt_control.xml", StringComparison.Ordinal))).Elements("Slide").ToList();
+        var slides = XElement.Parse(File.ReadAllText(files.First(file => file.EndsWith("own/ppt_control.xml", StringComparison.Ordinal)))).Elements("Slide").ToList();
         Assert.All(["own", "broken"], deck =>
-            Assert.Equal("This page has a mistake", XElement.Load(Path.Combine(folder, $"out/en/{deck}/ppt_control.xml")).Element("Slide")!.Attribute("SlideName")!.Value));
+            Assert.Equal("This page has a mistake", XElement.Parse(File.ReadAllText(Path.Combine(folder, $"out/en/{deck}/ppt_control.xml"))).Element("Slide")!.Attribute("SlideName")!.Value));
         var picture = slides[1].Descendants("Image").First();
         Assert.Equal(4, (float)picture.Attribute("w")! / (float)picture.Attribute("h")!);
         Assert.Equal([("1", "noClick"), ("2", "Clicked")], slides[1].Descendants("Animation").Select(step => (step.Attribute("shapeId")!.Value, step.Attribute("type")!.Value)));
@@ -77,7 +77,7 @@ public sealed class DeckTests : IDisposable
         Write("pictures/IMG_2041.JPG", [.. jpeg[..2], .. turned, .. jpeg[2..]]);
         WriteDeck("""<picture file="IMG_2041"/>""");
         Assert.Empty(faults);
-        var picture = XElement.Load(Path.Combine(folder, "out/en/own/ppt_control.xml")).Descendants("Image").Single();
+        var picture = XElement.Parse(File.ReadAllText(Path.Combine(folder, "out/en/own/ppt_control.xml"))).Descendants("Image").Single();
         Assert.Equal(4, (float)picture.Attribute("h")! / (float)picture.Attribute("w")!);
     }
 

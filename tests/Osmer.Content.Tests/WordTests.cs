@@ -21,7 +21,7 @@ public sealed class WordTests
         foreach (var cells in Read("texts.csv")) Check($"texts.csv, {cells[0]}", cells[1], cells.ElementAtOrDefault(2) ?? "");
         foreach (var file in Directory.EnumerateFiles(Path.Combine(Content, "ui"), "*.xml", SearchOption.AllDirectories))
         {
-            foreach (var element in XDocument.Load(file).Descendants())
+            foreach (var element in XDocument.Parse(File.ReadAllText(file)).Descendants())
             {
                 var place = $"{Path.GetRelativePath(Content, file)}, {element.Attribute("name")?.Value}";
                 var word = Words.Find(word => word.Icon.Length > 0 && word.Icon == element.Attribute("icon")?.Value);

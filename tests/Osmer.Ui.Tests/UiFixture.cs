@@ -8,7 +8,7 @@ public sealed class UiFixture : IDisposable
 {
     public const float Scale = 0.5f;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ui").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("ui%20#").FullName;
 
     public UiFixture()
     {

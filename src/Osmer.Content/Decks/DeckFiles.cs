@@ -113,7 +113,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         try
         {
-            var deck = XElement.Load(source, LoadOptions.SetLineInfo);
+            using var written = File.OpenRead(source);
+            var deck = XElement.Load(written, LoadOptions.SetLineInfo);
             var pages = deck.Elements("page").ToList();
             WriteControl(new PagePainter(language, "").TextOf(deck, "name"), deck.Attribute("mode"), pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
         }

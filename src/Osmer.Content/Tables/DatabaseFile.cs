@@ -28,7 +28,7 @@ public static class DatabaseFile
 
     private static void Fill(string path, IReadOnlyDictionary<Table, List<string[]>> tables, bool english, string stamp)
     {
-        using var connection = new SqliteConnection($"Data Source={path};Pooling=False");
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
         using var transaction = connection.BeginTransaction();

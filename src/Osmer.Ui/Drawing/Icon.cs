@@ -30,7 +30,11 @@ public sealed class Icon : UiPicture
 
     public override bool IsIcon => true;
 
-    public static Icon FromFile(string file) => new(XDocument.Load(file).Root!);
+    public static Icon FromFile(string file)
+    {
+        using var stream = File.OpenRead(file);
+        return new Icon(XDocument.Load(stream).Root!);
+    }
 
     internal override void Draw(SKCanvas canvas, SKRect place, Colour tint)
     {

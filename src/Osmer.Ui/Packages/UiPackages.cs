@@ -165,7 +165,8 @@ public sealed class UiPackages
         if (documents.TryGetValue(file, out var known) && known.Written == written) return known.Document;
         try
         {
-            var document = XDocument.Load(file, LoadOptions.SetLineInfo);
+            using var stream = File.OpenRead(file);
+            var document = XDocument.Load(stream, LoadOptions.SetLineInfo);
             documents[file] = (written, document);
             return document;
         }

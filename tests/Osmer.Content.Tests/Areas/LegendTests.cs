@@ -48,7 +48,7 @@ public sealed class LegendTests
     [Fact]
     public void A_strand_of_a_cranial_nerve_has_the_colour_that_the_legend_gives_its_fibres()
     {
-        var legend = XDocument.Load(Path.Combine(Content, "ui", "Nerves", "BottomMenu.xml")).Descendants("shape")
+        var legend = XDocument.Parse(File.ReadAllText(Path.Combine(Content, "ui", "Nerves", "BottomMenu.xml"))).Descendants("shape")
             .ToDictionary(shape => (string)shape.ElementsAfterSelf("text").Single().Attribute("text.en")!, shape => (string)shape.Attribute("fill")!);
         var strands = new CranialNerves(Written(CranialNerves.Table), Body, Names).OwnAids.Where(aid => aid.Name.Split('_')[^1] is ['G' or 'S', 'S' or 'V', 'E' or 'A']).ToList();
         Assert.NotEmpty(strands);

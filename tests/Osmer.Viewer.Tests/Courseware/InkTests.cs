@@ -64,7 +64,7 @@ public sealed class InkTests : DeckBench
 
         var folder = Path.Combine(deck.Folder, "1");
         Assert.Single(Directory.GetFiles(folder, "*_DrawLine.rec"));
-        var entries = XElement.Load(Path.Combine(folder, "DrawLine.rec")).Element("DLS")!.Elements("DL");
+        var entries = XElement.Parse(File.ReadAllText(Path.Combine(folder, "DrawLine.rec"))).Element("DLS")!.Elements("DL");
         Assert.Equal(
             ["t pos nl pl isnew isClear", "t pos isnew", "t pos", "t pos isnew", "t pos isnew", "t nl isnew isClear"],
             entries.Select(entry => string.Join(' ', entry.Attributes().Select(attribute => attribute.Name))));
