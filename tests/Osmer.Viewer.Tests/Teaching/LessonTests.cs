@@ -122,6 +122,8 @@ public sealed class LessonTests : IDisposable
     {
         StartRecording();
         bench.Body.Do("Leg");
+        // A slow computer would have to draw each frame whole.
+        Assert.False(World.Routines.WaitsForEndOfFrame);
         Recorder.StopRecord();
         Recorder.InitRecord();
         Recorder.StopRecord();

@@ -51,7 +51,7 @@ internal sealed class ViewWatch : IDisposable
     {
         while (true)
         {
-            yield return Step.EndOfFrame;
+            yield return Step.AfterFrame;
             var isAnother = !Equals(FrontView.Identity, front);
             if (RecordPanelController.IsViewCovered || ViewSwitch.Current.IsOpening || (isAnother && IsViewComing))
             {
