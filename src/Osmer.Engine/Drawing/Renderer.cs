@@ -175,7 +175,7 @@ public sealed class Renderer : IDisposable
     /// <summary>How long the last picture took the program itself, without the graphics driver.</summary>
     public TimeSpan OwnTime { get; private set; }
 
-    /// <summary>Draws what changed, and refines what didn't; the window's own buffer is always filled.</summary>
+    /// <summary>Draws what has changed, and lays it into the window's buffer. Both may be left to the next frames, as <see cref="HasNews"/> tells.</summary>
     public void Draw()
     {
         using var drawing = DriverMemory.Draw();
@@ -183,59 +183,27 @@ public sealed class Renderer : IDisposable
         var start = Stopwatch.GetTimestamp();
         // Whoever waits for the end of the frame reads the picture then, and has it drawn as finely as he wants it.
         var isRead = world.Routines.WaitsForEndOfFrame;
-        framesPutOff = framesPutOff < MostPutOff && IsLimited && !isRead && IsFrameSpent ? framesPutOff + 1 : 0;
+        var inPieces = IsLimited && !isRead;
+        framesPutOff = framesPutOff < MostPutOff && inPieces && IsFrameSpent ? framesPutOff + 1 : 0;
         if (framesPutOff > 0)
         {
             world.AwaitsPicture = true;
             return;
         }
 
-        var isWhole = Prepare(inPieces: IsLimited && !isRead);
+        var isWhole = Prepare(inPieces);
         world.PictureChanged = false;
         if (!world.IsSeen && isRead) return;
         // One that waits to be shown comes before the next.
         var draws = isWhole && IsOld && !isUnshown;
-        if (draws)
-        {
-            var began = Stopwatch.GetTimestamp();
-            isWhole = DrawAnew(refinement == Refinement.Always && !world.IsCoarse ? Fineness.Smooth : Fineness.Quick, inPieces: IsLimited && !isRead);
-            OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
-            // Laying it into the window waits for it anyway.
-            if (IsSoftware) gl.Finish();
-            sceneTime = piecesTime + Stopwatch.GetElapsedTime(began);
-            trianglesInSecond = TriangleCount / sceneTime.TotalSeconds;
-        }
-
-        isUnshown = draws && isWhole && IsLimited && !isRead && HasFrameTaken(AwaitedPiece);
-        if (isUnshown)
-        {
-            world.AwaitsPicture = true;
-            piecesTime += Stopwatch.GetElapsedTime(start);
-            return;
-        }
-
+        if (draws) isWhole = DrawTimed(start, inPieces);
+        isUnshown = draws && isWhole && inPieces && HasFrameTaken(AwaitedPiece);
         // While only the body moves, there is nothing to be shown between the pieces of its picture.
-        HasNews = isWhole || hasNewParts || !isHalf;
+        HasNews = !isUnshown && (isWhole || hasNewParts || !isHalf);
         if (HasNews) Compose();
-        world.AwaitsPicture = !isWhole;
-        if (!isWhole)
-        {
-            piecesTime += Stopwatch.GetElapsedTime(start);
-            return;
-        }
-
-        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0)
-        {
-            if (isNearRest || !IsLimited) Rest();
-            else (isNearRest, world.FramesUntilFiner) = (true, FramesUntilRest);
-        }
-
-        DriverMemory.HasShown |= PartCount > 0;
-        world.PictureTime = piecesTime + Stopwatch.GetElapsedTime(start);
-        piecesTime = TimeSpan.Zero;
-        if (world.Drawings.Waiting.Count > 0) world.Drawings.Touch();
-        // The scene may have changed again while it was drawn.
-        world.PictureChanged |= IsOld;
+        world.AwaitsPicture = isUnshown || !isWhole;
+        if (world.AwaitsPicture) piecesTime += Stopwatch.GetElapsedTime(start);
+        else EndPicture(start);
     }
 
     /// <summary>Each draws something in a way that may not have been needed yet, where nobody sees it: the driver is slow the first time.</summary>
@@ -287,6 +255,38 @@ public sealed class Renderer : IDisposable
     private bool CanBeFiner => drawn < Finest && !world.Kept.IsSceneEmpty;
 
     private bool IsOnScreen(Camera camera) => camera.Target is null && (!world.Drawings.HasBackdrop || camera.Order >= Camera.OverBackdropOrder);
+
+    /// <summary>Draws the changed scene and measures how long that takes; false when it goes on in the next frame.</summary>
+    /// <param name="start">When this frame's drawing began.</param>
+    /// <param name="inPieces">Whether it may go on then.</param>
+    private bool DrawTimed(long start, bool inPieces)
+    {
+        var began = Stopwatch.GetTimestamp();
+        var isWhole = DrawAnew(refinement == Refinement.Always && !world.IsCoarse ? Fineness.Smooth : Fineness.Quick, inPieces);
+        OwnTime = Stopwatch.GetElapsedTime(start) - parts.DriverTime;
+        // Laying it into the window waits for it anyway.
+        if (IsSoftware) gl.Finish();
+        sceneTime = piecesTime + Stopwatch.GetElapsedTime(began);
+        trianglesInSecond = TriangleCount / sceneTime.TotalSeconds;
+        return isWhole;
+    }
+
+    /// <summary>The window shows the whole picture.</summary>
+    private void EndPicture(long start)
+    {
+        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0)
+        {
+            if (isNearRest || !IsLimited) Rest();
+            else (isNearRest, world.FramesUntilFiner) = (true, FramesUntilRest);
+        }
+
+        DriverMemory.HasShown |= PartCount > 0;
+        world.PictureTime = piecesTime + Stopwatch.GetElapsedTime(start);
+        piecesTime = TimeSpan.Zero;
+        if (world.Drawings.Waiting.Count > 0) world.Drawings.Touch();
+        // The scene may have changed again while it was drawn.
+        world.PictureChanged |= IsOld;
+    }
 
     /// <summary>Without a card all pictures lie in main memory: only the finished one stays. Room for the next costs little beside what drawing it takes each time.</summary>
     private void Rest()

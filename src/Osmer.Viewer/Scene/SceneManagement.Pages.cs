@@ -9,10 +9,10 @@ public partial class SceneManagement
     private const float DoubleClickTime = 1;
     private const string DoubleClickTimer = "AddSceneDoubleClick";
 
+    private readonly List<Action> whenPageIsGone = [];
+
     /// <summary>A scene is sliding out; until it is gone, new scenes wait and the back key does nothing.</summary>
     public bool isPageChanging { get; private set; }
-
-    private readonly List<Action> whenPageIsGone = [];
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 

@@ -8,11 +8,11 @@ internal sealed class BoardsInLesson : ILessonProp
 {
     private const string Ending = ".board.png";
 
+    private BodyChange change = BodyChange.Since(null);
+
     public string Name => "boards";
 
     public int State => Shown.Aggregate(0, (sum, board) => HashCode.Combine(sum, board.Record.drawName, board.Edition));
-
-    private BodyChange change = BodyChange.Since(null);
 
     private static List<PaintBoard> Shown => [.. (PaintBoards.Current.InFront?.Store.listPaintable ?? []).Where(board => board.Plate.Entity.ActiveSelf)];
 
