@@ -90,6 +90,34 @@ public sealed class InformationTests
         Assert.Equal(("", before), (bench.Body.Selected, camera.Framing));
     }
 
+    [Fact]
+    public void The_picture_moves_aside_from_under_the_column_and_stays_there_for_the_next_part()
+    {
+        using var bench = new InformationBench();
+        var camera = Camera.Main(bench.Body.World)!;
+        RoomFit.Of(bench.Body.World)!.Enabled = true;
+        bench.Body.Scenes.Viewer.Frames(70);
+        var before = camera.Framing;
+        // A body that a hand has enlarged goes beyond the window at both sides, so it can't move aside as a whole.
+        foreach (var (part, x) in new[] { ("Leg", 100), ("Rib", 640), ("Arm", 1275) })
+        {
+            var place = bench.Body.View.GetModelByName(part)!.Transform;
+            place.Position = camera.ScreenToWorld(camera.WorldToScreen(place.Position) with { X = x, Y = 360 });
+        }
+
+        bench.Tap("Leg");
+        var column = UiSystem.Of(bench.Body.World) is var ui ? ui.ToScreen(ui.Room.Docked).X : 0;
+        Assert.InRange(column, 150, 400);
+        Assert.InRange(ScreenX("Leg"), column, 1280);
+        var aside = camera.Framing;
+        bench.Tap("Rib");
+        Assert.Equal(aside, camera.Framing);
+        bench.Tap(null);
+        Assert.Equal(before, camera.Framing);
+
+        float ScreenX(string part) => camera.WorldToScreen(bench.Body.View.GetModelByName(part)!.Transform.Position).X;
+    }
+
     [Theory]
     [InlineData("股骨", "GuGu_L", "股骨（左）")]
     [InlineData("Deltoid", "SanJiaoJi_R_01", "Deltoid (right)")]

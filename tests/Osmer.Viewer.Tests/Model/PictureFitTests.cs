@@ -47,4 +47,17 @@ public sealed class PictureFitTests
         Assert.Equal(fit.Way.X + way, PictureFit.Uncovered(fit, body, free, 0.7f).Way.X, 0.001f);
         Assert.Equal(fit, PictureFit.Uncovered(fit, body with { X = -0.2f, Width = 0.3f }, free, 0.7f));
     }
+
+    [Fact]
+    public void Only_what_was_seen_whole_and_is_wider_than_the_rest_gets_smaller_beside_a_text()
+    {
+        var (body, free) = (new Rect(-0.65f, 0.1f, 1, 0.2f), new Rect(-0.3f, -0.5f, 0.75f, 1));
+        var fit = new Framing(1, new Vector2(0.05f, 0));
+        var seen = PictureFit.Smaller(fit, body, free, 0.7f)!.Value.Apply(body);
+        Assert.Equal(free.X, seen.X, 0.001f);
+        Assert.Equal(free.Right, seen.Right, 0.001f);
+        Assert.Equal(0.2f, PictureFit.Middle(seen).Y, 0.001f);
+        Assert.Null(PictureFit.Smaller(fit, body with { Width = 0.7f }, free, 0.7f));
+        Assert.Null(PictureFit.Smaller(fit, body with { Width = 1.4f }, free, 0.7f));
+    }
 }

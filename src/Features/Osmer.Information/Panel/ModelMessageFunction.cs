@@ -234,10 +234,12 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
 
     internal void TellAr(SceneMessageCMD cmd) => SendMessageInModelView(FunctionID.ARSlam, cmd);
 
-    /// <summary>Has the picture move up if the sheet would cover the structure that was selected last.</summary>
+    /// <summary>Has the picture move if the panel would cover the structure that was selected last: up from under the sheet, aside from under the column.</summary>
     internal void KeepInSight()
     {
-        if (!isHorizontal && Current.currentModelNameList is [.., var last] && ModelView.GetModelByName(last) is { } model) RoomFit.KeepInSight(model.Entity);
+        if (Current.currentModelNameList is not [.., var last] || ModelView.GetModelByName(last) is not { } model) return;
+        if (isHorizontal) RoomFit.KeepUncovered(model.Entity);
+        else RoomFit.KeepInSight(model.Entity);
     }
 
     protected virtual void TakeLanguage()

@@ -42,6 +42,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The part that is kept in sight.</summary>
     public Entity? Kept { get; set; }
 
+    /// <summary>The selected part, from which the picture moves aside when a text opens over it.</summary>
+    public Entity? Told { get; set; }
+
     /// <summary>How it was shown last, unless something lay beside it for a while.</summary>
     public Framing? Shown { get; set; }
 

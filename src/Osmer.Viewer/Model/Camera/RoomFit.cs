@@ -32,6 +32,7 @@ public sealed partial class RoomFit : Component
     /// <summary>Where the picture goes, and for what.</summary>
     private Framing aim = Framing.None;
     private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool IsReturning)? reached;
+    private Entity? told;
 
     /// <summary>What is seen of the body when nothing lies beside it for a while. Beside a pose it tells what somebody saw.</summary>
     public SeenRoom Seen => SeenIn(FindRoom(isLasting: true));
@@ -46,6 +47,9 @@ public sealed partial class RoomFit : Component
     public bool IsBesidePanel { get; set; }
 
     private FreeRoom Panels => UiSystem.Of(World).Room;
+
+    /// <summary>Something is open for a while at a side of the window.</summary>
+    private bool HasText => camera.ViewRect == Rect.Unit && (Panels.Docked, Panels.LastingDocked) is var (free, lasting) && (free.X != lasting.X || free.Right != lasting.Right);
 
     /// <summary>All panels of the page in front have come and found their places.</summary>
     private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule;
@@ -63,6 +67,9 @@ public sealed partial class RoomFit : Component
 
     /// <summary>Moves the picture as little as brings a part into the free room, also when panels come and go.</summary>
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
+
+    /// <summary>Moves the picture aside from under the text that opens about a part, if that would cover it. The next part leaves it there, as long as the text stays open.</summary>
+    public static void KeepUncovered(Entity part) => Of(part.World)?.BodyOf(part).Told = part;
 
     /// <summary>Fits a body that has just got its pose. It stays so until hands move it; then the picture only follows the window.</summary>
     /// <param name="body">What hands turn and scale.</param>
@@ -190,16 +197,18 @@ public sealed partial class RoomFit : Component
         bodies.Add(given);
     }
 
+    private FittedBody BodyOf(Entity part)
+    {
+        if (bodies.FindLast(known => part.IsBelow(known.Body.Entity)) is { } body) return body;
+        var top = part;
+        while (top.Parent is { } parent) top = parent;
+        Take(body = new FittedBody(top.Transform));
+        return body;
+    }
+
     private void Keep(Entity part)
     {
-        if (bodies.FindLast(known => part.IsBelow(known.Body.Entity)) is not { } body)
-        {
-            var top = part;
-            while (top.Parent is { } parent) top = parent;
-            Take(body = new FittedBody(top.Transform));
-        }
-
-        body.Kept = part;
+        BodyOf(part).Kept = part;
         (reached, returning) = (null, null);
     }
 
@@ -278,11 +287,12 @@ public sealed partial class RoomFit : Component
     {
         if (IsSettled) returning = null;
         var now = (room, body.Fit, body.Kept, IsBesidePanel, returning == body);
-        if (reached == now) return;
+        var isSame = reached == now;
+        if (isSame && told == body.Told) return;
         // Lines that were drawn on the screen would stay behind.
         if (reached is not null && !body.IsSettling && PenInk.Current.Sheet.IsDrawnOn) return;
-        reached = now;
-        MovePicture(FindAim(body), seconds);
+        (reached, told) = (now, body.Told);
+        MovePicture(isSame ? BesideTold(aim, body) : FindAim(body), seconds);
     }
 
     private Framing FindAim(FittedBody body)
@@ -301,13 +311,21 @@ public sealed partial class RoomFit : Component
         return isWhole || kept is not null ? fit : BesideText(fit, body);
     }
 
-    /// <summary>A text that opens for a while at one side lies over the body only when there is no room for that at the other side.</summary>
+    /// <summary>
+    /// A text that opens for a while at one side lies over the body only when there is no room for that at the other side, and then not over the part that it tells about.
+    /// </summary>
     private Framing BesideText(Framing fit, FittedBody body)
     {
-        var (free, lasting) = (Panels.Docked, Panels.LastingDocked);
-        if (camera.ViewRect != Rect.Unit || (free.X == lasting.X && free.Right == lasting.Right)) return fit;
-        return SeenParts.Find(camera, body.Body.Entity).All is { } all ? PictureFit.Uncovered(fit, all, InPicture(free), EdgeOf(camera.PixelRect)) : fit;
+        if (!HasText || SeenParts.Find(camera, body.Body.Entity).All is not { } all) return fit;
+        var (free, edge) = (InPicture(Panels.Docked), EdgeOf(camera.PixelRect));
+        if (body.IsAsPlaced && PictureFit.Smaller(fit, all, free, edge) is { } whole) return whole;
+        return BesideTold(PictureFit.Uncovered(fit, all, free, edge), body);
     }
+
+    private Framing BesideTold(Framing fit, FittedBody body) =>
+        HasText && body.Told is { } part && !part.IsGone() && part.Get<Model>() is { isSeleted: true } && SeenParts.Find(camera, part).All is { } seen
+            ? PictureFit.Uncovered(fit, seen, InPicture(Panels.Docked), EdgeOf(camera.PixelRect))
+            : fit;
 
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     private PictureRoom FindRoom(bool isLasting = false)
