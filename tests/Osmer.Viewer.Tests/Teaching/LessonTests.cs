@@ -263,6 +263,8 @@ public sealed class LessonTests : IDisposable
               </RCS>
             </RecordDoc>
             """, System.Text.Encoding.UTF8.GetString(File.ReadAllBytes(path)).ReplaceLineEndings("\n"));
+        File.WriteAllText(path, "<RecordDoc xmlns:xsi='http://www.w3.org/2001/XMLSchema-instance'><RCS><RecordItem xsi:nil='true'/><RecordItem time='1'/></RCS></RecordDoc>");
+        Assert.Equal(1, Assert.Single(RecordDoc.Read(path)!.RecordCommandList).time);
         File.WriteAllText(path, "<RecordDoc><RCS>");
         Recorder.ShowPlayPanel(path);
         Frames(5);

@@ -39,7 +39,10 @@ public sealed class RecordDoc
         {
             using var file = File.OpenRead(path);
             using var reader = XmlReader.Create(file);
-            return Serializer.Deserialize(reader) as RecordDoc;
+            var lesson = Serializer.Deserialize(reader) as RecordDoc;
+            // Other programs can write steps that are nothing.
+            lesson?.RecordCommandList.RemoveAll(step => step is null);
+            return lesson;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or XmlException)
         {
