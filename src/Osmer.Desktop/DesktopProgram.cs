@@ -182,6 +182,14 @@ public sealed class DesktopProgram : IDisposable
     private void WriteLog(LogLevel level, string text)
     {
         var isAllWanted = options.Log || options.Script is not null || (viewer is { IsRunning: true } && Set.isPrintLog());
-        if (isAllWanted || level == LogLevel.Error) (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(text);
+        if (!isAllWanted && level != LogLevel.Error) return;
+        try
+        {
+            (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // The system writes down on a full disk what its windows say, or the terminal is gone.
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 
 namespace Osmer.Desktop.Tests;
@@ -16,6 +17,19 @@ public sealed class ProgramTests : IDisposable
         WriteScript("frames 1");
         var outcome = await ProgramRuns.Run("--script", PathOf(script), "--data", PathOf(data));
         Assert.Equal(1, outcome.ExitCode);
+    }
+
+    /// <summary>Desktops write what their programs say into a file of the person's home.</summary>
+    [Fact]
+    public async Task A_full_disk_that_takes_no_word_of_it_stops_no_program()
+    {
+        WriteScript("expect vexaReady 60\nquit");
+#pragma warning disable RS0030 // It tests the whole program.
+        using var program = Process.Start("sh", ["-c", "exec dotnet \"$@\" >/dev/full 2>&1", "sh", Path.Combine(AppContext.BaseDirectory, "Osmer.Desktop.dll"),
+#pragma warning restore RS0030
+            "--offscreen", "--detail", "small", "--script", PathOf("script.txt"), "--data", PathOf("data")]);
+        await program.WaitForExitAsync().WaitAsync(ProgramRuns.Limit);
+        Assert.Equal(0, program.ExitCode);
     }
 
     [Fact]
