@@ -89,6 +89,9 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
     private async Task<List<string>> Copy(DirectoryInfo theirs, string from, CancellationToken ending)
     {
         if (theirs.LinkTarget is not null) return ["it is a link"];
+        // Archives are unpacked into one more folder.
+        if (theirs.GetFileSystemInfos("*", new EnumerationOptions()) is [DirectoryInfo { LinkTarget: null } inner] && lists.Any(list => File.Exists(Path.Combine(inner.FullName, list.FileName))))
+            theirs = inner;
         var (faults, joining) = (new List<string>(), new List<(UserRecords List, List<JObject> Records)>());
         foreach (var list in lists)
         {

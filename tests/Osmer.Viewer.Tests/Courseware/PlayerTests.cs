@@ -43,6 +43,15 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
+    public void Decks_that_were_unpacked_into_one_more_folder_are_found_there()
+    {
+        foreach (var folder in (string[])["heart", "from a colleague/hand", "from a colleague/foot"])
+            SafeFile.Write(Path.Combine(Deck.TeachersFolder, folder, SlideDoc.FileName), "<SlideDoc/>");
+        Directory.CreateDirectory(Path.Combine(Deck.TeachersFolder, "empty/1"));
+        Assert.Equal(["empty", "from a colleague/foot", "from a colleague/hand", "heart"], Deck.OfTeachers().Select(found => found.Name));
+    }
+
+    [Fact]
     public void A_deck_without_pages_has_a_way_out()
     {
         SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), """<SlideDoc width="100" height="50"/>""");

@@ -58,6 +58,16 @@ public sealed partial class ReceivedTests : IDisposable
         Assert.Equal("own", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(server, "files/uploads")))));
     }
 
+    [Fact]
+    public async Task A_folder_that_was_unpacked_into_one_more_is_taken_in()
+    {
+        var server = Path.Combine(root, "server");
+        Has(Path.Combine(server, "received/pupil/server"), true);
+        await using var next = new Server(server);
+        Assert.Equal(0, await next.TakenIn);
+        Assert.Contains("\"theirs\"", File.ReadAllText(Path.Combine(server, Marks)));
+    }
+
     [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int mkfifo(string path, uint mode);
 

@@ -38,6 +38,17 @@ public sealed record Deck(string BaseFolder, string Name)
             : null;
 
     private static List<Deck> In(string baseFolder, string below) => Directory.Exists(Path.Combine(baseFolder, below))
-        ? [.. Directory.GetDirectories(Path.Combine(baseFolder, below)).Order(StringComparer.Ordinal).Select(folder => new Deck(baseFolder, below + Path.GetFileName(folder)))]
+        ? [.. Directory.GetDirectories(Path.Combine(baseFolder, below)).Order(StringComparer.Ordinal).SelectMany(DecksIn)
+            .Select(folder => new Deck(baseFolder, Path.GetRelativePath(baseFolder, folder).Replace(Path.DirectorySeparatorChar, '/')))]
         : [];
+
+    /// <summary>Archives are unpacked into one more folder, and what a colleague hands on may be the folder of all decks.</summary>
+    private static string[] DecksIn(string folder)
+    {
+        if (HasPages(folder)) return [folder];
+        var inner = Directory.GetDirectories(folder, "*", new EnumerationOptions()).Where(HasPages).Order(StringComparer.Ordinal).ToArray();
+        return inner is [] ? [folder] : inner;
+    }
+
+    private static bool HasPages(string folder) => File.Exists(Path.Combine(folder, SlideDoc.FileName));
 }
