@@ -130,6 +130,19 @@ public class SampleContentTests
         string SystemOf(string group) => parents[group] is "RenTi" or "" ? group : SystemOf(parents[group]);
     }
 
+    /// <summary>Muscles of hand and foot share their names, so that a selector easily takes both.</summary>
+    [Fact]
+    public void A_group_that_people_speak_of_mixes_no_hand_with_a_foot()
+    {
+        var (content, body) = (Path.Combine(Root(), "content"), Path.Combine(Root(), "content", "body"));
+        var parts = new PartList([.. TableDraft.PartsOf(Description.Read(body).Parts, PartNames.Read(body))]);
+        Assert.Empty(new OtherNames(content).Groups(parts)
+            .Where(group => LiesIn(group.Members, "hand", "underarm001") && LiesIn(group.Members, "foot", "lowarleg"))
+            .Select(group => group.Name.English));
+
+        static bool LiesIn(List<PartEntry> members, params string[] regions) => members.Exists(part => regions.Any(part.Region.EndsWith));
+    }
+
     [Fact]
     public void The_body_has_nine_tenths_of_each_system()
     {
