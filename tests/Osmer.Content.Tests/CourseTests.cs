@@ -67,6 +67,7 @@ public class CourseTests
     [InlineData("lingual_nerve", "inside", "mandible", 1495, 1520)]
     [InlineData("buccal_nerve", "outside", "buccinator")]
     [InlineData("buccinator", "inside", "mandible", 1520, 1550)]
+    [InlineData("septal_cartilage", "before", "ethmoid")]
     [InlineData("hypoglossal_nerve", "inside", "digastric")]
     [InlineData("abducent_nerve", "outside", "internal_carotid", 1577, 1583)]
     [InlineData("depressor_anguli", "before", "depressor_labii")]
