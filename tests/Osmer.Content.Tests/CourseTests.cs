@@ -68,6 +68,7 @@ public class CourseTests
     [InlineData("buccal_nerve", "outside", "buccinator")]
     [InlineData("buccinator", "inside", "mandible", 1520, 1550)]
     [InlineData("septal_cartilage", "before", "ethmoid")]
+    [InlineData("tectorial_membrane", "before", "spinal_dura", 1508, 1535)]
     [InlineData("hypoglossal_nerve", "inside", "digastric")]
     [InlineData("abducent_nerve", "outside", "internal_carotid", 1577, 1583)]
     [InlineData("depressor_anguli", "before", "depressor_labii")]
