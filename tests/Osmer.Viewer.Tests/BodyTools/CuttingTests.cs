@@ -3,10 +3,12 @@ using System.Numerics;
 using System.Text;
 using Osmer.BodyTools;
 using Osmer.Marks;
+using Osmer.Ui;
 using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Loader;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Tests.Info;
 using Osmer.Viewer.Tests.Models;
 
 namespace Osmer.Viewer.Tests.BodyTools;
@@ -113,6 +115,27 @@ public sealed class CuttingTests : IDisposable
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..^9]);
         Assert.Throws<InvalidDataException>(() => PieceFile.Read(path));
         File.Delete(path);
+    }
+
+    [Fact]
+    public void The_buttons_beside_the_line_keep_clear_of_the_column_where_it_ends()
+    {
+        using var bench = new InformationBench(isLandscape: false);
+        var (ui, input) = (UiSystem.Of(bench.Body.World), bench.Body.World.Input);
+        var column = new UiComponent { Size = new Vector2(200, ui.Size.Y * 0.6f), X = ui.Size.X - 200, Blocks = true };
+        ui.Pages.AddChild(column);
+        bench.Click("cut");
+        var place = bench.Body.Place("Arm");
+        input.MouseMove(place with { X = 100 });
+        input.MouseDown(MouseButton.Left);
+        bench.Body.Rest();
+        input.MouseMove(place with { X = 600 });
+        bench.Body.Rest();
+        input.MouseUp(MouseButton.Left);
+        bench.Body.Rest();
+        var buttons = ui.Pages.Descendants().OfType<UiButton>().Where(button => button.Name is "Btn1" or "Btn2" && button.IsShown).ToList();
+        Assert.Equal(2, buttons.Count);
+        Assert.All(buttons, button => Assert.True(button.ToRoot(button.Size).X < column.X));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class CutPanel : IDisposable
         var materials = new BoneQuova(new CuttingConfig());
         cutters = [new SingleSplitController(view, materials), new MultipleSplitController(view, materials, false), new MultipleSplitController(view, materials, true)];
         (draw, cutType) = (bar.Require<UiButton>("draw"), bar.RequireController("CutType"));
-        (mv, this.surface, lineView) = (view, surface, new CutLineView(surface, draw));
+        (mv, this.surface, lineView) = (view, surface, new CutLineView(surface));
         SetCutType(1);
         cutType.OnChanged.Add(() => IsDrawing = true);
         draw.OnChanged.Add(() => IsDrawing = draw.Selected);

@@ -141,7 +141,12 @@ internal sealed class ScenePens
         var before = pens.FindIndex(pen => pen.IsOn);
         var wanted = IsDrawing ? _currentPenModeIndex : -1;
         if (before == wanted) return;
-        if (before == (int)PenMode.LightPen) Track.ClearlightPenRecord();
+        if (before == (int)PenMode.LightPen)
+        {
+            Track.ClearlightPenRecord();
+            Tell.EndTip(Tell.Text(TrailText));
+        }
+
         lines.End();
         for (var i = 0; i < pens.Count; i++) pens[i].Listen(i == wanted);
         QualityManager.EnterRunState(IsDrawing ? PowerRunState.Performace : PowerRunState.Normal);

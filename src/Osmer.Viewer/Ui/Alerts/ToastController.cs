@@ -15,6 +15,9 @@ public sealed class ToastController : Component
     private UiLoader icon = null!;
     private Routine? _currentTaskling;
 
+    /// <summary>The message as it came, whatever language it stands in by now.</summary>
+    private string said = "";
+
     /// <summary>The one toast of the viewer, made with the first message.</summary>
     public static ToastController Instance
     {
@@ -31,7 +34,7 @@ public sealed class ToastController : Component
     public void DisplayMessage(string message, float durationInSeconds, ToastKind kind = ToastKind.Note)
     {
         _currentTaskling?.Stop();
-        _text.Text = message;
+        _text.Text = said = message;
         var page = toast.Node.Parent!;
         page.Shift = new(0, page.Ui!.Layers.Modal is null ? 0 : LowerByDialog);
         (icon.Url, icon.Colour) = kind switch
@@ -58,7 +61,7 @@ public sealed class ToastController : Component
     /// <summary>Takes a message down before its time, unless another one has come since.</summary>
     public void TakeBack(string message)
     {
-        if (_text.Text == message) Hide();
+        if (message == _text.Text || message == said) Hide();
     }
 
     protected override void OnCreated()

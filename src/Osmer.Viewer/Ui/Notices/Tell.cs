@@ -31,11 +31,14 @@ public static class Tell
         Tick.StartTasklingInvoke(GoWithView(text, seconds));
     }
 
+    /// <summary>Takes a tip down when its mode has ended, or it would seem to speak of the next one.</summary>
+    public static void EndTip(string text) => ViewerContext.Current.World.FindComponent<ToastController>()?.TakeBack(text);
+
     private static IEnumerator<Step?> GoWithView(string text, float seconds)
     {
         var (view, world) = (FrontView.Identity, ViewerContext.Current.World);
         var end = world.Clock.RealTime + seconds;
         yield return Step.Until(() => FrontView.Identity != view || world.Clock.RealTime >= end);
-        if (world.Clock.RealTime < end) world.FindComponent<ToastController>()?.TakeBack(text);
+        if (world.Clock.RealTime < end) EndTip(text);
     }
 }

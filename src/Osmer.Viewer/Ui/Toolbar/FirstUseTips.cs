@@ -24,11 +24,11 @@ internal static class FirstUseTips
 
     public static void AnnounceAR(UiPicture? picture, Action? next) => Show(ARText, picture, next);
 
-    /// <summary>One line in passing, the first time. It goes with its mode, or it would seem to speak of the next one.</summary>
+    /// <summary>One line in passing, the first time. It goes with its mode.</summary>
     private static void Remind(bool isOn, string key, int text)
     {
         var words = MultiLanguageSystem.Instance.GetTxtContent(text);
-        if (!isOn) ViewerContext.Current.World.FindComponent<ToastController>()?.TakeBack(words);
+        if (!isOn) Tell.EndTip(words);
         else if (IsFirst(key)) Tell.Tip(words, ReminderSeconds);
     }
 
