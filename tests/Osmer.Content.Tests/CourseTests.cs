@@ -104,6 +104,13 @@ public class CourseTests
     [InlineData("cava_inferior", "behind", "peritoneum", 1020, 1170)]
     [InlineData("psoas", "behind", "peritoneum", 980, 1150)]
     [InlineData("left_ureter", "before", "internal_iliac_artery", 905, 950)]
+    [InlineData("radial_nerve", "before", "latissimus_dorsi", 1285, 1340)]
+    [InlineData("medial_brachial_cutaneous_nerve", "before", "latissimus_dorsi", 1240, 1330)]
+    [InlineData("deep_radial_nerve", "near", "posterior_interosseous_artery", 960, 1015)]
+    [InlineData("median_cubital_vein", "before", "median_nerve")]
+    [InlineData("saphenous_nerve", "near", "saphenous_vein", 425, 445)]
+    [InlineData("sartorius", "inside", "tibial_collateral")]
+    [InlineData("gracilis", "inside", "tibial_collateral")]
     public void A_part_passes_another_one_as_students_learn(string part, string relation, string other, float lowest = 0, float highest = 2000)
     {
         var (runner, passed) = (Parts.Value[part], Parts.Value[other]);
