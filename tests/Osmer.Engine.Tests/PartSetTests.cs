@@ -63,7 +63,6 @@ public class PartSetTests
         first.Release();
         first.Release();
         Assert.Same(set, second.Set);
-        Assert.Equal(1f, second.Progress);
         Assert.Same(set, await store.Load(path).Task);
         second.Release();
         Assert.Same(set, store.Load(path).Set);

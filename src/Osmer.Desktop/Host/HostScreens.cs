@@ -74,9 +74,6 @@ public sealed class HostScreens
 
     private static bool ListsJoints => UIManager.GetModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV) is { isView: true };
 
-    /// <summary>Shows a page by the name of its file.</summary>
-    public void Open(string item) => Show(HostPages.All.First(entry => entry.Item == item));
-
     /// <summary>Makes the page and the buttons anew, as after a change of the language.</summary>
     public void Refresh()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Osmer.Engine;
@@ -31,17 +30,6 @@ public sealed class Picture
             var i = (y * Width + x) * 4;
             return new Colour(Pixels[i] / 255f, Pixels[i + 1] / 255f, Pixels[i + 2] / 255f, Pixels[i + 3] / 255f);
         }
-    }
-
-    /// <summary>The colour at a texture coordinate, mixed from the four pixels around it; the picture repeats beyond its edges.</summary>
-    public Colour Sample(Vector2 coordinate)
-    {
-        var x = (coordinate.X - MathF.Floor(coordinate.X)) * Width - 0.5f;
-        var y = (1f - (coordinate.Y - MathF.Floor(coordinate.Y))) * Height - 0.5f;
-        int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
-        var upper = Colour.Mix(Wrapped(left, top), Wrapped(left + 1, top), x - left);
-        var lower = Colour.Mix(Wrapped(left, top + 1), Wrapped(left + 1, top + 1), x - left);
-        return Colour.Mix(upper, lower, y - top);
     }
 
     /// <summary>Reads an image file's bytes (PNG, JPEG, WebP, GIF, BMP); one with too many points is read smaller or refused.</summary>
@@ -107,7 +95,6 @@ public sealed class Picture
         }
     }
 
-    private Colour Wrapped(int x, int y) => this[(x + Width) % Width, (y + Height) % Height];
 
     private Picture Scaled(SKRect piece, int width, int height, bool smooth)
     {

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Osmer.Engine;
 
 /// <summary>Makes parts of a glTF file's nodes, and turns them from the file's right-handed space into ours by negating x.</summary>
-internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, CancellationToken cancel)
+internal sealed class GlbReader(GlbFile file, CancellationToken cancel)
 {
     private readonly Dictionary<int, Texture> textures = [];
     private readonly GlbMotion motion = new(file);
@@ -30,12 +30,10 @@ internal sealed class GlbReader(GlbFile file, IProgress<float>? progress, Cancel
     {
         meshes = new Mesh?[GlbFile.Find(file.Root, "meshes")?.GetArrayLength() ?? 0];
         skins = new Skin?[meshes.Length];
-        var done = 0;
         Parallel.For(0, meshes.Length, new ParallelOptions { CancellationToken = cancel }, i =>
         {
             meshes[i] = ReadMesh(file.Item("meshes", i));
             skins[i] = motion.ReadSkin(file.Item("meshes", i), meshes[i]!);
-            progress?.Report(0.1f + 0.9f * Interlocked.Increment(ref done) / meshes.Length);
         });
     }
 

@@ -31,20 +31,18 @@ public sealed class PartSet
 
     /// <summary>Reads a GLB file, or what the importer knows, without troubling the main thread.</summary>
     /// <param name="path">The file.</param>
-    /// <param name="progress">Gets shares of the work from 0 to 1, from other threads.</param>
     /// <param name="cancel">Gives up.</param>
-    public static Task<PartSet> LoadAsync(string path, IProgress<float>? progress = null, CancellationToken cancel = default) =>
-        Task.Run(() => Load(path, progress, cancel), cancel);
+    public static Task<PartSet> LoadAsync(string path, CancellationToken cancel = default) =>
+        Task.Run(() => Load(path, cancel), cancel);
 
     /// <summary>The same on the caller's thread.</summary>
-    public static PartSet Load(string path, IProgress<float>? progress = null, CancellationToken cancel = default)
+    public static PartSet Load(string path, CancellationToken cancel = default)
     {
         if (!IsGlb(path)) return ModelImporter.Read(path);
         using var file = FileBytes.Read(path);
-        progress?.Report(0.1f);
         try
         {
-            return new GlbReader(new GlbFile(file.Memory), progress, cancel).Read(Path.GetFileNameWithoutExtension(path));
+            return new GlbReader(new GlbFile(file.Memory), cancel).Read(Path.GetFileNameWithoutExtension(path));
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {

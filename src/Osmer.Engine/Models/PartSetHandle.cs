@@ -19,9 +19,6 @@ public sealed class PartSetHandle
     /// <summary>Ends when the set is there; a step routine waits for it with <see cref="Step.Of"/>.</summary>
     public Task<PartSet> Task => entry.Task;
 
-    /// <summary>The share that is loaded, from 0 to 1.</summary>
-    public float Progress => entry.Progress;
-
     public bool IsDone => entry.Task.IsCompleted;
 
     /// <summary>The set once it is there; null before, and when it can't be loaded.</summary>

@@ -29,10 +29,9 @@ public sealed class PartSetStore(EarlySets? early = null)
     }
 
     /// <summary>A set with those who use it.</summary>
-    internal sealed class Entry : IProgress<float>
+    internal sealed class Entry
     {
         private readonly DateTime written;
-        private float progress;
 
         /// <param name="path">The file.</param>
         /// <param name="build">Whose body it becomes a part of.</param>
@@ -40,7 +39,7 @@ public sealed class PartSetStore(EarlySets? early = null)
         public Entry(string path, Physique? build, Task<PartSet>? plain)
         {
             (Key, written) = ((path, build), File.GetLastWriteTimeUtc(path));
-            var read = plain ?? PartSet.LoadAsync(path, this, Cancel.Token);
+            var read = plain ?? PartSet.LoadAsync(path, Cancel.Token);
             Task = build is null ? read : FitAsync(read, build, path);
         }
 
@@ -57,24 +56,10 @@ public sealed class PartSetStore(EarlySets? early = null)
 
         public int Users { get; set; }
 
-        public float Progress => Task.IsCompletedSuccessfully ? 1f : Volatile.Read(ref progress);
-
         private static async Task<PartSet> FitAsync(Task<PartSet> read, Physique build, string path)
         {
             var set = await read.ConfigureAwait(false);
             return await System.Threading.Tasks.Task.Run(() => build.Fit(set, path)).ConfigureAwait(false);
-        }
-
-        // Reports come from several threads and may overtake each other.
-        public void Report(float value)
-        {
-            var known = Volatile.Read(ref progress);
-            while (value > known)
-            {
-                var seen = Interlocked.CompareExchange(ref progress, value, known);
-                if (seen == known) return;
-                known = seen;
-            }
         }
     }
 }

@@ -20,9 +20,6 @@ public sealed class Rig : Component
     /// <summary>The number of a bone; -1 when there is none of that name.</summary>
     public int Find(string name) => numbers.GetValueOrDefault(name, -1);
 
-    /// <summary>Takes a point of the set at rest to where a bone holds it now.</summary>
-    public Vector3 Carry(int bone, Vector3 point) => Vector3.Transform(point, Moves[bone]);
-
     /// <summary>The pose of a bone below its parent, to be changed; it shows after <see cref="Apply"/>.</summary>
     public ref LocalPose Change(int bone)
     {

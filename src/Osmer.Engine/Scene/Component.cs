@@ -70,14 +70,6 @@ public abstract class Component
 
     public void StopRoutines() => World.Routines.StopAll(this);
 
-    /// <summary>Takes the component off its entity at once.</summary>
-    public void Destroy()
-    {
-        if (IsDestroyed) return;
-        Entity.Forget(this);
-        End();
-    }
-
     internal void Attach(Entity entity, Component? template)
     {
         Entity = entity;

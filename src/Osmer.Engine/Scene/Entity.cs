@@ -218,8 +218,6 @@ public sealed class Entity
 
     public override string ToString() => Name;
 
-    internal void Forget(Component component) => components.Remove(component);
-
     private static float Ratio(float of, float by) => by == 0f ? 0f : of / by;
 
     private void Add(Component component, Component? template)

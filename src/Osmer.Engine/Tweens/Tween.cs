@@ -48,7 +48,7 @@ public class Tween : Step
     /// <summary>Runs on while the game's time stands still.</summary>
     public Tween InRealTime() => Chain(() => UsesRealTime = true);
 
-    /// <summary>Called once, when the tween has come to its end by itself or by <see cref="Complete"/>.</summary>
+    /// <summary>Called once, when the tween has come to its end by itself.</summary>
     public Tween OnCompleted(Action action) => Chain(() => completed += action);
 
     public Tween OnUpdated(Action action) => Chain(() => updated += action);
@@ -59,12 +59,6 @@ public class Tween : Step
 
     /// <summary>Ends the tween where it is, without telling anybody.</summary>
     public void Stop() => IsDone = true;
-
-    /// <summary>Goes to the end at once, and tells.</summary>
-    public void Complete()
-    {
-        if (!IsDone) MoveTo(runs == int.MaxValue ? delay + Duration : WholeDuration, true);
-    }
 
     internal override bool IsOver(FrameClock clock) => IsDone;
 

@@ -5,7 +5,6 @@ public sealed class TweenSequence : Tween
 {
     private readonly List<(float At, Tween Tween)> parts = [];
     private readonly Tweens owner;
-    private float lastStart;
 
     internal TweenSequence(Tweens owner, object target) : base(target, 0f, null)
     {
@@ -16,22 +15,12 @@ public sealed class TweenSequence : Tween
     /// <summary>Runs when all before it are over.</summary>
     public TweenSequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Runs together with the one added last.</summary>
-    public TweenSequence Join(Tween tween) => Insert(lastStart, tween);
-
     /// <summary>Runs from a time on, in seconds from the sequence's start.</summary>
     public TweenSequence Insert(float at, Tween tween)
     {
         owner.Release(tween);
         parts.Add((at, tween));
-        lastStart = at;
         Duration = Math.Max(Duration, at + tween.WholeDuration);
-        return this;
-    }
-
-    public TweenSequence Wait(float seconds)
-    {
-        Duration += seconds;
         return this;
     }
 

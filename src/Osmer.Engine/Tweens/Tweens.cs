@@ -7,8 +7,6 @@ public sealed class Tweens(FrameClock clock)
 {
     private readonly List<Tween> running = [];
 
-    public bool IsBusy => running.Count > 0;
-
     /// <summary>Changes a number; the action is told each new value, the last one exactly.</summary>
     public Tween Value(object target, float from, float to, float seconds, Action<float> apply) =>
         Start(target, seconds, () => share => apply(from + (to - from) * share));

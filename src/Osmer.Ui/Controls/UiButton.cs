@@ -110,9 +110,6 @@ public class UiButton : UiComponent
         }
     }
 
-    /// <summary>How often the button was clicked in quick succession.</summary>
-    public int ClickCount { get; private set; }
-
     /// <summary>How full the button's ring is, from 0 to 1, when it has one.</summary>
     public float RingValue
     {
@@ -155,7 +152,7 @@ public class UiButton : UiComponent
     }
 
     /// <summary>Acts as if a person had clicked the button.</summary>
-    public void Click() => Click(new UiEvent(this) { ClickCount = 1 });
+    public void Click() => Click(new UiEvent(this));
 
     internal void Click(UiEvent happened)
     {
@@ -186,7 +183,6 @@ public class UiButton : UiComponent
     protected override void OnEvent(EventKind kindOfEvent, UiEvent happened)
     {
         if (kindOfEvent != EventKind.Click || happened.Target != this) return;
-        ClickCount = happened.ClickCount;
         var before = selected;
         if (kind == ButtonKind.Toggle) Selected = !selected;
         else if (kind == ButtonKind.Choice) Selected = true;

@@ -141,7 +141,7 @@ public class UiList : UiComponent
         while (item is not null && item.Parent != this) item = item.Parent;
         if (item is null) return;
         Choose(item);
-        Raise(EventKind.ClickItem, new UiEvent(happened.Target) { Data = item, Position = happened.Position, ClickCount = happened.ClickCount, Index = ItemIndexOf(item) });
+        Raise(EventKind.ClickItem, new UiEvent(happened.Target) { Data = item, Position = happened.Position, Index = ItemIndexOf(item) });
     }
 
     private void Choose(UiObject item)

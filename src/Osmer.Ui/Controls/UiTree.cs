@@ -17,9 +17,6 @@ public class UiTree : UiList
     /// <summary>An entry was clicked; a folder has turned already.</summary>
     public event Action<UiTreeNode>? NodeClicked;
 
-    /// <summary>A folder was opened (true) or closed.</summary>
-    public event Action<UiTreeNode, bool>? FolderTurned;
-
     /// <summary>Whether a click on a folder's row opens and closes it.</summary>
     public bool TurnsOnClick { get; set; } = true;
 
@@ -37,7 +34,6 @@ public class UiTree : UiList
             foreach (var child in node.Children) TakeRows(child);
         NoteChanged();
         ShowState(node);
-        FolderTurned?.Invoke(node, node.Expanded);
     }
 
     /// <summary>Makes the rows that are missing, each in its place.</summary>
@@ -78,7 +74,6 @@ public class UiTree : UiList
         base.OnCopied(source);
         Root = new UiTreeNode(true) { Tree = this };
         NodeClicked = null;
-        FolderTurned = null;
     }
 
     protected override void OnEvent(EventKind kind, UiEvent happened)

@@ -21,16 +21,6 @@ public class PanelImage : PanelPart
         set => SetColour(value);
     }
 
-    /// <summary>How much of the picture shows, from 0 to 1.</summary>
-    public float FillAmount
-    {
-        get => (Node as UiImage)?.FillAmount ?? 1f;
-        set
-        {
-            if (Node is UiImage image) image.FillAmount = value;
-        }
-    }
-
     private UiColour? Roles => Node switch
     {
         UiImage image => image.Colour,

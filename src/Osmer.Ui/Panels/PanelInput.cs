@@ -3,8 +3,6 @@ namespace Osmer.Ui;
 /// <summary>A field of a panel to type in.</summary>
 public class PanelInput : PanelSelectable
 {
-    public event Action<string>? TextChanged;
-
     /// <summary>Enter was pressed, or the field has lost the focus.</summary>
     public event Action<string>? EditEnded;
 
@@ -16,12 +14,9 @@ public class PanelInput : PanelSelectable
         set => Drawn.Text = value;
     }
 
-    public bool IsFocused => Drawn.IsFocused;
-
     protected override void OnCreated()
     {
         base.OnCreated();
-        Drawn.OnChanged.Add(() => TextChanged?.Invoke(Text));
         Drawn.OnSubmit.Add(() => EditEnded?.Invoke(Text));
         Drawn.On(EventKind.FocusOut).Add(() => EditEnded?.Invoke(Text));
     }

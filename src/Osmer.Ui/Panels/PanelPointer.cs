@@ -1,15 +1,7 @@
 namespace Osmer.Ui;
 
-/// <summary>Lets a program hear what pointers do to any object of a panel.</summary>
+/// <summary>Lets a program hear of clicks on any object of a panel.</summary>
 public class PanelPointer : PanelPart
 {
-    public Listeners OnEnter => Node.OnEnter;
-
-    public Listeners OnExit => Node.OnExit;
-
     public Listeners OnClick => Node.OnClick;
-
-    public Listeners OnDrag => Node.OnDragMove;
-
-    public Listeners OnDragEnd => Node.OnDragEnd;
 }

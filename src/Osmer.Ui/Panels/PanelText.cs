@@ -13,12 +13,6 @@ public class PanelText : PanelPart
         set => Drawn.Text = value;
     }
 
-    public float FontSize
-    {
-        get => Drawn.FontSize;
-        set => Drawn.FontSize = value;
-    }
-
     public Colour Colour
     {
         get => Drawn.Colour.In(UiSystem.Of(World).Theme, ColourState.Normal);

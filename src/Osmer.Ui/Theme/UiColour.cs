@@ -21,9 +21,6 @@ public readonly record struct UiColour
     /// <summary>Whether the colour changes with the state of the control.</summary>
     public bool HasStates => normal != selected || normal != disabled;
 
-    /// <summary>Whether the colour comes from the theme.</summary>
-    public bool IsRole => normal >= 0;
-
     public static UiColour Role(int number) => new((short)number, (short)number, (short)number, default);
 
     public static UiColour States(int normal, int selected, int disabled) => new((short)normal, (short)selected, (short)disabled, default);

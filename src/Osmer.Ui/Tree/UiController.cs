@@ -15,8 +15,6 @@ public sealed class UiController(string name, IReadOnlyList<string> pages)
     /// <summary>Runs at once when another page is selected, and only then.</summary>
     public Listeners OnChanged { get; private set; } = new();
 
-    public int PreviousIndex { get; private set; }
-
     public int SelectedIndex
     {
         get => selectedIndex;
@@ -25,7 +23,6 @@ public sealed class UiController(string name, IReadOnlyList<string> pages)
             if (value < 0 || (Pages.Count > 0 && value >= Pages.Count))
                 throw new ArgumentOutOfRangeException(nameof(value), $"Controller '{Name}' has {Pages.Count} pages, {value} was asked for.");
             if (selectedIndex == value) return;
-            PreviousIndex = selectedIndex;
             selectedIndex = value;
             ApplyLooks();
             OnChanged.Call(new UiEvent(Owner ?? new UiComponent()) { Data = this });

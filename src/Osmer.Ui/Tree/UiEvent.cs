@@ -21,8 +21,6 @@ public sealed class UiEvent(UiObject target)
     /// <summary>The finger's id, or -1 for the mouse.</summary>
     public int Pointer { get; init; } = UiPointer.Mouse;
 
-    public int ClickCount { get; init; }
-
     public Key Key { get; init; }
 
     /// <summary>What goes with the event: the item of a list, the address of a link.</summary>

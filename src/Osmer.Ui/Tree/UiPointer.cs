@@ -9,7 +9,6 @@ internal sealed class UiPointer(UiSystem ui, int id)
 
     private const float DragFrom = 12f;
     private const float WheelStep = 120f;
-    private const double DoubleClickSeconds = 0.4;
     private const float MouseReach = 24f;
     private const float FingerReach = 72f;
 
@@ -17,9 +16,6 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private UiObject? held;
     private UiObject? dragged;
     private Scroller? scrolled;
-    private UiObject? lastClicked;
-    private double lastClickTime;
-    private int clickCount;
     private int seen = -1;
     private bool isHeld;
     private bool hasMoved;
@@ -119,7 +115,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
         // Whatever moved was no click, even if it came back.
         if (hasMoved || isCancelled || isRepeated || was != over) return;
         ui.Pointers.Second.NoteClick(this, was, time);
-        if (IsUsable(was)) Click(was, time);
+        if (IsUsable(was)) was.RaiseUpwards(EventKind.Click, Event(was, Vector2.Zero));
         else was.Raise(EventKind.Refused);
     }
 
@@ -139,7 +135,6 @@ internal sealed class UiPointer(UiSystem ui, int id)
         if (Holds(over, gone)) over = null;
         if (Holds(held, gone)) held = null;
         if (Holds(dragged, gone)) dragged = null;
-        if (Holds(lastClicked, gone)) lastClicked = null;
     }
 
     private static bool Holds(UiObject? node, UiObject gone) => node is not null && (node == gone || node.IsBelow(gone));
@@ -171,13 +166,6 @@ internal sealed class UiPointer(UiSystem ui, int id)
     private UiObject? FindNear(Vector2 pixel) => ui.Root.Hit(pixel, true, ui.LeastTouch) is var near && IsControl(near) ? near : null;
 
     private static bool IsControl(UiObject? node) => node is UiButton or UiInput or UiSlider;
-
-    private void Click(UiObject target, double time)
-    {
-        clickCount = target == lastClicked && time - lastClickTime < DoubleClickSeconds ? clickCount + 1 : 1;
-        (lastClicked, lastClickTime) = (target, time);
-        target.RaiseUpwards(EventKind.Click, Event(target, Vector2.Zero));
-    }
 
     /// <summary>A press has begun to move: it drags what wants to be dragged, else it scrolls what can scroll that way.</summary>
     private void StartMoving(Vector2 movement)
@@ -218,5 +206,5 @@ internal sealed class UiPointer(UiSystem ui, int id)
     }
 
     private UiEvent Event(UiObject target, Vector2 movement) =>
-        new(target) { Position = Position, Movement = movement, Pointer = id, ClickCount = clickCount };
+        new(target) { Position = Position, Movement = movement, Pointer = id };
 }

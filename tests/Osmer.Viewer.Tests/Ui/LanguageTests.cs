@@ -52,7 +52,7 @@ public sealed class LanguageTests : IDisposable
         bench.Write("panels/Texts", """<column><text name="styled" components="LanguageItem(7)"/><text name="plain" components="LanguageItem(8)"/></column>""");
         var panel = bench.Ui.Panels.Create("Texts");
         var styled = panel.Find("styled")!.Get<PanelText>()!;
-        Assert.Equal(("ok", 50f, true, true), (styled.Text, styled.FontSize, styled.Drawn.Bold, styled.Drawn.Serif));
+        Assert.Equal(("ok", 50f, true, true), (styled.Text, styled.Drawn.FontSize, styled.Drawn.Bold, styled.Drawn.Serif));
         Assert.Equal(ThemeController.instance.SetThemeSprite(23), styled.Colour);
         Assert.Equal("x", panel.Find("plain")!.Get<PanelText>()!.Text);
 

@@ -153,9 +153,9 @@ public sealed class PickerTests : IDisposable
         screen.Ui.Update();
         fields[1].Select();
         screen.Press(Key.Tab);
-        Assert.True(fields[2].IsFocused);
+        Assert.True(fields[2].Drawn.IsFocused);
         screen.Press(Key.Tab);
-        Assert.True(fields[0].IsFocused);
+        Assert.True(fields[0].Drawn.IsFocused);
     }
 
     [Fact]

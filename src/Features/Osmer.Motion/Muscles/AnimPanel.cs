@@ -27,7 +27,7 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
         {
             case (SceneMessageCMD.AnimationProgress, string text):
                 var progress = MotionProgress.Parse(text);
-                canvasAnimEntity.animslider.SetQuietly(progress.Share);
+                canvasAnimEntity.animslider.Value = progress.Share;
                 canvasAnimEntity.SetRangeTextDynamic(progress.Name, progress.Value);
                 break;
             case (SceneMessageCMD.AnimationState, bool isPlaying):

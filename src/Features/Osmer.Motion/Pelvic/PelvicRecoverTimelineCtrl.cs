@@ -81,7 +81,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         {
             if (pad is null) return;
             ShowTime(reached);
-            canvas!.animslider.SetQuietly(Share);
+            canvas!.animslider.Value = Share;
             if (!isPlaying) AnimPause();
         };
     }
@@ -152,7 +152,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         if (isStart)
         {
             ShowTime(endtime > time ? time + World.Clock.FrameTime : initTime);
-            canvas.animslider.SetQuietly(Share);
+            canvas.animslider.Value = Share;
         }
 
         panels?.Follow();

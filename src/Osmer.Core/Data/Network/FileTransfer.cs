@@ -39,8 +39,6 @@ public sealed class FileTransfer
     /// <summary>From 0 to 1; exactly 1 only when the file is in its place.</summary>
     public float Progress => Done.IsCompletedSuccessfully && Done.Result.IsSuccess ? 1 : Total <= 0 ? 0 : Math.Min(0.999f, (float)Received / Total);
 
-    public bool IsCancelled => cancellation.IsCancellationRequested;
-
     /// <summary>Ends when the file is in its place or the transfer failed; never faults.</summary>
     public Task<WebReply> Done { get; }
 
