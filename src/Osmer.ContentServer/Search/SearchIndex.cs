@@ -41,12 +41,15 @@ internal sealed partial class SearchIndex
     public List<string> Suggest(string key)
     {
         key = TypedLetters.Of(key);
+        var written = TypedLetters.WithNumerals(key);
+        if (byName.Contains(written)) key = written;
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) return [];
         // "Left lung" is the lung before it is a lobe or fissure of it.
         var bare = new SpokenName(string.Join(' ', key.Split(' ').Where(word => !Fillers.Contains(word))));
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
         var found = Ranked(row => row.ClosenessTo(typed) is var match && match > Match.OtherName && saysMore && row.ClosenessTo(bare) <= Match.OtherName ? Match.OtherName : match);
+        if (found.Count == 0 && written != key) return Suggest(written);
         key = NearName.InEnglish(key) ?? key;
         if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(forms => forms.Min(row.ClosenessTo)));
         if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)

@@ -1,13 +1,31 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Osmer.ContentServer;
 
 /// <summary>Writes what somebody typed in the letters of the names: simplified ones for traditional, and pinyin without its tones.</summary>
-internal static class TypedLetters
+internal static partial class TypedLetters
 {
     private const string Toned = "āáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜ", Plain = "aaaaeeeeiiiioooouuuuvvvv";
 
     private static readonly Lazy<Dictionary<char, char>> Simplified = new(Read);
 
     public static string Of(string text) => string.Concat(text.ToLowerInvariant().Select(letter => Simplified.Value.GetValueOrDefault(letter, letter)));
+
+    /// <summary>The same with its digits as Chinese names write them: 足三里 for 足3里, 第十二胸椎 for 第12胸椎.</summary>
+    public static string WithNumerals(string text) => Number().Replace(text, number => NumeralOf(int.Parse(number.Value, CultureInfo.InvariantCulture)));
+
+    private static string NumeralOf(int number)
+    {
+        const string Digits = "零一二三四五六七八九";
+        var (tens, ones) = (number / 10, number % 10);
+        if (tens == 0) return $"{Digits[ones]}";
+        return $"{(tens > 1 ? Digits[tens] : "")}十{(ones > 0 ? Digits[ones] : "")}";
+    }
+
+    /// <summary>Beside a Chinese letter: T12 stays as it is.</summary>
+    [GeneratedRegex(@"(?<![0-9a-z])[0-9]{1,2}(?=\p{IsCJKUnifiedIdeographs})|(?<=\p{IsCJKUnifiedIdeographs})[0-9]{1,2}(?![0-9a-z])")]
+    private static partial Regex Number();
 
     /// <summary>Each line has a simplified letter, then the traditional ones that it stands for.</summary>
     private static Dictionary<char, char> Read()
