@@ -18,6 +18,9 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
     /// <summary>How the device is held, or the window drawn.</summary>
     public bool IsLandscape { get; private set; } = isPad;
 
+    /// <summary>The viewer takes commands that open views.</summary>
+    public bool IsReady => Log.Since(0).Any(message => message is { FromViewer: true, Name: "vexaReady" });
+
     string IHostLink.isPad() => IsLandscape ? "true" : "false";
 
     /// <summary>What every start begins with: how the device is held, and that this one has no status bar.</summary>
@@ -50,8 +53,6 @@ public sealed class HostApp(bool isPad, World world) : IHostLink
         Note(message, fromViewer: false, name, new JValue(data));
         VexaMessageManager.Instance?.onRNMessage(message);
     }
-
-    private bool IsReady => Log.Since(0).Any(message => message is { FromViewer: true, Name: "vexaReady" });
 
     private void OpenWhenReady(HostMessage message)
     {

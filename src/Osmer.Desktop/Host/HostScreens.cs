@@ -32,6 +32,7 @@ public sealed class HostScreens
     private HostFrame? frame;
     private HostPageEntry page = HostPages.All[0];
     private bool isForPerson;
+    private bool isReady;
     private bool awaitsView = true;
     private HostMessage? asked;
     private bool isHome;
@@ -45,6 +46,7 @@ public sealed class HostScreens
     {
         (this.ui, this.world, this.isForPerson) = (ui, world, isForPerson);
         (Host, Preferences) = (host, preferences);
+        isReady = host.IsReady;
         world.InputReady += OnFrame;
         host.Log.Added += Hear;
         if (!isForPerson) return;
@@ -224,6 +226,10 @@ public sealed class HostScreens
         {
             if (lingersUntil is null) AwaitView();
         }
+        else if (message.Name == "vexaReady")
+        {
+            isReady = true;
+        }
         else if (message.Name == "title")
         {
             (isHome, awaitsView) = (false, false);
@@ -235,6 +241,11 @@ public sealed class HostScreens
         else if (message.Name == "VelomarOldMarkConvertDone")
         {
             (isHome, awaitsView) = (true, false);
+        }
+        else if (message.Name == "BackHome" && isForPerson && !isReady)
+        {
+            // The disk has no room for the content, so there is no home either.
+            world.AskToQuit();
         }
         else if (message.Name == "BackHome" && Module.ChallengeGameControler.Instance.IsChallengeGameMode)
         {
@@ -259,7 +270,7 @@ public sealed class HostScreens
     {
         // Escape belongs to whatever is open.
         if (world.Input.KeyPressed(Key.F11)) Set.SaveScreenMode(!ComponentConfig.FullScreen);
-        if (world.Input.KeyPressed(Key.F1))
+        if (world.Input.KeyPressed(Key.F1) && isReady)
         {
             if (frame is null) Show(page);
             else if (!frame.IsAlone) Close();
@@ -275,8 +286,8 @@ public sealed class HostScreens
     private void OpenWhenNoViewIs()
     {
         var now = world.Clock.RealTime;
-        // The loading cover and alerts are modal.
-        if (!isForPerson || HasView || (awaitsView && ui.Layers.Modal is not null)) busyAt = now;
+        // The loading cover and alerts are modal, and without content the viewer itself says what is wrong.
+        if (!isForPerson || !isReady || HasView || (awaitsView && ui.Layers.Modal is not null)) busyAt = now;
         else if (!awaitsView || now - busyAt > PatienceSeconds) Show(HostPages.All[0]);
     }
 }

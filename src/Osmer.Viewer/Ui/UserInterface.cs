@@ -60,6 +60,8 @@ public sealed class UserInterface : IUserInterface
 
     public void AskToRetry(string text, Action retry)
     {
+        // The cover lies over all questions, and what it waits for doesn't come.
+        ProductLoadingManager.Instance.SetProgressPanelState(IsHorizontal, false, 0, LOAD_STATE.NULL, false);
         var texts = MultiLanguageSystem.Instance;
         UIManager.ShowAlertModule(IsHorizontal, text, null, texts.GetTxtContent(RetryText), texts.GetTxtContent(LeaveText), retry, () =>
         {

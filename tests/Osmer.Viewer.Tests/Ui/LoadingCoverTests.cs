@@ -114,6 +114,16 @@ public sealed class LoadingCoverTests : IDisposable
     }
 
     [Fact]
+    public void It_makes_way_for_the_question_on_a_disk_without_room_for_the_content()
+    {
+        Show(0f, LOAD_STATE.INIT);
+        bench.Viewer.Context.Neighbours.Ui.AskToRetry("磁盘已满", () => { });
+        bench.Viewer.Frames(30);
+        Assert.False(ProductLoadingManager.Instance.IsShown);
+        Assert.Contains("磁盘已满", bench.Texts);
+    }
+
+    [Fact]
     public void While_the_screen_is_recorded_nothing_covers_it()
     {
         ProductLoadingManager.Instance.CurrentLoadingStyle = LoadingStyle.None;
