@@ -22,8 +22,6 @@ internal sealed class Sonogram
     /// <summary>Millimetres of a bone's surface that send the sound back.</summary>
     private const float Cortex = 0.9f;
 
-    private const int Border = 4;
-
     /// <summary>Sleeves of joints, by the end of their names: the tendons that cross one are a single layer with it.</summary>
     private const string Capsule = "_capsule";
     private const float WidestGap = 2.5f;

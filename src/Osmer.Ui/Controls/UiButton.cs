@@ -14,7 +14,6 @@ public class UiButton : UiComponent
     private float hover;
     private Tween? hovering;
     private bool selected;
-    private ButtonKind kind;
     private float? ringValue;
     private string? icon;
     private string? selectedIcon;
@@ -24,11 +23,7 @@ public class UiButton : UiComponent
     private UiController? controller;
     private int controllerPage;
 
-    public ButtonKind Kind
-    {
-        get => kind;
-        set => kind = value;
-    }
+    public ButtonKind Kind { get; set; }
 
     public string Title
     {
@@ -82,7 +77,7 @@ public class UiButton : UiComponent
             OnStateChanged();
             if (controller is null) return;
             if (value) controller.SelectedIndex = controllerPage;
-            else if (kind == ButtonKind.Toggle && controller.SelectedIndex == controllerPage) controller.SelectedIndex = 0;
+            else if (Kind == ButtonKind.Toggle && controller.SelectedIndex == controllerPage) controller.SelectedIndex = 0;
         }
     }
 
@@ -142,7 +137,7 @@ public class UiButton : UiComponent
     public void TieTo(UiController tiedTo, int page)
     {
         (controller, controllerPage) = (tiedTo, page);
-        if (kind == ButtonKind.Push) kind = ButtonKind.Choice;
+        if (Kind == ButtonKind.Push) Kind = ButtonKind.Choice;
         tiedTo.Tie(this, page);
     }
 
@@ -184,8 +179,8 @@ public class UiButton : UiComponent
     {
         if (kindOfEvent != EventKind.Click || happened.Target != this) return;
         var before = selected;
-        if (kind == ButtonKind.Toggle) Selected = !selected;
-        else if (kind == ButtonKind.Choice) Selected = true;
+        if (Kind == ButtonKind.Toggle) Selected = !selected;
+        else if (Kind == ButtonKind.Choice) Selected = true;
         if (before != selected) Raise(EventKind.Changed);
     }
 

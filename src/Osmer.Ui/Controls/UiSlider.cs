@@ -14,7 +14,6 @@ public class UiSlider : UiObject
     private float least;
     private float most = 100f;
     private float value;
-    private float step;
     private bool isHeld;
 
     public float Least
@@ -37,11 +36,7 @@ public class UiSlider : UiObject
     }
 
     /// <summary>The distance between two numbers that can be chosen; 0: any.</summary>
-    public float Step
-    {
-        get => step;
-        set => step = value;
-    }
+    public float Step { get; set; }
 
     internal override bool WantsDrag => true;
 
@@ -85,7 +80,7 @@ public class UiSlider : UiObject
 
     private float Snap(float wanted)
     {
-        if (step > 0f) wanted = least + MathF.Round((wanted - least) / step) * step;
+        if (Step > 0f) wanted = least + MathF.Round((wanted - least) / Step) * Step;
         return Math.Clamp(wanted, Math.Min(least, most), Math.Max(least, most));
     }
 }
