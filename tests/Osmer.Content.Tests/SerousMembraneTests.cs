@@ -22,6 +22,12 @@ public class SerousMembraneTests
     public void A_sac_leaves_out_what_it_only_covers(string sac, string others) =>
         Assert.DoesNotContain(Shares(sac, others), other => other.Within > Least);
 
+    /// <summary>Each dome of the diaphragm has a height of its own; a sac that follows the other one's runs through the organ below.</summary>
+    [Theory]
+    [InlineData("left_pleura", "spleen stomach")]
+    [InlineData("right_pleura", "liver")]
+    public void The_pleura_ends_on_the_diaphragm(string sac, string below) => Assert.DoesNotContain(Shares(sac, below), organ => organ.Within > 0.01);
+
     /// <summary>Here a needle still opens the pleura, but meets no lung any more.</summary>
     [Theory]
     [InlineData("left_pleura", "left_lung_lower", "spleen")]
