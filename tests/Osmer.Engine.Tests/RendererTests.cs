@@ -356,6 +356,18 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void What_stands_out_shines_through_the_part_before_it_and_not_through_a_line_that_is_drawn_there()
+    {
+        var chosen = Put("Chosen", new Vector3(0, 0, -0.5f), Red).Get<MeshDrawing>()!;
+        chosen.Look = chosen.Look with { ShinesThrough = true };
+        var before = Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!;
+        AssertShown(Green, 100, 100);
+        before.Surface = Surface.Plain;
+        world.Frame();
+        Assert.True(world.Screen.Read()[100, 100].R > 0.2f);
+    }
+
+    [Fact]
     public void Thin_cords_keep_a_least_width_on_a_bright_ground_and_their_own_on_a_dark_one()
     {
         window.Resize(5 * Size, 5 * Size);

@@ -32,6 +32,9 @@ internal sealed class PartChoice(World world)
 
     public DrawCalls Shining { get; } = new();
 
+    /// <summary>Lines that somebody has drawn on the body: nothing shines through them.</summary>
+    public DrawCalls Ribbons { get; } = new();
+
     /// <summary>The way from each anchor into the camera's space, as shaders take it: three rows each.</summary>
     public Vector4[] AnchorRows { get; } = new Vector4[PoseTable.MostAnchors * 3];
 
@@ -93,6 +96,7 @@ internal sealed class PartChoice(World world)
         ClearSolid();
         Outlined.Clear();
         Shining.Clear();
+        Ribbons.Clear();
         Decals.Clear();
         Faded.Clear();
         Veils.Clear();
@@ -114,6 +118,7 @@ internal sealed class PartChoice(World world)
             if (!view.Meets(centre, RadiusOf(place))) continue;
             if (place.IsOutlined) Outlined.Add(place, null);
             if (place.ShinesThrough) Shining.Add(place, null);
+            else if (place is { IsLit: false, IsSolid: true, Texture: null }) Ribbons.Add(place, null);
             if (place.Decal is not null) Decals.Add(place, place.Decal);
             if (place is { IsSolid: true, Texture: null })
             {

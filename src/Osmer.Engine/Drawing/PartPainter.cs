@@ -214,12 +214,13 @@ internal sealed unsafe class PartPainter : IDisposable
     {
         if (parts.Shining.Count == 0 || parts.Shining.Triangles > MostCoveredTriangles) return;
         gl.Enable(EnableCap.StencilTest);
-        // Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.
+        // Where one of them is plainly seen, or a line on it, those behind it stay hidden, and so do its own inner sides.
         gl.ColorMask(false, false, false, false);
         gl.DepthMask(false);
         gl.StencilFunc(StencilFunction.Always, 1, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
         SubmitAll(parts.Shining, prepareCovered);
+        SubmitAll(parts.Ribbons, prepareCovered);
         gl.ColorMask(true, true, true, true);
         Blend();
         gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
