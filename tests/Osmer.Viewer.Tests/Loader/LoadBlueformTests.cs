@@ -11,7 +11,6 @@ namespace Osmer.Viewer.Tests.Loader;
 public sealed class LoadBlueformTests : IAsyncDisposable
 {
     private readonly ServerContent server = new();
-    private readonly TestHost host = new();
     private readonly Cover cover = new();
     private readonly LoadBlueform loader;
     private readonly string models;
