@@ -21,6 +21,14 @@ if (!DesktopOptions.TryParse(args, out var options, out var problem))
 }
 
 if (options.Build) return await BuildCommand.RunAsync(ViewerHome.FindRoot(), options.Detail is { } one ? [one] : BuildCommand.Levels);
+if (Shipped.IsCutOff(ViewerHome.FindRoot()))
+{
+    const string CutOff = "Some of the program's files are missing. Unpack the whole archive once more, and start the program there.";
+    Console.Error.WriteLine(CutOff);
+    if (options.IsForPerson) SdlWindow.TellEnd("程序文件不全。请重新解压整个压缩包，再从那里启动。", CutOff);
+    return 1;
+}
+
 try
 {
     using var program = new DesktopProgram(options);
