@@ -51,6 +51,14 @@ public sealed class PlayerTests : DeckBench
         Assert.Equal(["empty", "from a colleague/foot", "from a colleague/hand", "heart"], Deck.OfTeachers().Select(found => found.Name));
     }
 
+    /// <summary>As older editors on Chinese computers save it, whatever its first line says.</summary>
+    [Fact]
+    public void A_control_file_in_the_older_chinese_encoding_keeps_its_words()
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), [.. "<?xml version='1.0' encoding='gb2312'?><SlideDoc name='"u8, 0xD0, 0xC4, .. "'/>"u8]);
+        Assert.Equal("心", SlideDoc.Read(deck.Folder)?.name);
+    }
+
     [Fact]
     public void A_deck_without_pages_has_a_way_out()
     {

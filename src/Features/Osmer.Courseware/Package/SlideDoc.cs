@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml.Serialization;
 
 namespace Osmer.Courseware;
@@ -31,13 +32,26 @@ public sealed class SlideDoc
     {
         try
         {
-            var deck = XmlHelper.DeserializeXmlElement<SlideDoc>(File.ReadAllText(Path.Combine(folder, FileName)));
+            var deck = XmlHelper.DeserializeXmlElement<SlideDoc>(ReadText(Path.Combine(folder, FileName)));
             // Pages without a size can't be fitted to any screen.
             return deck is { slides: [] } or { width: > 0 and < float.MaxValue, height: > 0 and < float.MaxValue } ? deck : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
+        }
+    }
+
+    /// <summary>Teachers write it with any editor, and older ones on Chinese computers don't save in UTF-8.</summary>
+    private static string ReadText(string path)
+    {
+        try
+        {
+            return File.ReadAllText(path, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true));
+        }
+        catch (DecoderFallbackException)
+        {
+            return File.ReadAllText(path, CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!);
         }
     }
 }
