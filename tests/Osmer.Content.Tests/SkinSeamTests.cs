@@ -10,6 +10,7 @@ public class SkinSeamTests
     [InlineData("skin_elbow", "skin_shoulder", 1165)]
     [InlineData("skin_knee", "skin_thigh", 530)]
     [InlineData("skin_forearm", "skin_hand", 869)]
+    [InlineData("skin_elbow", "skin_forearm", 1055)]
     public void Pieces_of_the_skin_meet_without_a_step(string one, string other, float height)
     {
         var parts = CourseTests.Parts.Value;
@@ -18,7 +19,7 @@ public class SkinSeamTests
         var (edges, across) = (EdgesAt(a, height), EdgesAt(b, height));
 
         Assert.NotEmpty(edges);
-        Assert.All(edges, edge => Assert.True(across.Min(beside => Away(edge.From, beside)) < 0.3f, $"{one} ends at {edge.From}, beside {other}"));
+        Assert.All(edges, edge => Assert.True(across.Min(beside => Away(edge.From, beside)) < 0.001f, $"{one} ends at {edge.From}, beside {other}"));
         Assert.InRange(OnEdge(a) + OnEdge(b), 0, (a.Triangles.Length + b.Triangles.Length) / 3 * 0.01);
     }
 

@@ -13,6 +13,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The same for the pipes that are swept: then only those are built again.</summary>
     private const int PipeVersion = 1;
 
+    /// <summary>And for the pieces of the skin.</summary>
+    private const int SkinVersion = 1;
+
     /// <summary>Skin is smooth and broad, so it shows each bend between two triangles. It moves by so many millimetres at most.</summary>
     private const float SkinTolerance = 0.35f;
 
@@ -64,7 +67,12 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{VersionFor(part)} {detail} {part.Key} {others}")))[..32];
     }
 
-    private static string VersionFor(Part part) => part is { Wall: not null, Shape.Courses: not null } ? $"{Version}.{PipeVersion}" : $"{Version}";
+    private static string VersionFor(Part part) => part switch
+    {
+        { Wall: not null, Shape.Courses: not null } => $"{Version}.{PipeVersion}",
+        { Region: not null, Tissue: "skin" } => $"{Version} skin {SkinVersion}",
+        _ => $"{Version}",
+    };
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)
     {
@@ -109,6 +117,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         if (focus is { } box) shape = Within(shape, box);
         if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));
         var (mesh, shapes) = Mesher.Build(shape, cell, halves);
+        HashSet<int> corners = [];
         if (part.Layer > 0 || part.Tidy) mesh.Triangles = Crumbs.Swept(mesh);
         if (part.Region != null)
         {
@@ -116,7 +125,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             (mesh, shapes) = Hem.Fine(mesh, shapes, part);
             Seam.Draw(mesh, shapes, part);
             (mesh, shapes) = Trimmer.Trim(mesh, shapes, part.Region);
-            Seam.Lay(mesh, shapes, part);
+            corners = Seam.Lay(mesh, shapes, part);
+            if (part.Tissue == "skin") (mesh, shapes, corners) = Stitches.Set(mesh, shapes, part, corners);
         }
         foreach (var mouth in part.Wall?.Mouths ?? []) (mesh, shapes) = Trimmer.Trim(mesh, shapes, mouth);
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
@@ -124,7 +134,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var (isSkin, tolerance) = (part is { Region: not null, Tissue: "skin" }, detail.Tolerance * part.Fine);
         // Cloth is as smooth as skin, but has no pieces that must meet.
         var isSmooth = isSkin || part is { Region: not null, Tissue: "cloth" };
-        mesh = Simplifier.Simplify(mesh, isSmooth ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin), isSmooth);
+        mesh = Simplifier.Simplify(mesh, isSmooth ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin, corners), isSmooth);
         if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];

@@ -65,26 +65,27 @@ public static class Seam
         Lay(mesh, shapes, part, beside);
     }
 
-    /// <summary>Lays the cut edge exactly where surface and border meet. Pieces with two sides also meet their mirror image.</summary>
-    public static void Lay(Mesh mesh, Shape[] shapes, Part part)
+    /// <summary>Lays the cut edge exactly where surface and border meet, and tells where it turns. Pieces with two sides also meet their mirror image.</summary>
+    public static HashSet<int> Lay(Mesh mesh, Shape[] shapes, Part part)
     {
         var rim = mesh.Rim();
         Lay(mesh, shapes, part, rim.Select(edge => edge.From).ToHashSet());
-        foreach (var (a, b) in rim) Turn(mesh, shapes, part, a, b);
+        return [.. rim.Select(edge => Turn(mesh, shapes, part, edge.From, edge.To)).OfType<int>()];
     }
 
     /// <summary>Where the border turns between two vertices, the nearer one goes into the corner: a third piece may meet the others there.</summary>
-    private static void Turn(Mesh mesh, Shape[] shapes, Part part, int a, int b)
+    private static int? Turn(Mesh mesh, Shape[] shapes, Part part, int a, int b)
     {
         Vector3 atA = mesh.Positions[a], atB = mesh.Positions[b], acrossA = Across(part.Region!, atA, mesh.Normals[a]), acrossB = Across(part.Region!, atB, mesh.Normals[b]);
-        if (Vector3.Dot(Unit(acrossA), Unit(acrossB)) > StraightOn) return;
+        if (Vector3.Dot(Unit(acrossA), Unit(acrossB)) > StraightOn) return null;
         var along = Vector3.Cross(mesh.Normals[a], Unit(acrossA));
         var corner = atA + along * (Vector3.Dot(atB - atA, acrossB) / Vector3.Dot(along, acrossB));
         var nearer = Vector3.Distance(corner, atA) < Vector3.Distance(corner, atB) ? a : b;
-        if (!(Vector3.Distance(corner, mesh.Positions[nearer]) < Farthest)) return;
+        if (!(Vector3.Distance(corner, mesh.Positions[nearer]) < Farthest)) return null;
         var (place, normal) = OntoSurface(shapes[nearer], corner, FeelerOf(part));
         if (part.Sides && MathF.Abs(place.X) < 0.05f) (place.X, normal.X) = (0, 0);
         (mesh.Positions[nearer], mesh.Normals[nearer]) = (place, Unit(normal));
+        return nearer;
     }
 
     /// <summary>The way along the surface that leads out of a piece.</summary>
@@ -105,11 +106,11 @@ public static class Seam
         });
     }
 
-    /// <summary>The vertices of the edge that must stay, so that all others may go.</summary>
-    public static HashSet<int> Needed(Mesh mesh, bool isSkin)
+    /// <summary>The vertices of the edge that must stay, so that all others may go. Its corners do.</summary>
+    public static HashSet<int> Needed(Mesh mesh, bool isSkin, IReadOnlySet<int> corners)
     {
         var share = isSkin ? 1 : Elsewhere;
-        var needed = new HashSet<int>();
+        var needed = new HashSet<int>(corners);
         var next = new Dictionary<int, int>();
         foreach (var (from, to) in mesh.Rim()) next.TryAdd(from, to);
         while (next.Count > 0)

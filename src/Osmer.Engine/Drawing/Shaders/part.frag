@@ -79,7 +79,7 @@ vec3 tendons(vec3 own, float height)
     const vec3 flesh = vec3(0.359, 0.058, 0.038), tendon = vec3(0.708, 0.612, 0.465);
     float ratio = own.g / max(own.r, 0.001);
     float pale = clamp((flesh.r * ratio - flesh.g) / (tendon.g - flesh.g - (tendon.r - flesh.r) * ratio), 0.0, 1.0);
-    float reach = pale + 5.0 * pale * (1.0 - pale) * (height - 0.5);
+    float reach = pale + 2.5 * pale * (1.0 - pale) * (height - 0.5);
     return own + (tendon - flesh) * (smoothstep(0.0, 1.0, reach) - pale);
 }
 
