@@ -49,7 +49,7 @@ public sealed class PictureFitTests
     }
 
     [Fact]
-    public void Only_what_was_seen_whole_and_is_wider_than_the_rest_gets_smaller_beside_a_text()
+    public void Only_what_was_seen_whole_and_is_larger_than_the_rest_gets_smaller_beside_a_text()
     {
         var (body, free) = (new Rect(-0.65f, 0.1f, 1, 0.2f), new Rect(-0.3f, -0.5f, 0.75f, 1));
         var fit = new Framing(1, new Vector2(0.05f, 0));
@@ -57,6 +57,11 @@ public sealed class PictureFitTests
         Assert.Equal(free.X, seen.X, 0.001f);
         Assert.Equal(free.Right, seen.Right, 0.001f);
         Assert.Equal(0.2f, PictureFit.Middle(seen).Y, 0.001f);
+        // A long bone above a sheet.
+        var bone = new Rect(-0.1f, -0.45f, 0.2f, 0.9f);
+        var whole = PictureFit.Smaller(Framing.None, bone, AboveSheet.Wide, AboveSheet.Edge)!.Value.Apply(bone);
+        Assert.Equal(AboveSheet.Wide.Y, whole.Y, 0.001f);
+        Assert.Equal(AboveSheet.Wide.Top, whole.Top, 0.001f);
         Assert.Null(PictureFit.Smaller(fit, body with { Width = 0.7f }, free, 0.7f));
         Assert.Null(PictureFit.Smaller(fit, body with { Width = 1.4f }, free, 0.7f));
     }

@@ -96,17 +96,19 @@ public static class PictureFit
         return fit with { Way = fit.Way + new Vector2(left > 0 ? MathF.Min(left, -right) : -MathF.Min(right, -left), 0) };
     }
 
-    /// <summary>A framing in which a body that was seen whole is seen so between the panels at the sides, only as much smaller as it must be; none where it needn't.</summary>
+    /// <summary>A framing in which a body that was seen whole is seen so in less room, only as much smaller and as far away as it must be; none where it needn't be smaller.</summary>
     /// <param name="fit">The framing until now.</param>
     /// <param name="body">Where the body lies in the plain picture.</param>
-    /// <param name="free">What the panels at the sides leave.</param>
+    /// <param name="free">The room that is left.</param>
     /// <param name="edge">Half the picture's width.</param>
     public static Framing? Smaller(Framing fit, Rect body, Rect free, float edge)
     {
         var seen = fit.Apply(body);
-        if (seen.Width <= free.Width || seen.X < -edge || seen.Right > edge) return null;
-        var size = fit.Size * free.Width / seen.Width;
-        return new Framing(size, new Vector2(Middle(free).X, Middle(seen).Y) - Middle(body) * size);
+        var share = SizeIn(free, seen);
+        if (share >= 1 || seen.X < -edge || seen.Right > edge || seen.Y < -0.5f || seen.Top > 0.5f) return null;
+        var (size, half) = (fit.Size * share, new Vector2(seen.Width, seen.Height) * share / 2);
+        var place = Vector2.Clamp(Middle(seen), new Vector2(free.X, free.Y) + half, new Vector2(free.Right, free.Top) - half);
+        return new Framing(size, place - Middle(body) * size);
     }
 
     /// <summary>A window shows this room as it is: so an undone step doesn't move the picture, though other panels may be open by now.</summary>

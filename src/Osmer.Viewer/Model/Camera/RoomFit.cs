@@ -305,11 +305,14 @@ public sealed partial class RoomFit : Component
         if (isWhole && body.Seen is null) Measure(body);
         if (isWhole && body.Seen is { } whole) fit = PictureFit.Find(whole, WithNames(room, body));
         else if (hasGap && SeenParts.Find(camera, body.Body.Entity).All is { } all) fit = PictureFit.MovedAside(fit, all, FindRoom(isLasting: true), room);
-        if (kept is { } part) fit = PictureFit.Showing(fit, part, room);
+        if (kept is { } part) fit = (body.IsAsPlaced && IsAlone(part, body) ? PictureFit.Smaller(fit, part, room.For(part), EdgeOf(camera.PixelRect)) : null) ?? PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
         if (!isWhole && !hasGap) body.Shown = fit;
         return isWhole || kept is not null ? fit : BesideText(fit, body);
     }
+
+    /// <summary>Nothing else of the body is shown.</summary>
+    private bool IsAlone(Rect part, FittedBody body) => SeenParts.Find(camera, body.Body.Entity).All is { } all && all.Width * all.Height < part.Width * part.Height * 1.1f;
 
     /// <summary>
     /// A text that opens for a while at one side lies over the body only when there is no room for that at the other side, and then not over the part that it tells about.
@@ -318,7 +321,7 @@ public sealed partial class RoomFit : Component
     {
         if (!HasText || SeenParts.Find(camera, body.Body.Entity).All is not { } all) return fit;
         var (free, edge) = (InPicture(Panels.Docked), EdgeOf(camera.PixelRect));
-        if (body.IsAsPlaced && PictureFit.Smaller(fit, all, free, edge) is { } whole) return whole;
+        if (body.IsAsPlaced && PictureFit.Smaller(fit, all, free with { Y = -0.5f, Height = 1 }, edge) is { } whole) return whole;
         return BesideTold(PictureFit.Uncovered(fit, all, free, edge), body);
     }
 
