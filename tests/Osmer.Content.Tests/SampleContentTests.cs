@@ -243,9 +243,9 @@ public class SampleContentTests
         {
             var mesh = builder.Build(lying[name], Detail.Named("small"))[0];
             var stands = body.Posture.Moved(lying[name], [mesh])[0];
-            var low = Enumerable.Range(0, mesh.Positions.Length).Where(i => mesh.Positions[i].Y < 800).ToList();
-            var way = stands.Positions[low[0]] - mesh.Positions[low[0]];
-            Assert.All(low, i => Assert.InRange(Vector3.Distance(stands.Positions[i] - mesh.Positions[i], way), 0, 8));
+            var ways = mesh.Positions.Zip(stands.Positions).Where(place => place.First.Y < 800).Select(place => place.Second - place.First).ToList();
+            var mean = ways.Aggregate(Vector3.Add) / ways.Count;
+            Assert.All(ways, way => Assert.InRange(Vector3.Distance(way, mean), 0, 7.5f));
         }
     }
 
