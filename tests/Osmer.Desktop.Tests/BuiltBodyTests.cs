@@ -8,26 +8,31 @@ namespace Osmer.Desktop.Tests;
 public sealed class BuiltBodyTests
 {
     [Theory]
-    [InlineData("JR")]
-    [InlineData("rendai")]
-    public async Task The_skin_covers_muscles_and_ligaments(string set)
+    [InlineData("JR", false)]
+    [InlineData("rendai", false)]
+    [InlineData("JR", true)]
+    [InlineData("rendai", true)]
+    public async Task The_skin_covers_muscles_and_ligaments(string set, bool ofWoman)
     {
         await BringUpToDate();
         using var list = JsonDocument.Parse(File.ReadAllText(Path.Combine(ProgramRuns.Root, "build", "parts.json")));
+        var parts = list.RootElement.GetProperty("Parts").EnumerateArray().ToList();
         // Around eyes and mouth the skin is open.
-        var covered = list.RootElement.GetProperty("Parts").EnumerateArray()
+        var covered = parts
             .Where(part => part.GetProperty("Set").GetString() == set && part.GetProperty("Region").GetString() != "head" && part.GetProperty("Only").GetInt32() == 0)
             .Select(part => part.GetProperty("Name").GetString()!).ToHashSet();
+        var ofOther = parts.Where(part => part.GetProperty("Only").GetInt32() == (ofWoman ? 1 : 2)).Select(part => part.GetProperty("Name").GetString()!).ToHashSet();
 
         // Whoever looks outward from a place under the skin meets it.
         var world = new World();
-        Load("integumentary_3").Instantiate(world);
-        var bare = from part in Load(set).Parts
+        foreach (var skin in (string[])(ofWoman ? ["integumentary_3", "female_1"] : ["integumentary_3"]))
+            new PartSet(skin, [.. Load(skin, ofWoman).Roots.Where(part => !ofOther.Contains(part.Name))]).Instantiate(world);
+        var bare = from part in Load(set, ofWoman).Parts
                    where part.Mesh is not null && covered.Contains(part.Name)
                    let mesh = part.Mesh!
-                   let seen = Enumerable.Range(0, mesh.Positions.Length).Count(v => !world.Rays.Cast(new Ray(part.Position + mesh.Positions[v], mesh.Normals[v]), out _))
+                   let seen = mesh.Indices.Chunk(3).Count(corners => !world.Rays.Cast(Outward(part, corners), out _))
                    where seen > 0
-                   select $"{part.Name}: {seen} of {mesh.Positions.Length}";
+                   select $"{part.Name}: {seen} of {mesh.Indices.Length / 3}";
         Assert.Empty(bare);
     }
 
@@ -46,7 +51,18 @@ public sealed class BuiltBodyTests
     /// <summary>Every start brings the content up to date first.</summary>
     private static Task BringUpToDate() => ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
 
-    private static PartSet Load(string set) => PartSet.Load(Path.Combine(ProgramRuns.Root, "build", "packaged", "models", "small", set + ".glb"));
+    private static PartSet Load(string set, bool ofWoman = false)
+    {
+        string models = Path.Combine(ProgramRuns.Root, "build", "packaged", "models", "small"), file = Path.Combine(models, set + ".glb");
+        return ofWoman ? new Physique(Path.Combine(models, "woman")).Fit(PartSet.Load(file), file) : PartSet.Load(file);
+    }
+
+    /// <summary>From the middle of a triangle, which may rise out of the skin where its corners don't.</summary>
+    private static Ray Outward(PartNode part, int[] corners)
+    {
+        var mesh = part.Mesh!;
+        return new Ray(part.Position + corners.Aggregate(Vector3.Zero, (sum, corner) => sum + mesh.Positions[corner]) / 3f, corners.Aggregate(Vector3.Zero, (sum, corner) => sum + mesh.Normals[corner]));
+    }
 
     /// <summary>How many places each piece of a surface has.</summary>
     private static List<int> Pieces(Mesh mesh)
