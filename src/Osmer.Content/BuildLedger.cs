@@ -87,6 +87,9 @@ public sealed class BuildLedger
         {
             foreach (var left in before.Files.Except(made)) Remove(Path.Combine(root, left));
         }
+        // Both levels of detail write some files. Made of other sources, these have made the other level out of date.
+        foreach (var (name, other) in state.Products.Where(known => known.Key != product && known.Value.Key != key && known.Value.Files.Intersect(made).Any()).ToList())
+            state.Products[name] = other with { Key = "" };
         state.Products[product] = new Product(key, made);
         Save();
     }

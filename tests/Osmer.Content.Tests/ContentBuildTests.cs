@@ -285,6 +285,23 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(IsNew(set));
     }
 
+    [Fact]
+    public async Task Whoever_goes_back_to_the_version_before_gets_its_parts_back_though_the_other_was_built_at_another_level()
+    {
+        const string Count = "SELECT count(*) FROM veva_submodel";
+        string body = "content/body/test.body", names = "content/body/names.csv";
+        string[] before = [File.ReadAllText(Path.Combine(root, body)), File.ReadAllText(Path.Combine(root, names))];
+        await BuildAsync();
+        Write(body, before[0] + "part egg cell=4\n  ball 0 900 40 10\nend\n");
+        Write(names, before[1] + "egg,Luan,GG,骨骼,1,pelvis,卵,Egg,\n");
+        await ContentBuild.EnsureAsync(root, "full");
+        Assert.Equal("4", Ask("content.db", Count));
+        Write(body, before[0]);
+        Write(names, before[1]);
+        await BuildAsync();
+        Assert.Equal("3", Ask("content.db", Count));
+    }
+
     [Theory]
     [InlineData("Tools/Saw.cs", true)]     // what the step's class names
     [InlineData("Tools/Steel.cs", true)]   // what that names

@@ -34,6 +34,7 @@ internal sealed class BodyStep(Workshop shop, AreasInWork areas) : BuildStep(sho
         // Both levels share the tables; sizes differ by a hair, and must not make them differ.
         var catalogue = BodyCatalogue.Of(description, parts, PartNames.Read(Shop.Source("body")).Groups);
         if (BodyCatalogue.Read(Shop.Catalogue)?.Description != description) catalogue.Write(Shop.Catalogue);
+        files.Add(Shop.Catalogue);
         files.AddRange(Bundles.Write(Shop.Packaged("download"), Table.Open($"content/tables/{Bundles.Table}.csv", Downloads), parts, catalogue));
         Ledger.Note(product, description, files);
     }
