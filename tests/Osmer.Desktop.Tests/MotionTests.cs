@@ -127,6 +127,8 @@ public class MotionTests
         yield return Stands("KF001");
         yield return Step.Until(() => View!.Time > 1.5f);
         Assert.Equal([Man, "KF001_QX"], Shown());
+        // The text came with the view and stays, so the body stands beside it for good.
+        Assert.InRange(UiSystem.Of(World).Room.LastingDocked.X, 400, 800);
         Assert.True(IsSeen("man_rig", "male_rig_male_shorts" + Gluteus));
 
         Click("nv");

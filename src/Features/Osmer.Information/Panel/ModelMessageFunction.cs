@@ -101,7 +101,12 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         InitSettingBtnState();
         Panel.PlainTextContent.Say(() => Panel.PlainTextContent.Text = PreOnlyText());
         if (PreShowSceneMenu.Length > 0) ShowSceneMenu(PreShowSceneMenu, PreShowSceneMenu1);
-        if (isHorizontal && preChooseType != ModeChooseType.Null) CurrentGcomponent.Show();
+        if (isHorizontal && preChooseType != ModeChooseType.Null)
+        {
+            Panel.Controller("OpensWith").SelectedPage = "scene";
+            CurrentGcomponent.Show();
+        }
+
         if (isHorizontal || EventActive) SetMessageMode(preChooseType);
         if (ui.GetChild<UiComponent>("Structure") is { } structure) structure.Escape = CancelSelection;
         CurrentGcomponent.ChangeColor();
