@@ -1,3 +1,5 @@
+using System.Runtime.Versioning;
+
 namespace Osmer.Content;
 
 /// <summary>The right of one build to work in a folder while no other does. Where nobody may write it is only looked whether everything is there.</summary>
@@ -21,7 +23,9 @@ internal sealed class BuildTurn : IDisposable
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                return new BuildTurn(root, new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                if (!OperatingSystem.IsWindows()) KeepFromReaders(file);
+                return new BuildTurn(root, file);
             }
             catch (IOException error) when (IsTaken(error))
             {
@@ -35,6 +39,23 @@ internal sealed class BuildTurn : IDisposable
     }
 
     public void Dispose() => file?.Dispose();
+
+    /// <summary>Whoever can open the file could hold up all others, so only who may write to its folder may.</summary>
+    [UnsupportedOSPlatform("windows")]
+    private static void KeepFromReaders(FileStream file)
+    {
+        const UnixFileMode Own = UnixFileMode.UserRead | UnixFileMode.UserWrite, Group = UnixFileMode.GroupRead | UnixFileMode.GroupWrite, Others = UnixFileMode.OtherRead | UnixFileMode.OtherWrite;
+        var folder = File.GetUnixFileMode(Path.GetDirectoryName(file.Name)!);
+        var access = Own | (folder.HasFlag(UnixFileMode.GroupWrite) ? Group : 0) | (folder.HasFlag(UnixFileMode.OtherWrite) ? Others : 0);
+        try
+        {
+            if (File.GetUnixFileMode(file.SafeFileHandle) != access) File.SetUnixFileMode(file.SafeFileHandle, access);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Another account has made it, and sees to it.
+        }
+    }
 
     private static bool IsTaken(IOException error)
     {
