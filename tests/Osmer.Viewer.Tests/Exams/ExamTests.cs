@@ -64,6 +64,28 @@ public sealed class ExamTests
     }
 
     [Fact]
+    public async Task A_new_chapter_joins_the_book_of_whoever_has_answers_already()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionB", "answers", "Back");
+
+        var written = Json.Read<ExamRoot>(File.ReadAllText(ExamDefined.ExamACUDataPath))!;
+        var first = written.bigList![0].chapterList![0].paperList![0];
+        (first.paper_id, first.name) = (31, "31");
+        written.bigList[0].chapterList!.Insert(0, new() { chapter_id = 3, chapter_name = "our own", paperList = [first] });
+        File.WriteAllText(ExamDefined.ExamACUDataPath, Json.Write(written));
+        bench.Open("qa2d001");
+        bench.OpenPaper(31);
+        Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
+        bench.Click("OptionB", "Back");
+        bench.OpenPaper(Clinical);
+        Assert.Equal("B", bench.Find<UiText>("userLabel").Text);
+        Assert.Equal(["our own", "chapter"], Store.Examroot!.bigList![0].chapterList!.Select(chapter => chapter.chapter_name));
+    }
+
+    [Fact]
     public async Task An_open_paper_follows_the_language_and_keeps_its_answers()
     {
         await using var bench = new ExamBench();

@@ -33,5 +33,17 @@ public sealed class BigList
         if (chapter.paperList is null or []) chapterList!.Remove(chapter);
     }
 
+    /// <summary>Each comes behind the one that it follows there. One that has another name by now keeps that under which its answers lie.</summary>
+    internal void AddNewChapters(List<ChapterList> written)
+    {
+        var place = 0;
+        foreach (var chapter in written)
+        {
+            var known = (chapterList ??= []).FindIndex(held => held.chapter_name == chapter.chapter_name || held.chapter_id == chapter.chapter_id);
+            if (known < 0) chapterList.Insert(known = place, chapter);
+            place = known + 1;
+        }
+    }
+
     internal ChapterList? FindChapter(string? chapterName) => chapterList?.Find(chapter => chapter.chapter_name == chapterName);
 }

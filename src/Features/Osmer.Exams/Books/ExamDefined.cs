@@ -52,7 +52,7 @@ public sealed class ExamDefined
     {
         var request = WebLink.Current.Get($"{Api.BaseUrlJiePou}{NetInterface.GetChapter}token={Token}", ServerTime);
         yield return Step.Until(() => request.IsCompleted);
-        if (!request.Result.HasAnswer) LogFailure(NetInterface.GetChapter, request.Result);
+        if (!request.Result.HasAnswer) osmer_log.error_log(FailureOf(NetInterface.GetChapter, request.Result));
         var book = AddACUExam(Load(() => AddACUExam(BookFile.Parse(request.Result.Text))));
         callback?.Invoke(book);
     }
@@ -62,10 +62,18 @@ public sealed class ExamDefined
     {
         book ??= new ExamRoot();
         book.bigList ??= [];
-        var path = ExamACUDataPath;
-        if (!File.Exists(path) || BookFile.Parse(File.ReadAllText(path))?.bigList is not { } banks) osmer_log.error_log("error AddACUExam : " + path);
-        else if (banks is [var first, ..] && book.FindBank(first.app_id) is null) book.bigList.AddRange(banks);
+        if (PackagedBanks() is [var first, ..] banks && book.FindBank(first.app_id) is null) book.bigList.AddRange(banks);
         return book;
+    }
+
+    /// <summary>Whoever has done exercises before gets the banks and chapters that have been written since, each at its place.</summary>
+    internal static void AddNewChapters(ExamRoot book)
+    {
+        foreach (var bank in PackagedBanks())
+        {
+            if (book.FindBank(bank.app_id) is { } known) known.AddNewChapters(bank.chapterList ?? []);
+            else book.bigList!.Add(bank);
+        }
     }
 
     public void ReadErrorExamData() => ErrorExamRoot = (mistakeFile ??= FileOf(errorExamDataPath, path => new MistakeFile(path))).Read() ?? ErrorExamRoot;
@@ -80,7 +88,7 @@ public sealed class ExamDefined
         if (book != Examroot) yield break;
         if (!request.Result.HasAnswer)
         {
-            LogFailure(address, request.Result);
+            EngineLog.Error(FailureOf(address, request.Result));
             ExamText.NoServer.Tell();
             yield break;
         }
@@ -99,7 +107,7 @@ public sealed class ExamDefined
     {
         var (address, request) = AskForQuestions(paper);
         yield return Step.Until(() => request.IsCompleted);
-        if (!request.Result.HasAnswer) LogFailure(address, request.Result);
+        if (!request.Result.HasAnswer) osmer_log.error_log(FailureOf(address, request.Result));
         if (ReadQuestions(request.Result.Text) is not [_, ..] fresh) yield break;
         List<QuestionUserList> held = [.. paper.Questions];
         foreach (var (place, old) in held.Index())
@@ -208,13 +216,21 @@ public sealed class ExamDefined
     }
 
     /// <summary>The address comes without the token.</summary>
-    private static void LogFailure(string address, WebReply reply) => osmer_log.error_log($"{address}请求错误：{HttpHelper.HideToken(reply.Error)}");
+    private static string FailureOf(string address, WebReply reply) => $"{address}请求错误：{HttpHelper.HideToken(reply.Error)}";
 
     private static PaperList? FindPaper(ExamRoot? book, string appId, string chapterName, int majorId, int paperId)
     {
         var paper = book?.FindBank(appId)?.FindChapter(chapterName)?.FindPaper(paperId, majorId);
         if (paper is null) osmer_log.error_log($"GetEachChapterData  not found appId:{appId} chapter_name:{chapterName} paper_id:{paperId}");
         return paper;
+    }
+
+    private static List<BigList> PackagedBanks()
+    {
+        var path = ExamACUDataPath;
+        if (File.Exists(path) && BookFile.Parse(OrdinaryFile.ReadAllText(path))?.bigList is { } banks) return banks;
+        osmer_log.error_log("error AddACUExam : " + path);
+        return [];
     }
 
     private static (string Address, Task<WebReply> Request) AskForQuestions(PaperList paper)
@@ -263,6 +279,11 @@ public sealed class ExamDefined
             // An empty one would keep the packaged banks out for good.
             if (book.bigList is [_, ..]) exerciseFile.Write(book);
         }
+        else
+        {
+            AddNewChapters(book);
+        }
+
         foreach (var bank in book.bigList!.Where(bank => !bank.IsAboutAcupoints)) bank.majorList ??= book.majorList;
         ReadErrorExamData();
         return Examroot = book;

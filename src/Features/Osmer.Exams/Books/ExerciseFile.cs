@@ -7,6 +7,8 @@ internal sealed class ExerciseFile(string path) : BookFile(path)
     {
         var before = Open(Known);
         others.bigList!.AddRange(book.bigList!.Where(bank => others.FindBank(bank.app_id) is null));
+        // An older program may have written it.
+        ExamDefined.AddNewChapters(others);
         foreach (var bank in book.bigList!)
         {
             foreach (var chapter in bank.chapterList ?? [])
