@@ -99,6 +99,8 @@ public sealed class BuildLedger
     /// <summary>A folder that it leaves empty would still be listed, as a deck for instance.</summary>
     private static void Remove(string file)
     {
+        // The ledger may come from somebody else.
+        if (!SafeFile.MayWrite(file)) return;
         if (File.Exists(file)) File.Delete(file);
         for (var folder = Path.GetDirectoryName(file); IsEmpty(folder); folder = Path.GetDirectoryName(folder)) Directory.Delete(folder!);
 
@@ -137,7 +139,7 @@ public sealed class BuildLedger
         var time = file.LastWriteTimeUtc.Ticks;
         using var _ = gate.EnterScope();
         if (state.Sources.TryGetValue(name, out var known) && known.Size == file.Length && known.Time == time) return known.Hash;
-        var hash = Hash(File.ReadAllBytes(file.FullName));
+        var hash = Hash(OrdinaryFile.ReadAllBytes(file.FullName));
         state.Sources[name] = new SourceFile(file.Length, time, hash);
         return hash;
     }
@@ -155,7 +157,7 @@ public sealed class BuildLedger
         if (!File.Exists(path)) return null;
         try
         {
-            using var ledger = JsonDocument.Parse(File.ReadAllText(path));
+            using var ledger = JsonDocument.Parse(OrdinaryFile.ReadAllText(path));
             return new State(
                 Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read),
                 Entries(ledger, nameof(State.Steps), Product.Read));

@@ -32,7 +32,7 @@ internal sealed partial class BuilderCode
     {
         public static CodeFile Read(string path)
         {
-            var text = Comment().Replace(File.ReadAllText(path), "");
+            var text = Comment().Replace(Engine.OrdinaryFile.ReadAllText(path), "");
             return new CodeFile(
                 path, Names(Namespace(), text).FirstOrDefault(""), [.. Names(Type(), text), .. Names(Extension(), text)], Names(Word(), text),
                 Names(Using(), text));

@@ -1,6 +1,7 @@
 using Osmer.Content.Motion;
 using Osmer.Content.Parts;
 using Osmer.Content.Steps;
+using Osmer.Engine;
 
 namespace Osmer.Content;
 
@@ -11,7 +12,7 @@ public static class ContentBuild
     private static readonly TimeSpan WaitingTime = TimeSpan.FromSeconds(0.3);
 
     /// <summary>The folder that the viewer reads as its packaged files.</summary>
-    public static string PackagedFolder(string root) => Path.Combine(root, "build", "packaged");
+    public static string PackagedFolder(string root) => Path.Combine(OutputFolder(root), "packaged");
 
     /// <summary>Makes sure that everything is there and up to date, with the part sets of one level of detail ("small" or "full").</summary>
     /// <param name="root">The folder in which "content" lies.</param>
@@ -35,6 +36,7 @@ public static class ContentBuild
         await Task.Run(
             async () =>
             {
+                SafeFile.KeepWithin(OutputFolder(root));
                 var shop = new Workshop(turn, level, new BuildSteps(told));
                 await RunAsync(shop, cancel, partsBuilt);
             },
@@ -63,6 +65,7 @@ public static class ContentBuild
     {
         if (Shipped.Is(root)) return;
         using var turn = await BuildTurn.TakeAsync(root, "painting.lock", cancel);
+        SafeFile.KeepWithin(OutputFolder(root));
         var shop = new Workshop(turn, level, new BuildSteps(null), "painting.json");
         var body = new BodyInWork(shop, cancel);
         await Task.Run(() => new PaintStep(shop, body, new AreasInWork(shop, body), besideViewer, cancel).Run(), cancel);
@@ -73,6 +76,7 @@ public static class ContentBuild
     {
         if (Shipped.Is(root)) return;
         using var turn = await BuildTurn.TakeAsync(root, "cards.lock", default).ConfigureAwait(false);
+        SafeFile.KeepWithin(OutputFolder(root));
         await Task.Run(() => new CardStep(new Workshop(turn, level, new BuildSteps(null), "cards.json")).Run()).ConfigureAwait(false);
     }
 
@@ -80,6 +84,8 @@ public static class ContentBuild
     public static List<Coverage> CoverageOf(string root) => BodyCatalogue.Read(Path.Combine(root, "build", Workshop.CatalogueFile)) is { } body
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
         : [];
+
+    private static string OutputFolder(string root) => Path.Combine(root, "build");
 
     private static Task RunAsync(Workshop shop, CancellationToken cancel, Action? partsBuilt)
     {

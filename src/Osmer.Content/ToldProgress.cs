@@ -33,7 +33,7 @@ internal sealed class ToldProgress(string root, IProgress<BuildProgress>? next) 
         var (percent, bones) = (0, "");
         Try(() =>
         {
-            if (File.ReadAllText(file).Split(' ', 3) is not [var count, var start, var name]) return;
+            if (OrdinaryFile.ReadAllText(file).Split(' ', 3) is not [var count, var start, var name]) return;
             _ = int.TryParse(count, CultureInfo.InvariantCulture, out percent);
             (isElsewhere, bones) = (start != Environment.ProcessId.ToString(CultureInfo.InvariantCulture), name);
         });

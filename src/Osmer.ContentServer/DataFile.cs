@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
@@ -12,7 +13,7 @@ internal sealed class DataFile(string folder, string name)
     public IEnumerable<JObject> Items()
     {
         if (!File.Exists(path)) yield break;
-        using var reader = new JsonTextReader(File.OpenText(path)) { DateParseHandling = DateParseHandling.None };
+        using var reader = new JsonTextReader(new StreamReader(OrdinaryFile.OpenRead(path))) { DateParseHandling = DateParseHandling.None };
         if (Next(reader) != JsonToken.StartArray) throw Broken("it doesn't begin with one");
         while (Next(reader) != JsonToken.EndArray)
         {

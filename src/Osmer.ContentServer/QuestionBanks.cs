@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
+using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
@@ -29,5 +30,5 @@ internal sealed class QuestionBanks(string folder, string? shipped)
     }
 
     private JObject Read(string file) =>
-        new[] { folder, shipped }.OfType<string>().Select(place => Path.Combine(place, file)).FirstOrDefault(File.Exists) is { } path ? JObject.Parse(File.ReadAllText(path)) : [];
+        new[] { folder, shipped }.OfType<string>().Select(place => Path.Combine(place, file)).FirstOrDefault(File.Exists) is { } path ? JObject.Parse(OrdinaryFile.ReadAllText(path)) : [];
 }

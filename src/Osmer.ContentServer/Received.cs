@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Newtonsoft.Json.Linq;
+using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
@@ -158,7 +159,7 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
 
     private static async Task<bool> IsSame(FileStream file, string copy, CancellationToken ending)
     {
-        await using var own = File.OpenRead(copy);
+        await using var own = OrdinaryFile.OpenRead(copy);
         if (own.Length != file.Length) return false;
         var (first, second) = (await SHA256.HashDataAsync(own, ending).ConfigureAwait(false), await SHA256.HashDataAsync(file, ending).ConfigureAwait(false));
         return first.SequenceEqual(second);

@@ -51,7 +51,7 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
         {
             if (!File.Exists(path)) return ([], true);
             // Another server may put a new file in its place meanwhile.
-            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            using var reader = new StreamReader(OrdinaryFile.OpenShared(path));
             text = reader.ReadToEnd();
         }
 

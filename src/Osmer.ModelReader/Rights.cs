@@ -62,7 +62,9 @@ internal static unsafe partial class Rights
 
     private static void BeginAnew()
     {
+#pragma warning disable RS0030 // What the system tells has no length.
         var words = Encoding.UTF8.GetString(File.ReadAllBytes("/proc/self/cmdline")).Split('\0')[..^1];
+#pragma warning restore RS0030
         nint[] arguments = [.. words.Append(GivenUp).Select(Marshal.StringToCoTaskMemUTF8), 0];
         fixed (nint* all = arguments) Execute("/proc/self/exe", all);
     }

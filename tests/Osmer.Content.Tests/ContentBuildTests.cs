@@ -138,6 +138,25 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(["name", "text", "place"], table.Columns.Select(column => column.Name));
     }
 
+    [Theory]
+    [InlineData("tables/veva_file_download.csv", "Huai.glb", "../../../own.glb", "veva_file_download.csv:2:6: file_name: ")]
+    [InlineData("tables/veva_file_download.csv", "Huai.glb", "{root}/own.glb", "veva_file_download.csv:2:6: file_name: ")]
+    [InlineData("body/names.csv", "GG,骨骼,1,pelvis", "../../../../own,骨骼,1,pelvis", "own.glb")]
+    public async Task A_name_that_leads_out_of_the_build_touches_no_file_there(string file, string right, string wrong, string told)
+    {
+        Write("own.glb", "somebody's own");
+        await BuildAsync();
+        var content = Path.Combine(root, "content", file);
+        File.WriteAllText(content, File.ReadAllText(content).Replace(right, wrong.Replace("{root}", root, StringComparison.Ordinal), StringComparison.Ordinal));
+        // Whoever hands on the built files as well may have put names into their list.
+        var ledger = Path.Combine(root, "build", "ledger.json");
+        File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("build/packaged/download/Huai.glb", "own.glb", StringComparison.Ordinal));
+        var warned = new Told("own.glb");
+        var fault = await Record.ExceptionAsync(() => ContentBuild.EnsureAsync(root, "small", warned));
+        Assert.Contains(told, $"{fault?.Message} {string.Join(' ', warned.Warnings)}");
+        Assert.Equal("somebody's own", File.ReadAllText(Path.Combine(root, "own.glb")));
+    }
+
     [Fact]
     public void What_is_missing_where_nobody_may_write_is_a_fault()
     {
@@ -147,6 +166,18 @@ public sealed class ContentBuildTests : IDisposable
         var ledger = new BuildLedger(root, file, canWrite: false);
         Assert.True(ledger.Holds("set", "made from this"));
         Assert.Contains("./run --build", Assert.Throws<ContentException>(() => ledger.Holds("set", "made from that")).Message);
+    }
+
+    [Fact]
+    [System.Runtime.Versioning.UnsupportedOSPlatform("windows")]
+    public async Task Only_who_may_write_to_the_folder_can_hold_up_its_builds()
+    {
+        await BuildAsync();
+        var output = Path.Combine(root, "build");
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(output, "lock")));
+        File.SetUnixFileMode(output, File.GetUnixFileMode(output) | UnixFileMode.GroupWrite);
+        await BuildAsync();
+        Assert.True(File.GetUnixFileMode(Path.Combine(output, "lock")).HasFlag(UnixFileMode.GroupWrite));
     }
 
     [Fact]
@@ -240,7 +271,7 @@ public sealed class ContentBuildTests : IDisposable
         var names = Path.Combine(root, "content/body/names.csv");
         File.WriteAllText(names, File.ReadAllText(names).Replace("尾骨,Coccyx", "尾椎,Tail bone", StringComparison.Ordinal));
         Write("content/texts/more.csv", "part:text,tab:text,text:text,text@en:text\nWeiGu,简介,尾骨很小,\"The coccyx is small, the coccygeal nerve thin\"\n");
-        var told = new Told();
+        var told = new Told("is no name");
         await ContentBuild.EnsureAsync(root, "small", told);
         Assert.Equal(["content/texts/more.csv:2:10: \"尾骨\"", "content/texts/more.csv:2:20: \"coccyx\""], told.Warnings.Select(warning => warning[..warning.IndexOf(" is no name", StringComparison.Ordinal)]));
     }
@@ -335,13 +366,13 @@ public sealed class ContentBuildTests : IDisposable
         public void Report(BuildProgress value) => first.TrySetResult((value.Fraction, value.Skeleton, value.IsElsewhere));
     }
 
-    private sealed class Told : IProgress<BuildProgress>
+    private sealed class Told(string about) : IProgress<BuildProgress>
     {
         public List<string> Warnings { get; } = [];
 
         public void Report(BuildProgress value)
         {
-            lock (Warnings) Warnings.AddRange((value.Warnings ?? []).Where(warning => warning.Contains("is no name")));
+            lock (Warnings) Warnings.AddRange((value.Warnings ?? []).Where(warning => warning.Contains(about)));
         }
     }
 

@@ -115,7 +115,7 @@ public sealed class KeyCodeTestOpera : Component
 
     public void GameUIShow() => Command(
         ReactMessage.SceneReactMessage.OpenChallengeGame,
-        File.ReadAllText(Path.Combine(ViewerContext.Current.Files.Packaged, "challenge", ViewerContext.Current.Detail, "GameData.txt")));
+        OrdinaryFile.ReadAllText(Path.Combine(ViewerContext.Current.Files.Packaged, "challenge", ViewerContext.Current.Detail, "GameData.txt")));
 
     public void ExitGame() => AuthoringEntry.Rooms.ChallengeExitGame();
 

@@ -50,7 +50,7 @@ public static class Survey
     }
 
     public static Dictionary<string, SurveyedPoint> Read(string surveyFile) =>
-        JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(File.ReadAllText(surveyFile), Options)!;
+        JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(OrdinaryFile.ReadAllText(surveyFile), Options)!;
 
     /// <param name="balls">The point, then its further balls: what lies below any of them counts.</param>
     private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names, Posture posture)

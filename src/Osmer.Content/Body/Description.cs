@@ -95,7 +95,7 @@ public sealed class Description
     /// <summary>All who read the same text get the same description, and so share the costly grids of its templates. Nobody may change it.</summary>
     public static Description Read(string folder)
     {
-        var text = string.Concat(FilesIn(folder).Select(file => Path.GetFileName(file) + File.ReadAllText(file)));
+        var text = string.Concat(FilesIn(folder).Select(file => Path.GetFileName(file) + Engine.OrdinaryFile.ReadAllText(file)));
         var path = Path.GetFullPath(folder);
         lock (Known)
         {
@@ -151,7 +151,7 @@ public sealed class Description
     private void Load(string file)
     {
         var (words, number, first) = (new List<string>(), 0, statements.Count);
-        foreach (var line in File.ReadLines(file))
+        foreach (var line in Engine.OrdinaryFile.ReadLines(file))
         {
             number++;
             var text = line.Split('#')[0].Replace(";", " ; ").Replace("|", " | ");

@@ -18,7 +18,7 @@ public sealed class MeshStore(string folder)
         if (!File.Exists(path)) return null;
         try
         {
-            using var reader = new BinaryReader(File.OpenRead(path));
+            using var reader = new BinaryReader(OrdinaryFile.OpenRead(path));
             var meshes = new List<Mesh>();
             for (var count = reader.ReadInt32(); count > 0; count--)
             {

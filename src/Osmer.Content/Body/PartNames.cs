@@ -94,7 +94,7 @@ public sealed class PartNames
 
     private static IEnumerable<(int Line, string[] Cells)> Cells(string folder, string table, int columns, int most, List<string> faults)
     {
-        foreach (var record in CsvText.Read(table, File.ReadAllText(Path.Combine(folder, table))).Skip(1))
+        foreach (var record in CsvText.Read(table, OrdinaryFile.ReadAllText(Path.Combine(folder, table))).Skip(1))
         {
             if (record.Count >= columns && record.Count <= most) yield return (record[0].Line, [.. record.Select(cell => cell.Text)]);
             else faults.Add($"{table} line {record[0].Line}: {columns} cells expected, {record.Count} found");

@@ -113,7 +113,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         try
         {
-            using var written = File.OpenRead(source);
+            using var written = OrdinaryFile.OpenRead(source);
             var deck = XElement.Load(written, LoadOptions.SetLineInfo);
             var pages = deck.Elements("page").ToList();
             WriteControl(new PagePainter(language, "").TextOf(deck, "name"), deck.Attribute("mode"), pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
@@ -178,7 +178,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         var name = Needed(mark, "file");
         var path = Path.Combine(Path.GetDirectoryName(source)!, "marks", name);
-        var written = File.ReadAllText(File.Exists(path) ? path : path + ".json");
+        var written = OrdinaryFile.ReadAllText(File.Exists(path) ? path : path + ".json");
         var copied = ObjectIn(written) ?? throw PagePainter.Fault(mark, $"'{name}' in content/courseware/marks is no copied view");
         if (!copied.ContainsKey("mkdata")) copied = new JsonObject { ["mkdata"] = written };
         // Where the picture lay on the author's computer is nobody's business.
@@ -191,7 +191,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         WriteElement("Image", page, id, id + shape.Extension, shape.File, At(Uncovered(written, shape.Place)));
 
     private XElement WriteClip(string kind, XElement clip, int page, int id, params object[] more) =>
-        WriteElement(kind, page, id, Needed(clip, "file"), File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(source)!, "clips", Needed(clip, "file"))), more);
+        WriteElement(kind, page, id, Needed(clip, "file"), OrdinaryFile.ReadAllBytes(Path.Combine(Path.GetDirectoryName(source)!, "clips", Needed(clip, "file"))), more);
 
     /// <summary>One without answers is a statement, which is right or not.</summary>
     private XElement WriteQuestion(XElement written, PagePainter painter, int page, int id)

@@ -145,7 +145,7 @@ internal sealed class PagePainter(string language, string pictures)
         var size = picture.Info.Size;
         // A phone stores an upright photograph lying on its side, and the player turns it.
         if (picture.EncodedOrigin >= SKEncodedOrigin.LeftTop) size = new SKSizeI(size.Height, size.Width);
-        return new DrawnShape(File.ReadAllBytes(file), Path.GetExtension(file), SKRectI.Round(room.AspectFit(size)));
+        return new DrawnShape(Engine.OrdinaryFile.ReadAllBytes(file), Path.GetExtension(file), SKRectI.Round(room.AspectFit(size)));
     }
 
     /// <summary>A name in a box, with a leader to what it names.</summary>

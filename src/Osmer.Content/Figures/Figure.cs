@@ -27,7 +27,7 @@ public static class Figure
         List<Reshaping.Place> places = [];
         List<Reshaping.Pull> pulls = [];
         var line = 0;
-        foreach (var text in File.ReadLines(file))
+        foreach (var text in OrdinaryFile.ReadLines(file))
         {
             line++;
             var words = text.Split('#')[0].Replace(";", " ; ").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

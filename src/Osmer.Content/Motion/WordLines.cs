@@ -9,7 +9,7 @@ public static class WordLines
     public static void Read(string file, Action<string[]> take)
     {
         var number = 0;
-        foreach (var line in File.ReadLines(file))
+        foreach (var line in Engine.OrdinaryFile.ReadLines(file))
         {
             number++;
             try

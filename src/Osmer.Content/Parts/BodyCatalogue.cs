@@ -10,7 +10,7 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
 
-    public static BodyCatalogue? Read(string path) => File.Exists(path) ? JsonSerializer.Deserialize<BodyCatalogue>(File.ReadAllText(path), Options) : null;
+    public static BodyCatalogue? Read(string path) => File.Exists(path) ? JsonSerializer.Deserialize<BodyCatalogue>(OrdinaryFile.ReadAllText(path), Options) : null;
 
     public void Write(string path) => SafeFile.Write(path, JsonSerializer.Serialize(this, Options));
 

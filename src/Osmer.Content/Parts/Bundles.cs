@@ -18,11 +18,12 @@ public static class Bundles
         foreach (var row in downloads.Rows.Where(row => row["parts"].Length > 0))
         {
             HashSet<string> picked = [.. row.Read("parts", all.PickView).Select(part => part.Part.Name)];
-            files.Add(Path.Combine(folder, row["file_name"]));
+            files.Add(Path.Combine(folder, row.Read("file_name", PlainName)));
             GlbWriter.Write(files[^1], [.. parts.Where(part => picked.Contains(part.Name))]);
         }
         return files;
     }
+
     /// <summary>The version of a file is the minute in which it was made: whoever has an earlier one fetches it again.</summary>
     public static void Number(string folder, Table downloads)
     {
@@ -32,4 +33,7 @@ public static class Bundles
             row["version_no"] = $"{(int)(made - First).TotalMinutes}";
         }
     }
+
+    private static string PlainName(string name) =>
+        name.Length > 0 && Path.GetFileName(name) == name ? name : throw new FormatException($"'{name}' is no name for a file of its own");
 }

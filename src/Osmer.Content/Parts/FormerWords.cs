@@ -46,7 +46,7 @@ public sealed class FormerWords
         from file in Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         let place = Path.GetRelativePath(content, file).Replace('\\', '/')
         where Texts.Contains(Path.GetExtension(file)) && !place.StartsWith(Names, StringComparison.Ordinal) && !place.StartsWith(Panels, StringComparison.Ordinal)
-        from line in File.ReadLines(file).Index()
+        from line in Engine.OrdinaryFile.ReadLines(file).Index()
         where !line.Item.TrimStart(' ', '"').StartsWith('#')
         from Match word in words.Matches(line.Item)
         where former.ContainsKey(word.Value)

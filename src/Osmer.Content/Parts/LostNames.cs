@@ -29,7 +29,7 @@ public sealed partial class LostNames
         from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         let place = Path.GetRelativePath(folder, file).Replace('\\', '/')
         where Texts.Contains(Path.GetExtension(file)) && !Compiled().IsMatch(place)
-        from line in File.ReadLines(file).Index()
+        from line in Engine.OrdinaryFile.ReadLines(file).Index()
         where !Comment().IsMatch(line.Item)
         from Match word in Name().Matches(line.Item)
         where IsLost(word.Value)

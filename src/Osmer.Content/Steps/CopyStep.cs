@@ -13,7 +13,7 @@ internal sealed class CopyStep(Workshop shop, string product, string folder, str
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
             files.Add(Shop.Packaged(into, Path.GetRelativePath(folder, file)));
-            SafeFile.Write(files[^1], copy => copy.Write(File.ReadAllBytes(file)));
+            SafeFile.Write(files[^1], copy => copy.Write(OrdinaryFile.ReadAllBytes(file)));
         }
         Ledger.Note(product, key, files);
     }

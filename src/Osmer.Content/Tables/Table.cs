@@ -37,7 +37,7 @@ public sealed class Table
     /// <param name="path">Where it lies.</param>
     public static Table Open(string file, string path)
     {
-        var bytes = File.ReadAllBytes(path);
+        var bytes = OrdinaryFile.ReadAllBytes(path);
         try
         {
             return Read(file, Strict.GetString(bytes).TrimStart(ByteOrderMark));

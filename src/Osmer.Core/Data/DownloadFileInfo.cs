@@ -44,5 +44,5 @@ public sealed class DownloadFileInfo
 
     private static string NoteIn(string folder) => Path.Combine(folder, "origin.txt");
 
-    private static string? OriginIn(string folder) => File.Exists(NoteIn(folder)) ? File.ReadAllText(NoteIn(folder)) : null;
+    private static string? OriginIn(string folder) => File.Exists(NoteIn(folder)) ? OrdinaryFile.ReadAllText(NoteIn(folder)) : null;
 }

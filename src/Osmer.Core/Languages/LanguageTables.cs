@@ -16,7 +16,7 @@ public sealed record LanguageTables(IReadOnlyDictionary<int, TextData> Texts, IR
 
     private static Dictionary<TKey, TRow> Read<TKey, TRow>(string file, Func<BinaryReader, TRow> readRow, Func<TRow, TKey> keyOf) where TKey : notnull
     {
-        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)), Encoding.UTF8);
+        using var reader = new BinaryReader(new MemoryStream(OrdinaryFile.ReadAllBytes(file)), Encoding.UTF8);
         var rows = new Dictionary<TKey, TRow>();
         for (var left = reader.ReadInt32(); left > 0; left--)
         {

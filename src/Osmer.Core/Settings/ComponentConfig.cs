@@ -73,7 +73,7 @@ public static class ComponentConfig
     }
 
     /// <summary>The JSON object in a file; nothing when there is no file.</summary>
-    public static JObject? GetFyData(string path) => File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : null;
+    public static JObject? GetFyData(string path) => File.Exists(path) ? JObject.Parse(OrdinaryFile.ReadAllText(path)) : null;
 
     public static KeyValuePair<string, JToken?> GetFyData(string path, string rootNode) => new(rootNode, GetFyData(path));
 

@@ -30,7 +30,7 @@ internal sealed class ConfigPackageLoader
 
     private static byte[] ReadFile(string path)
     {
-        var bytes = Try(() => File.ReadAllBytes(path), NotPackaged);
+        var bytes = Try(() => OrdinaryFile.ReadAllBytes(path), NotPackaged);
         Debugger.Log(path + " 加载完成");
         return bytes;
     }

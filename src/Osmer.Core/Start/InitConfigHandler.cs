@@ -49,7 +49,7 @@ public sealed class InitConfigHandler
     {
         try
         {
-            var read = Json.Read<AppInfo>(File.ReadAllText(path)) ?? throw new JsonSerializationException("The file holds no record.");
+            var read = Json.Read<AppInfo>(OrdinaryFile.ReadAllText(path)) ?? throw new JsonSerializationException("The file holds no record.");
             return read with
             {
                 serverActive = read.serverActive.Length > 0 ? read.serverActive : AppInfo.Shipped.serverActive,

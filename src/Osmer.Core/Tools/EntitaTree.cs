@@ -19,7 +19,7 @@ public sealed class EntitaTree : Component
 
     public static string GetIndent(int n) => new string('=', n) + "|";
 
-    public static string ReadFile(string name) => File.ReadAllText(Path.Combine(ViewerContext.Current.Files.Data, name));
+    public static string ReadFile(string name) => OrdinaryFile.ReadAllText(Path.Combine(ViewerContext.Current.Files.Data, name));
 
     [Offered]
     public static void WriteFile(string name, string content) => SafeFile.Write(Path.Combine(ViewerContext.Current.Files.Data, name), content);

@@ -61,7 +61,7 @@ public sealed class ImageCache
 
     private static Picture? Read(string path)
     {
-        try { return File.Exists(path) ? Picture.Decode(File.ReadAllBytes(path)) : null; }
+        try { return File.Exists(path) ? Picture.Decode(OrdinaryFile.ReadAllBytes(path)) : null; }
         catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return null; }
     }
 

@@ -74,7 +74,7 @@ public static partial class Osmer_DirFiles
     public static string? GetJsonForStreamingAssets(string path) => ReadJsonFromPath(Packaged(path));
 
     /// <summary>The text of a file, or nothing.</summary>
-    public static string? ReadJsonFromPath(string path) => Read(path, File.ReadAllText, text => text);
+    public static string? ReadJsonFromPath(string path) => Read(path, OrdinaryFile.ReadAllText, text => text);
 
     /// <summary>A packaged picture, or nothing.</summary>
     [Offered]
@@ -82,7 +82,7 @@ public static partial class Osmer_DirFiles
 
     /// <summary>The picture in a file, or nothing.</summary>
     public static Texture? GetLocalImg(string path) =>
-        Read(path, file => new Texture(Picture.Decode(File.ReadAllBytes(file))), texture => $"{texture.Width} x {texture.Height}");
+        Read(path, file => new Texture(Picture.Decode(OrdinaryFile.ReadAllBytes(file))), texture => $"{texture.Width} x {texture.Height}");
 
     internal static bool IsFileTrouble(Exception error) =>
         error is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or NotSupportedException;

@@ -79,7 +79,7 @@ public static partial class Osmer_DirFiles
     public static XmlDocument? loadXml(string path, string fileName)
     {
         var file = path + fileName.Replace(".xml.xml", ".xml");
-        if (File.Exists(file)) return XmlUtil.CreateXmlDocument(File.ReadAllText(file));
+        if (File.Exists(file)) return XmlUtil.CreateXmlDocument(OrdinaryFile.ReadAllText(file));
         osmer_log.osmer_write_log("loadXml 文件不存在:" + fileName);
         return null;
     }
@@ -90,7 +90,7 @@ public static partial class Osmer_DirFiles
     {
         try
         {
-            return [.. File.ReadLines(txt_file_path).Select(line => line.Replace(",", "").Trim())];
+            return [.. OrdinaryFile.ReadLines(txt_file_path).Select(line => line.Replace(",", "").Trim())];
         }
         catch (Exception error) when (IsFileTrouble(error))
         {

@@ -10,7 +10,7 @@ public static partial class Osmer_DirFiles
 
     /// <summary>The bytes of a file, or nothing.</summary>
     [Offered]
-    public static byte[]? GetLocalFile(string path) => Read(path, File.ReadAllBytes, bytes => $"{bytes.Length}");
+    public static byte[]? GetLocalFile(string path) => Read(path, OrdinaryFile.ReadAllBytes, bytes => $"{bytes.Length}");
 
     /// <summary>Copies a file from a path or a server over the target, then calls back; a failure is logged and calls nothing.</summary>
     public static IEnumerator<Step?> Osmer_FileCopy(string scr_path, string des_path, Action? callback)
@@ -20,7 +20,7 @@ public static partial class Osmer_DirFiles
         {
             if (!scr_path.StartsWith("http", StringComparison.OrdinalIgnoreCase))
             {
-                SafeFile.Write(des_path, await File.ReadAllBytesAsync(LocalPath(scr_path)).ConfigureAwait(false));
+                SafeFile.Write(des_path, await OrdinaryFile.ReadAllBytesAsync(LocalPath(scr_path)).ConfigureAwait(false));
                 return "";
             }
             var reply = await link.Get(scr_path).ConfigureAwait(false);

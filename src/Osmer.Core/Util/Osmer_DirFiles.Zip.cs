@@ -46,7 +46,7 @@ public static partial class Osmer_DirFiles
     private static void UnZip(string filepath, string outpath, int[] progress)
     {
         progress[0] = 0;
-        using var archive = ZipFile.OpenRead(filepath);
+        using var archive = new ZipArchive(OrdinaryFile.OpenRead(filepath));
         ArchiveSize.Check(archive.Entries, filepath);
         // Some packers write the separators of Windows.
         var files = archive.Entries.Select(entry => (Entry: entry, Name: entry.FullName.Replace('\\', '/')))

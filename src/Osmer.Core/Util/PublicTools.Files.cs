@@ -19,7 +19,7 @@ public static partial class PublicTools
     public static T Deserialize<T>(string path) where T : class
     {
         osmer_log.osmer_write_log("XMLPATH--" + path);
-        return XmlHelper.DeserializeXmlElement<T>(File.ReadAllText(path)) ?? throw new InvalidDataException($"'{path}' holds no {typeof(T).Name}.");
+        return XmlHelper.DeserializeXmlElement<T>(OrdinaryFile.ReadAllText(path)) ?? throw new InvalidDataException($"'{path}' holds no {typeof(T).Name}.");
     }
 
     /// <summary>A copy of all that the record's XML carries.</summary>
@@ -29,7 +29,7 @@ public static partial class PublicTools
     /// <summary>The lines that are longer than one character; none when the file can't be read.</summary>
     public static List<string> LoadFileText(string path)
     {
-        try { return [.. File.ReadLines(path).Where(line => line.Length > 1)]; }
+        try { return [.. OrdinaryFile.ReadLines(path).Where(line => line.Length > 1)]; }
         catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return []; }
     }
 
@@ -53,7 +53,7 @@ public static partial class PublicTools
     }
 
     [Offered]
-    public static Texture GetTexture2DFromExtral(string path) => new(Picture.Decode(File.ReadAllBytes(path)));
+    public static Texture GetTexture2DFromExtral(string path) => new(Picture.Decode(OrdinaryFile.ReadAllBytes(path)));
 
     /// <summary>Deletes the folders of a folder of the data; a lone one stays, and so do files.</summary>
     [Offered]

@@ -41,7 +41,7 @@ public static partial class PublicTools
     {
         try
         {
-            using var reader = new BinaryReader(File.OpenRead(path), Encoding.UTF8);
+            using var reader = new BinaryReader(OrdinaryFile.OpenRead(path), Encoding.UTF8);
             reader.ReadBytes(1 + 4 * sizeof(int));
             if (reader.ReadByte() != TextRecord) return null;
             reader.ReadInt32();

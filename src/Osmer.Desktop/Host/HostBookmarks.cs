@@ -47,7 +47,7 @@ internal static class HostBookmarks
         try
         {
             if (!File.Exists(FilePath)) return [];
-            if (MarkText.Read(File.ReadAllText(FilePath)) is JArray bookmarks) return [.. bookmarks.OfType<JObject>()];
+            if (MarkText.Read(OrdinaryFile.ReadAllText(FilePath)) is JArray bookmarks) return [.. bookmarks.OfType<JObject>()];
             EngineLog.Error($"The host's bookmarks were damaged and are kept as '{SafeFile.SetAside(FilePath)}'.");
             Tell.TroubleToRead(Tell.Text(DamagedText));
             return [];

@@ -34,7 +34,7 @@ public sealed class ScriptRunner(World world)
     {
         try
         {
-            (file, lines) = (path, File.ReadAllLines(path));
+            (file, lines) = (path, OrdinaryFile.ReadAllLines(path));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -11,7 +11,7 @@ public sealed class FilmCamera : ICameraSource
     {
         if (Path.GetExtension(path).ToLowerInvariant() is ".png" or ".jpg" or ".jpeg" or ".webp")
         {
-            last = Picture.Decode(File.ReadAllBytes(path));
+            last = Picture.Decode(OrdinaryFile.ReadAllBytes(path));
             return;
         }
 

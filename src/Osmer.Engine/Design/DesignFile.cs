@@ -23,8 +23,8 @@ public static class DesignFile
     /// <param name="earlier">One that was good; it tells what the program needs.</param>
     public static (JsonElement? Design, string? Fault) Choose(string path, string earlier)
     {
-        var good = File.Exists(earlier) ? Parse(File.ReadAllText(earlier), earlier).Design : null;
-        var text = File.ReadAllText(path);
+        var good = File.Exists(earlier) ? Parse(OrdinaryFile.ReadAllText(earlier), earlier).Design : null;
+        var text = OrdinaryFile.ReadAllText(path);
         var (design, fault) = Parse(text, path);
         if (design is { } written && good is { } model && FindSlip(model, written, "") is var (place, at, expected))
             fault = $"{NameOf(path)}:{1 + text.AsSpan(0, Math.Max(0, text.IndexOf(at.GetRawText(), StringComparison.Ordinal))).Count('\n')}: {place.Trim()}: {expected}";

@@ -43,7 +43,9 @@ public sealed class RuntimeThreads : IDisposable
             foreach (var thread in all)
             {
                 if (known.Contains(thread)) continue;
+#pragma warning disable RS0030 // What the system tells has no length.
                 var name = File.ReadAllText(thread + "/comm");
+#pragma warning restore RS0030
                 if (Array.Find(Kinds, kind => name.StartsWith(kind.Name, StringComparison.Ordinal)) is not { Name: not null } kind) continue;
                 Niceness.Set(int.Parse(Path.GetFileName(thread), CultureInfo.InvariantCulture), kind.Steps);
                 known.Add(thread);

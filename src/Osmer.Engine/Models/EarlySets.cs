@@ -57,7 +57,7 @@ public sealed class EarlySets
     {
         try
         {
-            return File.Exists(list) ? File.ReadAllLines(list) : [];
+            return File.Exists(list) ? OrdinaryFile.ReadAllLines(list) : [];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -17,7 +17,7 @@ internal sealed unsafe class FileBytes : MemoryManager<byte>
 
     public static FileBytes Read(string path)
     {
-        using var stream = File.OpenRead(path);
+        using var stream = OrdinaryFile.OpenRead(path);
         var file = new FileBytes(checked((int)stream.Length));
         try
         {

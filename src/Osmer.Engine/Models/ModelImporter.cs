@@ -16,7 +16,7 @@ public static class ModelImporter
 
     private static void ReadArchive(string path, ImportedParts parts)
     {
-        using var archive = ZipFile.OpenRead(path);
+        using var archive = new ZipArchive(OrdinaryFile.OpenRead(path));
         // Some packers put a hidden twin with its attributes beside each file.
         var entries = archive.Entries.Where(entry => IsFbx(entry.Name) && !entry.Name.StartsWith("._", StringComparison.Ordinal)).ToList();
         if (entries.Count == 0) throw new InvalidDataException($"{path} holds no FBX file.");
@@ -43,6 +43,6 @@ public static class ModelImporter
     {
         var model = ModelTool.Read(path);
         // Only some versions of the tool turn the root by the file's axes, so what they made of it is left aside.
-        parts.Add(model, model.Root, IsFbx(path) ? FbxAxes.Read(File.ReadAllBytes(path)) : model.Root.Place);
+        parts.Add(model, model.Root, IsFbx(path) ? FbxAxes.Read(OrdinaryFile.ReadAllBytes(path)) : model.Root.Place);
     }
 }

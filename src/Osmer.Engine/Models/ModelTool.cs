@@ -25,7 +25,7 @@ internal static class ModelTool
         {
             var dump = new FileInfo(Path.Combine(folder.FullName, "model.assbin"));
             if (Run(Path.GetFullPath(path), dump) is { } reason) throw new InvalidDataException($"{Path.GetFileName(path)} can't be read as a model: {reason}");
-            return new ModelDump(File.ReadAllBytes(dump.FullName));
+            return new ModelDump(OrdinaryFile.ReadAllBytes(dump.FullName));
         }
         finally
         {

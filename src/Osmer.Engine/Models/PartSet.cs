@@ -101,7 +101,7 @@ public sealed class PartSet
     private static bool IsGlb(string path)
     {
         if (path.EndsWith(".glb", StringComparison.OrdinalIgnoreCase)) return true;
-        using var file = new BinaryReader(File.OpenRead(path));
+        using var file = new BinaryReader(OrdinaryFile.OpenRead(path));
         return "glTF"u8.SequenceEqual(file.ReadBytes(4));
     }
 

@@ -32,7 +32,7 @@ public sealed class Reshaping
     /// <summary>Reads what <see cref="ToString"/> wrote.</summary>
     public static Reshaping Read(string path)
     {
-        float[][] rows = [.. File.ReadLines(path).Select(line => Array.ConvertAll(line.Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture)))];
+        float[][] rows = [.. OrdinaryFile.ReadLines(path).Select(line => Array.ConvertAll(line.Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture)))];
         if (Array.Find(rows, row => row.Length is not (PlaceNumbers or PullNumbers)) is { } odd)
             throw new InvalidDataException($"{path}: a row of {odd.Length} numbers is neither a place nor a pull.");
         return new Reshaping(

@@ -63,7 +63,7 @@ public sealed class FileSettingsStore : MemorySettingsStore
         try
         {
             // Each start reads them first of all: a serializer would take longer to get ready than the file takes.
-            using var settings = JsonDocument.Parse(File.ReadAllText(path));
+            using var settings = JsonDocument.Parse(OrdinaryFile.ReadAllText(path));
             var read = new Dictionary<string, string>();
             foreach (var setting in settings.RootElement.EnumerateObject()) read[setting.Name] = setting.Value.GetString() ?? "";
             return read;

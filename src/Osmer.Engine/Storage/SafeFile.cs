@@ -11,6 +11,14 @@ public static class SafeFile
     /// <summary>So long a window may need a file that it has made for a while, such as a picture on its way to the server.</summary>
     private static readonly TimeSpan LongestUse = TimeSpan.FromHours(1);
 
+    /// <summary>Of the work that goes on here, in whatever tasks it has begun.</summary>
+    private static readonly AsyncLocal<string?> OnlyFolder = new();
+
+    /// <summary>From here on, until the calling asynchronous method ends, nothing is written outside of this folder, whatever names the work meets.</summary>
+    public static void KeepWithin(string folder) => OnlyFolder.Value = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+
+    public static bool MayWrite(string path) => OnlyFolder.Value is not { } folder || Path.GetFullPath(path).StartsWith(folder, StringComparison.Ordinal);
+
     /// <summary>A write failed because the device, or the user's share of it, has no room left.</summary>
     public static bool IsDeviceFull(Exception error)
     {
@@ -113,6 +121,7 @@ public static class SafeFile
 
     private static void Write(string path, bool ownerOnly, Action<FileStream> write)
     {
+        if (!MayWrite(path)) throw new UnauthorizedAccessException($"'{path}' lies outside of '{OnlyFolder.Value}', where alone files are made here.");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = $"{path}.{Guid.NewGuid():N}.new";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, BufferSize = 1 << 16 };

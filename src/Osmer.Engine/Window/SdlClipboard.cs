@@ -22,13 +22,13 @@ internal sealed unsafe class SdlClipboard : IClipboard
         if (OperatingSystem.IsWindows())
         {
             // All programs there take this form. Of several only the first is handed on, and a list of files would be pasted as text.
-            offered = new() { ["image/bmp"] = Pinned(BitmapFile.Of(Picture.Decode(File.ReadAllBytes(file)))) };
+            offered = new() { ["image/bmp"] = Pinned(BitmapFile.Of(Picture.Decode(OrdinaryFile.ReadAllBytes(file)))) };
             return Offer("image/bmp"u8);
         }
 
         offered = new()
         {
-            ["image/png"] = Pinned(File.ReadAllBytes(file)),
+            ["image/png"] = Pinned(OrdinaryFile.ReadAllBytes(file)),
             ["text/uri-list"] = Pinned(Encoding.UTF8.GetBytes(new Uri(Path.GetFullPath(file)).AbsoluteUri + "\r\n")),
         };
         return Offer("image/png"u8, "text/uri-list"u8);

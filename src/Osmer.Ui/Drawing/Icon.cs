@@ -32,7 +32,7 @@ public sealed class Icon : UiPicture
 
     public static Icon FromFile(string file)
     {
-        using var stream = File.OpenRead(file);
+        using var stream = OrdinaryFile.OpenRead(file);
         return new Icon(XDocument.Load(stream).Root!);
     }
 

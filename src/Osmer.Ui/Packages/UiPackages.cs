@@ -165,7 +165,7 @@ public sealed class UiPackages
         if (documents.TryGetValue(file, out var known) && known.Written == written) return known.Document;
         try
         {
-            using var stream = File.OpenRead(file);
+            using var stream = OrdinaryFile.OpenRead(file);
             var document = XDocument.Load(stream, LoadOptions.SetLineInfo);
             documents[file] = (written, document);
             return document;

@@ -42,7 +42,7 @@ public sealed class IconManager : Component, IPictureSource
     public IEnumerator<Step?> Run() => Serve(url =>
     {
         var file = Path.Combine(Path.GetDirectoryName(ImageCache.PathOf(url))!, Path.GetFileName(url) + ".ab");
-        return Task.Run<(Picture?, string)>(() => (Picture.Decode(File.ReadAllBytes(file)), ""));
+        return Task.Run<(Picture?, string)>(() => (Picture.Decode(OrdinaryFile.ReadAllBytes(file)), ""));
     });
 
     protected override void OnCreated() => StartRoutine(FreeIdleIcons());

@@ -233,7 +233,7 @@ public sealed class MarkSaveDialog
             Finish(opening, mark);
             yield break;
         }
-        osmer_log.error_log("保存失敗====" + saved.Result);
+        EngineLog.Error("保存失敗====" + saved.Result);
         Tell.Trouble(saved.Result);
         opening.Form.SayUnsaved();
     }

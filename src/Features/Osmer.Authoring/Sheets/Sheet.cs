@@ -8,7 +8,7 @@ internal static class Sheet
     public static List<Dictionary<string, string>> Read(string path, params string[] neededColumns)
     {
         var file = Path.GetFileName(path);
-        var text = File.ReadAllText(path);
+        var text = OrdinaryFile.ReadAllText(path);
         // Spreadsheet programs offer older encodings too, whose Chinese would be stored as rubbish.
         if (text.Contains('\uFFFD')) throw new InvalidDataException(AuthorText.NotUnicode.With(file));
         var records = CsvText.Read(file, text);

@@ -14,7 +14,7 @@ internal static class LayerTreeFile
         var file = Path.Combine(ViewerContext.Current.Files.Packaged, "Resources", "NewLayerData.json");
         try
         {
-            return new LayerInfo(JToken.Parse(File.ReadAllText(file)), owner);
+            return new LayerInfo(JToken.Parse(OrdinaryFile.ReadAllText(file)), owner);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidDataException)
         {

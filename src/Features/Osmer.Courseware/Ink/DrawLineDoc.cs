@@ -26,7 +26,7 @@ public static class DrawLineDoc
         if (!File.Exists(path)) return items;
         try
         {
-            using var file = File.OpenRead(path);
+            using var file = OrdinaryFile.OpenRead(path);
             using var reader = XmlReader.Create(file);
             foreach (var entry in XElement.Load(reader).Descendants("DL")) items.Add(Item(entry, items.LastOrDefault()));
         }

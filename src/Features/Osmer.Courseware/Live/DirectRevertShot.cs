@@ -62,7 +62,7 @@ public sealed class DirectRevertShot
         {
             var request = HttpHelper.HTTPJsonGet($"{Api.BaseUrlJiePou}zorbel/app/bookmark/getPPTMark?markNos={Uri.EscapeDataString(markId)}");
             yield return Step.Of(request);
-            if ((mark = ReadReply(request.Result)) is null) osmer_log.error_log("获取线上数据异常 !");
+            if ((mark = ReadReply(request.Result)) is null) EngineLog.Error("获取线上数据异常 !");
             else CopyBookMark.Instance.SaveLocalMarkData(path, mark);
         }
 
@@ -86,7 +86,7 @@ public sealed class DirectRevertShot
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            osmer_log.error_log($"The mark '{path}' can't be read: {error.Message}");
+            EngineLog.Error($"The mark '{path}' can't be read: {error.Message}");
             return null;
         }
     }

@@ -47,11 +47,11 @@ public sealed class SlideDoc
     {
         try
         {
-            return File.ReadAllText(path, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true));
+            return OrdinaryFile.ReadAllText(path, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true));
         }
         catch (DecoderFallbackException)
         {
-            return File.ReadAllText(path, CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!);
+            return OrdinaryFile.ReadAllText(path, CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!);
         }
     }
 }

@@ -78,7 +78,7 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
             if (isDisposed && reading is { IsCompletedSuccessfully: true, Result: null }) yield break;
             if (!reading.IsCompletedSuccessfully || reading.Result is not { } image)
             {
-                osmer_log.error_log($"The picture '{fileName}' of the deck can't be read. {reading.Exception?.GetBaseException().Message}");
+                EngineLog.Error($"The picture '{fileName}' of the deck can't be read. {reading.Exception?.GetBaseException().Message}");
                 if (reading.IsFaulted) files.TellUnreadable(fileName!);
                 yield break;
             }

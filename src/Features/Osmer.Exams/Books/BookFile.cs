@@ -81,21 +81,21 @@ internal class BookFile(string path)
     {
     }
 
-    private string? Stored() => File.Exists(path) ? File.ReadAllText(path) : null;
+    private string? Stored() => File.Exists(path) ? OrdinaryFile.ReadAllText(path) : null;
 
     private ExamRoot? ReadWhole(string? text)
     {
         if (text is null || text.Trim() == "null") return null;
         if (Open(text) is { } book) return book;
         SafeFile.SetAside(path);
-        osmer_log.error_log("GetKwtmChapterData error--" + path);
+        EngineLog.Error("GetKwtmChapterData error--" + path);
         ExamText.Damaged.Tell();
         return null;
     }
 
     private void Fail(Exception error)
     {
-        osmer_log.error_log($"{path}: {error.Message}");
+        EngineLog.Error($"{path}: {error.Message}");
         ExamText.NotSaved.Tell();
     }
 }

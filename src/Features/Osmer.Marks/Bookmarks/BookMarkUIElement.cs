@@ -54,7 +54,7 @@ internal sealed class BookMarkUIElement : IDisposable
         {
             return Photo.FromPicture(Picture.Decode(bookmark.type == "1"
                 ? Convert.FromBase64String(bookmark.icon)
-                : File.ReadAllBytes($"{PublicData.instance!.filePath}fix_bookmark_img/{Path.GetFileName(bookmark.id)}.jpg")));
+                : OrdinaryFile.ReadAllBytes($"{PublicData.instance!.filePath}fix_bookmark_img/{Path.GetFileName(bookmark.id)}.jpg")));
         }
         catch (Exception error) when (error is FormatException or InvalidDataException or IOException or UnauthorizedAccessException or ArgumentException)
         {

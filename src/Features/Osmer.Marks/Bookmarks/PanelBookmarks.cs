@@ -61,7 +61,7 @@ public sealed class PanelBookmarks
             yield break;
         }
 
-        osmer_log.error_log("保存书签失败，网络原因");
+        EngineLog.Error($"保存书签失败，网络原因 {HttpHelper.HideToken(reply.Result.Error)}");
         Tell.Trouble(NotSavedText);
     }
 

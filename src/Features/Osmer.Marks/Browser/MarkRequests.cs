@@ -55,7 +55,7 @@ internal static class MarkRequests
     {
         var reply = Read(text);
         if (reply?.code == "0") return reply;
-        osmer_log.error_log($"res  {reply?.code}msg  {HttpHelper.HideToken(reply?.msg ?? text)}");
+        EngineLog.Error($"res  {reply?.code}msg  {HttpHelper.HideToken(reply?.msg ?? text)}");
 
         // The server explains in Chinese.
         Tell.Trouble(reply is { msg: not ("" or "error") } && !BrowserText.IsEnglish ? reply.msg : Tell.Text(BrowserText.Refused));

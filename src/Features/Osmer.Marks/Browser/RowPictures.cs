@@ -45,7 +45,7 @@ internal sealed class RowPictures
     private static Task<(Picture? Picture, string Error)> Load(string url) =>
         url.StartsWith(Written, StringComparison.Ordinal) ? Task.Run<(Picture?, string)>(() => (Picture.Decode(Convert.FromBase64String(url[Written.Length..])), ""))
         : MarkSaveDialogOffLine.isOffLine && url.StartsWith(PublicData.instance!.filePath, StringComparison.Ordinal)
-            ? Task.Run<(Picture?, string)>(() => (Picture.Decode(File.ReadAllBytes(url)), ""))
+            ? Task.Run<(Picture?, string)>(() => (Picture.Decode(OrdinaryFile.ReadAllBytes(url)), ""))
             : ViewerContext.Current.Servers.FromView(url) is { Length: > 0 } address
                 ? ImageCache.Current.Load(address, refresh: false)
                 : Task.FromResult<(Picture?, string)>((null, ""));

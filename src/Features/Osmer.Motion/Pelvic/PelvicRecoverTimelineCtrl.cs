@@ -46,7 +46,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         canvas = MakeCanvas();
         if (record is null || currentAnimObj?.Get<TimelinePlayer>() is not { Duration: > initTime } player || currentAnimObj.Get<BlueformData>() is not { } set)
         {
-            osmer_log.error_log($"timeline资产---{currentAnimObj?.Name}---动画信息---{record?.am_ch_name}");
+            EngineLog.Error($"timeline资产---{currentAnimObj?.Name}---动画信息---{record?.am_ch_name}");
             canvas.Entity.FindDeep("Player")!.SetActive(false);
             ViewerContext.Current.Neighbours.Ui.CreatToast(MotionText.Get(MotionText.NoExercise), MessageSeconds);
             return;

@@ -69,7 +69,7 @@ public sealed class BoardStore(Entity models, Camera eye)
     public void Hang(MarkerDrawEntity record, string file)
     {
         if (BoardPose.PMRead(record.drawPostion) is not { } pose) return;
-        var picture = Picture.Decode(File.ReadAllBytes(file));
+        var picture = Picture.Decode(OrdinaryFile.ReadAllBytes(file));
         var board = new PaintBoard(record, pose, new Vector2(picture.Width, picture.Height), models, eye) { Thumbnail = Small(picture) };
         board.Fill(picture);
         var name = Path.GetFileName(file);
@@ -158,7 +158,7 @@ public sealed class BoardStore(Entity models, Camera eye)
         yield return Tick.StartTasklingInvoke(HttpHelper.IELoadTextureByHttp(url, texture => picture = texture?.Picture));
         if (picture is null)
         {
-            osmer_log.error_log("read localimg fail url: " + HttpHelper.HideToken(url));
+            EngineLog.Error("read localimg fail url: " + HttpHelper.HideToken(url));
             yield return Tick.StartTasklingInvoke(DownLoad.DownloadImage(url, texture => picture = texture.Picture, isUseHash: false));
         }
 

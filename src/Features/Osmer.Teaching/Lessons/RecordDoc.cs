@@ -37,7 +37,7 @@ public sealed class RecordDoc
     {
         try
         {
-            using var file = File.OpenRead(path);
+            using var file = OrdinaryFile.OpenRead(path);
             using var reader = XmlReader.Create(file);
             var lesson = Serializer.Deserialize(reader) as RecordDoc;
             // Other programs can write steps that are nothing.
@@ -95,14 +95,21 @@ public sealed class RecordDoc
             .. (Read(path)?.RecordCommandList ?? []).Where(step => step.type != ActionType.PlayAudio).Select(step => Path.GetFileName(step.AssetName) ?? "")
                 .Where(name => File.Exists(shots + name)),
         ];
-        List<string> others = [.. LessonsIn(folder).Where(file => Path.GetFullPath(file) != Path.GetFullPath(path)).Select(File.ReadAllText)];
+        List<string?> others = [.. LessonsIn(folder).Where(file => Path.GetFullPath(file) != Path.GetFullPath(path)).Select(TextOf)];
         names.RemoveAll(IsShown);
         // Cuts and boards are named by the snapshots.
-        if (names.Count > 0) others.AddRange(Directory.GetFiles(shots).Where(file => !Path.HasExtension(file) && !names.Contains(Path.GetFileName(file))).Select(File.ReadAllText));
+        if (names.Count > 0) others.AddRange(Directory.GetFiles(shots).Where(file => !Path.HasExtension(file) && !names.Contains(Path.GetFileName(file))).Select(TextOf));
         File.Delete(path);
         foreach (var name in names.SelectMany(name => new[] { name, name + CutsEnding }).Where(name => !IsShown(name))) File.Delete(shots + name);
 
-        bool IsShown(string name) => others.Exists(text => text.Contains(name, StringComparison.Ordinal));
+        // One that can't be read may show any of them.
+        bool IsShown(string name) => others.Exists(text => text?.Contains(name, StringComparison.Ordinal) != false);
+    }
+
+    private static string? TextOf(string file)
+    {
+        try { return OrdinaryFile.ReadAllText(file); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
     }
 
     private static string[] LessonsIn(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + FileEnding) : [];

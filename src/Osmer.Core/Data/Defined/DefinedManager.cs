@@ -45,7 +45,7 @@ public static class DefinedManager
     /// <summary>Tables under development lie beside the package and win over it, those of this operator first.</summary>
     private static string? LooseText(string file) =>
         new[] { $"{GameAssetPathUrl.ConfigPath}/{OperatePlatform.GetCurrent()}/{file}", $"{GameAssetPathUrl.ConfigPath}/{file}" }
-            .FirstOrDefault(File.Exists) is { } path ? File.ReadAllText(path) : null;
+            .FirstOrDefault(File.Exists) is { } path ? OrdinaryFile.ReadAllText(path) : null;
 #endif
 
     private static void AddFiles(Dictionary<string, byte[]> files, byte[] package)

@@ -100,7 +100,7 @@ public class AssetLoader<T> : Component where T : class
     private T? ParseAsset(string file) => _loadType switch
     {
         AssetLoadType.AssetBundle => AssetBundleUtil.GetMainAsset<T>(file),
-        AssetLoadType.Texture => new Texture(Picture.Decode(File.ReadAllBytes(file))) as T,
+        AssetLoadType.Texture => new Texture(Picture.Decode(OrdinaryFile.ReadAllBytes(file))) as T,
         AssetLoadType.AudioClip => SoundClip.ReadVorbis(file).Held() as T,
         _ => null,
     };

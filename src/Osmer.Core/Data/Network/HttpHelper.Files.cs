@@ -127,7 +127,7 @@ public static partial class HttpHelper
         return Task.Run(async () =>
         {
             byte[] bytes;
-            try { bytes = await File.ReadAllBytesAsync(path).ConfigureAwait(false); }
+            try { bytes = await OrdinaryFile.ReadAllBytesAsync(path).ConfigureAwait(false); }
             catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return (WebReply.Failure(error.Message), 0); }
 
             var file = new ByteArrayContent(bytes);

@@ -33,12 +33,12 @@ public static partial class HttpHelper
         var (page, error) = ReadPage<T>(request.Result);
         if (error.Length > 0)
         {
-            osmer_log.error_log($"{error}url {HideToken(url)}");
+            EngineLog.Error($"{error}url {HideToken(url)}");
             acError?.Invoke(error);
         }
         else if (page?.msg == "error")
         {
-            osmer_log.error_log($"error:{page.code} url:{HideToken(url)} ");
+            EngineLog.Error($"error:{page.code} url:{HideToken(url)} ");
         }
         else
         {
@@ -76,7 +76,7 @@ public static partial class HttpHelper
         }
         else
         {
-            if (!File.Exists(path) || !TryRead(() => read(File.ReadAllText(path)), ref result, ref error))
+            if (!File.Exists(path) || !TryRead(() => read(OrdinaryFile.ReadAllText(path)), ref result, ref error))
                 EngineLog.Error($"{HideToken(url)}无本地缓存：{error}");
             yield return null;
         }

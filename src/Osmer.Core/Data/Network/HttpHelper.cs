@@ -113,7 +113,7 @@ public static partial class HttpHelper
 
     private static string TextOf(WebReply reply)
     {
-        if (!reply.IsSuccess) osmer_log.error_log($"HTTPJsonGet异常:{reply.Error}");
+        if (!reply.IsSuccess) EngineLog.Warn($"HTTPJsonGet异常:{HideToken(reply.Error)}");
         return reply.Text;
     }
 

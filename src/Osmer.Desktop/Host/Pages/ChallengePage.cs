@@ -2,6 +2,7 @@ using System.Globalization;
 using Osmer.Challenge;
 using Osmer.Core;
 using Osmer.Core.Util;
+using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
 
@@ -22,7 +23,7 @@ internal static class ChallengePage
     public static void Fill(UiComponent page, HostScreens screens)
     {
         var file = Path.Combine(ViewerContext.Current.Files.Packaged, "challenge", ViewerContext.Current.Detail, screens.Preferences.IsEnglish ? "en.json" : "zh.json");
-        var levels = Json.Read<List<Level>>(File.ReadAllText(file)) ?? [];
+        var levels = Json.Read<List<Level>>(OrdinaryFile.ReadAllText(file)) ?? [];
         foreach (var level in levels) AddLevel(page, screens, level);
         if (screens.Request is not { } result || screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: Command }) is not { } sent) return;
         if (Json.ParseObject(sent.Data)?["challengeTollgate"]?.ToObject<challengeTollgate>() is not { } played) return;

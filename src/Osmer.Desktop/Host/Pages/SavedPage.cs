@@ -38,7 +38,7 @@ internal sealed class SavedPage
     {
         var reading = Task.Run(() =>
         {
-            var picture = Picture.Decode(File.ReadAllBytes(path));
+            var picture = Picture.Decode(OrdinaryFile.ReadAllBytes(path));
             return picture.CutTo(PictureWidth, Math.Max(1, picture.Height * PictureWidth / picture.Width));
         });
         yield return Step.Of(reading);

@@ -52,7 +52,7 @@ internal sealed record ViewGroup(string Tab, string Heading, string Icon, Predic
     private static List<ListMenuDataI> ReadLibrary(string path)
     {
         if (!File.Exists(path)) return [];
-        using var file = File.OpenRead(path);
+        using var file = OrdinaryFile.OpenRead(path);
         return ListMenuDataI.Of(JsonDocument.Parse(file).RootElement.GetProperty("List").Deserialize<List<MenuData>>(Fields) ?? []);
     }
 }

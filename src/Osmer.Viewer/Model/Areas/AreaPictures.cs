@@ -53,7 +53,7 @@ public sealed class AreaPictures
     {
         try
         {
-            return (Picture.Decode(File.ReadAllBytes(path)), "");
+            return (Picture.Decode(OrdinaryFile.ReadAllBytes(path)), "");
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {

@@ -26,7 +26,7 @@ public sealed class BoneQuova(CuttingConfig config)
     {
         if (config.data.matList.FindLast(entry => entry.ModelName?.Contains(modelName) == true) is not { } entry) return null;
         var file = CuttingConfig.PathOf($"Resources/Maps/{entry.Mat_A}.png");
-        if (File.Exists(file)) return CommonHandle.Like(Vector3.One) with { Picture = Picture.Decode(File.ReadAllBytes(file)) };
+        if (File.Exists(file)) return CommonHandle.Like(Vector3.One) with { Picture = Picture.Decode(OrdinaryFile.ReadAllBytes(file)) };
         EngineLog.Error($"The cutting configuration names the picture {file} for {modelName}, which is missing.");
         return null;
     }

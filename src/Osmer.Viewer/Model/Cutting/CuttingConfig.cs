@@ -17,7 +17,7 @@ public sealed class CuttingConfig
     {
         try
         {
-            return File.Exists(PathOf(file)) ? JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(file))) ?? new T() : new T();
+            return File.Exists(PathOf(file)) ? JsonConvert.DeserializeObject<T>(OrdinaryFile.ReadAllText(PathOf(file))) ?? new T() : new T();
         }
         catch (Exception error) when (error is JsonException or IOException)
         {

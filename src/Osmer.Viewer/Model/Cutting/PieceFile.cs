@@ -30,7 +30,7 @@ public static class PieceFile
     /// <exception cref="InvalidDataException">It is no such file, or damaged.</exception>
     public static List<PieceShape> Read(string path)
     {
-        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
+        using var reader = new BinaryReader(new MemoryStream(OrdinaryFile.ReadAllBytes(path)));
         try
         {
             if (reader.ReadString() != Form) throw new InvalidDataException($"'{path}' holds no pieces.");

@@ -58,7 +58,7 @@ public sealed class CopyBookMark
     public ShotItem? GetPPTLocalData(string pptDataPath)
     {
         if (!File.Exists(pptDataPath)) osmer_log.error_log("not found PPTLocalData " + pptDataPath);
-        return Json.Read<ShotItem>(File.ReadAllText(pptDataPath));
+        return Json.Read<ShotItem>(OrdinaryFile.ReadAllText(pptDataPath));
     }
 
     private static string Made(string folder) => Directory.CreateDirectory(PublicTools.GetRootPath() + folder).FullName;

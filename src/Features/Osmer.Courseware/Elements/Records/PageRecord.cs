@@ -60,7 +60,7 @@ public sealed class PageRecord(string path)
     {
         (tempRis, recordUpdate, isNoRecord) = ([], 0, !File.Exists(path));
         if (isNoRecord) return;
-        var doc = XmlHelper.DeserializeXmlElement<RecordDoc>(File.ReadAllText(path)) ?? throw new InvalidDataException($"'{path}' holds no record of a model.");
+        var doc = XmlHelper.DeserializeXmlElement<RecordDoc>(OrdinaryFile.ReadAllText(path)) ?? throw new InvalidDataException($"'{path}' holds no record of a model.");
         tempRis = doc.ris;
         if (MainCamera is not { } camera) return;
         (camera.Transform.Position, camera.Transform.Euler) = (PublicTools.Str2Vector3(doc.initCamPos), PublicTools.Str2Vector3(doc.initCamRot));

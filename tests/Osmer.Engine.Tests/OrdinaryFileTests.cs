@@ -1,0 +1,25 @@
+using System.Diagnostics;
+
+namespace Osmer.Engine.Tests;
+
+public sealed class OrdinaryFileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("osmer-files-").FullName;
+
+    [Fact]
+    public async Task A_pipe_holds_nothing_and_keeps_nobody_waiting_while_links_lead_to_their_file()
+    {
+        string pipe = Path.Combine(folder, "pipe"), text = Path.Combine(folder, "text");
+#pragma warning disable RS0030 // .NET can't make one.
+        using (var making = Process.Start("mkfifo", [pipe])) await making.WaitForExitAsync();
+#pragma warning restore RS0030
+        File.WriteAllText(text, "answers");
+        var (toPipe, toText) = (File.CreateSymbolicLink(Path.Combine(folder, "to pipe"), pipe).FullName, File.CreateSymbolicLink(Path.Combine(folder, "to text"), text).FullName);
+
+        var reading = Task.Run(() => string.Join('|', new[] { pipe, toPipe, text, toText }.Select(OrdinaryFile.ReadAllText)));
+        Assert.Equal("||answers|answers", await reading.WaitAsync(Waiting.Limit));
+        Assert.Throws<FileNotFoundException>(() => OrdinaryFile.ReadAllText(Path.Combine(folder, "missing")));
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+}
