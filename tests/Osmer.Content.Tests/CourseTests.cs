@@ -128,7 +128,7 @@ public class CourseTests
     [InlineData("mandibular_nerve", "foramen_ovale")]
     [InlineData("inferior_alveolar_nerve", "mental_foramen")]
     public void A_nerve_leaves_a_bone_through_its_opening(string nerve, string opening) =>
-        Assert.InRange(Parts.Value[nerve].Shape.Distance(Body.Value.Areas[opening].Zone.Shape.Bounds.Centre), -10, 0.5f);
+        Assert.InRange(Parts.Value[nerve].Shape.Distance(Body.Value.Areas[opening].Zones.Values.First().Shape.Bounds.Centre), -10, 0.5f);
 
     [Theory]
     [InlineData("aortic_valve", "ascending_aorta")]

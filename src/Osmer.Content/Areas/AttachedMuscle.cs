@@ -34,7 +34,7 @@ internal sealed record AttachedMuscle(TableRow Row, IReadOnlyList<Part> Parts, i
                         let zone = Attachment.Of(
                             flesh.Select(part => new MuscleEnd(end == "stop" && part.Tails is { } tendons ? tendons : part.Shape, end == "stop", share)),
                             bone.Shape)
-                        select new Area(end, zone, [bone], row["muscle"]) { Sides = true };
+                        select new Area(end, new([KeyValuePair.Create(bone, zone)]), row["muscle"]) { Sides = true };
             return [.. named, .. found];
         }
     }

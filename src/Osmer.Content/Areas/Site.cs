@@ -13,7 +13,7 @@ public sealed record Site(Area Area, char Side, Part Part, PartNaming On)
     public bool IsTwin => Side == 'R' && Part.Sides;
 
     /// <summary>The zone on the part's first mesh, which of a pair is the left one.</summary>
-    public Zone Zone => field ??= Side == 'R' && !Part.Sides ? Area.Zone.Mirrored() : Area.Zone;
+    public Zone Zone => field ??= Side == 'R' && !Part.Sides ? Area.Zones[Part].Mirrored() : Area.Zones[Part];
 
     /// <summary>All sites of an area, on the parts under their first names or under those that they have in a set.</summary>
     public static IEnumerable<Site> Of(Area area, PartNames names, string? set = null) =>

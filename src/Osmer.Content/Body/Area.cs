@@ -4,11 +4,12 @@ namespace Osmer.Content.Body;
 
 /// <summary>A piece of the surface of some parts, picked by shapes. Like a part, one with two sides is described on the left.</summary>
 /// <param name="Name">By this tables speak of it.</param>
-/// <param name="Zone">What of the surface belongs to it.</param>
-/// <param name="Parts">The parts on which it may lie.</param>
+/// <param name="Zones">The parts on which it may lie, each with what of its surface belongs to it.</param>
 /// <param name="Source">File and line, for messages.</param>
-public sealed record Area(string Name, Zone Zone, IReadOnlyList<Part> Parts, string Source)
+public sealed record Area(string Name, OrderedDictionary<Part, Zone> Zones, string Source)
 {
+    public IReadOnlyList<Part> Parts => Zones.Keys;
+
     /// <summary>It is there twice, also where it lies on a part in the middle.</summary>
     public bool Sides { get; init; }
 
@@ -19,6 +20,14 @@ public sealed record Area(string Name, Zone Zone, IReadOnlyList<Part> Parts, str
     public Vector3 From { get; init; }
 
     /// <summary>The area without what others claim on the same parts.</summary>
-    public Area Yielding(IEnumerable<Area> others) =>
-        IsSolid ? this : this with { Zone = Zone.Without(others.Where(other => !other.IsSolid && other.Parts.Intersect(Parts).Any()).Select(other => other.Zone)) };
+    public Area Yielding(IEnumerable<Area> others)
+    {
+        if (IsSolid) return this;
+        var rivals = others.Where(other => !other.IsSolid).ToList();
+        return this with
+        {
+            Zones = new(Zones.Select(zone => KeyValuePair.Create(
+                zone.Key, zone.Value.Without(rivals.Select(rival => rival.Zones.GetValueOrDefault(zone.Key)).OfType<Zone>())))),
+        };
+    }
 }

@@ -421,9 +421,10 @@ public sealed class Description
         try
         {
             var options = new Options(words[2..], globals);
-            List<Part> parts = [.. (options.Text("of") ?? "").Split(',').SelectMany(name => PartsCalled(name, Parts)).Distinct()];
+            List<Part> parts = [.. (options.Text("of") ?? "").Split(',').SelectMany(name => PartsCalled(name, lying)).Distinct()];
             var facing = options.Vector("facing", default);
-            var area = new Area(words[1], new Zone(Posture.Moved(pulls.Moved(shape))) { Facing = facing == default ? default : Vector3.Normalize(facing) }, parts, source)
+            var zone = new Zone(pulls.Moved(shape)) { Facing = facing == default ? default : Vector3.Normalize(facing) };
+            var area = new Area(words[1], new(parts.Select(part => KeyValuePair.Create(Parts[lying.IndexOf(part)], Posture.Moved(part, zone)))), source)
             {
                 Sides = options.Has("sides") || parts.Exists(part => part.Sides),
                 IsSolid = options.Has("solid"),

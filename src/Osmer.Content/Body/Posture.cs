@@ -102,6 +102,13 @@ public sealed class Posture : Displacement
     public Vector3 Moved(Part part, Vector3 point) =>
         IsEmpty ? point : bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : FlowOf(part).Moved(point);
 
+    /// <summary>An area on a part goes with it.</summary>
+    public Zone Moved(Part part, Zone zone) =>
+        IsEmpty ? zone
+        : !bones.TryGetValue(part.Name, out var way) ? zone with { Shape = FlowOf(part).Moved(zone.Shape) }
+        : way.IsIdentity ? zone
+        : zone with { Shape = new Placed(zone.Shape, way), Facing = Vector3.TransformNormal(zone.Facing, way) };
+
     /// <summary>A thing that lies on the body or in it keeps its form.</summary>
     public Matrix4x4 Moved(Matrix4x4 stand)
     {

@@ -96,7 +96,7 @@ public sealed class CranialNerves(Table written, Description description, PartNa
     {
         [var nerve] => OnBothSides(nerve, description.CoursesOf(nerve)),
         [var nerve, var end] when int.TryParse(end, out var height)
-            && description.CoursesOf(nerve)[0].TakeWhile(at => at[1] >= height).ToList() is [_, _, ..] trunk => OnBothSides(nerve, [trunk]),
+            && description.TrunkOf(nerve).TakeWhile(place => place.Height >= height).Select(place => place.Row).ToList() is [_, _, ..] trunk => OnBothSides(nerve, [trunk]),
         _ => throw new FormatException($"expected a nerve and a height below its beginning, found \"{word}\""),
     };
 

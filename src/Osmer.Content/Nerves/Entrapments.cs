@@ -63,6 +63,6 @@ public sealed class Entrapments : IAreaSubject
 
     /// <summary>Takes a nerve and a height, and gives its centre line's row there.</summary>
     private static float[] OnNerve(string text, Description description) => Words(text) is [var nerve, var word] && int.TryParse(word, out var height)
-        ? description.CoursesOf(nerve)[0].MinBy(row => MathF.Abs(row[1] - height))!
+        ? description.TrunkOf(nerve).MinBy(place => MathF.Abs(place.Height - height)).Row
         : throw new FormatException($"expected a nerve and a height in millimetres, found \"{text}\"");
 }

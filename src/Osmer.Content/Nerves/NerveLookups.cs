@@ -16,6 +16,10 @@ internal static class NerveLookups
     public static IReadOnlyList<IReadOnlyList<float[]>> CoursesOf(this Description description, string name) =>
         description.FindPart(name).Shape.Courses ?? throw new FormatException($"expected a part that consists of tubes, found \"{name}\"");
 
+    /// <summary>The first centre line of a nerve: each row behind the height at which the body's description has it, by which tables speak of places on a nerve.</summary>
+    public static IEnumerable<(float Height, float[] Row)> TrunkOf(this Description description, string name) =>
+        description.Described.CoursesOf(name)[0].Zip(description.CoursesOf(name)[0], (described, row) => (described[1], row));
+
     /// <summary>The skin of a nerve on the left. The areas of the skin nerves overlap, and the later one counts; any other area is taken whole.</summary>
     public static List<Site> SkinOf(this Description description, string nerve, PartNames names)
     {

@@ -32,7 +32,7 @@ public sealed class AreaTests : IDisposable
     {
         var mesh = Build(Spot)[0].Mesh;
         var painter = new AreaPainter(mesh, 512);
-        var pixels = painter.Paint(kind, [new Stroke(Description.Read(Path.Combine(content, "body")).Areas["spot"].Zone, 0x102030)])!;
+        var pixels = painter.Paint(kind, [new Stroke(Description.Read(Path.Combine(content, "body")).Areas["spot"].Zones.Values.Single(), 0x102030)])!;
 
         Assert.Equal(0x10203000u | alpha, At(new Vector3(100, 10, 3)));
         foreach (var beside in new Vector3[] { new(100, -10, 3), new(100, 10, -3) })

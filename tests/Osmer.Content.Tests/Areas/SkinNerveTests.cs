@@ -55,7 +55,7 @@ public class SkinNerveTests
             point -= normal * skin.Shape.Distance(point) * 0.9f;
         }
         Assert.True(Vector3.Distance(point, new Vector3(numbers)) < 25, $"{place}: the skin lies at {point:0}, far from the place that was meant");
-        Assert.Equal($"nerve_{nerve}", Fields.Value.FindLast(field => field.Parts.Contains(skin) && field.Zone.Distance(point, normal) < 0)?.Name);
+        Assert.Equal($"nerve_{nerve}", Fields.Value.FindLast(field => field.Zones.GetValueOrDefault(skin)?.Distance(point, normal) < 0)?.Name);
 
         float Rise(Vector3 way) => skin.Shape.Distance(point + way) - skin.Shape.Distance(point - way);
     }

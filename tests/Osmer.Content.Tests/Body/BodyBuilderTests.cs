@@ -191,7 +191,7 @@ public sealed class BodyBuilderTests : IDisposable
         // The vessel bends along with the block that it lies in, and its far end stays.
         Assert.Equal(59.5f, parts[0].Mesh.Bounds.Max.X, 1.5f);
         Assert.Equal(38, parts[0].Mesh.Bounds.Min.X, 0.5f);
-        Assert.True(Description.Read(folder).Areas["end"].Zone.Distance(new Vector3(90, 0, 0), Vector3.UnitX) < 0);
+        Assert.True(Description.Read(folder).Areas["end"].Zones.Values.Single().Distance(new Vector3(90, 0, 0), Vector3.UnitX) < 0);
     }
 
     [Fact]
@@ -226,7 +226,7 @@ public sealed class BodyBuilderTests : IDisposable
         var body = Description.Read(folder);
         Part there = body.Described.Parts[^1], here = body.Parts[^1];
         Assert.All(described[2].Mesh.Positions.Zip(standing[2].Mesh.Positions), way => Assert.Equal(there.Shape.Distance(way.First), here.Shape.Distance(way.Second), 0.1f));
-        Assert.InRange(body.Areas["end"].Zone.Distance(new Vector3(112, 1220, 0), Vector3.UnitX), -20, -5);
+        Assert.InRange(body.Areas["end"].Zones.Values.Single().Distance(new Vector3(112, 1220, 0), Vector3.UnitX), -20, -5);
     }
 
     [Fact]
