@@ -29,18 +29,24 @@ public class SampleContentTests
         Assert.All(icons, icon => Assert.True(File.Exists(Path.Combine(content, "ui", "icons", icon + ".svg")), $"There is no icon '{icon}'."));
     }
 
-    /// <summary>A part that is named wrongly there is pink all through when it is cut.</summary>
+    /// <summary>A part of the brain that is named wrongly there is pink all through when it is cut, and clothes that are missing fill the whole section.</summary>
     [Fact]
-    public void A_cut_knows_where_the_parts_of_the_brain_are_grey()
+    public void A_cut_knows_where_the_parts_of_the_brain_are_grey_and_what_are_clothes()
     {
         var body = Path.Combine(Root(), "content", "body");
         var names = PartNames.Read(body);
         var parts = Description.Read(body).Parts;
-        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Root(), "content", "packaged", "Cut", "NerveModel.json")));
-        var listed = file.RootElement.EnumerateObject().SelectMany(look => look.Value.EnumerateArray()).Select(name => name.GetString()).ToList();
+        var listed = ListedIn("NerveModel");
         Assert.Equal(listed.Distinct(), listed);
         Assert.Empty(listed.Except(NamesOf(parts)));
         Assert.Empty(NamesOf(parts.Where(part => part.Groups.Contains("lobes"))).Except(listed));
+        Assert.Equal(NamesOf(parts.Where(part => part.Tissue == "cloth")).Distinct().Order(), ListedIn("OneSideModel").Order());
+
+        static List<string?> ListedIn(string table)
+        {
+            using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Root(), "content", "packaged", "Cut", table + ".json")));
+            return [.. file.RootElement.EnumerateObject().SelectMany(look => look.Value.EnumerateArray()).Select(name => name.GetString())];
+        }
 
         IEnumerable<string?> NamesOf(IEnumerable<Part> some) => some.SelectMany(part => "LR".SelectMany(side => names.All(part, side))).Select(naming => naming.Name);
     }

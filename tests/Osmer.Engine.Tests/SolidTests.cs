@@ -13,7 +13,7 @@ public sealed class SolidTests
         foreach (var plane in planes) solid = solid.Cut(plane, default)!;
 
         // The area vectors of a closed surface add up to nothing.
-        var open = solid.Faces.Select(face => face.Closing).Append(solid.Surface)
+        var open = solid.Faces.Select(face => face.Closing!).Append(solid.Surface)
             .SelectMany(mesh => mesh.Indices.Select(index => mesh.Positions[index]).Chunk(3))
             .Aggregate(Vector3.Zero, (sum, triangle) => sum + Vector3.Cross(triangle[1] - triangle[0], triangle[2] - triangle[0]));
         Assert.Equal((3, true), (solid.Faces.Count, open.Length() < 1e-5f));
@@ -72,6 +72,20 @@ public sealed class SolidTests
         const float Breadth = 0.001f;
         var face = Box(new Vector3(Breadth, 1, Breadth), _ => 0).Cut(new Plane(Vector3.UnitY, -0.5f), new CutLook(0, 0, 2 * Breadth))!.Faces.Single().Picture;
         Assert.All(face.Positions, place => Assert.True(MathF.Max(MathF.Abs(place.X - Breadth / 2), MathF.Abs(place.Z - Breadth / 2)) < Breadth * 0.51f));
+    }
+
+    [Fact]
+    public void A_sheet_is_never_filled_and_shows_how_thick_it_is_on_both_of_two_cuts()
+    {
+        const float Edge = 0.1f, Thickness = 0.002f;
+        var look = new CutLook(0, 0, Thickness / 4, SheetThickness: Thickness);
+        var skin = Box(new Vector3(Edge), _ => 0).Cut(new Plane(Vector3.UnitY, -Edge / 2), look)!.Cut(new Plane(Vector3.UnitX, -Edge / 2), look)!;
+
+        Assert.All(skin.Faces, face => Assert.Equal(2 * Edge * Thickness, AreaOf(face.Picture), 1e-5f));
+        Assert.All(skin.Faces[0].Picture.Positions, place => Assert.True(MathF.Min(Edge - place.X, MathF.Min(place.Z, Edge - place.Z)) < Thickness * 1.01f));
+
+        static float AreaOf(Mesh mesh) => mesh.Indices.Select(index => mesh.Positions[index]).Chunk(3)
+            .Sum(triangle => Vector3.Cross(triangle[1] - triangle[0], triangle[2] - triangle[0]).Length() / 2);
     }
 
     [Theory]

@@ -52,7 +52,7 @@ internal static class HeartPieces
         return
         [
             .. half.Surface.Indices.Select(index => At(half.Surface, index, Areas.Tints.Channels(half.Surface.Colours![index]) / 255)),
-            .. half.Faces.SelectMany(face => face.Closing.Indices.Select(index => At(face.Closing, index, Flesh) with { Normal = -side })),
+            .. half.Faces.SelectMany(face => face.Closing!.Indices.Select(index => At(face.Closing, index, Flesh) with { Normal = -side })),
         ];
 
         Corner At(Engine.Mesh mesh, int index, Vector3 colour) => new(mesh.Positions[index] * Millimetres + middle, mesh.Normals[index], colour);

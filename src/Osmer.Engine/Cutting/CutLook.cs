@@ -7,10 +7,13 @@ namespace Osmer.Engine;
 /// <param name="PaleInside">The colour of the face where the surface around it is pale, as that of a muscle is along its tendon; nothing for what has no pale ends.</param>
 /// <param name="PaleRim">The colour along that face's border.</param>
 /// <param name="Bark">A layer under the surface, of one thickness everywhere.</param>
-public readonly record struct CutLook(uint Inside, uint Rim, float RimWidth, uint PaleInside = 0, uint PaleRim = 0, Bark? Bark = null)
+/// <param name="SheetThickness">In metres, for what is an open sheet and not a solid: a cut shows only how thick it is.</param>
+public readonly record struct CutLook(uint Inside, uint Rim, float RimWidth, uint PaleInside = 0, uint PaleRim = 0, Bark? Bark = null, float SheetThickness = 0)
 {
     /// <summary>How much green there is for each red: in flesh, and in a tendon.</summary>
     private const float Flesh = 0.3f, Tendon = 0.7f;
+
+    public bool IsSheet => SheetThickness > 0;
 
     /// <summary>The look within a border of these colours.</summary>
     internal CutLook Within(IEnumerable<uint> border)

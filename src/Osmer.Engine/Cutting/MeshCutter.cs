@@ -76,15 +76,17 @@ internal sealed class MeshCutter
         if (aloneStays)
         {
             Add(Keep(alone), toNext, toLast);
-            border?.Add(new CutEdge(positions[toLast], positions[toNext], colours?[toLast] ?? 0));
+            AddEdge(toLast, toNext);
         }
         else
         {
             Add(toNext, Keep(next), Keep(last));
             Add(toNext, Keep(last), toLast);
-            border?.Add(new CutEdge(positions[toNext], positions[toLast], colours?[toNext] ?? 0));
+            AddEdge(toNext, toLast);
         }
     }
+
+    private void AddEdge(int from, int to) => border?.Add(new CutEdge(positions[from], positions[to], colours?[from] ?? 0, normals[from], normals[to]));
 
     private void Add(int a, int b, int c)
     {

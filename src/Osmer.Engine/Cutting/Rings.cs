@@ -10,8 +10,8 @@ internal static class Rings
     {
         var numbers = new Dictionary<Vector3, int>(edges.Count);
         var ways = new List<Stack<int>>(edges.Count);
-        foreach (var (from, to, _) in edges)
-            if (from != to) ways[NumberOf(from)].Push(NumberOf(to));
+        foreach (var edge in edges)
+            if (edge.From != edge.To) ways[NumberOf(edge.From)].Push(NumberOf(edge.To));
 
         var rings = new List<List<int>>();
         var path = new List<int>();

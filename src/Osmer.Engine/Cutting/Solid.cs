@@ -4,7 +4,7 @@ namespace Osmer.Engine;
 
 /// <summary>A part that can be cut again and again.</summary>
 /// <param name="Surface">The part's own surface, open where it was cut.</param>
-/// <param name="Faces">They close it there. An open sheet, such as the skin, has none.</param>
+/// <param name="Faces">They close it there. An open sheet, such as the skin, stays open and only shows its edge.</param>
 public sealed record Solid(Mesh Surface, params IReadOnlyList<CutFace> Faces)
 {
     /// <summary>Keeps what lies on the side that the plane's normal points to; null when the plane doesn't divide the part.</summary>
@@ -16,11 +16,11 @@ public sealed record Solid(Mesh Surface, params IReadOnlyList<CutFace> Faces)
         foreach (var face in Faces)
         {
             // Of an older face the border counts too, else the new one would stay open there. Its picture is just a sheet.
-            if (MeshCutter.Cut(face.Closing, plane, border) is { } closing && MeshCutter.Cut(face.Picture, plane) is { } picture)
-                faces.Add(new CutFace(closing, picture));
+            var closing = face.Closing is { } whole ? MeshCutter.Cut(whole, plane, border) : null;
+            if (closing is null == face.Closing is null && MeshCutter.Cut(face.Picture, plane) is { } picture) faces.Add(new CutFace(closing, picture));
         }
 
-        if (FaceMaker.Make(border, -plane.Normal, look) is { } made) faces.Add(made);
+        if ((look.IsSheet ? SheetEdge.Make(border, -plane.Normal, look) : FaceMaker.Make(border, -plane.Normal, look)) is { } made) faces.Add(made);
         return new Solid(surface, faces);
     }
 

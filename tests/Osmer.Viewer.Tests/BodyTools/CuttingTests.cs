@@ -72,6 +72,16 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void A_label_on_a_cut_face_has_the_name_of_the_part()
+    {
+        Cut(body.Place("Arm"), body.Place("Leg"), 1);
+        var labels = body.Open(new LabelOsmerScene("BODY", "MODELS", body.View, LabelMode.EditLabelMode)).Scene.FunctionsOfViews<LabelFunction>().Single();
+        var face = ((FullAnatomyModelView)labels.AnatomyModelView).GetCutModel("Arm")!.cutfaceList[0];
+        labels.CreateNewMark(new RayHit(face, face.Transform.Position, Vector3.UnitY, 0, default, 0));
+        Assert.Equal(("Arm", "肱骨"), (labels.CurrentMarkLabelItem!.smName, labels.CurrentMarkLabelItem.LabelName));
+    }
+
+    [Fact]
     public void A_section_takes_away_the_far_side_also_of_a_group_whose_other_member_stays()
     {
         var (top, bottom) = (body.Place("Head_1") + new Vector2(0, 200), body.Place("Head_1") - new Vector2(0, 200));

@@ -26,9 +26,6 @@ internal sealed class PartPull(IPulledBody body, string number)
         Listen(isOn);
     }
 
-    /// <summary>The part that was hit; the face of a cut stands for its part.</summary>
-    private static Model? PartOf(Entity? hit) => (hit?.Name.StartsWith(CutModel.FacePrefix, StringComparison.Ordinal) == true ? hit.Parent : hit)?.Get<Model>();
-
     private void Listen(bool isOn)
     {
         var events = LateUpdateEventController.Instance;
@@ -49,7 +46,7 @@ internal sealed class PartPull(IPulledBody body, string number)
     {
         LetGo(isTap: false);
         if (Camera.Main(World) is not { } camera) return;
-        if (!World.Rays.Cast(camera.ScreenToRay(new(position.X, position.Y)), out var hit, layerMask: BodyHits.Layers) || PartOf(hit.Entity) is not { } part) return;
+        if (!World.Rays.Cast(camera.ScreenToRay(new(position.X, position.Y)), out var hit, layerMask: BodyHits.Layers) || CutModel.PartOf(hit.Entity).Get<Model>() is not { } part) return;
         body.LetTurn(false);
         osmer_log.error_log("模型名称====" + part.Entity.Name);
         var press = position with { Z = camera.WorldToScreen(part.Transform.Position).Z };
@@ -91,7 +88,7 @@ internal sealed class PartPull(IPulledBody body, string number)
 
     private void doubleClickCallback(Vector3 position)
     {
-        if (PartOf(body.FindTapped(position)) is not { } part) return;
+        if (body.FindTapped(position) is not { } tapped || CutModel.PartOf(tapped).Get<Model>() is not { } part) return;
         SaveBackEvent(part, part.Transform.LocalPosition, Moves.HomeOf(part));
         Moves.Place(part, Moves.HomeOf(part));
     }

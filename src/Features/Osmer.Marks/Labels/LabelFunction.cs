@@ -160,10 +160,11 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
         }
         // A host may have moved the body meanwhile.
         Views.JudgeAndCreateNewMarkView();
-        var words = PartWords.Of(rayInfo.Entity.Name);
+        var part = CutModel.PartOf(rayInfo.Entity).Name;
+        var words = PartWords.Of(part);
         var label = new MarkLabelItem(MarkPoint.At(MarkPointManager, rayInfo), panel?.MakeBox(), Views.Current!)
         {
-            smName = rayInfo.Entity.Name,
+            smName = part,
             LabelName = words.Name,
             LabelDescription = words.Description,
         };

@@ -56,7 +56,7 @@ internal sealed class MarkPoint : Component
         {
             var way = Transform.Forward * depth * models.WorldScale.X;
             World.Rays.CastAll(new Ray(Transform.Position + way, -way), hits, 2 * way.Length());
-            var place = hits.FindIndex(hit => hit.Entity == part.Entity);
+            var place = hits.FindIndex(hit => CutModel.PartOf(hit.Entity) == part.Entity);
             if (place < 0) continue;
             Transform.Position = hits[place].Point;
             return;

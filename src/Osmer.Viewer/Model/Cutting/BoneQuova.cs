@@ -8,14 +8,21 @@ public sealed class BoneQuova(CuttingConfig config)
     private const int Bones = 1;
     private const int Muscles = 3;
 
-    /// <summary>Nothing for a sheet.</summary>
+    /// <summary>Also the hair.</summary>
+    private const int Skin = 12;
+
+    /// <summary>They close the gaps between the lids of a body that is only skin.</summary>
+    private const string SkinsEyes = "PF_Eyes_";
+
+    /// <summary>Nothing for clothes: no cut fills them.</summary>
     public SectionMaterial? GetModelType(string name, Mesh mesh)
     {
         return PublicTools.GetModelRmID(name) switch
         {
+            _ when GetOneSideModelMat(name) => null,
+            Skin when !name.StartsWith(SkinsEyes, StringComparison.Ordinal) => CommonHandle.SheetLike(ColourOf(mesh)),
             Bones => CommonHandle.matHullBone,
             Muscles => CommonHandle.matHullMuscle,
-            _ when GetOneSideModelMat(name) => null,
             _ => GetVisceraMat(name) ?? config.nerves.LookOf(name) ?? CommonHandle.Like(ColourOf(mesh)),
         };
     }

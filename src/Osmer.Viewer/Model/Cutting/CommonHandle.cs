@@ -37,6 +37,9 @@ public static class CommonHandle
     /// <summary>Darker than the part's own colour inside, lighter along the rim.</summary>
     public static SectionMaterial Like(Vector3 colour) => new(new CutLook(Pack(colour * 0.62f), Pack(colour * 1.15f), 0.002f), new Surface(0.6f, Relief: Relief.Granular));
 
+    /// <summary>A sheet of the part's own colour, darker along its surface.</summary>
+    public static SectionMaterial SheetLike(Vector3 colour) => new(new CutLook(Pack(colour * 0.95f), Pack(colour * 0.6f), 0.0007f, SheetThickness: 0.002f), Plain);
+
     private static uint Pack(Vector3 colour)
     {
         var light = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255;

@@ -59,7 +59,7 @@ public sealed class CutExport(List<CutModel> saveCutList)
         return
         [
             .. piece.cutfaceList.Prepend(piece.target).Select(entity => new FbxWriter.Part(entity.Name, entity.Get<MeshDrawing>()!.Mesh!, place)),
-            .. piece.cutfaceList.Zip(piece.Shape.Solid!.Faces, (entity, face) => new FbxWriter.Part(CutModel.ClosingPrefix + entity.Name, face.Closing, place)),
+            .. piece.cutfaceList.Zip(piece.Shape.Solid!.Faces, (entity, face) => face.Closing is { } closing ? new FbxWriter.Part(CutModel.ClosingPrefix + entity.Name, closing, place) : null).OfType<FbxWriter.Part>(),
         ];
     }
 

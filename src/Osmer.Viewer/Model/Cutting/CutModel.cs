@@ -5,7 +5,7 @@ namespace Osmer.Viewer.Models;
 /// <summary>A piece that a cut has kept: it stands in a holder beside its part, with its faces below it.</summary>
 public sealed class CutModel
 {
-    /// <summary>The names of faces begin with it; a tap on one means its parent.</summary>
+    /// <summary>The names of faces begin with it.</summary>
     public const string FacePrefix = "CullFace";
 
     /// <summary>In a stored piece, the names of the meshes that close it exactly begin with it.</summary>
@@ -52,6 +52,9 @@ public sealed class CutModel
 
     /// <summary>The name of the part that a holder's name means.</summary>
     public static string PartOf(string holder) => holder.EndsWith(HolderSuffix, StringComparison.Ordinal) ? holder[..^HolderSuffix.Length] : holder;
+
+    /// <summary>What is meant by something that a ray has hit: the face of a cut stands for its part.</summary>
+    public static Entity PartOf(Entity hit) => hit.Name.StartsWith(FacePrefix, StringComparison.Ordinal) ? hit.Parent! : hit;
 
     public void Destory() => father.Destroy();
 

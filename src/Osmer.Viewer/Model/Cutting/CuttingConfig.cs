@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Tells which parts have a picture on their cut faces, and which are open sheets without any face.</summary>
+/// <summary>Tells which parts have a picture on their cut faces, and which are clothes.</summary>
 public sealed class CuttingConfig
 {
     public MatData data { get; } = Read<MatData>("Cut/CuttingConfig.json");

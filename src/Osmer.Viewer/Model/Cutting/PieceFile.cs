@@ -8,6 +8,9 @@ public static class PieceFile
 {
     private const string Form = "Osmer pieces 1";
 
+    /// <summary>Stands for the closing that the edge of a sheet doesn't have.</summary>
+    private static readonly Mesh NoMesh = new([], []);
+
     /// <summary>Writes it whole or not at all.</summary>
     public static void Write(string path, IReadOnlyList<PieceShape> pieces) => SafeFile.Write(path, writer =>
     {
@@ -21,7 +24,7 @@ public static class PieceFile
             Write(writer, solid.Surface);
             foreach (var face in solid.Faces)
             {
-                Write(writer, face.Closing);
+                Write(writer, face.Closing ?? NoMesh);
                 Write(writer, face.Picture);
             }
         }
@@ -45,8 +48,8 @@ public static class PieceFile
                     continue;
                 }
                 var (surface, faces) = (ReadMesh(reader), new List<CutFace>());
-                for (var i = 0; i < faceCount; i++) faces.Add(new CutFace(ReadMesh(reader), ReadMesh(reader)));
-                pieces.Add(new PieceShape(name, new Solid(surface, faces), materials.GetModelType(name, surface)));
+                for (var i = 0; i < faceCount; i++) faces.Add(new CutFace(ReadMesh(reader) is { Indices.Length: > 0 } closing ? closing : null, ReadMesh(reader)));
+                pieces.Add(PieceShape.Stored(name, surface, faces, materials));
             }
             return pieces;
         }

@@ -23,7 +23,7 @@ public static class StoredPieces
         if (set?.Find(name)?.Mesh is not { } surface) return null;
         var faces = set.Parts
             .Where(part => part.Name != name && !part.Name.StartsWith(CutModel.ClosingPrefix, StringComparison.Ordinal))
-            .Select(face => new CutFace(set.Find(CutModel.ClosingPrefix + face.Name)?.Mesh ?? face.Mesh!, face.Mesh!));
-        return new PieceShape(name, new Solid(surface, [.. faces]), materials.GetModelType(name, surface));
+            .Select(face => new CutFace(set.Find(CutModel.ClosingPrefix + face.Name)?.Mesh, face.Mesh!));
+        return PieceShape.Stored(name, surface, faces, materials);
     }
 }

@@ -38,7 +38,7 @@ public class PreSelectionFunction(BaseModelView mv, FunctionID fid, bool default
         {
             Point("");
         }
-        else if (hit.Entity.Get<Model>() is { } model)
+        else if (CutModel.PartOf(hit.Entity).Get<Model>() is { } model)
         {
             currentModel = model;
             if (currentModelName != model.Entity.Name) Point(model.Entity.Name);

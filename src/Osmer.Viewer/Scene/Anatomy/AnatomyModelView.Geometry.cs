@@ -24,7 +24,7 @@ public partial class AnatomyModelView
             : PartPicker.Find(Camera.Main(Scene.SceneRoot.World), position);
         if (hit is null || hit.Tag is "kaya" or "kayachild" || EventController.Instance.isUiCover()) return null;
         osmer_log.osmer_write_log($"click to object name:{hit.Name}");
-        return hit.Name.StartsWith(CutModel.FacePrefix, StringComparison.Ordinal) ? hit.Parent : hit;
+        return CutModel.PartOf(hit);
     }
 
     /// <summary>The part's centre among the models.</summary>

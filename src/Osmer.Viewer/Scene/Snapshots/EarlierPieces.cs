@@ -19,7 +19,7 @@ public static class EarlierPieces
             if (piece.Solid is not { } solid || view.FindHome(piece.ModelName) is not { } home) return piece;
             var before = shot?.FindHome(piece.ModelName) ?? home - change.At(home);
             if (change.IsNone && Vector3.Distance(before, home) < SamePlace) return piece;
-            return piece with { Solid = new Solid(Moved(solid.Surface), [.. solid.Faces.Select(face => new CutFace(Moved(face.Closing), Moved(face.Picture)))]) };
+            return piece with { Solid = new Solid(Moved(solid.Surface), [.. solid.Faces.Select(face => new CutFace(face.Closing is { } closing ? Moved(closing) : null, Moved(face.Picture)))]) };
 
             Mesh Moved(Mesh mesh) => mesh.Moved([.. mesh.Positions.Select(point => before + point + change.At(before + point) - home)], [.. mesh.Normals]);
         })];
