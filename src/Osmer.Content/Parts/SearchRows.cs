@@ -1,3 +1,4 @@
+using Osmer.Content.Acupuncture;
 using Osmer.Content.Body;
 using Osmer.Content.Tables;
 using ToolGood.Words.Pinyin;
@@ -136,7 +137,7 @@ public sealed class SearchRows
         {
             var view = bySphere[point["qiu"]].First();
             var name = NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name");
-            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) { Classify = NameIn(views[view], "nounName"), Code = Listed(point["code"], name.Chinese + "穴") });
+            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) { Classify = NameIn(views[view], "nounName"), Code = Listed([.. PointCodes.Of(point["code"]), name.Chinese + "穴"]) });
         }
     }
 

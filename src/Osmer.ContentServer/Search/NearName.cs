@@ -17,12 +17,17 @@ internal sealed partial class NearName
         ["vena"] = "vein", ["venae"] = "vein", ["v"] = "vein", ["vv"] = "vein",
         ["os"] = "bone", ["ossa"] = "bone",
         ["ligamentum"] = "ligament", ["ligamenta"] = "ligament", ["lig"] = "ligament", ["ligg"] = "ligament",
+        ["articulatio"] = "joint", ["articulationes"] = "joints", ["costa"] = "rib", ["costae"] = "ribs", ["pulmo"] = "lung", ["pulmones"] = "lungs",
+        ["coxae"] = "hip", ["genus"] = "knee", ["cubiti"] = "elbow", ["humeri"] = "shoulder", ["manus"] = "hand", ["pedis"] = "foot",
+        ["prima"] = "first", ["secunda"] = "second", ["tertia"] = "third",
         ["communis"] = "common", ["commune"] = "common", ["magna"] = "great", ["parva"] = "small",
         ["profundus"] = "deep", ["profunda"] = "deep", ["dexter"] = "right", ["dextra"] = "right", ["sinister"] = "left", ["sinistra"] = "left",
     };
 
     /// <summary>What names do without, and what nobody misses in them.</summary>
     private static readonly HashSet<string> Optional = ["the", "of", "in", "and", "left", "right", "muscle", "muscles", "bone", "bones"];
+
+    private static readonly Dictionary<string, string> Opposite = new() { ["left"] = "right", ["right"] = "left" };
 
     /// <summary>The endings by which Latin and English forms of a word differ, the longest first: radialis and radial, subclavia and subclavian.</summary>
     private static readonly string[] Endings =
@@ -73,6 +78,8 @@ internal sealed partial class NearName
             }
         }
 
+        // Whoever names a side means no vessel of the other.
+        if (left.Exists(word => Opposite.TryGetValue(word.Text, out var side) && Array.Exists(words, typed => typed.Text == side))) sum++;
         // Of "Femoral nerve" and "Femoral branch of genitofemoral nerve" the first is meant.
         return sum + left.Count(word => !Optional.Contains(word.Text)) * 0.4;
     }
@@ -84,6 +91,9 @@ internal sealed partial class NearName
     {
         /// <summary>Words of so few letters can't be off by any.</summary>
         private const int Short = 3;
+
+        /// <summary>With more slips a word of so few would be any other: "table" the ureter.</summary>
+        private const int Few = 6;
 
         private readonly string stem;
 
@@ -114,7 +124,7 @@ internal sealed partial class NearName
             if (one.Length == 0 || other.Length == 0) return null;
             // Hardly anybody is wrong about the first letter.
             var beginsRight = one[0] == other[0];
-            var allowed = typed <= Short ? 0 : typed <= (beginsRight && one[^1] == other[^1] ? 4 : 5) ? 1 : typed <= 8 ? 2 : 3;
+            var allowed = typed <= Short || (typed <= Few && !beginsRight) ? 0 : typed <= Few ? 1 : typed <= 8 ? 2 : 3;
             if (Math.Abs(one.Length - other.Length) > allowed) return null;
             int[] before = [], last = [.. Enumerable.Range(0, other.Length + 1)];
             for (var i = 1; i <= one.Length; i++)

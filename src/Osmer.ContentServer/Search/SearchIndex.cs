@@ -17,6 +17,9 @@ internal sealed partial class SearchIndex
     /// <summary>Of names that only resemble what was typed nobody reads more.</summary>
     private const int MostNear = 12;
 
+    /// <summary>Two letters shorten too many names; those that people use are among the other names.</summary>
+    private const int FewestInitials = 3;
+
     private const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
     private readonly List<Keyword> keywords;
@@ -40,21 +43,23 @@ internal sealed partial class SearchIndex
     /// <summary>Names that answer a keyword, the closest first; those of the body come before acupoints.</summary>
     public List<string> Suggest(string key)
     {
+        var isShort = key.Length >= FewestInitials && key.All(char.IsAsciiLetterUpper);
         key = TypedLetters.Of(key);
         var written = TypedLetters.WithNumerals(key);
         if (byName.Contains(written)) key = written;
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) return [];
+        var hasNumber = key.Any(char.IsAsciiDigit);
         // "Left lung" is the lung before it is a lobe or fissure of it.
         var bare = new SpokenName(string.Join(' ', key.Split(' ').Where(word => !Fillers.Contains(word))));
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
-        var found = Ranked(row => row.ClosenessTo(typed) is var match && match > Match.OtherName && saysMore && row.ClosenessTo(bare) <= Match.OtherName ? Match.OtherName : match);
+        var found = Ranked(row => row.ClosenessTo(typed, isShort) is var match && match > Match.OtherName && saysMore && row.ClosenessTo(bare) <= Match.OtherName ? Match.OtherName : match);
         if (found.Count == 0 && written != key) return Suggest(written);
         key = NearName.InEnglish(key) ?? key;
-        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(forms => forms.Min(row.ClosenessTo)));
-        if (found.Count == 0 && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
+        if (found.Count == 0 && WordsOf(key) is { Count: > 0 } words) found = Ranked(row => words.Max(forms => forms.Min(form => row.ClosenessTo(form))));
+        if (found.Count == 0 && !hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound)
             found = Ranked(row => row.Pinyin.Contains(sound, AnyCase) ? Match.Within : Match.None);
-        return found.Count == 0 && key.All(char.IsAscii) ? NearTo(new NearName(key)) : found;
+        return found.Count == 0 && !hasNumber && key.All(char.IsAscii) ? NearTo(new NearName(key)) : found;
     }
 
     public IEnumerable<JObject> Search(string key) => Suggest(key).SelectMany(Named);
@@ -85,7 +90,7 @@ internal sealed partial class SearchIndex
 
     /// <summary>Each word as it is, and what ends in "s" also without: "trapezius" is no plural.</summary>
     private static List<SpokenName[]> WordsOf(string key) =>
-        [.. JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")).ToLowerInvariant()
+        [.. ScriptChange().Replace(JoinedFillers.Aggregate(key, (text, filler) => text.Replace(filler, " ")), " ").ToLowerInvariant()
             .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Where(word => !Fillers.Contains(word))
             .Select(word => word.Length > 3 && word[^1] == 's' ? new[] { new SpokenName(word), new SpokenName(word.TrimEnd('s')) } : [new SpokenName(word)])];
@@ -118,12 +123,17 @@ internal sealed partial class SearchIndex
         FirstWords,
         Beginning,
         Word,
+        LooseInitials,
         Within,
         None,
     }
 
-    [GeneratedRegex(@"(?:^|;)[A-Z]{2}(\d+)(?:;|$)")]
+    [GeneratedRegex(@"(?:^|;)(?:LU|LI|ST|SP|HT|SI|BL|KI|PC|TE|GB|LR|GV|CV)(\d+)(?:;|$)")]
     private static partial Regex PointCode();
+
+    /// <summary>Between a name and its code, as in 合谷LI4.</summary>
+    [GeneratedRegex(@"(?<=\p{IsCJKUnifiedIdeographs})(?=[a-zA-Z])|(?<=[a-zA-Z0-9])(?=\p{IsCJKUnifiedIdeographs})")]
+    private static partial Regex ScriptChange();
 
     private sealed class Keyword(JObject row)
     {
@@ -136,7 +146,8 @@ internal sealed partial class SearchIndex
         public string Name { get; } = $"{row["res_name"]}";
 
         /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
-        public string Pinyin { get; } = $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin($"{row["keyword_list"]}")}";
+        public string Pinyin { get; } =
+            $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin(string.Join(';', $"{row["keyword_list"]}".Split(';').Where(name => !new SpokenName(name).IsCode)))}";
 
         /// <summary>Exercises are called after muscles, which are meant by "bicep" rather than "Biceps curl".</summary>
         public bool IsMovement { get; } = $"{row["res_type"]}" == "animation";
@@ -147,19 +158,25 @@ internal sealed partial class SearchIndex
         /// <summary>Those in Latin letters; only they are misspelt.</summary>
         public IReadOnlyList<NearName> NearNames => field ??= [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => !WordsHelper.HasChinese(name)).Select(name => new NearName(name))];
 
-        /// <summary>An acupoint's number on its meridian; 0 for all else.</summary>
+        /// <summary>An acupoint's number on its meridian, and those that lie on none behind them; 0 for all else.</summary>
         public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code
             ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture)
-            : 0;
+            : $"{row["res_type"]}" == "acu_single" ? int.MaxValue : 0;
 
-        public Match ClosenessTo(SpokenName typed) =>
+        /// <param name="typed">A name, or its beginning.</param>
+        /// <param name="isShort">It was typed in capitals, as initials are.</param>
+        public Match ClosenessTo(SpokenName typed, bool isShort = false) =>
             names[0].Letters == typed.Letters ? Match.OwnName
             : names.Exists(name => name.Letters == typed.Letters) || sound.Equals(typed.Letters, AnyCase) ? Match.OtherName
-            : isChinese && initials.Equals(typed.Letters, AnyCase) ? Match.Initials
+            : (isChinese && initials.Equals(typed.Letters, AnyCase)) || (isShort && IsShortened(typed)) ? Match.Initials
             : names.Exists(name => name.BeginsWithWords(typed)) ? Match.FirstWords
             : names.Exists(name => name.Has(typed, 0)) || Pinyin.StartsWith(typed.Letters, AnyCase) ? Match.Beginning
             : names.Exists(name => name.Breaks.Any(place => name.Has(typed, place))) || initials.StartsWith(typed.Letters, AnyCase) ? Match.Word
+            : IsShortened(typed) ? Match.LooseInitials
             : names.Exists(name => name.Has(typed)) ? Match.Within
             : Match.None;
+
+        private bool IsShortened(SpokenName typed) =>
+            typed.Letters.Length >= FewestInitials && names.Exists(name => name.Breaks.Count == typed.Letters.Length - 1 && name.Initials == typed.Letters);
     }
 }

@@ -5,6 +5,11 @@ namespace Osmer.ContentServer;
 /// <summary>A name, or what somebody typed, as its letters: hyphens don't count, nor whether he writes "oesophagus" or "esophagus".</summary>
 internal sealed partial class SpokenName
 {
+    /// <summary>One letter begins too many.</summary>
+    private const int FewestOfCode = 2;
+
+    private const int FewestWithin = 3;
+
     public SpokenName(string text)
     {
         var breaks = new List<int>();
@@ -17,18 +22,26 @@ internal sealed partial class SpokenName
         }
 
         Breaks = breaks;
+        IsCode = Code().IsMatch(text);
     }
+
+    /// <summary>Letters with a number, such as "C7" or "LI4", which is found from its beginning alone: "P6" isn't "SP6".</summary>
+    public bool IsCode { get; }
 
     public string Letters { get; } = "";
 
     /// <summary>Where the second word begins, the third, and so on.</summary>
     public IReadOnlyList<int> Breaks { get; }
 
+    /// <summary>As clinicians shorten it: "SMA" for a superior mesenteric artery.</summary>
+    public string Initials => string.Concat(Breaks.Prepend(0).Select(place => Letters[place]));
+
     public bool BeginsWithWords(SpokenName typed) => Breaks.Contains(typed.Letters.Length) && Has(typed, 0);
 
-    /// <summary>Whether it holds what was typed anywhere.</summary>
+    /// <summary>Whether it holds what was typed anywhere. Two letters within a word mean nothing.</summary>
     public bool Has(SpokenName typed)
     {
+        if (typed.Letters.Length < FewestWithin && char.IsAscii(typed.Letters[0])) return false;
         for (var place = Letters.IndexOf(typed.Letters, StringComparison.Ordinal); place >= 0; place = Letters.IndexOf(typed.Letters, place + 1, StringComparison.Ordinal))
             if (Has(typed, place)) return true;
         return false;
@@ -40,6 +53,9 @@ internal sealed partial class SpokenName
     /// </summary>
     public bool Has(SpokenName typed, int place)
     {
+        if (IsCode && (place > 0 || typed.Letters.Length < Math.Max(FewestOfCode, Letters.AsSpan().IndexOfAnyInRange('0', '9')))) return false;
+        // Of "AC joint" the first word is no piece of "sacro-iliac".
+        if (typed.Breaks.Count > 0 && !IsBreak(place)) return false;
         var end = place + typed.Letters.Length;
         if (string.CompareOrdinal(Letters, place, typed.Letters, 0, typed.Letters.Length) != 0) return false;
         return (IsBreak(place) && IsBreak(end)) || !Breaks.Any(within => within > place && within < end && !typed.Breaks.Contains(within - place));
@@ -50,6 +66,9 @@ internal sealed partial class SpokenName
     /// <summary>A toe is no "te".</summary>
     [GeneratedRegex("ae|(?<!t)oe")]
     private static partial Regex Diphthong();
+
+    [GeneratedRegex(@"^[A-Z]{1,4}\d+$")]
+    private static partial Regex Code();
 
     private bool IsBreak(int place) => place == 0 || place == Letters.Length || Breaks.Contains(place);
 }

@@ -3,17 +3,29 @@ using System.Text.RegularExpressions;
 
 namespace Osmer.ContentServer;
 
-/// <summary>Writes what somebody typed in the letters of the names: simplified ones for traditional, and pinyin without its tones.</summary>
+/// <summary>Writes what somebody typed in the letters of the names: simplified ones for traditional, narrow ones for those as wide as Chinese, and pinyin without its tones.</summary>
 internal static partial class TypedLetters
 {
     private const string Toned = "āáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜ", Plain = "aaaaeeeeiiiioooouuuuvvvv";
 
     private static readonly Lazy<Dictionary<char, char>> Simplified = new(Read);
 
-    public static string Of(string text) => string.Concat(text.ToLowerInvariant().Select(letter => Simplified.Value.GetValueOrDefault(letter, letter)));
+    public static string Of(string text) =>
+        string.Concat(text.Select(letter => char.ToLowerInvariant(Narrow(letter))).Select(letter => Simplified.Value.GetValueOrDefault(letter, letter)));
 
     /// <summary>The same with its digits as Chinese names write them: 足三里 for 足3里, 第十二胸椎 for 第12胸椎.</summary>
     public static string WithNumerals(string text) => Number().Replace(text, number => NumeralOf(int.Parse(number.Value, CultureInfo.InvariantCulture)));
+
+    private static char Narrow(char letter)
+    {
+        const char WideBlank = '\u3000', FirstWide = '！', LastWide = '～';
+        return letter switch
+        {
+            WideBlank => ' ',
+            >= FirstWide and <= LastWide => (char)(letter - FirstWide + '!'),
+            _ => letter,
+        };
+    }
 
     private static string NumeralOf(int number)
     {

@@ -178,6 +178,8 @@ public sealed class MeridianTests
     [InlineData("en", "足三里", "Zusanli")]
     [InlineData("en", "zúsānlǐ", "Zusanli")]
     [InlineData("en", "中渚", "Zhongzhu")]
+    [InlineData("en", "P6", "Neiguan")]
+    [InlineData("cn", "合谷LI4", "合谷")]
     public void A_point_is_found_by_the_names_that_are_not_shown(string language, string typed, string found)
     {
         using var bench = new AcuBench(null);

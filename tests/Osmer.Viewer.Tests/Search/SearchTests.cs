@@ -57,6 +57,17 @@ public sealed class SearchTests
     }
 
     [Fact]
+    public void Only_what_a_search_can_find_is_suggested_there()
+    {
+        using var content = new SampleContent();
+        WriteDatabases(content.ChinesePath, content.EnglishPath);
+        List<string> names = ["股骨", "合谷", "unknown"];
+        Assert.Equal(["股骨", "unknown"], SearchKeywordDefined.Findable(names, SearchType.Model));
+        Assert.Equal(["合谷", "unknown"], SearchKeywordDefined.Findable(names, SearchType.Acu));
+        Assert.Equal(names, SearchKeywordDefined.Findable(names, SearchType.All));
+    }
+
+    [Fact]
     public void Landmarks_of_one_name_are_told_apart()
     {
         using var content = new SampleContent();

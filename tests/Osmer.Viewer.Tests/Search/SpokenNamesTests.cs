@@ -62,6 +62,8 @@ public sealed class SpokenNamesTests
         人中 = 水沟; 外膝眼 = 犊鼻; 膝眼 = 内膝眼; 绝骨 = 悬钟; 丹田 = 关元; 落枕穴 = 外劳宫; 三里 = 足三里; 客主人 = 上关; 眉心 = 印堂; 鼻通 = 上迎香; 胰俞 = 胃脘下俞; 脐中 = 神阙; 手心 = 劳宫; 腰眼 = 腰眼; 目内眦 = 睛明; 阴跷 = 照海;
         腰椎间盘 = 腰部椎间盘; 颈椎间盘 = 颈部椎间盘; 腘窝 = 腘窝; 胳肢窝 = 腋窝; 股三角 = 股三角; 激痛点 = 肌肉触发点; 扳机点 = 肌肉触发点; 腹白线 = 白线; 鼻中隔 = 鼻中隔; 星状神经节 = 颈胸神经节; 眼眶 = 眶; 根管 = 牙; 颅底 = 颅骨标本; 麦氏点 = 阑尾; 植物神经 = 自主神经; 大脑皮层 = 大脑半球; 桡腕关节 = 腕关节; 螺丝骨 = 外踝; 寸口 = 桡动脉;
         合谷穴 = 合谷; 百会穴 = 百会; 太阳穴 = 太阳; 足三里穴位 = 足三里; 左侧肱骨 = 肱骨;
+        Ｃ７ = 第七颈椎; 神门 = 神门; SMA = Superior mesenteric artery; IJV = Internal jugular vein; FCU = Flexor carpi ulnaris; sca = Scapula; LV = Left ventricle;
+        AC joint = Acromioclavicular ligament; costa prima = First rib; arteria coronaria dextra = Right coronary artery;
         足3里 = 足三里; 3阴交 = 三阴交; 第3腰椎 = 第三腰椎; 第12胸椎 = 第十二胸椎; 股4头肌 = 股四头肌; 12指肠 = 十二指肠; 颈7 = 第七颈椎;
         """;
 
@@ -107,6 +109,9 @@ public sealed class SpokenNamesTests
             }
 
             Assert.True(missed.Count == 0, string.Join('\n', missed));
+            // A code leads to its point alone, in the letters of whichever book, and what is no word of anatomy to nothing.
+            foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("ST99", ""), ("table", "") })
+                Assert.Equal(all, string.Join(", ", JObject.Parse(await client.GetStringAsync($"suggest?keyword={Uri.EscapeDataString(typed)}&fyParam=English"))["result"]!.Values<string>()));
             // What lies across a blank is no word: "the elbow", "vocal fold".
             foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te") })
                 Assert.DoesNotContain(JObject.Parse(await client.GetStringAsync($"suggest?keyword={typed}&fyParam=English"))["result"]!.Values<string>(), name => name!.Contains(wrong, StringComparison.Ordinal));

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using ToolGood.Words.Pinyin;
 
 namespace Osmer.Acupuncture;
 
 /// <summary>The queries for acupoints and meridians.</summary>
-public sealed class AcuDaoImpl : AcuDao
+public sealed partial class AcuDaoImpl : AcuDao
 {
     /// <summary>The view that has every point; it is no meridian.</summary>
     private const string AllLines = "AA0100000N";
@@ -44,10 +45,11 @@ public sealed class AcuDaoImpl : AcuDao
             join srch_keyword k on k.res_name = p.name and ';' || k.keyword_list || ';' like '%;' || p.code || ';%'
             where g.group_no = {currJM} and p.zhen != '' order by a.id
             """);
-        // Traditional letters sound as the simplified ones do.
-        return Having(LettersOf(key)) is { Count: > 0 } found ? found : Having(LettersOf(WordsHelper.GetPinyin(key)));
+        // A code may stand beside the name: 合谷LI4. Traditional letters sound as the simplified ones do.
+        string[] typed = [LettersOf(string.Concat(key.Where(char.IsAscii))), LettersOf(string.Concat(key.Where(letter => !char.IsAscii(letter))))];
+        return Having(LettersOf(key)) is { Count: > 0 } found || (found = Having(typed)).Count > 0 ? found : Having(LettersOf(WordsHelper.GetPinyin(key)));
 
-        List<AcuGroup> Having(string letters) => letters.Length == 0 ? [] : ByLine(names.Where(row => row["names"].Contains(letters, StringComparison.OrdinalIgnoreCase)));
+        List<AcuGroup> Having(params string[] all) => all.Contains("") ? [] : ByLine(names.Where(row => Array.TrueForAll(all, letters => Answers(row["names"], letters))));
     }
 
     public acu_parent? SearchAcuParent(string zhenName, string nounNo) => Database.ExecuteQuery($"""
@@ -61,6 +63,13 @@ public sealed class AcuDaoImpl : AcuDao
 
     /// <summary>Points are also found by their code, however it is written: "ST36", "st 36", "ST-36".</summary>
     private static string CodeIn(string text) => string.Concat(text.Where(char.IsAsciiLetterOrDigit)) is { Length: > 0 } code ? $"{code}%" : "-";
+
+    /// <summary>A code does only from its beginning: "P6" isn't "SP6".</summary>
+    private static bool Answers(string names, string typed) => names.Split(';').Any(name =>
+        Code().IsMatch(name) ? typed.Length > 1 && name.StartsWith(typed, StringComparison.OrdinalIgnoreCase) : name.Contains(typed, StringComparison.OrdinalIgnoreCase));
+
+    [GeneratedRegex(@"^[A-Z]+\d+$")]
+    private static partial Regex Code();
 
     private static List<AcuGroup> ByLine(IEnumerable<DbRow> rows) =>
     [

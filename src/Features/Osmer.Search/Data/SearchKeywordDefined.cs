@@ -36,6 +36,14 @@ public sealed class SearchKeywordDefined
     public Task<List<string>> GetAssociativeWordList(string keyword) => SearchServer.Get(
         SearchServer.InLanguage(SearchServer.WithKeyword(SearchAssociative, keyword)), reply => SearchServer.TextsOf(reply?["result"]).Distinct().ToList());
 
+    /// <summary>Without the names that this kind of search can't find. Those that the table doesn't know stay.</summary>
+    public static List<string> Findable(List<string> names, SearchType searchType)
+    {
+        var types = GetSearchType(searchType);
+        var known = DBUtils._DBInstance().ExecuteQuery($"select res_name, res_type from srch_keyword where res_name in {names.ToArray()}").ToLookup(row => row["res_name"], row => row["res_type"]);
+        return names.FindAll(name => !known.Contains(name) || known[name].Any(types.Contains));
+    }
+
     /// <summary>From the table; only when that has nothing from the server, which then tells a status.</summary>
     public Task<(List<string> Names, int? Status)> GetAssociativeWordList(string keyword, SearchType searchType)
     {

@@ -211,9 +211,10 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         using (var wait = Await(names))
             while (wait.MoveNext()) yield return wait.Current;
         answeredKey = key;
-        associationView.Show(key, names.Result);
-        BannerController(names.Result.Count == 0);
-        updateSubView(names.Result.Count == 0 ? SubViewType.Empty : SubViewType.AssociationView);
+        var offered = SearchKeywordDefined.Findable(names.Result, currentSearchType);
+        associationView.Show(key, offered);
+        BannerController(offered.Count == 0);
+        updateSubView(offered.Count == 0 ? SubViewType.Empty : SubViewType.AssociationView);
     }
 
     private void SearchTyped()
