@@ -63,11 +63,6 @@ internal sealed class Marks(string folder, Action<string> damaged)
     private IResult Update(HttpRequest request, JObject mark)
     {
         var number = mark["mkNo"]?.ToString() ?? "";
-        return Records.Change(request, number, stored =>
-        {
-            // Whoever changes a colleague's view still sees whose it was.
-            if (stored[Received.From] is { } sender) mark[Received.From] = sender;
-            return Complete(mark, number, RecordList.TextOf(stored["createTime"]));
-        }) ? Reply.Success([]) : Reply.Failure(1, "没有这个标记");
+        return Records.Change(request, number, stored => Complete(mark, number, RecordList.TextOf(stored["createTime"]))) ? Reply.Success([]) : Reply.Failure(1, "没有这个标记");
     }
 }

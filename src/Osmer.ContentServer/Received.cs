@@ -5,8 +5,8 @@ using Osmer.Engine;
 namespace Osmer.ContentServer;
 
 /// <summary>
-/// Takes in what somebody has handed on: his server's folder, laid under any name into "received". Nobody's own records or files are
-/// replaced, and no link is followed. What can't be taken in stays in "left-out".
+/// Takes in what somebody has handed on: his server's folder, laid under any name into "received". Only what grew out of one's
+/// own records takes their place, no file is replaced, and no link is followed. What can't be taken in stays in "left-out".
 /// </summary>
 /// <param name="folder">The server's folder.</param>
 /// <param name="storedFiles">Where its files lie.</param>
@@ -26,58 +26,100 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
 
     private readonly string leftOut = Path.Combine(folder, "left-out");
 
-    /// <summary>Answers of how many folders something was left out.</summary>
-    public async Task<int> TakeIn(CancellationToken ending)
+    public async Task<ReceivedFolders> TakeIn(CancellationToken ending)
     {
+        var outcome = new ReceivedFolders();
+        // Each is opened when its turn comes.
+        foreach (var sign in TakingSign.LeftIn(leftOut))
+        {
+            outcome = outcome with { HasTriedAgain = true };
+            await Try(sign.Sender, () => TakeInAgain(sign, ending)).ConfigureAwait(false);
+            if (ending.IsCancellationRequested) return outcome;
+        }
+
         var received = new DirectoryInfo(Path.Combine(folder, "received"));
-        if (!received.Exists) return 0;
         if (received.LinkTarget is not null)
         {
             troubled($"Nothing is taken in from '{received}': it is a link.");
-            return 1;
+            return outcome with { LeftOut = outcome.LeftOut + 1 };
         }
 
-        var count = 0;
-        foreach (var theirs in received.GetDirectories())
+        foreach (var theirs in received.Exists ? received.GetDirectories() : [])
         {
             if (ending.IsCancellationRequested) break;
+            await Try(theirs.Name, () => TakeIn(theirs, ending)).ConfigureAwait(false);
+        }
+
+        return outcome;
+
+        async Task Try(string sender, Func<Task<bool>> take)
+        {
             try
             {
-                if (!await TakeIn(theirs, ending).ConfigureAwait(false)) count++;
+                if (await take().ConfigureAwait(false)) return;
             }
             catch (Exception error)
             {
-                count++;
-                troubled($"What was received in '{theirs}' can't be taken in: {error.Message}");
+                troubled($"What was received from '{sender}' can't be taken in: {error.Message}");
             }
-        }
 
-        return count;
+            outcome = outcome with { LeftOut = outcome.LeftOut + 1 };
+        }
     }
 
     /// <summary>Whether that was all of it.</summary>
     private async Task<bool> TakeIn(DirectoryInfo theirs, CancellationToken ending)
     {
-        // Of two windows only one can move it, and what ends the program won't do so at each start.
         Directory.CreateDirectory(leftOut);
         var place = Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(leftOut, number == 1 ? theirs.Name : $"{theirs.Name} {number}")).First(path => !Path.Exists(path));
+        AllowChanges(theirs);
+        using var sign = TakingSign.Lay(place, theirs.Name);
+        // Of two windows only one can move it.
         try { Directory.Move(theirs.FullName, place); }
         catch (DirectoryNotFoundException) { return true; }
+        return await TakeIn(sign, ending).ConfigureAwait(false);
+    }
 
+    private async Task<bool> TakeInAgain(TakingSign sign, CancellationToken ending)
+    {
+        using var _ = sign;
+        if (sign.IsSecondTime)
+        {
+            troubled($"Twice the program has ended while it took in what was received from '{sign.Sender}', so that lies in '{sign.Place}' now.");
+            return false;
+        }
+
+        troubled($"The program ended while it took in what was received from '{sign.Sender}', and tries once more.");
+        sign.NoteSecondTime();
+        return await TakeIn(sign, ending).ConfigureAwait(false);
+    }
+
+    private async Task<bool> TakeIn(TakingSign sign, CancellationToken ending)
+    {
+        var (place, sender) = (sign.Place, sign.Sender);
         try
         {
-            var faults = await Copy(new DirectoryInfo(place), theirs.Name, ending).ConfigureAwait(false);
+            var faults = await Copy(new DirectoryInfo(place), sender, ending).ConfigureAwait(false);
             if (faults.Count == 0) Delete(place, faults);
-            if (faults.Count > 0) troubled($"Of what was received from '{theirs.Name}' this was left out, and lies in '{place}': {string.Join("; ", faults.Distinct().Take(MostTold))}.");
+            if (faults.Count > 0) troubled($"Of what was received from '{sender}' this was left out, and lies in '{place}': {string.Join("; ", faults.Distinct().Take(MostTold))}.");
             return faults.Count == 0;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or OperationCanceledException)
         {
             // The disk is full or the program ends: the next start tries again.
-            Directory.Move(place, theirs.FullName);
+            Directory.Move(place, Path.Combine(folder, "received", sender));
             if (error is not OperationCanceledException) throw;
             return true;
         }
+    }
+
+    /// <summary>What comes from a CD says that it can't be changed, and could be neither moved nor deleted.</summary>
+    private static void AllowChanges(DirectoryInfo theirs)
+    {
+        if (theirs.LinkTarget is not null) return;
+        var all = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (var entry in theirs.EnumerateFileSystemInfos("*", all).Prepend(theirs).Where(entry => entry.Attributes.HasFlag(FileAttributes.ReadOnly)))
+            entry.Attributes &= ~FileAttributes.ReadOnly;
     }
 
     private static void Delete(string place, List<string> faults)
@@ -146,13 +188,28 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
                 }
 
                 made.Add(copy);
-                await using var copied = new FileStream(copy, FileMode.CreateNew);
-                await file.CopyToAsync(copied, ending).ConfigureAwait(false);
+                await CopyWhole(file, copy, ending).ConfigureAwait(false);
             }
         }
         catch
         {
             made.ForEach(File.Delete);
+            throw;
+        }
+    }
+
+    /// <summary>After a sudden end no half of it has the name; a later start deletes what has the other one.</summary>
+    private static async Task CopyWhole(FileStream file, string copy, CancellationToken ending)
+    {
+        var beside = $"{copy}.{Guid.NewGuid():N}.new";
+        try
+        {
+            await using (var copied = new FileStream(beside, FileMode.CreateNew)) await file.CopyToAsync(copied, ending).ConfigureAwait(false);
+            File.Move(beside, copy);
+        }
+        catch
+        {
+            File.Delete(beside);
             throw;
         }
     }

@@ -83,8 +83,8 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Tells where a file lies that was damaged. It has been set aside, and what could still be read of it is in its place.</summary>
     public event Action<string>? Damaged;
 
-    /// <summary>Ends when all that was received has been looked at; answers of how many folders something was left out.</summary>
-    public Task<int> TakenIn { get; }
+    /// <summary>Ends when all that was received has been looked at.</summary>
+    public Task<ReceivedFolders> TakenIn { get; }
 
     /// <summary>Without a slash at the end. It belongs into no log and no file.</summary>
     public string Address { get; }
@@ -124,7 +124,7 @@ public sealed class Server : IAsyncDisposable
     }
 
     /// <summary>What is the user's own comes first.</summary>
-    private async Task<int> TakeIn()
+    private async Task<ReceivedFolders> TakeIn()
     {
         await running.ConfigureAwait(false);
         return await new Received(Folder, StoredFiles, handedOn, message => Troubled?.Invoke(message)).TakeIn(ending.Token).ConfigureAwait(false);

@@ -14,6 +14,7 @@ namespace Osmer.ContentServer;
 internal sealed class UserRecords(string folder, string name, string key, string owner, Action<string> damaged)
 {
     private readonly RecordFile file = new(Path.Combine(folder, name), record => IsUsable(record, key, owner), damaged);
+    private readonly Lineage lineage = new(key);
 
     public string FileName => name;
 
@@ -38,6 +39,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
     public void Add(HttpRequest request, JObject record, string number)
     {
         (record[key], record[owner]) = (number, UserOf(request));
+        Lineage.Begin(record);
         file.Rewrite(records =>
         {
             records.Add(record);
@@ -58,8 +60,8 @@ internal sealed class UserRecords(string folder, string name, string key, string
             number = stored is not null && NumberOf(stored) is { } known ? known : NewNumber();
             var made = make(number, stored);
             (made[key], made[owner]) = (number, UserOf(request));
-            if (place < 0) records.Add(made);
-            else records[place] = made;
+            if (stored is null) records.Add(made);
+            else Replace(records, place, made);
             return true;
         });
         return number;
@@ -77,7 +79,7 @@ internal sealed class UserRecords(string folder, string name, string key, string
         else
         {
             changed[owner] = UserOf(request);
-            records[place] = changed;
+            Replace(records, place, changed);
         }
 
         return true;
@@ -86,14 +88,21 @@ internal sealed class UserRecords(string folder, string name, string key, string
     /// <summary>Whether a record that somebody else has made can join these.</summary>
     public bool CanTake(JObject record) => IsUsable(record, key, owner) && NumberOf(record) is { Length: > 0 };
 
-    /// <summary>Adds the records whose numbers aren't here already.</summary>
-    public void Join(IEnumerable<JObject> others) => file.Rewrite(records =>
+    /// <summary>Takes in what is new in the records of another computer, and what has been made of ours there.</summary>
+    public void Join(IReadOnlyList<JObject> others) => file.Rewrite(records =>
     {
-        var known = records.ConvertAll(NumberOf).ToHashSet();
-        var before = records.Count;
-        records.AddRange(others.Where(record => known.Add(NumberOf(record))));
-        return records.Count > before;
+        var joining = new Joining(records, lineage, key);
+        return others.Count(joining.Take) > 0;
     });
+
+    private void Replace(List<JObject> records, int place, JObject record)
+    {
+        var before = records[place];
+        // Whoever changes a colleague's view still sees whose it was.
+        if (before[Received.From] is { } sender) record[Received.From] = sender;
+        lineage.Follow(record, before);
+        records[place] = record;
+    }
 
     private string? NumberOf(JObject record) => RecordList.TextOf(record[key]);
 

@@ -18,7 +18,7 @@ public sealed class ViewerStart
     private const float BaseSceneShare = 0.3f;
     private const int FramesForCover = 3;
     private const int DeviceFullText = 95, FaultyConfigurationText = 96;
-    private const int DamagedText = 2710, LeftOutText = 2711;
+    private const int DamagedText = 2710, LeftOutText = 2711, TriedAgainText = 2717;
     private const int FaultyContentTitle = 1503, FaultyContentText = 1504, OldContentTitle = 1505, OldContentText = 1506;
 
     /// <summary>So many lines can be read at once; the log of the start has all.</summary>
@@ -272,10 +272,12 @@ public sealed class ViewerStart
         Host.Log.Added -= TellLeftOut;
         Tick.StartTasklingInvoke(TellAfterwards(home.Server!.Result.TakenIn));
 
-        static IEnumerator<Step?> TellAfterwards(Task<int> takenIn)
+        static IEnumerator<Step?> TellAfterwards(Task<ReceivedFolders> takenIn)
         {
             yield return Step.Of(takenIn);
-            if (takenIn is { IsCompletedSuccessfully: true, Result: > 0 and var count }) Tell.TroubleToRead(string.Format(Tell.Text(LeftOutText), count));
+            if (!takenIn.IsCompletedSuccessfully) yield break;
+            if (takenIn.Result.LeftOut is > 0 and var count) Tell.TroubleToRead(string.Format(Tell.Text(LeftOutText), count));
+            else if (takenIn.Result.HasTriedAgain) Tell.DoneToRead(Tell.Text(TriedAgainText));
         }
     }
 

@@ -81,15 +81,15 @@ public sealed class ContentServerTests : IAsyncLifetime
         var theirs = Directory.CreateDirectory(Path.Combine(server.Folder, "received", "Anna", "files", "uploads")).FullName;
         File.WriteAllText(Path.Combine(theirs, "icon.png"), "icon");
         File.WriteAllText(Path.Combine(server.Folder, "received", "Anna", "marks.json"), """[{"mkNo":"1","title":"hers"},{"mkNo":"2","title":"both"}]""");
-        File.WriteAllText(Path.Combine(server.Folder, "marks.json"), """[{"mkNo":"2","title":"both, changed"}]""");
+        File.WriteAllText(Path.Combine(server.Folder, "marks.json"), """[{"mkNo":"2","title":"both"}]""");
         for (var start = 0; start < 2; start++)
         {
             await using var next = new Server(server.Folder);
-            Assert.Equal(0, await next.TakenIn);
+            Assert.Equal(default, await next.TakenIn);
             Assert.Equal("icon", await next.Client.GetStringAsync(next.Address + "/uploads/icon.png"));
         }
 
-        Assert.Equal(["both, changed", "hers"], Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json"))).Select(mark => (string?)mark["title"]));
+        Assert.Equal(["both", "hers"], Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json"))).Select(mark => (string?)mark["title"]));
         Assert.Equal("Anna", (string?)Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json")))[1]!["receivedFrom"]);
         Assert.Empty(Directory.GetDirectories(Path.Combine(server.Folder, "received")));
     }

@@ -48,7 +48,7 @@ public sealed partial class ReceivedTests : IDisposable
             await using var next = new Server(server);
             next.Troubled += troubles.Add;
             Assert.Contains("\"own\"", await next.Client.GetStringAsync(next.Address + "/somatrix/app/marker/mine"));
-            Assert.Equal(start == 0 ? 200 : 0, await next.TakenIn);
+            Assert.Equal(start == 0 ? 200 : 0, (await next.TakenIn).LeftOut);
         }
 
         Assert.Equal(200, troubles.Select(trouble => trouble.Split('\'')[1]).Distinct().Count());
@@ -64,7 +64,7 @@ public sealed partial class ReceivedTests : IDisposable
         var server = Path.Combine(root, "server");
         Has(Path.Combine(server, "received/pupil/server"), true);
         await using var next = new Server(server);
-        Assert.Equal(0, await next.TakenIn);
+        Assert.Equal(default, await next.TakenIn);
         Assert.Contains("\"theirs\"", File.ReadAllText(Path.Combine(server, Marks)));
     }
 

@@ -15,7 +15,10 @@ public static class Tell
     public static void Done(int id) => ViewerContext.Current.Neighbours.Ui.CreatToast(Text(id), Seconds, ToastKind.Done);
 
     /// <summary>Says where a file lies.</summary>
-    public static void Lies(int id, string path) => ViewerContext.Current.Neighbours.Ui.CreatToast(string.Format(Text(id), path), LongSeconds, ToastKind.Done);
+    public static void Lies(int id, string path) => DoneToRead(string.Format(Text(id), path));
+
+    /// <summary>For more than a few words.</summary>
+    public static void DoneToRead(string text) => ViewerContext.Current.Neighbours.Ui.CreatToast(text, LongSeconds, ToastKind.Done);
 
     public static void Trouble(int id) => Trouble(Text(id));
 
