@@ -65,10 +65,11 @@ public static class SafeFile
         Write(path, System.Text.Encoding.UTF8.GetBytes(text), ownerOnly);
 
     /// <summary>Lets the caller write piece by piece.</summary>
-    public static void Write(string path, Action<BinaryWriter> write) => Write(path, false, stream =>
+    /// <param name="mustLast">Nobody could make it again, so it has to outlive a power cut too.</param>
+    public static void Write(string path, Action<BinaryWriter> write, bool mustLast = false) => Write(path, false, stream =>
     {
-        using var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true);
-        write(writer);
+        using (var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true)) write(writer);
+        if (mustLast) stream.Flush(flushToDisk: true);
     });
 
     /// <summary>Gives a damaged file another name, so that nobody writes over what may still be saved from it, and tells that name.</summary>

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Newtonsoft.Json.Linq;
 using Osmer.Content;
 using Osmer.Module;
+using Osmer.Teaching;
 using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Pens;
@@ -183,6 +184,37 @@ public sealed class LessonTests : IDisposable
         Assert.True(RecordDoc.Read(twin)!.IsWhole(Folder));
         RecordDoc.Delete(twin);
         Assert.Equal([other], Directory.GetFiles(Folder, "*", SearchOption.AllDirectories));
+    }
+
+    /// <param name="spoil">What the sudden end has left besides.</param>
+    /// <param name="expected">How many of the steps are there afterwards, in each lesson.</param>
+    [Theory]
+    [InlineData("", 5)]
+    [InlineData("half a line", 5)]
+    [InlineData("no second snapshot", 3)]
+    [InlineData("the lesson", 5)]
+    [InlineData("nothing else")]
+    public void A_recording_that_was_cut_short_becomes_one_lesson_with_all_that_is_whole(string spoil, params int[] expected)
+    {
+        StartRecording();
+        foreach (var step in (string[])["Arm", "Hide", "undo", "Leg"])
+        {
+            bench.Body.Do(step);
+            Frames(10);
+        }
+
+        Recorder.StopRecord();
+        var (path, steps) = (Assert.Single(Files), Recorder.records!.RecordCommandList);
+        Assert.Equal([path], Directory.GetFiles(Folder));
+        var lines = string.Join('\n', steps.Chunk(2).Select(some => Json.Write(some)));
+        File.WriteAllText(Folder + "2026_05_01_10_00_00.a.growing", spoil == "nothing else" ? "" : spoil == "half a line" ? lines + "\n[{\"type\":1" : lines);
+        if (spoil == "no second snapshot") File.WriteAllText(Folder + RecordDoc.ShotFolder + steps[3].AssetName, "");
+        if (spoil != "the lesson") File.Delete(path);
+
+        for (var look = 0; look < 2; look++) GrowingLesson.CompleteAll(Folder);
+        Assert.Equal(expected, Files.Select(file => RecordDoc.Read(file)!.RecordCommandList.Count));
+        Assert.Equal(expected.Length, Directory.GetFiles(Folder).Length);
+        if (expected is [5]) Assert.Equal(steps[^1].time, RecordDoc.Read(Files[0])!.TotalTime);
     }
 
     [Fact]

@@ -112,6 +112,9 @@ public sealed class RecordDoc
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
     }
 
+    private static bool HasFiles(RecordItem step, string folder) => step.type is not (ActionType.ShotItem or ActionType.ChangeLayer) || step.AssetName is null
+        || (ShotOf(step, folder) is { } shot && (shot.cuts is not { } cuts || File.Exists(folder + ShotFolder + Path.GetFileName(cuts))));
+
     private static string[] LessonsIn(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + FileEnding) : [];
 
     private static DateTime? TimeIn(string name) =>
@@ -121,11 +124,20 @@ public sealed class RecordDoc
     {
         using var writer = XmlWriter.Create(file.BaseStream, new XmlWriterSettings { Indent = true, Encoding = Encoding.UTF8 });
         Serializer.Serialize(writer, this, new XmlSerializerNamespaces([XmlQualifiedName.Empty]));
-    });
+    }, mustLast: true);
 
     /// <summary>Every snapshot that it names can be read, and the cuts in it are there. One that names none plays over whatever is open.</summary>
-    public bool IsWhole(string folder) => RecordCommandList.Where(step => step.type is ActionType.ShotItem or ActionType.ChangeLayer && step.AssetName is not null)
-        .All(step => ShotOf(step, folder) is { } shot && (shot.cuts is not { } cuts || File.Exists(folder + ShotFolder + Path.GetFileName(cuts))));
+    public bool IsWhole(string folder) => RecordCommandList.TrueForAll(step => HasFiles(step, folder));
+
+    /// <summary>Leaves out what follows a snapshot that isn't whole: it would be played over something else.</summary>
+    public void EndBeforeMissingFiles(string folder)
+    {
+        if (RecordCommandList.FindIndex(step => !HasFiles(step, folder)) is var end and >= 0) RecordCommandList.RemoveRange(end, RecordCommandList.Count - end);
+    }
+
+    /// <summary>Whether a lesson there begins with the same snapshot, which no other recording has.</summary>
+    public bool IsIn(string folder) =>
+        RecordCommandList.Find(step => step.type == ActionType.ShotItem)?.AssetName is { } first && LessonsIn(folder).Any(path => File.ReadAllText(path).Contains(first, StringComparison.Ordinal));
 
     /// <summary>How the lesson begins, and in which view.</summary>
     public ShotItem? FirstShot(string folder) => ShotOf(RecordCommandList.Find(step => step.type == ActionType.ShotItem), folder);

@@ -17,6 +17,7 @@ public sealed class RecordPanelController : ITeachingRecorder
     private Vector2 window;
     private LessonFiles files = new("");
     private LessonPieces pieces = new(new LessonFiles(""));
+    private GrowingLesson? growing;
     private Routine? saving;
     private RecordDoc? unsaved;
     private string unsavedDir = "";
@@ -68,6 +69,8 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     private static World World => ViewerContext.Current.World;
 
+    private static string TimeNow => World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture);
+
     private static (BaseOsmerScene? Scene, string? Number) InFront => (FrontView.OwnScene, FrontView.Current?.Row?.nounNo);
 
     /// <summary>The view in front was made for something, such as labels, that stands beside its parts.</summary>
@@ -112,6 +115,7 @@ public sealed class RecordPanelController : ITeachingRecorder
         RecordTime = StartRecordTime = World.Clock.GameTime;
         files = new LessonFiles(ShotDataPath);
         (RecordList, window, pieces, isRoomTold) = ([], default, new LessonPieces(files), false);
+        growing = GrowingLesson.Begin(CurrentRecordDir, TimeNow);
         RecordShot(ActionType.ShotItem);
         watch = new ViewWatch(this);
     }
@@ -127,7 +131,7 @@ public sealed class RecordPanelController : ITeachingRecorder
             unsaved = records = new RecordDoc
             {
                 RecordCommandList = RecordList,
-                CreateTime = World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture),
+                CreateTime = TimeNow,
                 TotalTime = (float)(RecordTime - StartRecordTime),
                 Rest = (float)(World.Clock.GameTime - RecordTime),
             };
@@ -152,6 +156,10 @@ public sealed class RecordPanelController : ITeachingRecorder
         RecordTime += World.Clock.FrameTime;
         StartRecordTime += World.Clock.FrameTime;
     }
+
+    /// <summary>Keeps the lesson as far as it has come.</summary>
+    /// <param name="count">So many steps don't change any more.</param>
+    internal void Keep(int count) => growing?.Keep(RecordList, count, World.Clock.GameTime);
 
     void ITeachingRecorder.RecordCommand(RecordItem item)
     {
@@ -198,7 +206,8 @@ public sealed class RecordPanelController : ITeachingRecorder
         {
             if (!files.WriteRest()) throw new IOException("some of its files can't");
             osmer_log.osmer_write_log("SaveRecordListToXml:" + lesson.WriteInto(unsavedDir));
-            (RecordList, unsaved) = ([], null);
+            growing?.Dispose();
+            (RecordList, unsaved, growing) = ([], null, null);
             Tell.Done(LessonTexts.Saved);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

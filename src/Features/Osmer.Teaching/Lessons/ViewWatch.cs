@@ -52,6 +52,7 @@ internal sealed class ViewWatch : IDisposable
         while (true)
         {
             yield return Step.AfterFrame;
+            recorder.Keep(stepsSeen);
             var isAnother = !Equals(FrontView.Identity, front);
             if (RecordPanelController.IsViewCovered || ViewSwitch.Current.IsOpening || (isAnother && IsViewComing))
             {

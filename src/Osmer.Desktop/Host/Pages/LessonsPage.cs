@@ -4,6 +4,7 @@ using Osmer.Core.Util;
 using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Module;
+using Osmer.Teaching;
 using Osmer.Ui;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
@@ -37,6 +38,8 @@ internal static class LessonsPage
 
     private static IEnumerator<Step?> List(UiComponent page, HostScreens screens, string folder)
     {
+        yield return Step.Of(Task.Run(() => GrowingLesson.CompleteAll(folder)));
+        if (page.IsDisposed) yield break;
         var paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + RecordDoc.FileEnding) : [];
         page.Require<UiText>("nothing").Visible = paths.Length == 0;
         foreach (var path in paths.OrderByDescending(path => path[..^RecordDoc.FileEnding.Length], StringComparer.Ordinal))

@@ -28,7 +28,7 @@ public static class PieceFile
                 Write(writer, face.Picture);
             }
         }
-    });
+    }, mustLast: true);
 
     /// <exception cref="InvalidDataException">It is no such file, or damaged.</exception>
     public static List<PieceShape> Read(string path)
