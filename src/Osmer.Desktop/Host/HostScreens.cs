@@ -117,6 +117,14 @@ public sealed class HostScreens
         UnsavedWork.Current.AskBefore(open);
     }
 
+    /// <summary>Opens something beside which no recording can go on, after a question if there is one.</summary>
+    public void EndRecording(Action open)
+    {
+        // The page would cover the question.
+        if (Module.RecordPanelController.Active) Close();
+        UnsavedWork.Current.AskBeforeEndOfRecording(open);
+    }
+
     /// <summary>Asks before the program ends; nothing is asked, and nothing done, when nothing would be lost.</summary>
     public Question? AskToQuit(Action quit)
     {

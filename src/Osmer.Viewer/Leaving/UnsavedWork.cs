@@ -32,6 +32,9 @@ public sealed class UnsavedWork
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
+    /// <summary>The number of the question before something ends a recording.</summary>
+    private static int? RecordingText => ViewerContext.Current.Neighbours.Recorder.Active ? WayOut.RecordingText : null;
+
     private static IEnumerable<BaseOsmerScene> InFront => Scenes.getCurrentScene() is { } scene ? [scene] : [];
 
     public void Add(WorkKind kind) => kinds.Add(kind);
@@ -52,7 +55,10 @@ public sealed class UnsavedWork
 
     /// <summary>The same for the way home, which also ends a recording.</summary>
     public Question? AskBeforeHome(Action leave) =>
-        AskBefore(leave, Find(Scenes.SystemSceneQueue)?.QuestionText ?? (ViewerContext.Current.Neighbours.Recorder.Active ? WayOut.RecordingText : null));
+        AskBefore(leave, Find(Scenes.SystemSceneQueue)?.QuestionText ?? RecordingText);
+
+    /// <summary>The same for what ends a recording but leaves all views as they are.</summary>
+    public Question? AskBeforeEndOfRecording(Action go) => AskBefore(go, RecordingText);
 
     private Question? AskBefore(Action leave, int? text)
     {

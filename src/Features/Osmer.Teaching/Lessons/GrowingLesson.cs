@@ -63,11 +63,13 @@ public sealed class GrowingLesson : IDisposable
         }
     }
 
+    /// <summary>The files of recordings that were cut short, or still go on.</summary>
+    public static string[] LeftIn(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Ending) : [];
+
     /// <summary>Makes whole lessons of those whose recording was cut short.</summary>
     public static void CompleteAll(string folder)
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var path in Directory.GetFiles(folder, "*" + Ending))
+        foreach (var path in LeftIn(folder))
         {
             try
             {

@@ -52,11 +52,11 @@ internal sealed class CoursewarePage
     {
         var card = (UiButton)page.Ui!.Packages.Create("host", "DeckCard");
         card.Name = Path.GetFileName(deck.Name);
-        card.OnClick.Add(() =>
+        card.OnClick.Add(() => screens.EndRecording(() =>
         {
             screens.AwaitView();
             PPTPlayerPanel_PC.Open(deck);
-        });
+        }));
         page.Require<UiComponent>(group).AddChild(card);
         Tick.StartTasklingInvoke(ShowCover(card, deck));
     }

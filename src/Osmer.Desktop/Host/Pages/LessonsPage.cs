@@ -28,17 +28,17 @@ internal static class LessonsPage
             && PPTController.Instance is null && !ChallengeGameControler.Instance.IsChallengeGameMode
             && FrontView.Current?.Row is not null;
         page.Require<UiText>("noView").Visible = !record.Enabled;
-        record.OnClick.Add(() =>
+        record.OnClick.Add(() => screens.EndRecording(() =>
         {
             screens.Close();
             MarkSaveDialog.Instance.ShutBefore(() => RecordPanelController.Instance.ShowRecordPanel(Folder));
-        });
+        }));
         Tick.StartTasklingInvoke(List(page, screens, Folder));
     }
 
     private static IEnumerator<Step?> List(UiComponent page, HostScreens screens, string folder)
     {
-        yield return Step.Of(Task.Run(() => GrowingLesson.CompleteAll(folder)));
+        if (GrowingLesson.LeftIn(folder) is [_, ..]) yield return Step.Of(Task.Run(() => GrowingLesson.CompleteAll(folder)));
         if (page.IsDisposed) yield break;
         var paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + RecordDoc.FileEnding) : [];
         page.Require<UiText>("nothing").Visible = paths.Length == 0;
@@ -49,12 +49,12 @@ internal static class LessonsPage
             yield return Step.Of(reading);
             if (page.IsDisposed) yield break;
             var row = AddRow(page, path, reading.Result);
-            row.Require<UiButton>("lesson").OnClick.Add(() => screens.Leave(() =>
+            row.Require<UiButton>("lesson").OnClick.Add(() => screens.EndRecording(() => screens.Leave(() =>
             {
                 screens.AwaitView();
                 PPTPlayerPanel_PC.MakeWay();
                 RecordPanelController.Instance.ShowPlayPanel(path);
-            }));
+            })));
             OfferName(row, path, reading.Result);
             OfferDeletion(row, path, screens);
         }
