@@ -47,6 +47,7 @@ internal sealed class TakingSign : IDisposable
     {
         foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Ending) : [])
         {
+            if (new FileInfo(path).Length == 0) continue;
             TakingSign sign;
             try { sign = new TakingSign(path, FileMode.Open); }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { continue; }

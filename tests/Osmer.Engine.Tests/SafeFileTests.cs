@@ -38,5 +38,15 @@ public sealed class SafeFileTests : IDisposable
         Assert.False(File.Exists(path + ".lock"));
     }
 
+    [Fact]
+    public void Folders_in_the_place_of_a_file_and_its_lock_go_aside()
+    {
+        var path = Path.Combine(folder, "words");
+        foreach (var name in (string[])[path, path + ".lock"]) Directory.CreateDirectory(Path.Combine(name, "somebody's"));
+        using (SafeFile.TakeTurn(path)) SafeFile.Write(path, "written");
+        Assert.Equal("written", File.ReadAllText(path));
+        Assert.Equal(2, Directory.GetDirectories(folder, "somebody's", SearchOption.AllDirectories).Length);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

@@ -8,6 +8,9 @@ public static class ContentDatabases
 {
     private const string StampTable = "content_stamp";
 
+    /// <summary>Of the files in which a database lies.</summary>
+    private static readonly string[] Endings = ["", "-journal", "-wal", "-shm"];
+
     /// <summary>The tables whose rows are the user's own.</summary>
     private static readonly string[] UserTables = ["veva_bookmark", "MarkerEntityLocal"];
 
@@ -40,6 +43,7 @@ public static class ContentDatabases
     {
         // Another window may start at the same moment, and must neither see half a file nor take a new one for damaged.
         using var turn = SafeFile.TakeTurn(file);
+        foreach (var ending in Endings) SafeFile.FreeName(file + ending);
         var isDamaged = File.Exists(file);
         if (isDamaged && RenewIfSound(packaged, file)) return;
         var copy = $"{file}.{Guid.NewGuid():N}.new";
@@ -50,7 +54,7 @@ public static class ContentDatabases
             if (isDamaged) DamagedDatabase.Rescue(file, UserTables, copy);
             else if (File.Exists(file)) return; // On a slow drive the turn may have passed to another window.
             // A journal that stayed would be played into the new file.
-            foreach (var ending in (string[])["", "-journal", "-wal", "-shm"])
+            foreach (var ending in Endings)
                 if (File.Exists(file + ending)) File.Move(file + ending, file + ".damaged" + ending, overwrite: true);
             File.Move(copy, file);
         }

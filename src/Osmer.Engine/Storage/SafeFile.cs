@@ -49,6 +49,9 @@ public static class SafeFile
         }
     }
 
+    /// <summary>Frees the name of a file that is written by other means, where a folder has it.</summary>
+    public static void FreeName(string path) => FolderInTheWay.SetAside(path);
+
     /// <summary>Whether a temporary file or folder was left by a window that is gone; a younger one may be in use.</summary>
 #pragma warning disable RS0030 // Files have the time of the machine.
     public static bool IsLeftBehind(string path) => DateTime.UtcNow - File.GetLastWriteTimeUtc(path) > LongestUse;
@@ -103,6 +106,7 @@ public static class SafeFile
     private static void Replace(string path, string beside)
     {
         const int MostTries = 50;
+        FolderInTheWay.SetAside(path);
         for (var tries = 1; ; tries++)
         {
             try

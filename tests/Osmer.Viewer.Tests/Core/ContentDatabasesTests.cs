@@ -122,11 +122,26 @@ public class ContentDatabasesTests
         using var viewer = new TestViewer();
         var files = viewer.Context.Files;
         Package(files, "1", "old");
-        var obstacle = Directory.CreateDirectory(Path.Combine(files.Data, Name));
+        var (packaged, whole) = (Path.Combine(files.Packaged, Name), Path.Combine(files.Packaged, "whole.db"));
+        File.Move(packaged, whole);
+        // It can be opened, but not read.
+        File.CreateSymbolicLink(packaged, "/proc/self/mem");
         Assert.False(ContentDatabases.BringUpToDate(files, Name));
-        Assert.Empty(obstacle.Parent!.GetFiles("*.new"));
-        obstacle.Delete();
+        Assert.Equal(["content_en.db"], Directory.GetFileSystemEntries(Path.Combine(files.Data, "db")).Select(Path.GetFileName));
+        File.Move(whole, packaged, overwrite: true);
         Assert.True(ContentDatabases.BringUpToDate(files, Name));
+    }
+
+    [Fact]
+    public void Folders_in_the_place_of_its_files_go_aside()
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        foreach (var ending in (string[])["", "-journal", ".lock"]) Directory.CreateDirectory(Path.Combine(files.Data, Name + ending, "somebody's"));
+        Assert.True(ContentDatabases.BringUpToDate(files, Name));
+        Assert.Equal("old", Run(Path.Combine(files.Data, Name), "SELECT name FROM veva_noun"));
+        Assert.Equal(3, Directory.GetDirectories(files.Data, "somebody's", SearchOption.AllDirectories).Length);
     }
 
     private static void Package(EngineFiles files, string stamp, string name)

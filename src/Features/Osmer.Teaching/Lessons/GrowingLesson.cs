@@ -73,7 +73,12 @@ public sealed class GrowingLesson : IDisposable
         {
             try
             {
-                using (var left = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Complete(left, folder);
+                using (var left = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+                {
+                    // A pipe or a device has no length, and would never end.
+                    if (left is { CanSeek: true, Length: > 0 }) Complete(left, folder);
+                }
+
                 File.Delete(path);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
