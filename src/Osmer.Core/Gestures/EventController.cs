@@ -47,6 +47,9 @@ public sealed class EventController : OneFingerController
     /// <summary>The wheel; its handlers read how far it turned from the engine.</summary>
     public EventExeQueue<Vector3, object> MouseRollWheelQueue { get; } = new();
 
+    /// <summary>All drags of one finger. One that rests before it moves makes a long press, and drags all the same.</summary>
+    public IReadOnlyList<EventExeQueue<Vector3, Vector3>> OneFingerDrags => [onefingerMoveEventQueue, onefingerLongPressMoveEventQueue];
+
     /// <summary>Where the pointer has passed in this frame before it came to where it is.</summary>
     public IReadOnlyList<Vector2> Way => input.Way;
 

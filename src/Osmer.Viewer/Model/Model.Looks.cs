@@ -5,6 +5,9 @@ public sealed partial class Model
 {
     private const float GlassAlpha = 0.5f;
 
+    /// <summary>Of what is see-through little is seen, so it has to shine more to be found.</summary>
+    private const float SeeThroughGlow = 4;
+
     private static readonly Colour Hovered = new(0.35f, 0.85f, 0.5f);
     public static readonly Colour Marked = new(0.8f, 0f, 0f);
 
@@ -38,18 +41,26 @@ public sealed partial class Model
 
     public void BecomeTranslucent()
     {
+        if (Materials.Translucent is null) return;
+        FadeUnseen();
+        BecomeDisplay();
+        current_state_index = 1;
+    }
+
+    /// <summary>Takes the faded look without being shown for it.</summary>
+    internal void FadeUnseen()
+    {
         if (Materials.Translucent is not { } look) return;
         Show(look);
         isTranslucent = true;
         currentTransType = ModelTransType.Transparent;
-        BecomeDisplay();
-        current_state_index = 1;
     }
 
     public void BecomeHightAndTranslucent()
     {
         if (Materials is not { Highlight: { } lit, Translucent: { } faded }) return;
-        Show(lit.Faded(faded.Alpha));
+        // Its full colour, seen only where something else covers it, would light that instead.
+        Show(lit.Faded(faded.Alpha) with { ShinesThrough = false, Glow = SeeThroughGlow });
         IsMixed = true;
     }
 

@@ -177,7 +177,7 @@ public sealed partial class Model : Component
             case 4:
                 if (isSeleted) BecomeNormal();
                 if (isTranslucent) BecomeNormal();
-                if (UsualState is 1 or 2) internalResetState(UsualState);
+                if (StateLists.IsFaded(UsualState)) internalResetState(UsualState);
                 BecomeHide();
                 showNum = 0;
                 if (index == 4) SetCollider(false);

@@ -10,7 +10,7 @@ public sealed partial class ModelControll
     /// <summary>What was shown when the others were hidden.</summary>
     public List<Model> TempDisplayModels { get; private set; } = [];
 
-    /// <summary>What was shown when the others were faded.</summary>
+    /// <summary>What was shown, and solid, when the others were faded.</summary>
     public List<Model> ActiveModels { get; private set; } = [];
 
     /// <summary>Parts that no menu entry shows any more, but that are selected.</summary>
@@ -226,7 +226,7 @@ public sealed partial class ModelControll
     public void GetActiveModels() =>
         TempDisplayModels = [.. currentModelData.Values.Where(part => part.isActive && part.Entity.ActiveInHierarchy)];
 
-    public void GetActiveModels2() => ActiveModels = [.. currentModelData.Values.Where(part => part.isActive)];
+    public void GetActiveModels2() => ActiveModels = [.. currentModelData.Values.Where(part => part is { isActive: true, isTranslucent: false, IsMixed: false })];
 
     public void CancelHighOnSelectionList()
     {

@@ -30,9 +30,6 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
 
     private static EventController Events => EventController.Instance;
 
-    /// <summary>A finger that rests before it moves makes a long press, and draws all the same.</summary>
-    private static EventExeQueue<Vector3, Vector3>[] Moves => [Events.onefingerMoveEventQueue, Events.onefingerLongPressMoveEventQueue];
-
     /// <summary>What strokes would be taken for: a quick one for a swipe, one right after a dot for a double tap.</summary>
     private static EventExeQueue<Vector3, object>[] Silenced =>
         [Events.onefingerLongPressEventQueue, Events.onefingerLeftTapEventQueue, Events.onefingerRightTapEventQueue, Events.douleClickEventQueue];
@@ -46,14 +43,14 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
         if (!IsExclusive) return;
         Filter(Events.onefingerDownEventQueue, DownName);
         Filter(Events.onefingerUpEventQueue, UpName);
-        foreach (var queue in Moves) Filter(queue, MoveName);
+        foreach (var queue in Events.OneFingerDrags) Filter(queue, MoveName);
         foreach (var queue in Silenced) Filter(queue, MoveName);
     }
 
     private void Add()
     {
         Events.onefingerDownEventQueue.addController(DownName, Begin, Mode, View);
-        foreach (var queue in Moves) queue.addController(MoveName, Follow, Mode, View);
+        foreach (var queue in Events.OneFingerDrags) queue.addController(MoveName, Follow, Mode, View);
         Events.onefingerUpEventQueue.addController(UpName, up, Mode, View);
     }
 
@@ -82,7 +79,7 @@ public sealed class PenGestures(string pen, Action<Vector3> down, Action<Vector3
     private void Remove()
     {
         Events.onefingerDownEventQueue.removeController(DownName, Begin);
-        foreach (var queue in Moves) queue.removeController(MoveName, Follow);
+        foreach (var queue in Events.OneFingerDrags) queue.removeController(MoveName, Follow);
         Events.onefingerUpEventQueue.removeController(UpName, up);
     }
 

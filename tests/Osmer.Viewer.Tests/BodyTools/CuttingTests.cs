@@ -61,6 +61,17 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void A_faded_piece_that_was_hidden_leaves_its_part_faded()
+    {
+        body.Do("Arm Transparent beside");
+        Cut(body.Place("Arm") + new Vector2(0, 200), body.Place("Arm") - new Vector2(0, 200), 1);
+        body.Do("Arm Hide");
+        View.CutModelManager.Clear();
+        body.Do("CancelHide");
+        Assert.Equal("Arm*~ Leg Rib Head_1 Head_2", body.Looks);
+    }
+
+    [Fact]
     public void Who_has_saved_labels_on_a_cut_body_is_not_asked_about_its_cuts()
     {
         Cut(body.Place("Arm"), body.Place("Leg"), 1);
@@ -94,6 +105,15 @@ public sealed class CuttingTests : IDisposable
         Assert.Equal("Arm- Leg- Rib- Head_1 Head_2", body.Looks);
         body.Do("undo");
         Assert.Equal("Arm Leg Rib Head_1 Head_2", body.Looks);
+
+        body.Do("multi Arm Leg");
+        Cut(top, bottom, armIsBelow ? 2 : 1, isSection: true);
+        body.Do("Head_1");
+        Assert.Equal("Arm*- Leg*- Rib- Head_1* Head_2", body.Looks);
+        body.Do("undo");
+        Assert.Equal("Arm*- Leg*- Rib- Head_1 Head_2", body.Looks);
+        body.Do("undo");
+        Assert.Equal("Arm* Leg* Rib Head_1 Head_2", body.Looks);
     }
 
     [Fact]

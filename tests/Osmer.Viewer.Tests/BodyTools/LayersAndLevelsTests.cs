@@ -81,6 +81,9 @@ public sealed class LayersAndLevelsTests : IDisposable
         bench.Click("骨骼");
         bench.Click("n10");
         Assert.Equal(("Arm Leg- Rib* Head_1- Head_2-", false), (bench.Body.Looks, IsAlone()));
+        bench.Click("hideOther");
+        bench.Body.Do("undo");
+        Assert.Equal(("Arm Leg- Rib* Head_1- Head_2-", false), (bench.Body.Looks, IsAlone()));
 
         bench.Body.Do("undo");
         Assert.Equal(("Arm- Leg- Rib* Head_1- Head_2-", true), (bench.Body.Looks, IsAlone()));

@@ -29,11 +29,13 @@ public sealed class BodyFunctionTests : IDisposable
 
     public void Dispose() => scenes.Dispose();
 
-    [Fact]
-    public void A_drag_turns_the_body_and_can_be_undone()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.6f)]
+    public void A_drag_turns_the_body_also_after_a_rest_and_can_be_undone(float restSeconds)
     {
         var before = scene.View.GetCameraParam();
-        Drag(MouseButton.Left, new(100, 100), new(200, 100));
+        Drag(MouseButton.Left, new(100, 100), new(200, 100), restSeconds);
         Assert.Equal(335, Body.Euler.Y, 0.01f);
         Assert.Equal("OneOperaStart RecordOneEvent OneOperaEventEnd", scene.Ear.Take());
 
@@ -154,11 +156,11 @@ public sealed class BodyFunctionTests : IDisposable
         scenes.Viewer.Frames(2);
     }
 
-    private void Drag(MouseButton button, Vector2 from, Vector2 to)
+    private void Drag(MouseButton button, Vector2 from, Vector2 to, float restSeconds = 0)
     {
         World.Input.MouseMove(from);
         World.Input.MouseDown(button);
-        scenes.Viewer.Frames(2);
+        scenes.Viewer.Frames(2 + (int)(restSeconds * 60));
         World.Input.MouseMove(to);
         scenes.Viewer.Frames();
         World.Input.MouseUp(button);

@@ -104,6 +104,21 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_what_a_search_has_found_is_a_step_of_its_own()
+    {
+        var arm = body.Place("Arm");
+        body.Send(SceneMessageCMD.ModelClick, "Arm", FunctionID.SearchFunction);
+        Frames(80);
+        body.Do("Leg undo");
+        Frames(80);
+        Assert.Equal(640, body.Place("Arm").X, 1f);
+        body.Do("undo");
+        Assert.Equal((arm, "Arm"), (body.Place("Arm"), body.Selected));
+        body.Do("redo");
+        Assert.Equal(640, body.Place("Arm").X, 1f);
+    }
+
+    [Fact]
     public void On_a_finer_screen_the_same_way_of_the_hand_turns_as_far()
     {
         body.World.Screen.DisplayScale = 2;

@@ -114,7 +114,7 @@ public sealed class PartStateTests : IDisposable
         bone.ApplyModel(ModelOperaType.DyeXt);
         bone.ApplyModel(ModelOperaType.Highlight);
         bone.ApplyModel(ModelOperaType.Transparent);
-        Assert.Equal(PartMaterials.Standard.Highlight!.Value.Faded(), Look());
+        Assert.Equal(PartMaterials.Standard.Highlight!.Value.Faded() with { ShinesThrough = false, Glow = 4 }, Look());
         bone.ApplyModel(ModelOperaType.CancelHighlight);
         Assert.Equal(PartMaterials.Standard.Translucent, Look());
         bone.ApplyModel(ModelOperaType.OverCursor);
@@ -143,6 +143,12 @@ public sealed class PartStateTests : IDisposable
         Assert.Equal(0.28f, bone.Entity.Get<MeshDrawing>()!.Look.Alpha);
         registry.Fade();
         Assert.Equal(PartMaterials.Standard.Highlight, bone.Entity.Get<MeshDrawing>()!.Look);
+
+        long_head.BecomeTranslucent();
+        registry.FadeOthers();
+        Assert.Equal((false, true, true), (bone.isTranslucent, long_head.isTranslucent, short_head.isTranslucent));
+        registry.FadeOthers();
+        Assert.Equal((false, true, false), (bone.isTranslucent, long_head.isTranslucent, short_head.isTranslucent));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Tests.Models;
 
 public sealed class SelectionTests : IDisposable
 {
-    private readonly PartsFixture body = new("""{"Arm":-1,"Leg":-1,"Rib":0,"Head_1":-1,"Head_2":-1}""");
+    private PartsFixture body = new("""{"Arm":-1,"Leg":-1,"Rib":0,"Head_1":-1,"Head_2":-1}""");
 
     public void Dispose() => body.Dispose();
 
@@ -75,9 +75,26 @@ public sealed class SelectionTests : IDisposable
         Assert.False(IsTold());
     }
 
-    [Fact]
-    public void Whatever_is_done_can_be_undone_and_redone_step_by_step()
+    [Theory]
+    [InlineData("Arm TransparentOthers CancelTransparentOthers", "Arm* Leg Rib~ Head_1 Head_2")]
+    [InlineData("Arm TransparentOthers Leg", "Arm Leg* Rib~ Head_1 Head_2")]
+    [InlineData("Rib", "Arm Leg Rib*~ Head_1 Head_2")]
+    [InlineData("Rib CancelTransparent", "Arm Leg Rib* Head_1 Head_2")]
+    [InlineData("Rib multi Arm", "Arm* Leg Rib*~ Head_1 Head_2")]
+    [InlineData("multi Rib Arm Transparent CancelTransparent", "Arm* Leg Rib*~ Head_1 Head_2")]
+    public void What_begins_see_through_stays_so(string steps, string looks)
     {
+        BeginWithFadedRib();
+        body.Do(steps);
+        Assert.Equal(looks, body.Looks);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whatever_is_done_can_be_undone_and_redone_step_by_step(bool isRibFaded)
+    {
+        if (isRibFaded) BeginWithFadedRib();
         string[] steps =
         [
             "Arm", "Leg", "Head_1", "+Rib", "+Leg,Rib", "+Head_2", "beside", "multi", "single",
@@ -108,6 +125,12 @@ public sealed class SelectionTests : IDisposable
                 Assert.True(State() == states[index], $"{string.Join(' ', done)}: {step} to {index} gives {State()} instead of {states[index]}");
             }
         }
+    }
+
+    private void BeginWithFadedRib()
+    {
+        body.Dispose();
+        body = new("""{"Arm":-1,"Leg":-1,"Rib":1,"Head_1":-1,"Head_2":-1}""");
     }
 
     private string State()

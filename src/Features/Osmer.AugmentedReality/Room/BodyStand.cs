@@ -48,7 +48,7 @@ public sealed class BodyStand : Component
     {
         if (held != body) Release(body);
         (body, models, modelsPlace, box) = (held, parts, parts.LocalPosition, null);
-        Events.onefingerMoveEventQueue.addController(Hand, Drag, Anywhere);
+        foreach (var queue in Events.OneFingerDrags) queue.addController(Hand, Drag, Anywhere);
         Events.twofingerZoomEventQueue.addController(Hand, Pinch, Anywhere);
         Events.MouseRollWheelQueue.addController(Hand, Wheel, Anywhere);
     }
@@ -59,7 +59,7 @@ public sealed class BodyStand : Component
         if (held is null || held != body) return;
         if (!held.IsDestroyed) held.SetActive(true);
         body = null;
-        Events.onefingerMoveEventQueue.removeController(Hand, Drag);
+        foreach (var queue in Events.OneFingerDrags) queue.removeController(Hand, Drag);
         Events.twofingerZoomEventQueue.removeController(Hand, Pinch);
         Events.MouseRollWheelQueue.removeController(Hand, Wheel);
     }

@@ -28,5 +28,6 @@ public sealed record CutModelBackEvent(List<PieceShape> Result, List<string> Hid
         change();
         if (!wasCutting) view.ReplaceModelForExitCuting();
         view.UpdateDisplayModelsListInformation();
+        view.RefreshRightMenu();
     }
 }

@@ -15,7 +15,7 @@ internal sealed class LabelGestures(int indexNo, Action<RayHit?> pressed, Action
         Switch(events.onefingerDownEventQueue, point => pressed(Find(point)), isOn);
         Switch(events.oneClickEventQueue, point => tapped(Find(point)), isOn);
         Switch(events.MouseRollWheelQueue, _ => moved(), isOn);
-        SwitchMove(events.onefingerMoveEventQueue, isOn);
+        foreach (var queue in events.OneFingerDrags) SwitchMove(queue, isOn);
         SwitchMove(events.twofingerPanEventQueue, isOn);
         SwitchMove(events.twofingerZoomEventQueue, isOn);
     }

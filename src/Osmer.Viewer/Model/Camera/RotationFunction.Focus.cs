@@ -23,7 +23,9 @@ public partial class RotationFunction
     /// <summary>Brings a point among the models to the middle.</summary>
     public void SetTarget(Vector3 targetPos)
     {
-        if (PartsView is { } view) ModelView.ModelOperatorHandle?.Glide.Start(view, targetPos);
+        if (PartsView is not { } view) return;
+        Steps.Continue(CameraMove.Flight);
+        ModelView.ModelOperatorHandle?.Glide.Start(view, targetPos, () => Steps.End(CameraMove.Flight));
     }
 
     /// <summary>Brings the middle of some parts to the middle of the screen.</summary>

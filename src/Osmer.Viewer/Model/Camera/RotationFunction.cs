@@ -184,15 +184,18 @@ public partial class RotationFunction : BodyFunction
     [Offered]
     public void setRotation(bool ss)
     {
-        if (ss) Events.onefingerMoveEventQueue.Play();
-        else Events.onefingerMoveEventQueue.Pause();
+        foreach (var queue in Events.OneFingerDrags)
+        {
+            if (ss) queue.Play();
+            else queue.Pause();
+        }
     }
 
     protected override void AddHandlers()
     {
         Events.onefingerDownEventQueue.addController("RORATION" + IndexNo, start_rotation, mode, ModelView);
         Events.onefingerUpEventQueue.addController("RORATION" + IndexNo, end_rotation, mode, ModelView);
-        Events.onefingerMoveEventQueue.addController("RORATION" + IndexNo, rotation, mode, ModelView);
+        foreach (var queue in Events.OneFingerDrags) queue.addController("RORATION" + IndexNo, rotation, mode, ModelView);
         if (PicksCentre) Events.onefingerDownEventQueue.addController("SelectRotationCenter" + IndexNo, SelectRotationCenter, mode, ModelView);
         if (!isAR) OpenOrCloseDoubleClickEvent(true);
         EngineLog.Write("Rotation event regiester.");
@@ -202,7 +205,7 @@ public partial class RotationFunction : BodyFunction
     {
         Events.onefingerDownEventQueue.removeController("RORATION" + IndexNo, start_rotation);
         Events.onefingerUpEventQueue.removeController("RORATION" + IndexNo, end_rotation);
-        Events.onefingerMoveEventQueue.removeController("RORATION" + IndexNo, rotation);
+        foreach (var queue in Events.OneFingerDrags) queue.removeController("RORATION" + IndexNo, rotation);
         Events.onefingerDownEventQueue.removeController("SelectRotationCenter" + IndexNo, SelectRotationCenter);
         OpenOrCloseDoubleClickEvent(false);
         EngineLog.Write("Rotation event unregiester.");

@@ -91,12 +91,18 @@ public sealed partial class TouchController : BaseController, ITouchSpeeds
 
     public void SetModelRotationOperator(bool on)
     {
-        if (on) Events.onefingerMoveEventQueue.addController("RORATION", roration, WINDOWS_MODE.IN_MODEL_WIN);
-        else Events.onefingerMoveEventQueue.removeController("RORATION", roration);
+        foreach (var queue in Events.OneFingerDrags)
+        {
+            if (on) queue.addController("RORATION", roration, WINDOWS_MODE.IN_MODEL_WIN);
+            else queue.removeController("RORATION", roration);
+        }
     }
 
     /// <summary>Pauses all one-finger drags, those of others too.</summary>
-    public void setRotation(bool on) => SetPlaying(Events.onefingerMoveEventQueue, on);
+    public void setRotation(bool on)
+    {
+        foreach (var queue in Events.OneFingerDrags) SetPlaying(queue, on);
+    }
 
     public void setZoom(bool on) => SetPlaying(Events.twofingerZoomEventQueue, on);
 

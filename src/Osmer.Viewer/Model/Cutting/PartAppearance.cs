@@ -10,17 +10,12 @@ internal readonly record struct PartAppearance(bool IsShown, bool IsLit, bool Is
     public void GiveTo(Model part)
     {
         part.setNormalMat();
+        if (IsFaded) part.FadeUnseen();
         if (TakesTaps) part.BecomeEnableCollider();
         else part.BecomeDisanableCollider();
-        if (!IsShown)
-        {
-            part.HideAlone();
-            return;
-        }
-
         part.BecomeSingleDisplay();
-        if (IsFaded) part.ApplyModel(ModelOperaType.Transparent);
         if (IsLit) part.ApplyModel(ModelOperaType.Highlight);
         part.current_state_index = StateIndex;
+        if (!IsShown) part.HideAlone();
     }
 }

@@ -9,15 +9,16 @@ public sealed partial class ModelSelectManager
 {
     public void BottomCommandProcess(SelectionInformation selection, OsmerSelectType command, bool isRecord)
     {
-        BeginStep();
         var before = new SelectionInformation(selection);
         osmer_log.osmer_write_log($"方法名为anatomyModelView里的BottomCommandProcess---BottomCommand----{command}");
         using (PartBatch.Begin())
         {
             // What happened since may have taken the light from the selected parts.
-            if (!isRecord) Light(selection);
+            if (!isRecord) LightShown(selection);
+            // Whoever asks for it gets also those solid that are see-through by themselves.
+            if (command == CancelTransparent && selection.FadedModelNameList.Count == 0) selection.FadedModelNameList.AddRange(Chosen(selection));
             Run(selection, command, IsOn(command));
-            if (command is HideOthers or Transparent or TransparentOthers) Light(selection);
+            if (command is HideOthers or Transparent or TransparentOthers) LightShown(selection);
         }
 
         var entry = new OsmerSelectInformation(command, new ModelMenuOperatorEvent(before, selection));
@@ -46,6 +47,7 @@ public sealed partial class ModelSelectManager
         // The step that has hidden them goes on knowing it, for undo.
         var selection = new SelectionInformation(hiding);
         selection.SetState(AlwaysSelelct);
+        selection.OtherModelNameList.Clear();
         modelView.SetToLastSelectInformation(new(RightMenuAdd, selection));
         TellCommand(selection);
     }
@@ -64,23 +66,25 @@ public sealed partial class ModelSelectManager
     }
 
     /// <summary>A snapshot has faded the selected parts, or hidden or faded all others, as a command does; so the command can be taken back.</summary>
-    /// <param name="usual">The parts that the view shows by itself.</param>
-    internal void NoteState(IEnumerable<string> usual)
+    /// <param name="row">The parts in the states that the view gives them by itself.</param>
+    internal void NoteState(IReadOnlyCollection<(string Name, int Standard)> row)
     {
         if (GetCurrentSelectionInformation() is not { State: AlwaysSelelct, SelectionModelNameList.Count: > 0 } selection) return;
         var others = modelView.GetComingModelList();
         selection.RemoveSelelctionModels(others);
         var areHidden = others.Count == 0;
-        if (areHidden) others = [.. usual];
+        if (areHidden) others = [.. row.Where(part => part.Standard != StateLists.Hidden).Select(part => part.Name)];
         selection.RemoveSelelctionModels(others);
+        var faded = others.Except(row.Where(part => StateLists.IsFaded(part.Standard)).Select(part => part.Name)).ToList();
         if (selection.SelectionModelNameList.TrueForAll(modelView.GetModelIsTransprent))
         {
             selection.SetState(AlwaysTransparent);
         }
-        else if (others.Count > 0 && (areHidden || others.TrueForAll(modelView.GetModelIsTransprent)))
+        else if (areHidden ? others.Count > 0 : faded.Count > 0 && others.TrueForAll(modelView.GetModelIsTransprent))
         {
             selection.OtherModelNameList.Clear();
             selection.AddOthersModels(others);
+            if (!areHidden) selection.FadedModelNameList.AddRange(faded);
             selection.SetState(areHidden ? AlwaysHideOthers : AlwaysTransparentOthers);
         }
 
@@ -112,8 +116,12 @@ public sealed partial class ModelSelectManager
     {
         if (isOn) CancelTransparentOrHide(selection);
         ApplyState(selection, state, isOn);
-        selection.SetState(isOn ? state : AlwaysSelelct);
+        selection.SetState(isOn ? state : StateByItself(selection));
     }
+
+    /// <summary>A single part may be see-through without any command, which can then be taken back all the same.</summary>
+    private SelectManagerState StateByItself(SelectionInformation selection) =>
+        selection.SelectionModelNameList is [var only] && modelView.GetModelIsTransprent(only) ? AlwaysTransparent : AlwaysSelelct;
 
     private void CancelTransparentOrHide(SelectionInformation selection) => ApplyState(selection, selection.State, false);
 
@@ -129,22 +137,42 @@ public sealed partial class ModelSelectManager
                 modelView.SetModelsVisible(selection.OtherModelNameList, !isOn);
                 break;
             case AlwaysTransparent:
-                modelView.SetModelsTrans(selection.SelectionModelNameList, isOn);
-                modelView.SetModelsTrans(selection.SoloModelNameList, isOn);
+                if (isOn) Fade(selection, Chosen(selection));
+                else modelView.SetModelsTrans(selection.FadedModelNameList, false);
                 break;
             case AlwaysTransparentOthers:
-                modelView.SetModelsTrans(selection.OtherModelNameList, isOn);
+                if (isOn) Fade(selection, selection.OtherModelNameList);
+                else modelView.SetModelsTrans(selection.FadedModelNameList, false);
                 break;
         }
     }
 
+    private static IEnumerable<string> Chosen(SelectionInformation selection) => selection.SelectionModelNameList.Concat(selection.SoloModelNameList);
+
+    private void Fade(SelectionInformation selection, IEnumerable<string> names)
+    {
+        selection.FadedModelNameList.Clear();
+        selection.FadedModelNameList.AddRange(names.Where(name => !modelView.GetModelIsTransprent(name)));
+        modelView.SetModelsTrans(selection.FadedModelNameList, true);
+    }
+
     private void Light(SelectionInformation selection) => modelView.SetModelsSelected(selection.SelectionModelNameList, true);
 
+    private void LightShown(SelectionInformation selection) => KeepHidden(selection, () => Light(selection));
+
     /// <summary>Lights the selected parts and brings its state back.</summary>
-    internal void ShowAgain(SelectionInformation selection)
+    internal void ShowAgain(SelectionInformation selection) => KeepHidden(selection, () =>
     {
-        using var changes = PartBatch.Begin();
         Light(selection);
         if (selection.State != AlwaysSelelct) SetState(selection, selection.State, true);
+    });
+
+    /// <summary>Whatever lights or fades a part shows it. One that a section has taken away meanwhile stays away.</summary>
+    private void KeepHidden(SelectionInformation selection, Action change)
+    {
+        using var changes = PartBatch.Begin();
+        var hidden = modelView.FindHideModels(selection.SelectionModelNameList);
+        change();
+        modelView.SetModelsVisible(hidden, false);
     }
 }

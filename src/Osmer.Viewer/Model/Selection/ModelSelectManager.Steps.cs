@@ -10,7 +10,6 @@ public sealed partial class ModelSelectManager
     /// <summary>Selects what was chosen, instead of what was selected before.</summary>
     public void SingleSelectModelOpera(SelectionInformation last, InputSelectEvent input, bool isRecord)
     {
-        BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, SSModels, last);
         var selection = SelectionInformation.For(input);
         if (input.ModelNameList.Count > 0)
@@ -21,7 +20,7 @@ public sealed partial class ModelSelectManager
 
         var entry = new OsmerSelectInformation(SSModels, new ModelsSelectEvent(last, selection, input));
         if (isRecord) RecordClickEvent(entry);
-        if (selection.SelectionModelNameList is [var only] && modelView.GetModelIsTransprent(only)) selection.SetState(AlwaysTransparent);
+        selection.SetState(StateByItself(selection));
         TellSingle(selection, input, isRecord);
         EndTap(entry);
     }
@@ -30,12 +29,14 @@ public sealed partial class ModelSelectManager
     public void MultiSelectModelOpera(SelectionInformation last, InputSelectEvent input, bool isRecord)
     {
         if (input.ModelNameList.Count == 0) return;
-        BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, MSModels, last);
         var selection = new SelectionInformation(last);
+        // What is see-through by itself fades no other.
+        if (selection is { State: AlwaysTransparent, FadedModelNameList.Count: 0 }) selection.SetState(AlwaysSelelct);
         if (selection.isContain(input)) RemoveSelection(selection, input);
         else AddSelection(selection, input);
         ShowAgain(selection);
+        if (selection.State == AlwaysSelelct) selection.SetState(StateByItself(selection));
 
         var entry = new OsmerSelectInformation(MSModels, new ModelsSelectEvent(last, selection, input));
         if (isRecord) RecordClickEvent(entry);
@@ -48,7 +49,6 @@ public sealed partial class ModelSelectManager
     /// <summary>From now on taps add to the selection.</summary>
     public void EnterMultiSelectModel(SelectionInformation last, bool isRecord)
     {
-        BeginStep();
         var selection = new SelectionInformation(last);
         selection.SetMultiMode(true);
         if (isRecord)
@@ -72,7 +72,6 @@ public sealed partial class ModelSelectManager
     /// <summary>A tap selects one thing again; only a single selected part stays selected.</summary>
     public void ExitMultiSelectModel(SelectionInformation last, bool isRecord)
     {
-        BeginStep();
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, ExitMultiMode, last);
         var selection = last.SelectionModelNameList.Count == 1 ? new SelectionInformation(last) : new SelectionInformation();
         selection.SetMultiMode(false);
@@ -91,7 +90,6 @@ public sealed partial class ModelSelectManager
     public void BlankClickProcess(SelectionInformation last, bool isRecord)
     {
         if (last.MultiSelectFlag || last.SelectionModelNameList.Count == 0) return;
-        BeginStep();
         modelView.BackPreSelect_NormalSelect(modelView.LastSelection, None, last);
         var entry = new OsmerSelectInformation(None, null);
         if (isRecord) RecordClickEvent(entry);
@@ -115,9 +113,6 @@ public sealed partial class ModelSelectManager
         else if (ModelInfoDisplayMode == ModelInformationWorkingMode.MediumMode) Tell(SceneMessageCMD.MediumSelectModelRMUpdate, null);
         if (IsStandard) RefreshFigure(selection.SelectionModelNameList);
     }
-
-    /// <summary>Notes what the step that begins may change and undo couldn't know.</summary>
-    private void BeginStep() => fadedBefore = modelView.GetFadedModelList();
 
     private void TellSelected(SelectionInformation selection, InputSelectEvent input, bool isRecord)
     {
@@ -143,8 +138,9 @@ public sealed partial class ModelSelectManager
                 break;
         }
 
-        if (input.Type == InputSelectType.SearchMenu) Send(FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, names);
         if (!isRecord) TellMenu(input);
+        // The way there is a step of its own.
+        else if (input.Type == InputSelectType.SearchMenu) Send(FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, names);
     }
 
     /// <summary>A menu of groups marks its choice again, and the panels tell about the group instead of its last part.</summary>
@@ -180,7 +176,7 @@ public sealed partial class ModelSelectManager
     private void RecordClickEvent(OsmerSelectInformation entry)
     {
         var menu = modelView.Scene.SaveMenuStates(FunctionID.ModelMessage);
-        var step = new OsmerSelectClickBackEvent(modelView.LastSelection, entry, menu) { FadedModelNameList = fadedBefore };
+        var step = new OsmerSelectClickBackEvent(modelView.LastSelection, entry, menu);
         Tell(SceneMessageCMD.RecordOneEvent, new EventRecord((int)modelView.Id, RecordType, step));
     }
 }

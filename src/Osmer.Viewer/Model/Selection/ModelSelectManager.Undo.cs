@@ -13,10 +13,9 @@ public sealed partial class ModelSelectManager
         var changesMode = step.Target.SelectType is EnterMultimode or ExitMultiMode;
         modelView.UnSelect(step.Target, changesMode);
         if (!changesMode) modelView.Select(step.Last);
-        FadeAgain(step.FadedModelNameList);
         Finish(step, step.Last);
-        // A command on a part tells nothing about the groups above it; its own selection has done that long ago.
-        if (step.Last.ObjectData is ModelMenuOperatorEvent { CurrentSelection: { MultiSelectFlag: false, SelectionModelNameList: [var only] } })
+        // A command on a part tells nothing about the groups above it; the tap on it has done that long ago.
+        if (step.Last.ObjectData is ModelMenuOperatorEvent { CurrentSelection: { MultiSelectFlag: false, SelectionModelNameList: [var only], Origin: null or { Type: InputSelectType.ClickOrTouch } } })
             Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, only);
     }
 
@@ -64,6 +63,7 @@ public sealed partial class ModelSelectManager
         using var changes = PartBatch.Begin();
         Run(step.CurrentSelection, command, !IsOn(command));
         if (step.LastSelection.State != AlwaysSelelct) SetState(step.CurrentSelection, step.LastSelection.State, true);
+        step.CurrentSelection.TakeFaded(step.LastSelection);
     }
 
     public void UnSelect_EnterMultiSelectModel(OsmerSelectInformation entry, bool force)
@@ -93,19 +93,6 @@ public sealed partial class ModelSelectManager
         RefreshFigure(GetCurrentSelectionInformation()?.SelectionModelNameList ?? []);
 
         static bool Hides(OsmerSelectInformation entry) => entry.SelectType is Hide or HideOthers;
-    }
-
-    private void FadeAgain(IEnumerable<string> names)
-    {
-        using var changes = PartBatch.Begin();
-        var faded = modelView.GetFadedModelList().ToHashSet();
-        foreach (var name in names.Where(name => !faded.Contains(name)))
-        {
-            var isShown = modelView.GetModelByName(name)?.isActive == true;
-            modelView.SetModelTrans(name, true);
-            // Fading a part shows it.
-            if (!isShown) modelView.SetModelVisible(name, false);
-        }
     }
 
     private void Unlight(SelectionInformation selection) => modelView.SetModelsSelected(selection.SelectionModelNameList, false);

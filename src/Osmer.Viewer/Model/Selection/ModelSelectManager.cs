@@ -17,7 +17,6 @@ public sealed partial class ModelSelectManager
     private const string RecordType = "ModelsClick";
 
     private readonly AnatomyModelView modelView;
-    private List<string> fadedBefore = [];
 
     /// <summary>It had hidden all others when some of them were put back on.</summary>
     private OsmerSelectInformation? hidingStep;
@@ -112,13 +111,22 @@ public sealed partial class ModelSelectManager
         var selection = new SelectionInformation(last);
         using (PartBatch.Begin())
         {
-            if (selection.State == AlwaysTransparentOthers) modelView.SetModelsTrans(names, visible);
+            if (selection.State == AlwaysTransparentOthers) FadeWithOthers(selection, names, visible);
             modelView.SetModelsVisible(names, visible && selection.State != AlwaysHideOthers);
         }
 
         if (visible) selection.AddOthersModels(names);
         else selection.RemoveOthersModels(names);
         modelView.SetToLastSelectInformation(new(visible ? RightMenuAdd : RightMenuMins, selection));
+    }
+
+    private void FadeWithOthers(SelectionInformation selection, List<string> names, bool isOn)
+    {
+        var faded = selection.FadedModelNameList;
+        var changed = names.FindAll(name => isOn ? !modelView.GetModelIsTransprent(name) : faded.Contains(name));
+        modelView.SetModelsTrans(changed, isOn);
+        if (isOn) faded.AddRange(changed);
+        else faded.RemoveAll(changed.Contains);
     }
 
     private void AddSelection(SelectionInformation selection, InputSelectEvent input)

@@ -3,8 +3,4 @@ using Osmer.Viewer.Scene;
 namespace Osmer.Viewer.Models;
 
 /// <summary>What undoes one step of a selection: the entry before it, its own, and the information menu as it stood.</summary>
-public sealed record OsmerSelectClickBackEvent(OsmerSelectInformation Last, OsmerSelectInformation Target, RecordMenuStateData? BottomMenuState)
-{
-    /// <summary>The parts that were faded before the step; it may have faded and unfaded them with others.</summary>
-    public IReadOnlyList<string> FadedModelNameList { get; init; } = [];
-}
+public sealed record OsmerSelectClickBackEvent(OsmerSelectInformation Last, OsmerSelectInformation Target, RecordMenuStateData? BottomMenuState);

@@ -13,6 +13,7 @@ public sealed class SelectionInformation
         SelectionModelNameList.AddRange(source.SelectionModelNameList);
         SoloModelNameList.AddRange(source.SoloModelNameList);
         OtherModelNameList.AddRange(source.OtherModelNameList);
+        FadedModelNameList.AddRange(source.FadedModelNameList);
         DebugInfo();
     }
 
@@ -33,6 +34,9 @@ public sealed class SelectionInformation
     /// <summary>All other parts that are shown; once they are hidden, those that were.</summary>
     public List<string> OtherModelNameList { get; } = [];
 
+    /// <summary>The parts that <see cref="State"/> has faded. Those that were see-through before aren't among them, and stay so.</summary>
+    public List<string> FadedModelNameList { get; } = [];
+
     public static SelectionInformation For(InputSelectEvent choice) => new() { Origin = choice };
 
     public void SetMultiMode(bool isMulti) => (MultiSelectFlag, Origin) = (isMulti, null);
@@ -49,6 +53,7 @@ public sealed class SelectionInformation
         SelectionModelNameList.Clear();
         SoloModelNameList.Clear();
         OtherModelNameList.Clear();
+        FadedModelNameList.Clear();
         DebugInfo();
     }
 
@@ -75,6 +80,12 @@ public sealed class SelectionInformation
     {
         var removed = names.ToHashSet();
         OtherModelNameList.RemoveAll(removed.Contains);
+    }
+
+    internal void TakeFaded(SelectionInformation earlier)
+    {
+        FadedModelNameList.Clear();
+        FadedModelNameList.AddRange(earlier.FadedModelNameList);
     }
 
     /// <summary>Forgets the others, unless something was done to them.</summary>

@@ -83,11 +83,9 @@ public partial class AnatomyModelView
 
     public List<string> GetDisplayModelList() => [.. CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key)];
 
-    /// <summary>The faded parts, selected or not.</summary>
-    public List<string> GetFadedModelList() =>
-        [.. CurrentModelData.Where(part => part.Value.currentTransType == ModelTransType.Transparent).Select(part => part.Key)];
-
-    public bool GetModelIsTransprent(string name) => CurrentModelData.TryGetValue(name, out var model) && model.isTranslucent;
+    /// <summary>Whether the part is see-through, selected or not, or will be when it comes.</summary>
+    public bool GetModelIsTransprent(string name) =>
+        CurrentModelData.TryGetValue(name, out var model) ? model.currentTransType == ModelTransType.Transparent : IsAwaited(name) && StateLists.IsFaded(StateToCome(name));
 
     [Offered]
     public int GetModelStateIndex(string name) => CurrentModelData.TryGetValue(name, out var model) ? model.current_state_index : 0;

@@ -16,11 +16,11 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <param name="names">The parts to be seen.</param>
     /// <param name="rotation">How the body is turned in the end; without it, it stays as it is turned.</param>
     /// <param name="share">Less leaves more to see around the parts.</param>
-    /// <param name="arrived">Called only when nothing has stopped the body before.</param>
-    public void Come(IEnumerable<string> names, Quaternion? rotation = null, float share = 0.6f, Action? arrived = null)
+    public void Come(IEnumerable<string> names, Quaternion? rotation = null, float share = 0.6f)
     {
         if (view.ModelOperatorHandle is not { newEntita.Transform: var body } handle) return;
-        handle.Glide.ComeClose(view.SetModelOperator, Loaded(names), rotation ?? body.Rotation, share, () => view.TellRotation(body), arrived);
+        view.CameraSteps.Continue(CameraMove.Flight);
+        handle.Glide.ComeClose(view.SetModelOperator, Loaded(names), rotation ?? body.Rotation, share, () => view.TellRotation(body), () => view.CameraSteps.End(CameraMove.Flight));
     }
 
     /// <summary>Turns the body to where least of it covers some parts, and comes close enough to know them and the place where they lie.</summary>

@@ -10,6 +10,9 @@ public sealed class StateLists(AnatomyModelView view)
     internal const int Shown = (int)ModelOperatorValue.Display;
     internal const int Hidden = (int)ModelOperatorValue.Hide;
     internal const int Faded = (int)ModelOperatorValue.Transparet;
+    private const int FadedOutOfReach = 2;
+
+    internal static bool IsFaded(int state) => state is Faded or FadedOutOfReach;
 
     /// <summary>The state list of all parts that aren't hidden.</summary>
     public string GetSubmodelListByModelView() => WriteStates(view.CurrentModelData.Where(part => part.Value.current_state_index != Hidden));

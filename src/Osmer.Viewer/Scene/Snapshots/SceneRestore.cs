@@ -50,7 +50,7 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         if (shot.is_multi_Mode) front.SetMultiSelecting(true);
         if (names.Count == 0) return;
         view.SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
-        view.SelectManager.NoteState((PartStates.RowOf(front) ?? []).Where(part => part.Standard != StateLists.Hidden).Select(part => part.Name));
+        view.SelectManager.NoteState([.. PartStates.RowOf(front) ?? []]);
         // Several at once are a group.
         if (!shot.is_multi_Mode && names.Count > 1) Send(FunctionID.TopParentMenu, SceneMessageCMD.RecoveryParentModelsMenu, new ModelsSelectBackEvent(null, names[0], names));
     }
