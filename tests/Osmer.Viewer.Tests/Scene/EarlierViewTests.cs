@@ -93,6 +93,18 @@ public sealed class EarlierViewTests : IDisposable
         Assert.Equal("Rib", body.Look("Rib"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_of_a_few_parts_leaves_the_others_as_the_view_shows_them(bool isMark)
+    {
+        var shot = body.View.SaveShot();
+        shot.mdatas = [new modelState { N = "Arm" }];
+        if (isMark) body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });
+        else Revert(Json.Write(shot));
+        Assert.Equal("Arm- Leg Rib Head_1 Head_2", body.Looks);
+    }
+
     private float Height(string part) => body.View.CurrentModelData[part].Transform.LocalPosition.Y;
 
     private void Revert(string saved)

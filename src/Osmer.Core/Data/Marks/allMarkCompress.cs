@@ -7,6 +7,9 @@ namespace Osmer.Core.Data;
 /// <summary>A compact snapshot of a view: how its body stands and what each part is like.</summary>
 public sealed class allMarkCompress
 {
+    /// <summary>No view has grown so much since marks are kept that they list a smaller share of its parts.</summary>
+    private const float LeastKnown = 1 / 3f;
+
     public touch_params? touch_Params;
     public List<modelState>? mdatas;
     public bool is_multi_Mode;
@@ -55,13 +58,21 @@ public sealed class allMarkCompress
     [JsonIgnore]
     public List<modelState> PulledParts => mdatas?.FindAll(part => part.Way is { IsFinite: true }) ?? [];
 
-    /// <summary>All parts that the view had, where the snapshot lists them, as marks do; others have come since. Snapshots with a selection of their own list only changes.</summary>
-    [JsonIgnore]
-    public HashSet<string>? KnownParts => selection is null && !string.IsNullOrEmpty(noneName) && mdatas is { Count: > 0 } parts ? [.. parts.Select(part => part.N)] : null;
+    /// <summary>Marks list all parts that the view had. Snapshots with a selection of their own list only changes.</summary>
+    private bool IsOfMark => selection is null && !string.IsNullOrEmpty(noneName) && mdatas is { Count: > 0 };
 
     /// <summary>The selected parts; marks say them only in the states.</summary>
     [JsonIgnore]
     public List<string> Selected => selection ?? [.. (mdatas ?? []).Where(part => part.IsSelected).Select(part => part.N)];
+
+    /// <summary>All parts that the view had, where the snapshot lists them; others have come since. A list of a few tells nothing about the rest.</summary>
+    /// <param name="today">The parts that the view has by now.</param>
+    public HashSet<string>? KnownParts(IReadOnlyCollection<string> today)
+    {
+        if (!IsOfMark) return null;
+        HashSet<string> known = [.. mdatas!.Select(part => part.N)];
+        return today.Count(known.Contains) > today.Count * LeastKnown ? known : null;
+    }
 
     /// <summary>Where a part was at home in the body of the snapshot, among the models; nothing is known of one that wasn't there.</summary>
     public Vector3? FindHome(string part)
@@ -83,7 +94,7 @@ public sealed class allMarkCompress
             if (mark?.mdatas is { } states)
             {
                 mark.mdatas = states.FindAll(part => part is not null);
-                if (mark is { pulled: null, KnownParts: not null }) mark.mdatas.ForEach(part => part.ReleaseFaded());
+                if (mark is { pulled: null, IsOfMark: true }) mark.mdatas.ForEach(part => part.ReleaseFaded());
                 EarlierBodies.Known.Complete(mark);
                 mark.mdatas = GroupNames.Resolve(mark.mdatas);
             }

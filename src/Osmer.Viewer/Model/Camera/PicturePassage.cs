@@ -80,7 +80,11 @@ internal sealed class PicturePassage(Camera camera)
         var awaitsBody = models is null && FrontView.OwnScene is not null;
         if (awaitsBody && FrontView.Current is null) isBehindPage = FrontView.OwnScene is { IsStarting: false, IsLeaving: false };
         else if (isBehindPage) LeavePageAtOnce();
-        if (isHeld && !awaitsBody && (goesItsWay || still >= StillFrames) && !World.AwaitsPicture && !World.Kept.IsSceneEmpty && IsRunning) Arrive(models);
+        if (isHeld && !awaitsBody && (goesItsWay || still >= StillFrames) && !World.AwaitsPicture && IsRunning)
+        {
+            if (!World.Kept.IsSceneEmpty) Arrive(models);
+            else if (FrontView.Current?.Anatomy is { IsEmpty: true }) Arrive(null);
+        }
         if (!isHeld && models is not null && camera.Travel.IsIdentity) seen = StanceOf(now);
     }
 

@@ -11,6 +11,9 @@ public partial class AnatomyModelView
     /// <summary>The part under the cursor.</summary>
     public string CursorOverModel { get; private set; } = "";
 
+    /// <summary>Nothing is shown, and nothing that still loads will be.</summary>
+    public bool IsEmpty => CurrentDisplayModelList.Count == 0 && !AwaitedNames.Any(IsShown);
+
     private static IUserInterface Interface => ViewerContext.Current.Neighbours.Ui;
 
     private static IModelLoader Loader => ViewerContext.Current.Neighbours.Loader;
@@ -67,7 +70,7 @@ public partial class AnatomyModelView
     public void CheckDisplayModelsZero()
     {
         if (NoModelTipState != NoModelTipState.Show) return;
-        isEmptyTold = CurrentDisplayModelList.Count == 0 && !AwaitedNames.Any(IsShown);
+        isEmptyTold = IsEmpty;
         Interface.ShowNoModelImage(isEmptyTold);
     }
 

@@ -109,7 +109,7 @@ public partial class AnatomyModelView
         // Marks from before pictures were fitted into the room showed the body as it stood.
         if (allmark is { Seen: null, touch_Params.IsPose: true } && bookmark is { width: > 0, height: > 0 }) allmark.Seen = PictureFit.PlainRoom((float)bookmark.width / bookmark.height);
         var states = allmark?.mdatas ?? [];
-        if (allmark?.KnownParts is { } known)
+        if (allmark?.KnownParts(_CurrentModelData.Keys) is { } known)
             foreach (var name in _CurrentModelData.Keys.Where(name => !known.Contains(name)).ToList()) HideFirst(name);
         // A page of a courseware shows what was on it, and nothing that the view got later.
         if (mode == PPTRkeyMode.PPTPlayMode && states.Exists(state => !_CurrentModelData.ContainsKey(state.N)))

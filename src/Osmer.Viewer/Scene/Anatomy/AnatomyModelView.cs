@@ -170,7 +170,8 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
 
     public override void Exit()
     {
-        if (CurrentDisplayModelList.Count == 0) Interface.ShowNoModelImage(false);
+        // What takes its place may be empty too.
+        if (isEmptyTold && (FrontView.Current?.Anatomy is not { isEmptyTold: true } front || front == this)) Interface.ShowNoModelImage(false);
         base.Exit();
     }
 

@@ -10,9 +10,10 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         front.SetMultiSelecting(false);
         using (PartBatch.Begin())
         {
-            var known = shot.KnownParts;
+            List<(string Name, int Standard)> row = [.. PartStates.RowOf(front) ?? []];
+            var known = shot.KnownParts(row.ConvertAll(part => part.Name));
             foreach (var (name, part, standard) in PartStates.Of(front)) part.resetState(FirstState(name, standard));
-            view.AwaitAnew((PartStates.RowOf(front) ?? []).Select(part => (part.Name, FirstState(part.Name, part.Standard))));
+            view.AwaitAnew(row.Select(part => (part.Name, FirstState(part.Name, part.Standard))));
             changeModelState(shot);
 
             // What the view has got since wasn't seen then.
