@@ -88,6 +88,15 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
+    public void Each_of_several_quick_presses_turns_a_page()
+    {
+        const string FromTheStart = """shapeId="1" action="entr" type="noClick" """;
+        Play(Page(FromTheStart), Page(FromTheStart), Page(FromTheStart), Page(FromTheStart));
+        for (var press = 0; press < 3; press++) Player.nextAni(false);
+        Assert.Equal(4, Player.pageNum);
+    }
+
+    [Fact]
     public void Keys_rest_during_the_question_and_leaving_gives_everything_back()
     {
         Play(Page(), Page());

@@ -9,6 +9,9 @@ public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
 {
     public bool IsDamaged { get; private init; }
 
+    /// <summary>Windows has added ".txt" to the control file, and hides it.</summary>
+    public bool HasHiddenEnding { get; private init; }
+
     /// <summary>Reads files and draws, so it belongs on another thread.</summary>
     /// <param name="side">The picture's longer side in pixels.</param>
     public static DeckCover Of(Deck deck, int side)
@@ -17,7 +20,7 @@ public sealed record DeckCover(string Title, int PageCount, Photo? FirstPage)
         var title = deck.TitleOf(doc);
         return doc is { slides.Count: > 0 }
             ? new DeckCover(title, doc.slides.Count, Draw(deck, doc, side / Math.Max(doc.width, doc.height)))
-            : new DeckCover(title, 0, null) { IsDamaged = doc is null };
+            : new DeckCover(title, 0, null) { IsDamaged = doc is null, HasHiddenEnding = doc is null && File.Exists(Path.Combine(deck.Folder, SlideDoc.FileName + ".txt")) };
     }
 
     private static Photo Draw(Deck deck, SlideDoc doc, float scale)

@@ -60,6 +60,8 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
     /// <param name="isToClickAni">A tap or swipe waits for no step's time, and runs on up to a step that wants a click.</param>
     public void nextAni(bool isToClickAni)
     {
+        // What is there from the start takes a frame to come, and no quick press is spent on it.
+        for (; currentPPTAnimation is { type: not PPTActionType.Clicked, waittime: <= 0 } opening; currentPPTAnimationIndex++) Fire(opening);
         while (currentPPTAnimation is { } step)
         {
             var isDue = isToClickAni || slideTime > step.waittime;

@@ -19,6 +19,8 @@ internal sealed class CoursewarePage
     public CoursewarePage(UiComponent page, HostScreens screens)
     {
         (this.page, this.screens) = (page, screens);
+        // Whoever pastes one of them into the window of his files finds it.
+        foreach (var folder in new[] { Deck.TeachersFolder, CopyBookMark.Instance.TempPPTDataPath }) Guard.Run(() => Directory.CreateDirectory(folder), $"making '{folder}'");
         page.Require<UiText>("folder").Text = Deck.TeachersFolder;
         page.Require<UiText>("copies").Text = CopyBookMark.Instance.TempPPTDataPath;
         page.Require<UiButton>("guide").OnClick.Add(() => Guard.Run(ShowGuide, "showing the page about slides"));
@@ -44,7 +46,7 @@ internal sealed class CoursewarePage
         var cover = reading.Result;
         card.Title = cover.Title;
         card.Require<UiText>("pages").Text = string.Format(card.Require<UiText>("pages").Text, cover.PageCount);
-        card.RequireController("State").SelectedPage = cover.IsDamaged ? "damaged" : cover.PageCount == 0 ? "empty" : "read";
+        card.RequireController("State").SelectedPage = cover.HasHiddenEnding ? "text" : cover.IsDamaged ? "damaged" : cover.PageCount == 0 ? "empty" : "read";
         card.Require<UiImage>("picture").Picture = cover.FirstPage;
     }
 
