@@ -90,7 +90,8 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
         }
 
         troubled($"The program ended while it took in what was received from '{sign.Sender}', and tries once more.");
-        sign.NoteSecondTime();
+        sign.NoteTry(isSecondTime: true);
+        using var end = ending.Register(() => sign.NoteTry(isSecondTime: false));
         return await TakeIn(sign, ending).ConfigureAwait(false);
     }
 

@@ -10,6 +10,7 @@ internal sealed class TakingSign : IDisposable
 {
     private const string Ending = ".begun", SecondTime = "again";
 
+    private readonly Lock gate = new();
     private readonly string path;
 
     /// <summary>No other window can open it as long as this one lives.</summary>
@@ -56,18 +57,25 @@ internal sealed class TakingSign : IDisposable
         }
     }
 
-    public void NoteSecondTime()
+    /// <param name="isSecondTime">False also when somebody ends the program: that is not the folder's doing.</param>
+    public void NoteTry(bool isSecondTime)
     {
-        IsSecondTime = true;
-        Write();
+        lock (gate)
+        {
+            IsSecondTime = isSecondTime;
+            if (file.CanWrite) Write();
+        }
     }
 
     public void Dispose()
     {
-        // Empty it says nothing to a window that opens it before it is deleted.
-        file.SetLength(0);
-        file.Dispose();
-        File.Delete(path);
+        lock (gate)
+        {
+            // Empty it says nothing to a window that opens it before it is deleted.
+            file.SetLength(0);
+            file.Dispose();
+            File.Delete(path);
+        }
     }
 
     /// <summary>False when the folder is no longer at its place, or not yet.</summary>

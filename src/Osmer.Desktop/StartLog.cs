@@ -19,6 +19,7 @@ public sealed class StartLog : IDisposable
     {
         try
         {
+            SafeFile.FreeName(Path.Combine(folder, FileName));
             // The usual encoding throws at half an emoji, which a message may bring or the end of the room leave.
             var stream = new FileStream(Path.Combine(folder, FileName), FileMode.Create, FileAccess.Write, FileShare.Read);
             file = new StreamWriter(stream, new UTF8Encoding(false)) { AutoFlush = true };

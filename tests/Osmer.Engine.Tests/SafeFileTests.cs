@@ -39,13 +39,12 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void Folders_in_the_place_of_a_file_and_its_lock_go_aside()
+    public void A_folder_in_the_place_of_the_lock_goes_aside()
     {
         var path = Path.Combine(folder, "words");
-        foreach (var name in (string[])[path, path + ".lock"]) Directory.CreateDirectory(Path.Combine(name, "somebody's"));
-        using (SafeFile.TakeTurn(path)) SafeFile.Write(path, "written");
-        Assert.Equal("written", File.ReadAllText(path));
-        Assert.Equal(2, Directory.GetDirectories(folder, "somebody's", SearchOption.AllDirectories).Length);
+        Directory.CreateDirectory(Path.Combine(path + ".lock", "somebody's"));
+        SafeFile.TakeTurn(path).Dispose();
+        Assert.Single(Directory.GetDirectories(folder, "somebody's", SearchOption.AllDirectories));
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

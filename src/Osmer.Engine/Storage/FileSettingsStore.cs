@@ -41,6 +41,7 @@ public sealed class FileSettingsStore : MemorySettingsStore
                 else stored.Remove(key);
             }
 
+            SafeFile.FreeName(path);
             SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored, Format), ownerOnly: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -49,7 +49,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Frees the name of a file that is written by other means, where a folder has it.</summary>
+    /// <summary>Frees the name of a file without which nothing goes on, where copying has left a folder.</summary>
     public static void FreeName(string path) => FolderInTheWay.SetAside(path);
 
     /// <summary>Whether a temporary file or folder was left by a window that is gone; a younger one may be in use.</summary>
@@ -106,7 +106,6 @@ public static class SafeFile
     private static void Replace(string path, string beside)
     {
         const int MostTries = 50;
-        FolderInTheWay.SetAside(path);
         for (var tries = 1; ; tries++)
         {
             try
