@@ -57,6 +57,7 @@ public partial class AnatomyModelView
     public void SetModelsSelected(IEnumerable<string> names, bool selected) =>
         ApplyModels(names, selected ? ModelOperaType.Highlight : ModelOperaType.CancelHighlight);
 
+    [Offered]
     public void SetModelTrans(string name, bool translucent) =>
         ApplyModel(name, translucent ? ModelOperaType.Transparent : ModelOperaType.CancelTansparent);
 
