@@ -108,6 +108,12 @@ public class SampleContentTests
             ["GangXiaJi_L,JianJiaShangDongMai_L,GangShangJi_L", "GangXiaJi_L,JianJiaShangShenJing_L,GangShangJi_L"],
             Read("res_web", "content", "rw_id", contents.Contains).TakeLast(2));
         Assert.Contains("Suprascapular nerve", Read("res_web", "title", "rw_id", contents.Contains).Last());
+
+        // A small muscle is there for its text alone; that of the cremaster names the genitofemoral nerve, whose Chinese name ends in that of the femoral one.
+        contents = Read("res_relation", "rw_ids", "sm_name", name => name == "GuZhiJi_L").Single().Split(',');
+        var supplied = Read("res_web", "content", "rw_id", contents.Contains).Last().Split(',');
+        Assert.Superset(new HashSet<string>(["GuNeiCeJi_L", "GuZhongJianJi_L", "QiaJi_L", "ChiGuJi_L"]), supplied.ToHashSet());
+        Assert.DoesNotContain("TiGaoJi_L", supplied);
     }
 
     [Fact]

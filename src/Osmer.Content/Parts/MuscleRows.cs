@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Content.Areas;
 using Osmer.Content.Body;
 using Osmer.Content.Tables;
 
@@ -12,10 +13,11 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
 
     private static readonly Tab[] Tabs =
     [
-        new("178", "gongxue", muscle => muscle.Artery, new("供血动脉", "Artery"), new("同一动脉还供应", "It also feeds")),
-        new("179", "zhipei", muscle => muscle.Nerve, new("支配神经", "Nerve"), new("同一神经还支配", "It also supplies")),
+        new("178", "gongxue", muscle => muscle.Artery, new("供血动脉", "Artery"), new("同一动脉还供应的大肌", "Other large muscles that it feeds")),
+        new("179", "zhipei", muscle => muscle.Nerve, new("支配神经", "Nerve"), new("同一神经还支配", "It also supplies"), IsTold: true),
     ];
 
+    private readonly ToldNerves told = new(tables.Named("veva_submodel").Rows);
     private int number = FirstNumber;
 
     public void AddAll()
@@ -45,6 +47,7 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
     {
         var supply = tab.Of(muscle);
         List<PartEntry> others = [.. muscles.Where(other => other != muscle && other.Side == muscle.Side && tab.Of(other).IsSharedWith(supply)).SelectMany(other => other.Heads)];
+        if (tab.IsTold) others = [.. others.Union(AlsoTold(muscle, supply))];
         List<PartEntry> shown = [.. muscle.Heads, .. supply.Parts, .. others];
         var lines = Describe(supply, others, tab).ToList();
         var name = Naming.Of(muscle.Heads, groups);
@@ -63,6 +66,14 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
         return number;
     }
 
+    /// <summary>Whatever else on this side tells in its text that the same nerve supplies it.</summary>
+    private IEnumerable<PartEntry> AlsoTold(Muscle muscle, Supply supply)
+    {
+        List<Naming> nerves = supply.Branch is { } branch ? [branch] : [.. supply.Parts.Select(part => new Naming(part.Chinese, part.English)).Distinct()];
+        return parts.All.Where(part => part is { System: "肌肉", Tissue: "muscle", Only: Presence.Always } && PartList.SideOf(part) is var side && (side == muscle.Side || side == PartList.Middle)
+            && !muscle.Heads.Contains(part) && nerves.Exists(nerve => told.Reaches(nerve, part)));
+    }
+
     private IEnumerable<(Naming Key, Naming Value)> Describe(Supply supply, List<PartEntry> others, Tab tab)
     {
         var shown = Naming.Of(supply.Parts, groups);
@@ -71,5 +82,6 @@ public sealed class MuscleRows(IReadOnlyList<Table> tables, PartList parts, IRea
         if (others.Count > 0) yield return (tab.OthersHeading, Naming.Of(others, groups));
     }
 
-    private sealed record Tab(string Classification, string Type, Func<Muscle, Supply> Of, Naming Heading, Naming OthersHeading);
+    /// <param name="IsTold">The muscles' own texts name all that share it.</param>
+    private sealed record Tab(string Classification, string Type, Func<Muscle, Supply> Of, Naming Heading, Naming OthersHeading, bool IsTold = false);
 }
