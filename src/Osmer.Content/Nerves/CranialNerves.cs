@@ -65,8 +65,8 @@ public sealed class CranialNerves(Table written, Description description, PartNa
     private IEnumerable<OwnAid> AidsOf(TableRow row)
     {
         var strands = StrandsOf(row);
-        var root = Beginning(row.Read("root", description.CoursesOf)[0]).ToList();
-        yield return new(NameOf(row, "Gen"), Set, _ => Nerve([root, Mirrored(root)], RootSwelling));
+        var root = row.Read("root", RootOf);
+        yield return new(NameOf(row, "Gen"), Set, _ => Nerve(root, RootSwelling));
         yield return new(
             NameOf(row, "LuJing"), Set,
             _ => Nerve(strands.SelectMany(strand => strand.Nerves).Distinct().SelectMany(nerve => OnBothSides(nerve, description.CoursesOf(nerve))), PathSwelling));
@@ -90,6 +90,14 @@ public sealed class CranialNerves(Table written, Description description, PartNa
                 ? (kind, Array.ConvertAll(words[1..], word => word.Split(DownTo)[0]), words[1..].SelectMany(StretchesOf).ToList())
                 : throw new FormatException($"expected one of {string.Join(", ", Fibres.Select(fibre => fibre.Kind))} and its nerves, found \"{string.Join(' ', words)}\""))
             .ToList());
+
+    /// <summary>The beginning of a nerve, or a stretch that is given as those of the fibres are.</summary>
+    private IReadOnlyList<IReadOnlyList<float[]>> RootOf(string word)
+    {
+        if (word.Contains(DownTo)) return StretchesOf(word);
+        List<float[]> beginning = [.. Beginning(description.CoursesOf(word)[0])];
+        return [beginning, Mirrored(beginning)];
+    }
 
     /// <summary>A whole nerve, or with <c>facial_nerve>1554</c> its trunk down to a height.</summary>
     private IReadOnlyList<IReadOnlyList<float[]>> StretchesOf(string word) => word.Split(DownTo) switch
