@@ -140,6 +140,7 @@ public class MotionTests
         Click("jirou");
         Reset();
         Assert.Equal(["GuGu_R", "Am_BanJianJi_R", "KF001_gugeQx"], Shown());
+        Assert.Equal((ModelDyeType.DyeYd, ModelDyeType.DyeXt), (Part("Am_TunDaJi_R_02").currentDyeType, Part("Am_BanJianJi_R").currentDyeType));
 
         static string[] Shown() => Array.FindAll(
             [Man, Woman, "male_rig_male_shoe", "woman_rig_Fitness_Famale_Shoes", "GuGu_R", "Am_BanJianJi_R", "KF001_QX", "KF001_NV", "KF001_gugeQx"], name => Part(name).isActive);

@@ -13,6 +13,8 @@ public sealed partial class Model
 
     private bool HasRenderer => Entity.Get<MeshDrawing>() is not null || Entity.Get<ISkinnedDrawing>() is not null;
 
+    private PartLook Look => Entity.Get<MeshDrawing>()?.Look ?? Entity.Get<ISkinnedDrawing>()!.Look;
+
     public void setNormalMat()
     {
         if (!HasRenderer || Materials.Normal is not { } look) return;
@@ -83,6 +85,12 @@ public sealed partial class Model
 
     public void BecomeSDHigh() => Dye(Materials.Shortening, ModelDyeType.DyeSd);
 
+    /// <summary>A part that lies before what the view is about keeps its dye, but lets that be seen.</summary>
+    public void ThinDye()
+    {
+        if (currentDyeType != ModelDyeType.None) Show(Look.Faded(GlassAlpha));
+    }
+
     /// <summary>The part lies under the mouse; its types stay, so that its look can come back.</summary>
     public void BecomeMouseColor() => Show(PartLook.Own.Dyed(Hovered, 0.45f));
 
@@ -90,8 +98,7 @@ public sealed partial class Model
     public void BecomeRed(ref PartLook lastMat)
     {
         if (!HasRenderer) return;
-        var now = Entity.Get<MeshDrawing>()?.Look ?? Entity.Get<ISkinnedDrawing>()!.Look;
-        lastMat = now.Dyed(Marked);
+        lastMat = Look.Dyed(Marked);
         Show(lastMat);
     }
 

@@ -93,5 +93,7 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
         SetModelsVisible([.. jirouNameList, .. gugeNameList, Noun + "_gugeQx"], look == SceneMessageCMD.SportKfSwitchToJirou);
         SetModelsVisible([.. womanNameList, Noun + "_NV"], look == SceneMessageCMD.SportKfSwitchToWoman);
         if (isTuoXie) SetModelsVisible([ManShoe, WomanShoe], false);
+        // As the muscles that shine through the skin of the two people.
+        foreach (var role in GetDyeMenuDataList().Where(menu => menu.DyeModelMatSuffix.Length > 0)) SetModelsDye(role.ModelNameList, role.DyeModelMatSuffix);
     }
 }

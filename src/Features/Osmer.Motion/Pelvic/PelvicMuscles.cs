@@ -39,8 +39,10 @@ internal sealed class PelvicMuscles
     public static void ShowPlain(Model part)
     {
         part.BecomeNormal();
-        if (part.state_index == (int)ModelOperatorValue.Transparet) part.BecomeTranslucent();
+        if (LiesBefore(part)) part.BecomeTranslucent();
     }
+
+    private static bool LiesBefore(Model part) => part.state_index == (int)ModelOperatorValue.Transparet;
 
     /// <summary>A tap beside the body puts the light out. So does one on a second muscle, which only the next tap lights.</summary>
     public void Tap(Entity? hit)
@@ -107,7 +109,9 @@ internal sealed class PelvicMuscles
         public void Restore(Model part)
         {
             ShowPlain(part);
-            if (IsDyed) Dye(part);
+            if (!IsDyed) return;
+            Dye(part);
+            if (LiesBefore(part)) part.ThinDye();
         }
     }
 }

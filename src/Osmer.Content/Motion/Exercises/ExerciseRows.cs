@@ -8,9 +8,9 @@ internal sealed class ExerciseRows(AnimationRows rows)
 {
     private const string Prefix = AnimationRows.StillPrefix;
     private const int Shown = -1, Hidden = 0;
-    private const int MuscleFigure = 9;
+    private const int PrimeMovers = 4, Synergists = 5, MuscleFigure = 9;
 
-    /// <summary>What the colours of the muscles mean that shine through the skin.</summary>
+    /// <summary>What the colours of the muscles mean, on the muscle figure and where they shine through the skin.</summary>
     private static readonly Naming Legend = new("[muted]橙色[-]　原动肌\n[muted]蓝色[-]　协同肌", "[muted]Orange[-]  prime movers\n[muted]Blue[-]  synergists");
 
     /// <summary>Flesh, hair and equipment reach so far beyond the bones; millimetres.</summary>
@@ -57,8 +57,12 @@ internal sealed class ExerciseRows(AnimationRows rows)
         var states = rows.States(picks, Prefix).Keys.Concat(exercise.Companions).Concat(Person.Both.SelectMany(person => person.Parts))
             .ToDictionary(name => name, name => first.Parts.Contains(name) ? Shown : Hidden);
         rows.AddView(animation, exercise.SceneType, picks, states, [Exercise.SkeletonSet, .. Person.Both.Select(person => person.Set)], box);
-        rows.AddRecord(
-            animation, [.. Person.Both.Select(person => (person.DyeId, person.Parts)), (MuscleFigure, InView(working))], exercise.Tracks, box,
-            exercise.IsBarefoot ? "tuoxie" : null);
+        (int, List<string>)[] menus =
+        [
+            .. Person.Both.Select(person => (person.DyeId, person.Parts)),
+            (MuscleFigure, InView(working)),
+            .. new[] { PrimeMovers, Synergists }.Zip(animation.Roles.Select(role => InView(role.Where(name => rows.Entry(name).Tissue == "muscle")))),
+        ];
+        rows.AddRecord(animation, menus, exercise.Tracks, box, exercise.IsBarefoot ? "tuoxie" : null);
     }
 }
