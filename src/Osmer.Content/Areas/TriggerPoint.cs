@@ -14,6 +14,18 @@ internal sealed record TriggerPoint(string Number, Part Muscle, Sight Sight, Are
     /// <summary>A part further out than this belongs to another limb.</summary>
     private const float Deepest = 110;
 
+    /// <summary>The pain area on the skin leaves a window over the marker, so wide and through so much flesh: its colour would make that dull.</summary>
+    private const float Window = 10, Flesh = 60;
+
+    private Area AroundMarker
+    {
+        get
+        {
+            var window = new Zone(new Tube([RowAt(0), RowAt(Flesh)]));
+            return Pain with { Zones = new(Pain.Zones.Select(zone => KeyValuePair.Create(zone.Key, zone.Value.Without([window])))) };
+        }
+    }
+
     public string NumberOn(char side) => $"{Number}_{side}";
 
     /// <summary>The viewer finds a marker's area by the first and last pieces of this name.</summary>
@@ -41,7 +53,13 @@ internal sealed record TriggerPoint(string Number, Part Muscle, Sight Sight, Are
 
     /// <summary>One mesh over all the pieces of skin that the pain reaches.</summary>
     public BuiltPart PainArea(AidBuilder builder, PartNames names, char side) =>
-        builder.Cover(Site.Of(Pain, names, SkinSet).Where(site => site.Side == side), PainColour) with { Tag = "CfdPain" };
+        builder.Cover(Site.Of(AroundMarker, names, SkinSet).Where(site => site.Side == side), PainColour) with { Tag = "CfdPain" };
+
+    private float[] RowAt(float distance)
+    {
+        var place = Sight.Place + Sight.Direction * distance;
+        return [place.X, place.Y, place.Z, Window];
+    }
 
     /// <summary>Where the line leaves the muscle; one that misses it moves to the nearest place that looks its way.</summary>
     private static Sight OnSurface(Sight sight, BuiltPart muscle) => sight with
