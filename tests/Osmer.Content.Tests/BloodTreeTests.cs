@@ -14,15 +14,23 @@ public class BloodTreeTests
         Circulation.In(Content, Description.Read(Path.Combine(Content, "body")), PartNames.Read(Path.Combine(Content, "body")))!;
 
     [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, -1)]
-    public void Pulses_count_on_from_the_trunk_into_a_branch_that_is_described_the_other_way_round(bool runsOut, int sign)
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Pulses_count_on_from_the_trunk_into_a_branch_that_is_described_the_other_way_round(int sign)
     {
         List<float[]> trunk = Curve.Through([[0, 0, 0, 2], [0, 200, 0, 2]]), branch = Curve.Through([[100, 100, 0, 2], [0, 100, 0, 2]]);
-        var blood = BloodTree.Fill([branch, trunk], [Vector3.Zero], runsOut, Vector3.One);
+        var blood = BloodTree.Fill(BloodTree.Follow([branch, trunk], [Vector3.Zero]), sign * BloodTree.PulseLength, Vector3.One);
 
         var tip = Array.IndexOf(blood.Positions, blood.Positions.MaxBy(point => point.X));
         Assert.Equal(sign * 200, blood.Textures[tip].X * BloodTree.PulseLength, tolerance: 12f);
+    }
+
+    [Fact]
+    public void A_valve_takes_over_exactly_the_blood_that_it_would_stop()
+    {
+        var vessel = BloodTree.Follow([Curve.Through([[0, 0, 0, 2], [0, 200, 0, 2]])], [Vector3.Zero]).Single();
+        Assert.Equal([(0, 90), (90, 110), (110, 200)], vessel.Pieces(new(0, 100, 0), 10, isWithin: false).Concat(vessel.Pieces(new(0, 100, 0), 10, isWithin: true))
+            .Select(piece => (MathF.Round(piece.Rows[0][1]), MathF.Round(piece.Rows[^1][1]))).Order());
     }
 
     [Fact]

@@ -13,12 +13,13 @@ public static class BloodTree
     /// <summary>Blood fills this share of a vessel's radius, but is never too thin to be seen.</summary>
     private const float Filling = 0.62f, Thinnest = 0.45f;
 
-    /// <summary>The blood in the courses. The first texture coordinate counts pulses, and grows the way that it runs.</summary>
-    public static Mesh Fill(IEnumerable<IReadOnlyList<float[]>> courses, IEnumerable<Vector3> roots, bool runsOut, Vector3 colour) =>
-        Mesh.Joined(Follow(courses, roots).Select(vessel =>
+    /// <summary>The blood in the vessels. The first texture coordinate counts pulses, and grows the way that it runs.</summary>
+    /// <param name="pulse">Millimetres from one pulse to the next; negative where the blood runs towards the roots.</param>
+    public static Mesh Fill(IEnumerable<BloodVessel> vessels, float pulse, Vector3 colour) =>
+        Mesh.Joined(vessels.Select(vessel =>
         {
             var mesh = AidBuilder.Tubes([[.. vessel.Rows.Select(float[] (row) => [row[0], row[1], row[2], MathF.Max(row[3] * Filling, Thinnest)])]], colour);
-            mesh.Textures = Array.ConvertAll(mesh.Positions, point => new Vector2(vessel.Ways[Nearest(vessel.Rows, point)] / (runsOut ? PulseLength : -PulseLength), 0.5f));
+            mesh.Textures = Array.ConvertAll(mesh.Positions, point => new Vector2(vessel.Ways[Nearest(vessel.Rows, point)] / pulse, 0.5f));
             return mesh;
         }));
 

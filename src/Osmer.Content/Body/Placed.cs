@@ -47,7 +47,8 @@ public sealed class Placed : Shape
         return near == inner ? this : new Placed(near, outward, scale);
     }
 
-    public override Fibre? FibreAt(Vector3 point) => inner.FibreAt(Vector3.Transform(point, inward));
+    public override Fibre? FibreAt(Vector3 point) =>
+        inner.FibreAt(Vector3.Transform(point, inward)) is { } fibre ? fibre with { Across = fibre.Across * scale, Around = fibre.Around * scale } : null;
 
     private float[] Moved(float[] row)
     {

@@ -20,7 +20,7 @@ public sealed record View(string Name, Vector3 Eye, Vector3 Up)
         // Square to the plane that runs through all four chambers of the heart.
         new("chambers", Vector3.Normalize(new Vector3(0.256f, 0.728f, 0.635f)), Vector3.UnitY),
         // From the atria onto the four valves of the heart.
-        new("base", Vector3.Normalize(new Vector3(-0.45f, 0.75f, -0.48f)), -Vector3.UnitZ),
+        new("base", Vector3.Normalize(new Vector3(-0.32f, 0.88f, -0.34f)), -Vector3.UnitZ),
     ];
 
     public Vector3 Right { get; } = Vector3.Normalize(Vector3.Cross(Up, Eye));

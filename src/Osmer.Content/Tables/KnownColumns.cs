@@ -9,7 +9,7 @@ internal static class KnownColumns
     private static readonly Dictionary<string, string[]> OfTables = """
         ChoiceConditions: choiceid name modelnames
         CranialNerve: btnsId roma_name cn_name en_name root fibres lujing fenbu skin description btn_name nerveroot xianwei_models xianwei_btns group1_1
-        PC_CirculatorySystem: sm_name half place sm_ch_name sm_en_name sm_description relativedName
+        PC_CirculatorySystem: sm_name kind place sm_ch_name sm_en_name sm_description relativedName
         acu_bzgd: id modelName videoChName
         acu_erxue_relation: id acu_name quyu_name
         acu_fault_rgb: id no name fy_name r g b description rgb_key

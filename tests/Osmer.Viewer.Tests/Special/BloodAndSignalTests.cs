@@ -1,6 +1,7 @@
 using System.Numerics;
 using Osmer.Special;
 using Osmer.Ui;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Special;
@@ -67,6 +68,36 @@ public sealed class BloodAndSignalTests
         Assert.All(chambers.Index(), chamber => Assert.InRange(sizes.Min(one => one[chamber.Index]) / sizes.Max(one => one[chamber.Index]), 0.9f, 0.985f));
 
         double Tightest(int chamber) => times[Enumerable.Range(0, sizes.Count).MinBy(i => sizes[i][chamber])] % BloodPulses.Period;
+    }
+
+    [Fact]
+    public void A_valve_is_open_while_blood_runs_through_it_and_the_two_of_a_chamber_are_never_open_together()
+    {
+        const string In = "ErJianBan", Out = "BanMo_ZhuDongMai", Shut = In + "_Guan", Open = Out + "_Kai", BloodIn = "XueYe_ErJianBan", BloodOut = "XueYe_ZhuDongMaiBan";
+        using var bench = new NerveBench("CirculatorySystem", """
+            create table ChoiceConditions (choiceid text, name text, modelnames text);
+            create table PC_CirculatorySystem (sm_name text, sm_ch_name text, sm_en_name text, sm_description text, relativedName text);
+            insert into ChoiceConditions values ('10003', '', 'ErJianBan,BanMo_ZhuDongMai,XueYe_ErJianBan,XueYe_ZhuDongMaiBan,ErJianBan_Guan,BanMo_ZhuDongMai_Kai');
+            """, In, Out, Shut, Open, BloodIn, BloodOut);
+        var viewer = bench.Views.Content.Viewer;
+        var valves = new Entity(viewer.World, "heart").AddComponent<HeartValves>();
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 90; i++)
+        {
+            viewer.Frames();
+            seen.Add(string.Join(' ', new[] { In, Shut, BloodIn, Out, Open, BloodOut }.Where(IsDrawn)));
+        }
+
+        Assert.Equal([$"{In} {BloodIn} {Out}", $"{Shut} {Out}", $"{Shut} {Open} {BloodOut}"], seen.Order());
+        bench.Click("button-xinzangnei");
+        viewer.Frames();
+        Assert.DoesNotContain(true, new[] { In, Shut, Out, Open }.Select(IsDrawn));
+        valves.Enabled = false;
+        Assert.True(DrawingOf(Out).Enabled && DrawingOf(In).Enabled);
+
+        MeshDrawing DrawingOf(string name) => ModelControll.instance!.allModelData[name].Entity.Get<MeshDrawing>()!;
+
+        bool IsDrawn(string name) => DrawingOf(name) is { Enabled: true, Entity.ActiveInHierarchy: true };
     }
 
     [Theory]

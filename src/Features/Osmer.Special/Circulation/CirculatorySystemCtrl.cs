@@ -25,7 +25,12 @@ public sealed class CirculatorySystemCtrl
     {
         foreach (var set in (string[])[Blood, Heart]) LoadBlueform.instance?.FindBlueformInstance(set)?.SetActive(true);
         foreach (var blood in LoadBlueform.instance?.GetModelsByBlueformName(Blood) ?? []) blood.Entity.GetOrAdd<BloodPulses>();
-        LoadBlueform.instance?.FindBlueformInstance(Heart)?.GetOrAdd<HeartBeat>();
+        if (LoadBlueform.instance?.FindBlueformInstance(Heart) is { } heart)
+        {
+            heart.GetOrAdd<HeartBeat>();
+            heart.GetOrAdd<HeartValves>();
+        }
+
         UIManager.ShowModule<CirculatorySystemPanel>();
     }
 

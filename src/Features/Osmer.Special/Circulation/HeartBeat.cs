@@ -23,20 +23,26 @@ public sealed class HeartBeat : Component
         "XYXH_YouXinFang", "XYXH_ZuoXinFang", .. new[] { 4, 5, 10, 11 }.Select(number => $"xy_xy_XunHuan_XueYe_xingzang_0{number}"),
     ];
 
+    /// <summary>The funnels in which the arteries begin.</summary>
+    private static readonly HashSet<string> Roots = [.. new[] { 13, 14 }.Select(number => $"xy_xy_XunHuan_XueYe_xingzang_0{number}")];
+
     private Transform? atria, ventricles;
+
+    /// <summary>How much of the present beat is over, in steps with the blood: else each of them would have the body drawn anew.</summary>
+    internal static float ShareOf(World world) =>
+        (float)(Math.Floor(world.Clock.GameTime * BloodPulses.StepsPerSecond) / BloodPulses.StepsPerSecond / BloodPulses.Period % 1);
 
     protected override void OnCreated()
     {
         var valves = Transform.ToLocal(Bounds.Of(Entity, includeHidden: true).Centre) + TowardsAtria * ToValves;
-        List<Entity> walls = [.. Entity.Children];
+        List<Entity> walls = [.. Entity.Children.Where(piece => !Roots.Contains(piece.Name) && !HeartValves.IsValve(piece.Name))];
         atria = Gather("atria", walls.Where(wall => AtrialWalls.Contains(wall.Name)), valves);
         ventricles = Gather("ventricles", walls.Where(wall => !AtrialWalls.Contains(wall.Name)), valves);
     }
 
     protected override void OnUpdate()
     {
-        // In step with the blood, or each of them would have the body drawn anew.
-        var beat = (float)(Math.Floor(World.Clock.GameTime * BloodPulses.StepsPerSecond) / BloodPulses.StepsPerSecond / BloodPulses.Period % 1);
+        var beat = ShareOf(World);
         atria!.LocalScale = new(1, 1 - Contraction * Tightness((beat + Lead) % 1 / Brevity), 1);
         ventricles!.LocalScale = new(1, 1 - Contraction * Tightness(beat), 1);
     }
