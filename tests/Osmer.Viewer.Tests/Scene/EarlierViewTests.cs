@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Content;
+using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Models;
@@ -103,6 +104,15 @@ public sealed class EarlierViewTests : IDisposable
         if (isMark) body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });
         else Revert(Json.Write(shot));
         Assert.Equal("Arm- Leg Rib Head_1 Head_2", body.Looks);
+    }
+
+    [Fact]
+    public void A_view_that_was_saved_empty_says_so()
+    {
+        var shot = body.View.SaveShot();
+        shot.mdatas = shot.mdatas!.ConvertAll(part => new modelState { N = part.N });
+        body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });
+        Assert.NotNull(UiSystem.Of(body.World).Pages.GetChild("NoModel"));
     }
 
     private float Height(string part) => body.View.CurrentModelData[part].Transform.LocalPosition.Y;

@@ -108,6 +108,8 @@ public sealed class CutPanel : IDisposable
     private void StartMove()
     {
         DropLine();
+        // Who draws a line has understood, and may need the place of the hint for choosing a side.
+        UIFunction.ShowCutTip(false);
         mv.SendMessageInModelView(mv.Id, FunctionID.Cut, SceneMessageCMD.CutDisable, true);
         mv.SendMessageInModelView(FunctionID.Cut, mv.Id, SceneMessageCMD.CancelSelect);
         mv.SendMessageInModelView(mv.Id, FunctionID.RightMenu, SceneMessageCMD.CancelSelect);

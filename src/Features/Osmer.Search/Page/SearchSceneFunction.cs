@@ -90,10 +90,11 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
     }
 
-    /// <summary>With a keyboard one can type at once; on a phone it would cover the history.</summary>
+    /// <summary>With a keyboard one can type at once; that of a phone's screen would cover the history.</summary>
     public override void WaitForUIInstanceAndDataLoad()
     {
         if (UiManager.IsHorizontal) navInput.RequestFocus();
+        Tick.AddFrameLateInvoke(TakeLetters);
     }
 
     public override void UiDisplay(bool visible) => currentGcomponent.Display(visible);
@@ -105,6 +106,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     public override void UiDispose()
     {
         MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        Tick.RemoveFrameLateInvoke(TakeLetters);
         request?.Stop();
     }
 
@@ -169,6 +171,12 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         });
         search.OnClick.Add(SearchTyped);
         nav.Require<UiButton>("cancel").OnClick.Add(Cancel);
+    }
+
+    /// <summary>Who types without having tapped the field has a keyboard, and means this one.</summary>
+    private void TakeLetters()
+    {
+        if (ViewerContext.Current.World.Input.Text.Length > 0 && UIManager.Ui.Focus.Object is null && navInput.IsShown) navInput.RequestFocus();
     }
 
     private void OnTyped()
