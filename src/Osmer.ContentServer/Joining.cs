@@ -18,7 +18,7 @@ internal sealed class Joining
     {
         (this.records, this.lineage, this.key) = (records, lineage, key);
         numbers = [.. records.Select(NumberOf)];
-        for (var place = 0; place < records.Count; place++) Note(place);
+        for (var place = 0; place < records.Count; place++) Note(place, lineage.StateOf(records[place]));
     }
 
     /// <summary>False when it tells nothing new.</summary>
@@ -31,7 +31,7 @@ internal sealed class Joining
             places.Remove(before, out var place);
             lineage.Renumber(other, NumberOf(records[place]));
             records[place] = other;
-            Note(place);
+            Note(place, state);
             return true;
         }
 
@@ -42,15 +42,15 @@ internal sealed class Joining
         }
 
         records.Add(other);
-        Note(records.Count - 1);
+        Note(records.Count - 1, state);
         return true;
     }
 
     private string? NumberOf(JObject record) => RecordList.TextOf(record[key]);
 
-    private void Note(int place)
+    private void Note(int place, string state)
     {
-        places[lineage.StateOf(records[place])] = place;
+        places[state] = place;
         past.UnionWith(Lineage.EarlierOf(records[place]));
     }
 }

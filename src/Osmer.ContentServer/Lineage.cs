@@ -1,6 +1,6 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
-using System.Text;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Osmer.ContentServer;
@@ -26,7 +26,17 @@ internal sealed class Lineage(string key)
         var content = (JObject)record.DeepClone();
         SetNumbers(content, FirstNumberOf(record));
         foreach (var name in OfServer.Append(FirstNumber)) content.Remove(name);
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content.ToString(Formatting.None))))[..32];
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        using var pieces = content.CreateReader();
+        // Snapshots are long: to write hundreds of views as JSON would keep other windows waiting.
+        while (pieces.Read())
+        {
+            var text = pieces.Value as string ?? Convert.ToString(pieces.Value, CultureInfo.InvariantCulture) ?? "";
+            hash.AppendData([(byte)pieces.TokenType, .. BitConverter.GetBytes(text.Length)]);
+            hash.AppendData(MemoryMarshal.AsBytes(text.AsSpan()));
+        }
+
+        return Convert.ToHexStringLower(hash.GetHashAndReset())[..32];
     }
 
     /// <summary>The oldest first.</summary>
