@@ -65,15 +65,7 @@ public sealed class ProgramRuns : ITestCaseOrderer
         var data = Directory.CreateTempSubdirectory("osmer-program-");
         try
         {
-#pragma warning disable RS0030 // It tests the whole program.
-            using var program = Process.Start(new ProcessStartInfo("dotnet",
-#pragma warning restore RS0030
-                [Path.Combine(AppContext.BaseDirectory, "Osmer.Desktop.dll"), "--offscreen", "--detail", "small", "--data", data.FullName, .. arguments])
-            {
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-                Environment = { ["LANG"] = "fa_IR.UTF-8", ["DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"] = KnowsLanguages ? "0" : "1" },
-            })!;
+            using var program = Start(["--data", data.FullName, .. arguments]);
             var (said, errors) = (new ConcurrentQueue<string>(), new StringBuilder());
             program.OutputDataReceived += (_, line) => said.Enqueue(line.Data ?? "");
             program.ErrorDataReceived += (_, line) =>
@@ -103,6 +95,34 @@ public sealed class ProgramRuns : ITestCaseOrderer
             data.Delete(recursive: true);
         }
     }
+
+    /// <summary>Ends the program as a power cut does, once it has come so far.</summary>
+    public static async Task CutShort(Func<bool> isSoFar, params string[] arguments)
+    {
+        using var program = Start(arguments);
+        program.BeginOutputReadLine();
+        program.BeginErrorReadLine();
+        try
+        {
+            Waiting.Until(() => isSoFar() || program.HasExited);
+            Assert.False(program.HasExited);
+        }
+        finally
+        {
+            program.Kill();
+            await program.WaitForExitAsync();
+        }
+    }
+
+    private static Process Start(string[] arguments) =>
+#pragma warning disable RS0030 // It tests the whole program.
+        Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Osmer.Desktop.dll"), "--offscreen", "--detail", "small", .. arguments])
+#pragma warning restore RS0030
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["LANG"] = "fa_IR.UTF-8", ["DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"] = KnowsLanguages ? "0" : "1" },
+        })!;
 
     private static string FindRoot([CallerFilePath] string source = "") => Path.GetFullPath("../../..", source);
 
