@@ -193,6 +193,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("half a line", 5)]
     [InlineData("no second snapshot", 3)]
     [InlineData("the lesson", 5)]
+    [InlineData("steps that are nothing", 5)]
     [InlineData("nothing else")]
     public void A_recording_that_was_cut_short_becomes_one_lesson_with_all_that_is_whole(string spoil, params int[] expected)
     {
@@ -207,7 +208,13 @@ public sealed class LessonTests : IDisposable
         var (path, steps) = (Assert.Single(Files), Recorder.records!.RecordCommandList);
         Assert.Equal([path], Directory.GetFiles(Folder));
         var lines = string.Join('\n', steps.Chunk(2).Select(some => Json.Write(some)));
-        File.WriteAllText(Folder + "2026_05_01_10_00_00.a.growing", spoil == "nothing else" ? "" : spoil == "half a line" ? lines + "\n[{\"type\":1" : lines);
+        File.WriteAllText(Folder + "2026_05_01_10_00_00.a.growing", spoil switch
+        {
+            "half a line" => lines + "\n[{\"type\":1",
+            "steps that are nothing" => "[null]\nnull\n" + lines,
+            "nothing else" => "",
+            _ => lines,
+        });
         if (spoil == "no second snapshot") File.WriteAllText(Folder + RecordDoc.ShotFolder + steps[3].AssetName, "");
         if (spoil != "the lesson") File.Delete(path);
 

@@ -90,7 +90,7 @@ public sealed class GrowingLesson : IDisposable
 
     private static void Complete(FileStream left, string folder)
     {
-        var lesson = new RecordDoc { CreateTime = Path.GetFileName(left.Name)[..RecordDoc.TimeFormat.Length], RecordCommandList = Read(left) };
+        var lesson = new RecordDoc { CreateTime = Path.GetFileName(left.Name).Split('.')[0], RecordCommandList = Read(left) };
         lesson.EndBeforeMissingFiles(folder);
         if (lesson.RecordCommandList is not [.., var last] || lesson.IsIn(folder)) return;
         lesson.TotalTime = last.time;
@@ -104,7 +104,7 @@ public sealed class GrowingLesson : IDisposable
         using var reader = new StreamReader(left, Encoding.UTF8, leaveOpen: true);
         try
         {
-            while (reader.ReadLine() is { } line) steps.AddRange(Json.Read<List<RecordItem>>(line) ?? []);
+            while (reader.ReadLine() is { } line) steps.AddRange((Json.Read<List<RecordItem>>(line) ?? []).OfType<RecordItem>());
         }
         catch (JsonException)
         {
