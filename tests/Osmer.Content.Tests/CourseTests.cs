@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Content.Areas;
 using Osmer.Content.Body;
 
 namespace Osmer.Content.Tests;
@@ -129,6 +130,20 @@ public class CourseTests
     [InlineData("inferior_alveolar_nerve", "mental_foramen")]
     public void A_nerve_leaves_a_bone_through_its_opening(string nerve, string opening) =>
         Assert.InRange(Parts.Value[nerve].Shape.Distance(Body.Value.Areas[opening].Zones.Values.First().Shape.Bounds.Centre), -10, 0.5f);
+
+    /// <summary>A coarse muscle could let it out again.</summary>
+    [Theory]
+    [InlineData("deep_radial_nerve", "supinator", 1037, 1069, "small")]
+    [InlineData("deep_radial_nerve", "supinator", 1037, 1069, "full")]
+    public void A_nerve_is_hidden_in_the_muscle_that_it_pierces(string nerve, string muscle, float lowest, float highest, string level)
+    {
+        var flesh = AidBuilder.Unnamed(new MeshBuilder(Body.Value.Described.Parts).Build(Parts.Value[muscle], Detail.Named(level))[0]);
+        var wall = from row in Parts.Value[nerve].Shape.Courses![0]
+                   where row[1] >= lowest && row[1] <= highest
+                   from aside in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ]
+                   select Curve.Point(row) + aside * row[3];
+        Assert.All(wall, place => Assert.True(new Sight(place, Vector3.UnitZ).Crossings(flesh).Count(distance => distance > 0) % 2 == 1, $"{nerve} shows at {place:0}"));
+    }
 
     [Theory]
     [InlineData("aortic_valve", "ascending_aorta")]
