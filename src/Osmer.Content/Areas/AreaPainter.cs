@@ -28,7 +28,7 @@ public sealed class AreaPainter(Mesh mesh, int largestSize, float coarsestPixel 
         foreach (var stroke in strokes)
         {
             var colour = Tints.Channels(stroke.Colour);
-            foreach (var (at, distance) in PixelsOf(stroke.Zone))
+            foreach (var (at, distance) in PixelsOf(stroke.Zones))
             {
                 isEmpty &= distance > 0;
                 Write(pixels, at, Laid(kind, colour, distance / map.Pixel, new Vector4(pixels[at * 4], pixels[at * 4 + 1], pixels[at * 4 + 2], pixels[at * 4 + 3])));
@@ -36,6 +36,9 @@ public sealed class AreaPainter(Mesh mesh, int largestSize, float coarsestPixel 
         }
         return isEmpty ? null : pixels;
     }
+
+    private IEnumerable<(int At, float Distance)> PixelsOf(IReadOnlyList<Zone> zones) => zones.Count == 1 ? PixelsOf(zones[0])
+        : zones.SelectMany(PixelsOf).GroupBy(pixel => pixel.At, pixel => pixel.Distance).Select(pixel => (pixel.Key, pixel.Min()));
 
     private (int At, float Distance)[] PixelsOf(Zone zone) => known.TryGetValue(zone, out var pixels) ? pixels : known[zone] = [.. map.In(zone)];
 

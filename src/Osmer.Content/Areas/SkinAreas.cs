@@ -31,7 +31,9 @@ public sealed class SkinAreas : IAreaSubject
     {
         var site = piece[0].Site;
         AreaPicture mask = new("MASK_" + site.On.Name, site.Part, PictureKind.Mask, [.. piece.Select(entry => new Stroke(entry.Site.Zone, CodeOf(entry.Number, entry.Site.Side)))]);
-        AreaPicture map = new(Materials.MapOf(Type, site), site.Part, PictureKind.Map, [.. piece.Select(entry => new Stroke(entry.Site.Zone, Tints.OnSkin(tints[entry.Number])))]);
+        AreaPicture map = new(Materials.MapOf(Type, site), site.Part, PictureKind.Map, [
+            .. piece.GroupBy(entry => entry.Number, entry => entry.Site.Zone).Select(nerve => new Stroke([.. nerve], Tints.OnSkin(tints[nerve.Key]))),
+        ]);
         return site.IsTwin ? [mask] : [mask, map];
     }
 

@@ -2,5 +2,10 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Areas;
 
-/// <summary>A zone and the colour that it gets in a picture: red, green and blue, a byte each.</summary>
-public sealed record Stroke(Zone Zone, uint Colour);
+/// <summary>Zones that are painted as one, and the colour that they get in a picture: red, green and blue, a byte each.</summary>
+public sealed record Stroke(IReadOnlyList<Zone> Zones, uint Colour)
+{
+    public Stroke(Zone zone, uint colour) : this([zone], colour)
+    {
+    }
+}

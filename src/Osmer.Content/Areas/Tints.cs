@@ -12,7 +12,7 @@ public static class Tints
 
     private static readonly uint[] Row = [0xF08A6C, 0x78A8F5, 0xF5C84A, 0xB890F0, 0xF590C0, 0xB4CC58, 0x70C8F0, 0xF5A850, 0x9090E8, 0xD8788C, 0xC8A078];
 
-    private static readonly uint[] SkinRow = [0xFFFFFF, 0x98D8FF, 0xF8FF90, 0xD0B0FF, 0xFFB0B8, 0xC0FFB0, 0xFFD080, 0xB0B8FF, 0xFFB8FF, 0xC8E8E0, 0xE0C0A0];
+    private static readonly uint[] SkinRow = [0xFFB0FF, 0xFFC050, 0xCCA0FF, 0x88C8FF, 0xFF8890, 0xFFFF80, 0x98A0FF, 0xB8FF98];
 
     /// <summary>Neighbours in the row differ well.</summary>
     public static uint Of(int number) => Row[number % Row.Length];
