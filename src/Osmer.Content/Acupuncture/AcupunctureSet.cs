@@ -45,7 +45,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
 
     private int AddPoint(TableRow point, int sphere, int needle)
     {
-        var first = Standing(places.Find(point["code"]));
+        var first = places.Find(point["code"]).Standing(posture);
         var needling = point.Read("needle", text => new Needling(text));
         // Where a cun is short, on face, hands and feet, the points stand close.
         var size = first.Cun < 21 ? 0.75f : 1;
@@ -53,21 +53,15 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         foreach (var ball in chart.BallsOf(point))
         {
             var described = places.Find(ball["code"]);
-            var (spot, way) = (Standing(described), Standing(needles[ball["code"]], described.WayIn(posture)));
+            var (spot, way) = (described.Standing(posture), Standing(needles[ball["code"]], described.WayIn(posture)));
             foreach (var (suffix, side) in spot.IsPaired ? [("", Vector3.One), (Twin, new(-1, 1, 1))] : new[] { ("", Vector3.One) })
             {
                 members.Add(set.AddPart(Chart.Sphere(ball) + suffix, sphere, spot.Point * side, spot.Outward * side, size, "acuqiu"));
                 if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(ball) + suffix, needle, (way.Tip - way.Direction * NeedleLength / 2) * side, way.Direction * side, 1));
             }
         }
-        return set.AddGroup(point["code"], members);
+        return set.AddGroup(point["code"], members, first.Ground == Skin.Flank ? "acuBelowArm" : "");
     }
-
-    private Spot Standing(Spot spot) => spot with
-    {
-        Point = spot.WayIn(posture).Moved(spot.Point),
-        Outward = Posture.Turned(spot.Point, spot.Outward, spot.WayIn(posture).Moved),
-    };
 
     private static NeedleWay Standing(NeedleWay needle, Displacement way) => needle with { Entry = way.Moved(needle.Entry), Tip = way.Moved(needle.Tip) };
 

@@ -41,8 +41,12 @@ internal sealed class SetWriter
         return Add(node);
     }
 
-    public int AddGroup(string name, IEnumerable<int> children) =>
-        Add(new JsonObject { ["name"] = name, ["children"] = new JsonArray([.. children.Select(child => JsonValue.Create(child))]) });
+    public int AddGroup(string name, IEnumerable<int> children, string tag = "") => Add(new JsonObject
+    {
+        ["name"] = name,
+        ["children"] = new JsonArray([.. children.Select(child => JsonValue.Create(child))]),
+        ["extras"] = new JsonObject { ["tag"] = tag },
+    });
 
     public void AddRoot(string name, IEnumerable<int> children) => roots.Add(AddGroup(name, children));
 

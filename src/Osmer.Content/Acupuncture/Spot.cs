@@ -13,7 +13,10 @@ public sealed record Spot(Vector3 Point, Vector3 Outward, string Ground, float C
     public bool IsPaired => Point.X > 2;
 
     /// <summary>Takes what lies around it to where the body stands: what the arm hangs beside doesn't go with that.</summary>
-    public Displacement WayIn(Posture posture) => Ground == Skin.Arm ? posture : posture.Beside;
+    public Displacement WayIn(Posture posture) => Ground == Skin.Arm ? posture.WithLimb : posture.Beside;
+
+    /// <summary>The same where the body stands.</summary>
+    public Spot Standing(Posture posture) => this with { Point = WayIn(posture).Moved(Point), Outward = Posture.Turned(Point, Outward, WayIn(posture).Moved) };
 
     public Spot Mirrored() => this with { Point = Point with { X = -Point.X }, Outward = Outward with { X = -Outward.X } };
 }

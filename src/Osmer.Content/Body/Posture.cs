@@ -85,6 +85,9 @@ public sealed class Posture : Displacement
     /// <summary>The ways of all that is known not to belong to a limb, however close to one it lies.</summary>
     public Displacement Beside => IsEmpty ? this : rest!.Skin;
 
+    /// <summary>The ways of all that is known to belong to one.</summary>
+    public Displacement WithLimb => IsEmpty ? this : limb!.Skin;
+
     /// <summary>A place of which one knows how far it belongs to a limb.</summary>
     public Vector3 MovedWith(float ofLimb, Vector3 point) => IsEmpty ? point : Vector3.Lerp(rest!.Skin.Moved(point), limb!.Skin.Moved(point), ofLimb);
 

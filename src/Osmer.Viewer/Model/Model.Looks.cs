@@ -11,6 +11,22 @@ public sealed partial class Model
     private static readonly Colour Hovered = new(0.35f, 0.85f, 0.5f);
     public static readonly Colour Marked = new(0.8f, 0f, 0f);
 
+    /// <summary>Set while <see cref="IsSeenThrough"/>: the look that the part has besides.</summary>
+    private PartLook? covered;
+
+    /// <summary>For a while one looks through the part at what lies below it. That is for the eye alone: states, menus and snapshots don't know of it.</summary>
+    public bool IsSeenThrough
+    {
+        get => covered is not null;
+        set
+        {
+            if (value == IsSeenThrough || Entity.Get<MeshDrawing>() is not { } drawing) return;
+            var look = covered ?? drawing.Look;
+            covered = value ? look : null;
+            Draw(look);
+        }
+    }
+
     private bool HasRenderer => Entity.Get<MeshDrawing>() is not null || Entity.Get<ISkinnedDrawing>() is not null;
 
     private PartLook Look => Entity.Get<MeshDrawing>()?.Look ?? Entity.Get<ISkinnedDrawing>()!.Look;
@@ -148,6 +164,13 @@ public sealed partial class Model
     private void Show(PartLook look)
     {
         IsMixed = false;
+        if (IsSeenThrough) covered = look;
+        Draw(look);
+    }
+
+    private void Draw(PartLook look)
+    {
+        if (IsSeenThrough) look = look.Faded(MathF.Min(look.Alpha, Design.FadedAlpha));
         // The faces of a cut piece are lit and faded with it.
         if (isCut)
             foreach (var face in Entity.Children) face.Get<MeshDrawing>()?.Look = look;

@@ -132,6 +132,21 @@ public sealed class MeridianTests
     }
 
     [Fact]
+    public void One_looks_through_the_arm_before_a_chosen_point_while_all_states_stay()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.Load("integumentary_3", "PF_JianBu_L");
+        bench.View.CurrenLoadBlueformSet!.FindDeep("ST36")!.Tag = "acuBelowArm";
+        var (arm, parts) = (bench.View.CurrentModelData["PF_JianBu_L"].Entity.Get<MeshDrawing>()!, bench.Parts);
+        bench.Send(SceneMessageCMD.SearchACU, "Qiu_ST36");
+        bench.View.SetModelTrans("PF_JianBu_L", true);
+        bench.View.SetModelTrans("PF_JianBu_L", false);
+        Assert.Equal((Design.FadedAlpha, parts), (arm.Look.Alpha, bench.Parts));
+        bench.Send(SceneMessageCMD.SearchACU, "Qiu_ST35");
+        Assert.Equal((1, parts), (arm.Look.Alpha, bench.Parts));
+    }
+
+    [Fact]
     public void A_line_of_parts_keeps_its_state_through_the_load_that_follows_the_set()
     {
         using var bench = new AcuBench("AA0100000N", moreRows: """

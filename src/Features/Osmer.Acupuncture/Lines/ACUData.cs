@@ -6,6 +6,9 @@ public sealed class ACUData : Component
     public const string Type = "ACU";
     public const string SphereTag = "acuqiu", PlateTag = "acupai", MeasureTag = "GDFCF", LandmarkTag = "acuBJD";
 
+    /// <summary>Of a point on the flank, before which the arm hangs.</summary>
+    internal const string BelowArmTag = "acuBelowArm";
+
     private const string Points = "Points";
 
     /// <summary>A file gives no name twice, so after this stands what tells the twins on the right side and the further balls of a point apart.</summary>

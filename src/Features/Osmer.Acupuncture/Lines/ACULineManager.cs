@@ -168,6 +168,7 @@ public sealed class ACULineManager
     private void FollowPoint(ACUPointInfo point)
     {
         ModelView.Plates?.Refresh();
+        if (point.IsBelowArm) this.ShowFlank();
         if (point.IsLit) ModelView.Tell(FunctionID.Rotation, SceneMessageCMD.ChangeRotationCenter, point.Centre);
     }
 

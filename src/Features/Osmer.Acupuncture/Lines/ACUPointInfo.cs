@@ -21,6 +21,8 @@ public sealed class ACUPointInfo(Entity sphere, ACUStatus initial, Action<ACUPoi
 
     public acuParentCtrl parentCtrl { get; } = sphere.Parent!.Get<acuParentCtrl>()!;
 
+    public bool IsBelowArm => parentCtrl.Entity.Tag == ACUData.BelowArmTag;
+
     public void SetIsJingxue(bool isJx) => IsJingxue = isJx;
 
     public void SetStatus(ACUStatus state, int LineID, AcuLineOutlineState acuLineOutlineState)

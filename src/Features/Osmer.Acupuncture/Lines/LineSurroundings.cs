@@ -14,6 +14,10 @@ public static class LineSurroundings
             "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"
         ];
 
+    private const string Chest = "PF_XiongBu_L";
+
+    private static readonly string[] Arms = [.. from region in (string[])["JianBu", "ZhouBu", "XiaoBiBu", "ShouBu"] from side in "RL" select $"PF_{region}_{side}"];
+
     /// <summary>What covers the body in the acupuncture state.</summary>
     public static IReadOnlyList<string> skinList { get; } =
         [.. SkinOfBothSides.SelectMany(region => "RL".Select(side => "PF_" + region.Replace('*', side))), Cloth];
@@ -56,7 +60,7 @@ public static class LineSurroundings
             // In an exam nobody has asked for it: a shadow of the skin stays, so that the body is whole and its measures stand on something.
             if (lines.ModelView.IsExam) lines.ModelView.SetModelsTrans(NameLists.Split(line.Yincangzhedang).Except([Cloth]), visile);
             lines.YinCangZheDangDisplaying = visile;
-            CloseChest(lines, line, lines.NeiBuXunxingDisplaying);
+            lines.ShowFlank();
             lines.ModelView.Plates?.Refresh();
         }
 
@@ -73,6 +77,22 @@ public static class LineSurroundings
         {
             if (lines.NeiBuXunxingDisplaying) lines.ShowNeiBuXunXing(true);
             if (lines.YinCangZheDangDisplaying) lines.ShowYinCangZheDang(true);
+            lines.ShowFlank();
+        }
+
+        /// <summary>While the chosen point lies below the hanging arm, one looks through both arms at it. Without arms, the wall closes the chest.</summary>
+        internal void ShowFlank()
+        {
+            var view = lines.ModelView;
+            var isLookedAt = lines.GetACUPointInfo(lines.CurrentSelectPointName) is { IsLit: true, IsBelowArm: true };
+            view.ApplyModels(Arms, arm => arm.IsSeenThrough = isLookedAt);
+            var isOpen = isLookedAt || (lines is { YinCangZheDangDisplaying: true, SelectJl: { } line } && NameLists.Split(line.Yincangzhedang).Contains(UpperArm));
+            var isClosed = isOpen && !view.IsAnatomyShown && !view.GetModelIsTransprent(Chest);
+            view.ApplyModels([ChestWall], wall =>
+            {
+                if (isClosed) wall.BecomeSingleDisplay();
+                else wall.BecomeSingleHide();
+            });
         }
     }
 
@@ -83,9 +103,6 @@ public static class LineSurroundings
     {
         lines.ModelView.SetModelsTrans(skinList, isFaded);
         if (lines.YinCangZheDangDisplaying) lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), false);
-        CloseChest(lines, line, isFaded);
+        lines.ShowFlank();
     }
-
-    private static void CloseChest(ACULineManager lines, OsmerAcuJlBuweiDefinition line, bool isSkinFaded) =>
-        lines.ModelView.SetModelsVisible([ChestWall], lines.YinCangZheDangDisplaying && !isSkinFaded && NameLists.Split(line.Yincangzhedang).Contains(UpperArm));
 }

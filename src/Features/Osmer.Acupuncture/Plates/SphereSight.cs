@@ -12,6 +12,9 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body.</summary>
     private const float OwnSkin = 0.02f;
 
+    /// <summary>So far behind a part that is seen through a ray goes on.</summary>
+    private const float Behind = 0.001f;
+
     /// <summary>A slow computer has few frames, so it tries more in each: a round takes as long everywhere.</summary>
     private const float RaysInASecond = 480;
 
@@ -80,7 +83,12 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     private bool IsCovered(SeenSphere seen, Camera camera)
     {
         var ray = camera.ScreenToRay(ui.ToScreen(seen.Place));
-        var reach = Vector3.Distance(ray.Origin, set.ToWorld(seen.Local)) - OwnSkin * set.WorldScale.X;
-        return camera.World.Rays.Cast(ray, out var hit, reach, BodyHits.Layers) && hit.Entity.Tag != ACUData.SphereTag;
+        var place = set.ToWorld(seen.Local);
+        while (camera.World.Rays.Cast(ray, out var hit, Vector3.Distance(ray.Origin, place) - OwnSkin * set.WorldScale.X, BodyHits.Layers))
+        {
+            if (hit.Entity.Get<Model>() is not { IsSeenThrough: true }) return hit.Entity.Tag != ACUData.SphereTag;
+            ray = new(hit.Point + ray.Direction * Behind, ray.Direction);
+        }
+        return false;
     }
 }
