@@ -39,7 +39,13 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             var key = builder.Key(part, level);
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
-            built[part] = [.. body.Posture.Moved(part, meshes).SelectMany((mesh, i) => names.All(part, i == 0 ? 'L' : 'R').Select(naming => new BuiltPart(naming, part.Tissue, mesh)))];
+            var (lowest, highest) = (meshes[0].Bounds.Min.Y, meshes[0].Bounds.Max.Y);
+            built[part] =
+            [
+                .. from side in body.Posture.Moved(part, meshes).Index()
+                   from naming in names.All(part, side.Index == 0 ? 'L' : 'R')
+                   select new BuiltPart(naming, part.Tissue, side.Item) { Described = (lowest, highest) },
+            ];
             if (takesLong && bones.Contains(part) && Interlocked.Decrement(ref bonesLeft) == 0)
                 SkeletonBuilt?.Invoke([.. bones.SelectMany(bone => built[bone]).Where(bone => bone.Set == SkeletonSet)]);
             progress?.Report(new BodyProgress(Interlocked.Increment(ref done), parts.Count, part.Name, [.. LostEnds.Of(part, meshes[0])]));

@@ -26,6 +26,9 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>A PNG file that goes into the model file with it and is multiplied with its colours.</summary>
     public byte[]? Picture { get; init; }
 
+    /// <summary>Where the part began and ended in height as it was described, before the body stood.</summary>
+    public (float Lowest, float Highest) Described { get; init; } = (Mesh.Bounds.Min.Y, Mesh.Bounds.Max.Y);
+
     public string Name => Naming.Name;
 
     public string Set => Naming.Set;

@@ -40,6 +40,7 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
         Position = part.Position,
         Lowest = InSet(part.Mesh.Bounds.Min),
         Highest = InSet(part.Mesh.Bounds.Max),
+        Described = part.Described,
     };
 
     private static Vector3 InSet(Vector3 point) => (point - BuiltPart.Origin) / 1000;

@@ -47,4 +47,7 @@ public sealed record PartEntry
     public Vector3 Position { get; init; }
     public Vector3 Lowest { get; init; }
     public Vector3 Highest { get; init; }
+
+    /// <summary>From where to where it reaches in height as it was described, in the description's millimetres.</summary>
+    public (float Lowest, float Highest) Described { get; init; } = (BuiltPart.Origin.Y, BuiltPart.Origin.Y);
 }

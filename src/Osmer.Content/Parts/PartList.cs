@@ -134,5 +134,5 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
     }
 
     private static bool LiesBetween(PartEntry part, int lowest, int highest) =>
-        part.Lowest.Y * 1000 + BuiltPart.Origin.Y >= lowest && part.Highest.Y * 1000 + BuiltPart.Origin.Y <= highest;
+        part.Described.Lowest >= lowest && part.Described.Highest <= highest;
 }
