@@ -12,8 +12,8 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
     /// <summary>How large the body is about a point: on trunk and thigh, on arm, shin and head, and on the hand.</summary>
     private const float CloseUp = 4.6f, Closer = 7.2f, Closest = 10;
 
-    /// <summary>In metres from the body's middle: the arms hang outside of this, the shins begin below, the head above; the hands begin below.</summary>
-    private const float ArmsFrom = 0.165f, ShinsBelow = -0.35f, HeadFrom = 0.62f, HandsBelow = 0.03f;
+    /// <summary>In metres from the body's middle: the shins begin below, the head above, and on an arm the hand below. Farther out than this lies only an arm.</summary>
+    private const float ShinsBelow = -0.35f, HeadFrom = 0.62f, HandsBelow = -0.006f, ArmsFrom = 0.18f;
 
     private static readonly Dictionary<string, (Naming Name, Naming Text)> Layers = new()
     {
@@ -65,7 +65,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
         tables.Add("acu_submodel",
             ("id", tables["acu_submodel"].Rows.Count + 1), ("name", name), ("acu_name", name), ("code", point["code"]), ("is_jinxue", line is null ? 0 : 1),
             ("qiu", Chart.Sphere(point)), ("zhen", Chart.Needle(point)), ("mingpai", Chart.Plate(point)),
-            ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), ScaleAt(found.Position))),
+            ("acu_camera", found is null ? "" : CameraText.At(found.Position, AnglesFacing(found.Side), ScaleAt(found))),
             ("poumian_no", found is { Structures.Length: > 0 } ? point["code"] : ""),
             ("pilin_jirou", string.Join(',', found?.Muscles ?? [])), ("pilin_shenjin", string.Join(',', found?.Nerves ?? [])),
             ("pilin_jinmai", string.Join(',', found?.Veins ?? [])), ("pilin_dongmai", string.Join(',', found?.Arteries ?? [])),
@@ -77,7 +77,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
     private static Naming Sentence(TableRow row, string column) =>
         TableAdder.Both(row, column) is { Chinese.Length: > 0, English.Length: > 0 } text ? new(text.Chinese + "。", text.English + ".") : TableAdder.Both(row, column);
 
-    private static float ScaleAt(Vector3 place) => (Math.Abs(place.X) > ArmsFrom, place.Y) switch
+    private static float ScaleAt(SurveyedPoint point) => (point.Ground == Skin.Arm || point.Position.X > ArmsFrom, point.Position.Y) switch
     {
         (true, < HandsBelow) => Closest,
         (true, _) or (_, < ShinsBelow or > HeadFrom) => Closer,

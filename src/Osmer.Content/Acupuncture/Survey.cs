@@ -34,9 +34,11 @@ public static class Survey
             if (faults.SelectMany(fault => fault).ToList() is { Count: > 0 } all) throw new ContentException(all);
             var set = new AcupunctureSet(chart, places, ways.ToDictionary(needle => needle.Point["code"], needle => needle.Way), posture);
             var written = Task.Run(() => set.Write(modelFile));
+            // People look at the standing body, where the arm hangs before other places than in the description.
+            var skin = new Skin(standing);
             var points = SideBySide.Select(
                 ways.Where(needle => chart.Points.Contains(needle.Point)),
-                needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names, posture)));
+                needle => (Code: needle.Point["code"], Found: Measure([.. chart.BallsOf(needle.Point)], needle.Way, guide, muscles, places, solids, names, skin, posture)));
 #pragma warning disable RS0030 // No frame waits for the content build.
             written.GetAwaiter().GetResult();
 #pragma warning restore RS0030
@@ -53,12 +55,13 @@ public static class Survey
         JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(OrdinaryFile.ReadAllText(surveyFile), Options)!;
 
     /// <param name="balls">The point, then its further balls: what lies below any of them counts.</param>
-    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names, Posture posture)
+    private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names, Skin standing, Posture posture)
     {
         var spot = places.Find(balls[0]["code"]);
+        var seen = spot.Standing(posture);
         var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
-            (spot.WayIn(posture).Moved(spot.Point) - BuiltPart.Origin) / 1000, places.Skin.ClearSide(spot), StructuresAt(spot, needle, places.Skin, solids),
+            (seen.Point - BuiltPart.Origin) / 1000, standing.ClearSide(seen), spot.Ground, StructuresAt(spot, needle, places.Skin, solids),
             [.. balls.SelectMany(guide.CautionsAt).Distinct()],
             Named(muscles.Of(balls)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 

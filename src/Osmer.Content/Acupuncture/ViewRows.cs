@@ -169,11 +169,13 @@ internal sealed class ViewRows(Chart chart, TableAdder tables, PartList parts, I
     /// <summary>A line that runs from foot to chest or further shows the whole body, a shorter one its own stretch.</summary>
     private string CameraOn(List<TableRow> points, float turn)
     {
-        const float Long = 1.1f, Margin = 0.09f;
+        const float Long = 1.1f, FromFingers = 0.9f, Margin = 0.09f, SmallMargin = 0.05f;
         List<Vector3> places = [.. points.Select(point => survey.GetValueOrDefault(point["code"])?.Position).OfType<Vector3>()];
         float low = places.Select(place => place.Y).DefaultIfEmpty(-1).Min(), high = places.Select(place => place.Y).DefaultIfEmpty(1).Max();
         if (high - low > Long) return FormattableString.Invariant($"{WholeBody} 0,{turn},0");
-        var stretch = new PartEntry { Name = "", Set = "", Lowest = new(-0.3f, low - Margin, -0.1f), Highest = new(0.3f, high + Margin, 0.1f) };
+        // From fingertips to crown: seen from a little farther, the viewer would make room for the legs as well.
+        var margin = high - low > FromFingers ? SmallMargin : Margin;
+        var stretch = new PartEntry { Name = "", Set = "", Lowest = new(-0.3f, low - margin, -0.1f), Highest = new(0.3f, high + margin, 0.1f) };
         return CameraText.Fit([stretch], new Vector3(0, turn, 0), Zoom);
     }
 

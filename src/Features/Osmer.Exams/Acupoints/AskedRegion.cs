@@ -11,7 +11,7 @@ public sealed record AskedRegion(Vector3 Middle, Quaternion Rotation)
     public const float Across = 0.35f, Step = 0.2f;
 
     /// <summary>Points lie on an arm or hand from so far out, and on a leg below this height.</summary>
-    private const float ArmsFrom = 0.165f, LegsBelow = -0.05f;
+    private const float ArmsFrom = 0.15f, LegsBelow = -0.05f;
     private const float Arm = 0.21f, Leg = 0.1f;
 
     /// <summary>Sides are so far apart. A coarser step would hide points at the inner edge of a foot or hand, which are seen past the other leg.</summary>
