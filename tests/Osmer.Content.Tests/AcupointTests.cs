@@ -63,6 +63,13 @@ public sealed class AcupointTests
         Assert.InRange(At("GB1").X - At("SI18").X, 5, 12);
         Assert.All((string[])["LI6", "LI7", "LI8"], code => Assert.InRange(AsideOf(At(code), At("LI5"), At("LI11")), 0, 12));
 
+        // What their texts tell in cun. The outer line of the back is twice as far out as the inner one.
+        foreach (var (outer, inner) in new[] { ("BL49", "BL20"), ("BL50", "BL21"), ("BL51", "BL22"), ("BL52", "BL23") }) Assert.Equal(2 * At(inner).X, At(outer).X, 5f);
+        Assert.Equal(At("BL9").X, At("BL10").X, 4f);
+        Assert.Equal(At("GB19").X, At("GB20").X, 6f);
+        Assert.Equal(At("ST30").Y, At("SP12").Y, 4f);
+        Assert.InRange(At("SP13").Y - At("SP12").Y, 15, 28);
+
         // A finger that presses straight in sinks between the two spines.
         foreach (var (code, spines) in new[] { ("GV14", "C7 T1"), ("GV13", "T1 T2"), ("GV5", "L1 L2"), ("GV4", "L2 L3") })
         {
