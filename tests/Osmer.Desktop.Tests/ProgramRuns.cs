@@ -104,7 +104,8 @@ public sealed class ProgramRuns : ITestCaseOrderer
         program.BeginErrorReadLine();
         try
         {
-            Waiting.Until(() => isSoFar() || program.HasExited);
+            // It may have to make the content first.
+            Assert.True(SpinWait.SpinUntil(() => isSoFar() || program.HasExited, Limit));
             Assert.False(program.HasExited);
         }
         finally
