@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text.Json;
 using Osmer.Content.Body;
+using Osmer.Content.Parts;
 
 namespace Osmer.Content.Tests.Body;
 
@@ -227,6 +228,9 @@ public sealed class BodyBuilderTests : IDisposable
         Part there = body.Described.Parts[^1], here = body.Parts[^1];
         Assert.All(described[2].Mesh.Positions.Zip(standing[2].Mesh.Positions), way => Assert.Equal(there.Shape.Distance(way.First), here.Shape.Distance(way.Second), 0.1f));
         Assert.InRange(body.Areas["end"].Zones.Values.Single().Distance(new Vector3(112, 1220, 0), Vector3.UnitX), -20, -5);
+
+        // Views speak of heights as they are described, too.
+        Assert.Equal(["GuGu_L", "GuGu_R", "WeiGu"], new PartList(BodyCatalogue.Of("", standing, []).Parts).Pick("height=1180..1320").Select(part => part.Name));
     }
 
     [Fact]
