@@ -60,6 +60,8 @@ public sealed class ACUPointInfo(Entity sphere, ACUStatus initial, Action<ACUPoi
             ball.SetActive(isShown);
             var light = ball.Get<ModelBtoHigh>()!;
             light.normalMat = IsJingxue ? ACUData.blueSphere : ACUData.yellowSphere;
+            // Near the armpit soft skin lies over the flank; the twin beyond the body stays hidden.
+            if (IsBelowArm) light.highMat = ball == Centre ? ACUData.Chosen : ACUData.selectSphere;
             if (isLit) light.BecomeHight();
             else light.BecomeNormal();
             if (outline == AcuLineOutlineState.OutLine) light.BecomeOutlineHigh();

@@ -170,7 +170,9 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         // It has no more to do, and on a phone it stands just where the point comes to lie.
         SendMessageInScene(FunctionID.CursorMode, SceneMessageCMD.CloseCursorMode);
         foreach (var thing in point.Spheres.Concat(point.Needles)) thing.SetActive(true);
-        foreach (var sphere in point.Spheres) sphere.Get<MeshDrawing>()!.Look = Green;
+        // Seen through the whole body, a twin would tell of a place where there is no point.
+        var shown = point.Spheres.FirstOrDefault(IsInSight) ?? point.Spheres[0];
+        foreach (var sphere in point.Spheres) sphere.Get<MeshDrawing>()!.Look = Green with { ShinesThrough = sphere == shown };
     }
 
     private void PlaceMarker(Vector3 place)
