@@ -184,6 +184,14 @@ public class SampleContentTests
             Assert.Equal(shown.Split(' '), body.PickView(list).Select(picked => picked.Part.Name));
     }
 
+    /// <summary>Whoever writes the heights of a region reads them in the description, and the arms hang lower than there.</summary>
+    [Fact]
+    public void Parts_are_picked_by_the_heights_at_which_they_are_described()
+    {
+        var body = new PartList([new() { Name = "SuoGuShangShenJing_L", Set = "nervous_1", Lowest = new(0, 0.5f, 0), Highest = new(0, 0.6f, 0), Described = (1360, 1450) }]);
+        Assert.Equal((1, 0), (body.Pick("height=1355..1460").Count, body.Pick("height=1330..1440?").Count));
+    }
+
     /// <summary>Stored views, cameras and marks are made for his height.</summary>
     [Fact]
     public void The_woman_has_his_height_and_nothing_of_her_is_folded()
