@@ -32,6 +32,17 @@ public sealed class SolidTests
     }
 
     [Fact]
+    public void A_broad_muscle_is_red_in_one_place_and_pale_where_it_becomes_a_tendon()
+    {
+        const uint Flesh = 0xFF0A1060, Tendon = 0xFF8098B0, Red = 0xFF000040, Pale = 0xFFA0B0C0;
+        const float Edge = 0.2f;
+        var form = Box(new Vector3(Edge, Edge, 0.01f), _ => 0).Surface;
+        var muscle = new Solid(new Mesh(form.Positions, [.. form.Indices], colours: [.. form.Positions.Select(place => place.X > Edge / 2 ? Tendon : Flesh)]));
+        var face = muscle.Cut(new Plane(Vector3.UnitY, -Edge / 2), new CutLook(Red, Red, 0, Pale, Pale))!.Faces.Single().Picture;
+        Assert.Equal([Red, Pale], ((float[])[0, Edge]).Select(x => face.Colours![Array.FindIndex(face.Positions, place => MathF.Abs(place.X - x) < 1e-4f)]));
+    }
+
+    [Fact]
     public void The_bark_of_a_lobe_is_as_thick_everywhere_and_missing_where_the_lobe_only_touches_the_next_one()
     {
         const uint Outside = 0xFF4050A0, Touching = 0xFFA0A8B0, Grey = 0xFF404040, White = 0xFFE0E0E0;

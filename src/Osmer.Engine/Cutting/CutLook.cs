@@ -15,13 +15,12 @@ public readonly record struct CutLook(uint Inside, uint Rim, float RimWidth, uin
 
     public bool IsSheet => SheetThickness > 0;
 
-    /// <summary>The look within a border of these colours.</summary>
-    internal CutLook Within(IEnumerable<uint> border)
+    internal bool HasPaleEnds => PaleInside != 0;
+
+    /// <summary>The look beside a surface with so much green for each red.</summary>
+    internal CutLook Beside(float paleness)
     {
-        if (PaleInside == 0) return this;
-        var (red, green) = (0u, 0u);
-        foreach (var colour in border) (red, green) = (red + (colour & 255), green + ((colour >> 8) & 255));
-        var share = Math.Clamp(((float)green / Math.Max(red, 1) - Flesh) / (Tendon - Flesh), 0, 1);
+        var share = Math.Clamp((paleness - Flesh) / (Tendon - Flesh), 0, 1);
         return this with { Inside = MeshCutter.Mix(Inside, PaleInside, share), Rim = MeshCutter.Mix(Rim, PaleRim, share) };
     }
 }

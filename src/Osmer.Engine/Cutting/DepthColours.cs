@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Osmer.Engine;
 
-/// <summary>Colours a flat face by how far each place lies from some of its borders, and divides its triangles where one colour ends.</summary>
+/// <summary>Colours a flat face by how far each place lies from some of its borders.</summary>
 internal sealed class DepthColours
 {
     /// <summary>In metres: edges this short aren't divided any more, and over this breadth one colour passes into the other.</summary>
@@ -30,58 +30,11 @@ internal sealed class DepthColours
         }
     }
 
-    /// <summary>Divides the triangles; <paramref name="addMiddle"/> makes the point between two others and gives its number.</summary>
-    public List<int> Divide(List<int> triangles, List<Vector2> points, Func<int, int, int> addMiddle)
-    {
-        var middles = new Dictionary<(int, int), int>();
-        var waiting = new Stack<(int A, int B, int C)>(triangles.Chunk(3).Select(corners => (corners[0], corners[1], corners[2])));
-        var done = new List<int>(triangles.Count);
-        while (waiting.TryPop(out var triangle))
-        {
-            var (a, b, c) = triangle;
-            // Whether an edge is divided is known from its ends alone, so both triangles beside it agree.
-            int ab = MiddleOf(a, b), bc = MiddleOf(b, c), ca = MiddleOf(c, a);
-            while (ab < 0 && (bc >= 0 || ca >= 0)) (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
-            if (ab < 0)
-            {
-                done.AddRange([a, b, c]);
-            }
-            else if (bc >= 0 && ca >= 0)
-            {
-                Wait((a, ab, ca), (ab, b, bc), (ca, bc, c), (ab, bc, ca));
-            }
-            else if (bc >= 0)
-            {
-                Wait((ab, b, bc), (a, ab, bc), (a, bc, c));
-            }
-            else if (ca >= 0)
-            {
-                Wait((a, ab, ca), (ab, b, c), (ab, c, ca));
-            }
-            else
-            {
-                Wait((a, ab, c), (ab, b, c));
-            }
-        }
-        return done;
-
-        void Wait(params ReadOnlySpan<(int, int, int)> parts)
-        {
-            foreach (var part in parts) waiting.Push(part);
-        }
-
-        int MiddleOf(int from, int to)
-        {
-            var edge = (Math.Min(from, to), Math.Max(from, to));
-            if (middles.TryGetValue(edge, out var known)) return known;
-            return middles[edge] = IsDivided(points[edge.Item1], points[edge.Item2]) ? addMiddle(edge.Item1, edge.Item2) : -1;
-        }
-    }
-
     /// <summary>From 1 at the border to 0 deep inside.</summary>
     public float ShareAt(Vector2 point) => Math.Clamp((thickness - DepthAt(point)) / Soft + 0.5f, 0, 1);
 
-    private bool IsDivided(Vector2 a, Vector2 b)
+    /// <summary>Whether the colour ends near a line between two points, and that is still too long for it.</summary>
+    public bool IsDivided(Vector2 a, Vector2 b)
     {
         var half = Vector2.Distance(a, b) / 2;
         return half > Finest / 2 && MathF.Abs(DepthAt((a + b) / 2) - thickness) < half + Soft;

@@ -13,6 +13,12 @@ internal sealed class FaceMaker
     /// <summary>Against half the breadth of a face: in a thin nerve a wider rim would reach out of the other side.</summary>
     private const float WidestRim = 0.6f;
 
+    /// <summary>In metres: edges this short aren't divided where flesh passes into tendon.</summary>
+    private const float FinestPassage = 0.008f;
+
+    /// <summary>A face whose corners differ less in their green is of one colour.</summary>
+    private const int LeastPassage = 8;
+
     /// <summary>A cut that passes a corner of the solid this closely, in metres, leaves several corners in one place.</summary>
     private const float Hair = 1e-7f;
 
@@ -38,15 +44,14 @@ internal sealed class FaceMaker
         maker.indices.AddRange(FlatFiller.Fill([.. maker.points], rings));
         if (maker.indices.Count == 0) return null;
         var around = border.ToLookup(edge => edge.From, edge => edge.Colour);
-        var looks = rings.ConvertAll(ring => look.Within(ring.SelectMany(corner => around[maker.positions[corner]])));
-        maker.colours.AddRange(Enumerable.Repeat(look.Inside, maker.positions.Count));
-        foreach (var (ring, own) in rings.Zip(looks))
-            foreach (var corner in ring) maker.colours[corner] = own.Inside;
+        var ends = look.HasPaleEnds ? new PaleEnds(look, [.. maker.EdgesOf(rings, around)]) : null;
+        maker.colours.AddRange(maker.points.Select(point => (ends?.At(point) ?? look).Inside));
         var closing = maker.ToMesh();
+        if (ends is not null && maker.IsPartlyPale()) maker.Divide((a, b) => Vector2.Distance(maker.points[a], maker.points[b]) > FinestPassage, (point, _, _) => ends.At(point).Inside);
         if (look.Bark is { } bark) maker.AddBark(bark, rings, around);
         maker.Lift();
-        foreach (var (ring, own) in rings.Zip(looks))
-            if (own.RimWidth > 0) maker.AddRim(ring, own);
+        if (look.RimWidth > 0)
+            foreach (var ring in rings) maker.AddRim(ring, look.RimWidth, point => ends?.At(point) ?? look);
         return new CutFace(closing, maker.ToMesh());
     }
 
@@ -73,36 +78,51 @@ internal sealed class FaceMaker
             let next = ring[(i + 1) % ring.Count]
             where around[positions[ring[i]]].All(bark.IsUnder)
             select (points[ring[i]], points[next]), bark.Thickness);
-        var divided = depths.Divide(indices, points, AddMiddle);
-        indices.Clear();
-        indices.AddRange(divided);
+        Divide((a, b) => depths.IsDivided(points[a], points[b]), (_, a, b) => MeshCutter.Mix(colours[a], colours[b], 0.5f));
         for (var i = 0; i < points.Count; i++)
         {
             var share = depths.ShareAt(points[i]);
             colours[i] = MeshCutter.Mix(colours[i], bark.Colour, pith is null ? share : 1 - share);
         }
+    }
 
-        int AddMiddle(int a, int b)
+    private IEnumerable<(Vector2 From, Vector2 To, uint Colour)> EdgesOf(List<List<int>> rings, ILookup<Vector3, uint> around) =>
+        from ring in rings
+        from i in Enumerable.Range(0, ring.Count)
+        select (points[ring[i]], points[ring[(i + 1) % ring.Count]], around[positions[ring[i]]].First());
+
+    private bool IsPartlyPale() => colours.Max(Green) - colours.Min(Green) > LeastPassage;
+
+    private static int Green(uint colour) => (int)((colour >> 8) & 255);
+
+    /// <param name="isDivided">Whether the edge between two corners is too long.</param>
+    /// <param name="colourOf">The colour of a new point between two corners.</param>
+    private void Divide(Func<int, int, bool> isDivided, Func<Vector2, int, int, uint> colourOf)
+    {
+        var divided = FineFace.Divide(indices, isDivided, (a, b) =>
         {
             positions.Add((positions[a] + positions[b]) / 2);
             points.Add((points[a] + points[b]) / 2);
-            colours.Add(MeshCutter.Mix(colours[a], colours[b], 0.5f));
+            colours.Add(colourOf(points[^1], a, b));
             return points.Count - 1;
-        }
+        });
+        indices.Clear();
+        indices.AddRange(divided);
     }
 
     /// <summary>Lays a band along a ring, half a step above the face, that fades from the rim's colour into the face's.</summary>
-    private void AddRim(List<int> ring, CutLook look)
+    private void AddRim(List<int> ring, float rimWidth, Func<Vector2, CutLook> lookAt)
     {
         // Between corners in one place no edge tells the way inwards.
         ring = [.. ring.Where((corner, i) => Vector2.Distance(points[corner], points[ring[(i + 1) % ring.Count]]) > Hair)];
         if (ring.Count < 3) return;
         var first = positions.Count;
-        var width = MathF.Min(look.RimWidth, WidestRim * HalfBreadthOf(ring));
+        var width = MathF.Min(rimWidth, WidestRim * HalfBreadthOf(ring));
         for (var i = 0; i < ring.Count; i++)
         {
             var corner = points[ring[i]];
             var both = Inwards(points[ring[(i + ring.Count - 1) % ring.Count]], corner) + Inwards(corner, points[ring[(i + 1) % ring.Count]]);
+            var look = lookAt(corner);
             Add(ring[i], default, look.Rim);
             // In a sharp corner the band would shoot far into the face.
             Add(ring[i], both * width / MathF.Max(both.LengthSquared() / 2, 0.5f), look.Inside);
