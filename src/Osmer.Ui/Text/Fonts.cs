@@ -20,7 +20,7 @@ internal static class Fonts
     /// <summary>The face that can draw a letter: the wanted one, else any font of the system that holds it.</summary>
     public static Typeface For(Rune letter, Typeface wanted)
     {
-        if (letter.Value < 0x250 || wanted.Holds(letter.Value)) return wanted;
+        if (letter.IsAscii || wanted.Holds(letter.Value)) return wanted;
         lock (Gate)
         {
             if (!Fallbacks.TryGetValue(letter.Value, out var face))

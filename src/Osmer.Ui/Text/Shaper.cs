@@ -1,11 +1,12 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Osmer.Ui;
 
 /// <summary>Turns letters into glyphs, and remembers what it has shaped.</summary>
-internal static class Shaper
+internal static partial class Shaper
 {
     private const int Remembered = 4000;
 
@@ -47,26 +48,46 @@ internal static class Shaper
         return runs;
     }
 
+    [GeneratedRegex(@"\p{Nd}+(?:[.,:/٫٬]\p{Nd}+)*")]
+    private static partial Regex Number();
+
     private static ShapedRun ShapeRun(string text, int start, int length, Typeface face)
     {
         using var buffer = new Buffer();
-        buffer.AddUtf16(text.AsSpan(start, length));
-        buffer.GuessSegmentProperties();
+        var letters = text.Substring(start, length);
+        Fill(letters);
+        int[]? places = null;
+        if (buffer.Direction == Direction.RightToLeft && Number().IsMatch(letters))
+        {
+            // Whoever writes from the right reads numbers from the left all the same.
+            places = [.. Enumerable.Range(0, length)];
+            foreach (Match number in Number().Matches(letters)) places.AsSpan(number.Index, number.Length).Reverse();
+            Fill(string.Concat(places.Select(place => letters[place])));
+        }
+
         // Quotes and dashes are as wide as Chinese letters unless the text has none.
         face.Shaping.Shape(buffer, LineBreaks.HasWide(text) ? [] : Proportional);
         var infos = buffer.GetGlyphInfoSpan();
-        var places = buffer.GetGlyphPositionSpan();
+        var steps = buffer.GetGlyphPositionSpan();
         var count = infos.Length;
         var run = new ShapedRun(face, new ushort[count], new int[count], new float[count], new float[count], new float[count]);
         for (var i = 0; i < count; i++)
         {
             run.Glyphs[i] = (ushort)infos[i].Codepoint;
-            run.Clusters[i] = start + (int)infos[i].Cluster;
-            run.Advances[i] = places[i].XAdvance / (float)face.UnitsPerEm;
-            run.OffsetsX[i] = places[i].XOffset / (float)face.UnitsPerEm;
-            run.OffsetsY[i] = -places[i].YOffset / (float)face.UnitsPerEm;
+            var place = (int)infos[i].Cluster;
+            run.Clusters[i] = start + (places?[place] ?? place);
+            run.Advances[i] = steps[i].XAdvance / (float)face.UnitsPerEm;
+            run.OffsetsX[i] = steps[i].XOffset / (float)face.UnitsPerEm;
+            run.OffsetsY[i] = -steps[i].YOffset / (float)face.UnitsPerEm;
         }
 
         return run;
+
+        void Fill(string shaped)
+        {
+            buffer.ClearContents();
+            buffer.AddUtf16(shaped);
+            buffer.GuessSegmentProperties();
+        }
     }
 }
