@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Content.Acupuncture;
 using Osmer.Content.Body;
 
 namespace Osmer.Content.Tests;
@@ -21,6 +22,23 @@ public class SkinSeamTests
         Assert.NotEmpty(edges);
         Assert.All(edges, edge => Assert.True(across.Min(beside => Away(edge.From, beside)) < 0.001f, $"{one} ends at {edge.From}, beside {other}"));
         Assert.InRange(OnEdge(a) + OnEdge(b), 0, (a.Triangles.Length + b.Triangles.Length) / 3 * 0.01);
+    }
+
+    /// <summary>The ear is made twenty times as large as life, so a gap is seen from two millimetres on. Where three pieces meet, a few corners may miss each other.</summary>
+    [Fact]
+    public void Pieces_of_the_large_ear_meet_without_a_crack()
+    {
+        var content = Path.Combine(SampleContentTests.Root(), "content");
+        var rims = new EarSets(Chart.Read(content)!, Chart.FolderIn(content)).Parts().Select(part => Rim(part.Mesh)).ToList();
+        var open = rims.SelectMany((rim, piece) => rim.Select(edge => rims.Where((_, other) => other != piece).SelectMany(beside => beside).Min(beside => Away(edge.From, beside)))).ToList();
+        Assert.InRange(open.Count(gap => gap > 2), 0, open.Count / 500);
+    }
+
+    /// <summary>By their places, for vertices are doubled where a mesh is unfolded.</summary>
+    private static List<(Vector3 From, Vector3 To)> Rim(Mesh mesh)
+    {
+        var edges = Corners(mesh).SelectMany(t => ((Vector3 From, Vector3 To)[])[(t.A, t.B), (t.B, t.C), (t.C, t.A)]).Where(edge => edge.From != edge.To).ToHashSet();
+        return [.. edges.Where(edge => !edges.Contains((edge.To, edge.From)))];
     }
 
     private static List<(Vector3 From, Vector3 To)> EdgesAt(Mesh mesh, float height) =>

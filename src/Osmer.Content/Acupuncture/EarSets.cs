@@ -28,8 +28,7 @@ public sealed class EarSets
 
     public void Write(string partFile, string pointFile)
     {
-        var cores = chart.EarParts.Select(row => row.Read("part", CoreOf)).ToList();
-        var parts = SideBySide.Select(chart.EarParts.Zip(cores), part => Build(part.First, part.Second, cores));
+        var parts = Parts();
         GlbWriter.Write(partFile, parts);
 
         var set = new SetWriter();
@@ -52,6 +51,13 @@ public sealed class EarSets
         }
     }
 
+    /// <summary>Its surface in pieces, which meet without a gap.</summary>
+    public IReadOnlyList<BuiltPart> Parts()
+    {
+        var cores = chart.EarParts.Select(row => row.Read("part", CoreOf)).ToList();
+        return SideBySide.Select(chart.EarParts.Zip(cores), part => Build(part.First, part.Second, cores));
+    }
+
     /// <summary>Where a point or zone lies on the ear, in its true millimetres.</summary>
     private Vector3 PlaceOf(TableRow row) => row.Read("x", x =>
         Skin.Lay(new(Chart.Number(x), row.Read("y", Chart.Number), auricle.Bounds.Max.Z), Vector3.UnitZ, auricle)
@@ -70,6 +76,7 @@ public sealed class EarSets
             Key = "",
             Cell = Cell,
             Fine = Coarser,
+            Enlarged = true,
             Region = new Territory(core, cores.FindAll(other => other != core), whole.Bounds),
         };
         var mesh = new MeshBuilder([]).Build(part, Detail.Named("full"))[0];

@@ -126,7 +126,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             Seam.Draw(mesh, shapes, part);
             (mesh, shapes) = Trimmer.Trim(mesh, shapes, part.Region);
             corners = Seam.Lay(mesh, shapes, part);
-            if (part.Tissue == "skin") (mesh, shapes, corners) = Stitches.Set(mesh, shapes, part, corners);
+            if (part is { Tissue: "skin", Enlarged: false }) (mesh, shapes, corners) = Stitches.Set(mesh, shapes, part, corners);
         }
         foreach (var mouth in part.Wall?.Mouths ?? []) (mesh, shapes) = Trimmer.Trim(mesh, shapes, mouth);
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);

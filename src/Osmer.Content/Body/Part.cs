@@ -72,6 +72,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Only the surface inside this region belongs to the part; it is left open at the border.</summary>
     public Shape? Region { get; init; }
 
+    /// <summary>Made many times as large as life: what its pieces leave open between them is then too small to be seen, and stitches would lie too densely.</summary>
+    public bool Enlarged { get; init; }
+
     /// <summary>Only of a hollow part.</summary>
     public Wall? Wall { get; init; }
 
