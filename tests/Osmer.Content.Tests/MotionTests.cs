@@ -76,6 +76,37 @@ public class MotionTests
         Assert.InRange(strand.Length(turned), 0.7f, 1);
     }
 
+    /// <summary>A slip whose own end counted as the insertion would fly with the limb, and tear the muscle.</summary>
+    [Fact]
+    public void Where_a_muscle_begins_no_piece_of_it_bends_with_the_insertion()
+    {
+        var body = All.Body;
+        var moved = All.Movements.SelectMany(movement => movement.Roles.SelectMany(role => role)).ToHashSet();
+        var muscles = body.Described.Values.Where(part => part is { Tissue: "muscle", Sides: true } && body.NamesOf(part.Name, 'R').Any(moved.Contains)
+            && !body.Sheets.Contains(part.Name) && !body.Walls.ContainsKey(part.Name) && !body.Fans.ContainsKey(part.Name)).ToList();
+        Assert.True(muscles.Count > 30);
+
+        foreach (var muscle in muscles)
+        {
+            Vector3[] ends = [.. muscle.Shape.Ends];
+            var wrong = ends.Where(end => muscle.Shape.FibreAt(end) is { Along: > 0.9f } && Vector3.Distance(end, ends[0]) < Vector3.Distance(end, ends[1]) / 2);
+            Assert.False(wrong.Any(), $"{muscle.Name} at {string.Join(", ", wrong)}");
+        }
+    }
+
+    /// <summary>Palm and fingers lie on the floor while the hips rise: their joints have the flesh of a hand below them.</summary>
+    [Theory]
+    [InlineData("bridge")]
+    [InlineData("floor_bridge")]
+    public void Who_lies_on_the_back_keeps_the_hands_on_the_mat(string name)
+    {
+        const int Moments = 12;
+        var skeleton = All.Body.Skeleton;
+        var clip = Clip.ReadAll(Path.Combine(All.Body.Folder, "clips.text"), skeleton)[name];
+        foreach (var pose in Enumerable.Range(0, Moments + 1).Select(moment => clip.At(clip.Length * moment / Moments)))
+            Assert.All((string[])["wrist_R", "middle_R", "middle_end_R"], joint => Assert.InRange(Vector3.Transform(skeleton.Joints[skeleton[joint]].Centre, pose[skeleton[joint]]).Y, 5, 32));
+    }
+
     [Fact]
     public void What_lies_before_a_joint_is_stretched_as_the_limb_goes_back()
     {

@@ -35,6 +35,9 @@ public sealed class Blend : Shape
 
     public bool IsEmpty => open is null ? boxed!.Length == 0 : open.Count == 0;
 
+    /// <summary>What all else has been put to.</summary>
+    public Shape First => open is null ? boxed![0].Shape : open[0].Shape;
+
     public override IEnumerable<Vector3> Ends => Steps.Where(step => step.Join == Join.Add).SelectMany(step => step.Shape.Ends)
         .Where(end => Array.TrueForAll(Steps, step => step.Join != Join.Keep || step.Shape.Distance(end) < 0));
 

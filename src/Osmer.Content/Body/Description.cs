@@ -501,6 +501,7 @@ public sealed class Description
             var pivot = kind is "group" or "use" ? default : shape.Bounds.Centre;
             shape = new Placed(shape, options.Vector("at", default), options.Vector("turn", default), options.Number("scale", 1), false, pivot);
         }
+        if (options.Has("joins")) shape = new Branch(shape, !target.IsEmpty ? target.First : throw new FormatException("what joins a muscle stands below its first shape"));
         float blend = options.Number("k", softness), depth = options.Number("depth", 0.7f);
         target.Put(join, shape, blend, depth);
         if (options.Has("both")) target.Put(join, Placed.Mirror(shape), blend, depth);

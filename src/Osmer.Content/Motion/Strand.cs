@@ -46,6 +46,9 @@ public sealed class Strand
     /// <summary>So far before its end, in millimetres, a long tendon comes to lie on the bone that it ends on.</summary>
     private const float Landing = 20;
 
+    /// <summary>With the joint turned so far, in radians, a wide muscle no longer winds around the bone that it ends on.</summary>
+    private const float Unwound = 1.2f;
+
     /// <summary>So much of an end tells whether it is a long tendon.</summary>
     private const float End = 60;
 
@@ -171,7 +174,7 @@ public sealed class Strand
         Vector3[] path = [.. line.Zip(carried, Vector3.Transform)];
         if (habits.IsStraight)
         {
-            Straighten(path, carried, 0, Steps);
+            Straighten(path, carried, 0, Steps, habits.IsEdge ? i => Wound(pose, i) : null);
             return (path, carried);
         }
 
@@ -181,14 +184,19 @@ public sealed class Strand
     }
 
     /// <summary>Between two of its nodes the line keeps its form, but lies between the places that these have reached.</summary>
-    private void Straighten(Vector3[] path, Matrix4x4[] carried, int first, int last)
+    private void Straighten(Vector3[] path, Matrix4x4[] carried, int first, int last, Func<int, float>? wound = null)
     {
         for (var i = first + 1; i < last; i++)
         {
             var share = (float)(i - first) / (last - first);
-            path[i] = Vector3.Lerp(path[first], path[last], share) + Vector3.TransformNormal(line[i] - Vector3.Lerp(line[first], line[last], share), carried[i]);
+            path[i] = Vector3.Lerp(path[first], path[last], share) + Vector3.TransformNormal(line[i] - Vector3.Lerp(line[first], line[last], share), carried[i]) * (wound?.Invoke(i) ?? 1);
         }
     }
+
+    /// <summary>How much of its way around the bone that it ends on an edge still has there: the more that turns, the straighter it comes to it.</summary>
+    private float Wound(Pose pose, int node) => bends.Find(bend => bend.Joint == Ends.To) is { After: > 0 } last
+        ? 1 - (Easing.Soft(pose.Axis(last.Joint).Length() / Unwound) * Easing.Soft((node - last.Before) / (last.After - last.Before)))
+        : 1;
 
     /// <summary>A limb that turns about its length takes the line along at its far end only; between, the line runs straight, outside of the bones around the axis.</summary>
     private void Unwind(Vector3[] path, Matrix4x4[] carried, Bend bend, Pose pose)
