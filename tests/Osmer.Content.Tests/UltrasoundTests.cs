@@ -17,6 +17,8 @@ public sealed class UltrasoundTests
         // The parts come in their order from the left.
         foreach (var (name, left, right) in new[] { ("Infraspinatus, long axis", "deltoid_back", "deltoid_middle"), ("Musculotendinous junction, long axis", "pectoralis_sternal", "arm_veins") })
             Assert.Equal([left, right], seen.Single(picture => picture.Key.Row["name@en"] == name).Value.Where(part => part == left || part == right));
+        // Cut across, this tendon is one oval: no flesh reaches down beside it.
+        Assert.DoesNotContain("soleus", seen.Single(picture => picture.Key.Row["name@en"] == "Calcaneal tendon, short axis").Value);
         Assert.Null(sonograms.Draw("/ultrasound/sonograms/unknown.png"));
     }
 

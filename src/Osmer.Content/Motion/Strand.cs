@@ -46,8 +46,8 @@ public sealed class Strand
     /// <summary>So far before its end, in millimetres, a long tendon comes to lie on the bone that it ends on.</summary>
     private const float Landing = 20;
 
-    /// <summary>With the joint turned so far, in radians, a wide muscle no longer winds around the bone that it ends on.</summary>
-    private const float Unwound = 1.2f;
+    /// <summary>Between these turns of the last joint, in radians, a wide muscle unwinds from the bone that it ends on. A limb that goes back doesn't get there.</summary>
+    private const float WoundUntil = 0.9f, Unwound = 1.4f;
 
     /// <summary>So much of an end tells whether it is a long tendon.</summary>
     private const float End = 60;
@@ -195,7 +195,7 @@ public sealed class Strand
 
     /// <summary>How much of its way around the bone that it ends on an edge still has there: the more that turns, the straighter it comes to it.</summary>
     private float Wound(Pose pose, int node) => bends.Find(bend => bend.Joint == Ends.To) is { After: > 0 } last
-        ? 1 - (Easing.Soft(pose.Axis(last.Joint).Length() / Unwound) * Easing.Soft((node - last.Before) / (last.After - last.Before)))
+        ? 1 - (Easing.Soft((pose.Axis(last.Joint).Length() - WoundUntil) / (Unwound - WoundUntil)) * Easing.Soft((node - last.Before) / (last.After - last.Before)))
         : 1;
 
     /// <summary>A limb that turns about its length takes the line along at its far end only; between, the line runs straight, outside of the bones around the axis.</summary>
