@@ -115,6 +115,14 @@ public sealed class InformationTests
         bench.Tap(null);
         Assert.Equal(before, camera.Framing);
 
+        // By itself the middle part would need no room.
+        bench.Body.Do("undo");
+        bench.Body.Rest();
+        Assert.Equal(("Rib", aside), (bench.Body.Selected, camera.Framing));
+        bench.Body.Do("redo");
+        bench.Body.Rest();
+        Assert.Equal(("", before), (bench.Body.Selected, camera.Framing));
+
         float ScreenX(string part) => camera.WorldToScreen(bench.Body.View.GetModelByName(part)!.Transform.Position).X;
     }
 

@@ -3,7 +3,7 @@ using Osmer.Ui;
 namespace Osmer.BodyTools;
 
 /// <summary>The menu of a scene that takes the body's systems off and puts them on again, a layer at a time.</summary>
-public sealed class RightMenu3D : BaseModelFunction
+public sealed class RightMenu3D : BaseModelFunction, IBroughtBack
 {
     private const int PanelOrder = 10;
 
@@ -13,6 +13,7 @@ public sealed class RightMenu3D : BaseModelFunction
     private readonly List<LayerItem> RightMenuItemComList = [];
     private UIGcomponentAgent? currentGcomponent;
     private LayerBar? bar;
+    private int[] levels = [];
 
     public RightMenu3D(BaseModelView mv, FunctionID fid, bool defaultEventActive, MenuType type) : base(mv, fid, defaultEventActive)
     {
@@ -30,6 +31,9 @@ public sealed class RightMenu3D : BaseModelFunction
 
     /// <summary>Hides the button of the layer tree whatever the kind.</summary>
     public bool isEnableRightMenuBtn { get; init; }
+
+    /// <summary>A ring stays where the user has set it, also around a selected part that is still shown.</summary>
+    object IBroughtBack.Look => levels;
 
     public override void Init()
     {
@@ -55,6 +59,7 @@ public sealed class RightMenu3D : BaseModelFunction
         Bind(bar.Content.Find("tree/Layer"), FunctionID.Layer, LayerBtnClickAction);
         bar.ShowEnds(Has(FunctionID.ExitFunction), menuType == MenuType.Layer && !isEnableRightMenuBtn);
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
+        Tick.AddFrameLateInvoke(NoteLevels);
         osmer_log.osmer_write_log("加载右侧菜单");
     }
 
@@ -69,6 +74,7 @@ public sealed class RightMenu3D : BaseModelFunction
     {
         EventController.Instance.ClearAnyTouchEvent();
         MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        Tick.RemoveFrameLateInvoke(NoteLevels);
         bar?.Dispose();
     }
 
@@ -134,6 +140,11 @@ public sealed class RightMenu3D : BaseModelFunction
         SetLevels(entry => layers.TryGetValue(entry.RmId, out var layer) ? entry.LayerStrList.IndexOf(CellText.Of(layer)) + 1 : 0);
     }
 
+    void IBroughtBack.BringBack(object look)
+    {
+        if (look is int[] earlier && earlier.Length == InitRmListDefinition.Count) SetLevels(entry => earlier[InitRmListDefinition.IndexOf(entry)]);
+    }
+
     public void UpdateRightMenuItemUiState(int i) =>
         RightMenuItemComList.ElementAtOrDefault(i)?.Show(InitRmListDefinition[i].NowLayerNo, InitRmListDefinition[i].TotalLayer);
 
@@ -195,6 +206,11 @@ public sealed class RightMenu3D : BaseModelFunction
         if (InitRmListDefinition.ElementAtOrDefault(place) is not { } entry) return;
         level = Math.Clamp(level, 0, entry.TotalLayer);
         while (entry.NowLayerNo != level) Step(place, entry.NowLayerNo < level, false);
+    }
+
+    private void NoteLevels()
+    {
+        if (!InitRmListDefinition.Select(entry => entry.NowLayerNo).SequenceEqual(levels)) levels = [.. InitRmListDefinition.Select(entry => entry.NowLayerNo)];
     }
 
     private void SetLevels(Func<OsmerRightMenuDefinition, int> levelOf)

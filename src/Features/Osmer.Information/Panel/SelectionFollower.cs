@@ -109,14 +109,10 @@ internal sealed class SelectionFollower(ModelMessageFunction owner, InformationP
         if (selection is null) return;
         Take(selection);
         several.Refresh();
-        if (current.currentModelNameList.Count > 0)
-        {
-            // The host may select several at once, without one before.
-            owner.SetMessageMode(ModeChooseType.NormalPage);
-            panel.setMenuModeChangeCtrlType(SingleMenus);
-            panel.Agent.Show();
-        }
-
+        // The host may select several at once, without one before, and undo comes back to a list that the user has emptied.
+        owner.SetMessageMode(ModeChooseType.NormalPage);
+        panel.setMenuModeChangeCtrlType(SingleMenus);
+        panel.Agent.Show();
         owner.KeepInSight();
         operations.RefreshOperaMenuStatus(selection.State);
     }

@@ -33,7 +33,11 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
         fit.LeavePose(body.Transform);
         if (fit.StanceFor(body.Transform, parts, rotation, share) is not { } aim) return;
         fit.LetGo(body.Transform);
-        Go(setModelOperator, body.Transform.ToWorld(aim.Middle), () => Fly(body.Transform, aim.Stance, aim.Middle, GlideTime).OnUpdated(() => turned?.Invoke()), arrived);
+        Go(setModelOperator, body.Transform.ToWorld(aim.Middle), () => Fly(body.Transform, aim.Stance, aim.Middle, GlideTime).OnUpdated(() => turned?.Invoke()), () =>
+        {
+            fit.NoteArrival(body.Transform);
+            arrived?.Invoke();
+        });
     }
 
     /// <summary>Takes a body to another stance, while a point of its own goes there straight.</summary>

@@ -39,6 +39,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
     public bool GoesItsWay { get; set; }
 
+    /// <summary>The pose in which some of its parts have come into the free room.</summary>
+    public Matrix4x4? Arrived { get; set; }
+
     /// <summary>The part that is kept in sight.</summary>
     public Entity? Kept { get; set; }
 

@@ -9,9 +9,12 @@ namespace Osmer.Viewer.Models;
 /// Brings the body in front into the room that the interface leaves free, for all views: it moves and enlarges the picture
 /// as <see cref="PictureFit"/> says. The body's pose, which undo, marks and hosts get, stays.
 /// </summary>
-public sealed partial class RoomFit : Component
+public sealed partial class RoomFit : Component, IBroughtBack
 {
     private static readonly float Seconds = Design.Seconds("move");
+
+    /// <summary>After so long the panels about a selected part stand.</summary>
+    private const double SecondsOfPanels = 0.4;
 
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
     private const float Same = 0.002f;
@@ -31,7 +34,15 @@ public sealed partial class RoomFit : Component
 
     /// <summary>Where the picture goes, and for what.</summary>
     private Framing aim = Framing.None;
+
+    /// <summary>The same, unless something large lies beside the body for a while.</summary>
+    private Framing usual = Framing.None;
+
     private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool IsReturning)? reached;
+
+    /// <summary>Where the picture was at a step that undo has come back to, and until when panels that come and go don't count.</summary>
+    private (Framing Aim, double End)? undone;
+
     private Entity? told;
 
     /// <summary>What is seen of the body when nothing lies beside it for a while. Beside a pose it tells what somebody saw.</summary>
@@ -39,6 +50,12 @@ public sealed partial class RoomFit : Component
 
     /// <summary>The same in the last frame: in a window that has just changed, what was seen before.</summary>
     public SeenRoom SeenBefore => SeenIn(lastingRoom);
+
+    /// <summary>
+    /// Where the picture is, or goes when nothing large lies beside it. A text that opens moves it aside as the body stands at that moment,
+    /// so nothing else tells it later.
+    /// </summary>
+    object IBroughtBack.Look => new PicturePlace(usual, window);
 
     /// <summary>
     /// While a large panel belongs to looking at the body, as the layer tree does, a body that no hand has moved is seen whole beside it.
@@ -135,6 +152,16 @@ public sealed partial class RoomFit : Component
         known.IsSettling = false;
     }
 
+    /// <summary>In another window the picture is fitted anew.</summary>
+    void IBroughtBack.BringBack(object look)
+    {
+        if (look is not PicturePlace place || place.Window != window) return;
+        undone = (place.Aim, World.Clock.GameTime + SecondsOfPanels);
+    }
+
+    /// <summary>A body has come to where <see cref="StanceFor"/> said: its parts lie in the free room, so nothing has to move aside.</summary>
+    public void NoteArrival(Transform body) => Find(body)?.Arrived = body.LocalToWorld;
+
     protected override void OnCreated()
     {
         camera = Entity.Get<Camera>()!;
@@ -218,7 +245,7 @@ public sealed partial class RoomFit : Component
         if (front is { GoesItsWay: true } && front.Body == before?.Body) passage.GoOn(front.Models);
         else passage.Begin();
         before?.GoesItsWay = false;
-        (reached, returning) = (null, front is { Shown: not null } ? front : null);
+        (reached, returning, undone) = (null, front is { Shown: not null } ? front : null, null);
         Panels.Unsettle();
     }
 
@@ -287,7 +314,8 @@ public sealed partial class RoomFit : Component
     {
         if (IsSettled) returning = null;
         var now = (room, body.Fit, body.Kept, IsBesidePanel, returning == body);
-        var isSame = reached == now;
+        if (World.Clock.GameTime >= undone?.End) undone = null;
+        var isSame = undone is null && reached == now;
         if (isSame && told == body.Told) return;
         // Lines that were drawn on the screen would stay behind.
         if (reached is not null && !body.IsSettling && PenInk.Current.Sheet.IsDrawnOn) return;
@@ -297,6 +325,7 @@ public sealed partial class RoomFit : Component
 
     private Framing FindAim(FittedBody body)
     {
+        if (undone is { } earlier) return earlier.Aim;
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
         var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body.Kept!).All;
@@ -320,6 +349,7 @@ public sealed partial class RoomFit : Component
     private Framing BesideText(Framing fit, FittedBody body)
     {
         if (!HasText || SeenParts.Find(camera, body.Body.Entity).All is not { } all) return fit;
+        if (body.Arrived == body.Body.LocalToWorld) return BesideTold(fit, body);
         var (free, edge) = (InPicture(Panels.Docked), EdgeOf(camera.PixelRect));
         if (body.IsAsPlaced && PictureFit.Smaller(fit, all, free with { Y = -0.5f, Height = 1 }, edge) is { } whole) return whole;
         return BesideTold(PictureFit.Uncovered(fit, all, free, edge), body);
@@ -358,6 +388,7 @@ public sealed partial class RoomFit : Component
 
     private void MovePicture(Framing framing, float seconds)
     {
+        if (!IsBesidePanel && !Panels.HasGap) usual = framing;
         if (framing == aim && (seconds > 0 || camera.Framing == framing)) return;
         aim = framing;
         World.Tweens.Stop(this);

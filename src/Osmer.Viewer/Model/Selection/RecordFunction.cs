@@ -154,6 +154,7 @@ public class RecordFunction : BaseModelFunction
         {
             index_ = ModelSteps;
             Current.RecordOneEvent(record);
+            record.Around = LookAround();
         }
         else if (record.type == PenType)
         {
@@ -163,7 +164,22 @@ public class RecordFunction : BaseModelFunction
         }
     }
 
-    private void Send(SceneMessageCMD command, EventRecord step) => SendMessageInModelView((FunctionID)step.id, command, step);
+    private IEnumerable<IBroughtBack> FindAround()
+    {
+        var things = ModelView.Functions.OfType<IBroughtBack>();
+        return RoomFit.Of(ViewerContext.Current.World) is { } picture ? things.Append(picture) : things;
+    }
+
+    private List<object> LookAround() => [.. FindAround().Select(thing => thing.Look)];
+
+    private void Send(SceneMessageCMD command, EventRecord step)
+    {
+        var now = LookAround();
+        SendMessageInModelView((FunctionID)step.id, command, step);
+        if (step.Around.Count == 0) return;
+        foreach (var (thing, look) in FindAround().Zip(step.Around)) thing.BringBack(look);
+        step.Around = now;
+    }
 
     private void RefreshUI()
     {
