@@ -363,8 +363,21 @@ public sealed class RendererTests : IDisposable
         var before = Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!;
         AssertShown(Green, 100, 100);
         before.Surface = Surface.Plain;
-        world.Frame();
-        Assert.True(world.Screen.Read()[100, 100].R > 0.2f);
+        var hidden = RedBefore();
+
+        // Seen all around what covers it, it needs no more to be found.
+        chosen.Transform.LocalScale = new Vector3(10, 10, 1);
+        var inSight = RedBefore();
+        chosen.Look = chosen.Look with { ShinesThrough = false };
+        var plain = RedBefore();
+        Assert.True(hidden > plain + 0.2f);
+        Assert.Equal(plain, inSight, 0.03f);
+
+        float RedBefore()
+        {
+            world.Frame();
+            return world.Screen.Read()[100, 100].R;
+        }
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using Silk.NET.OpenGL;
 namespace Osmer.Engine;
 
 /// <summary>Draws the parts that a camera sees: first the solid ones, then the faded ones from the farthest to the nearest, and last the faded skin.</summary>
-internal sealed unsafe class PartPainter : IDisposable
+internal sealed unsafe partial class PartPainter : IDisposable
 {
     private const TextureUnit PictureUnit = TextureUnit.Texture1;
 
@@ -18,9 +18,6 @@ internal sealed unsafe class PartPainter : IDisposable
 
     /// <summary>From this brightness on a ground outshines what is thin.</summary>
     private const float BrightGround = 0.5f;
-
-    /// <summary>Whoever chose more than this sees it anyway, and drawing it again would take long.</summary>
-    private const int MostCoveredTriangles = 250_000;
 
     /// <summary>So many are drawn sooner than it's found out which of them are covered.</summary>
     private const int FewTriangles = 50_000;
@@ -68,6 +65,7 @@ internal sealed unsafe class PartPainter : IDisposable
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
         covered = new ShaderProgram(gl, "part.vert", "covered.frag", anchors);
         cover = new Cover(gl);
+        counts = new PixelCounts(gl);
         grain = new GrainTexture(gl);
         relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
@@ -209,27 +207,6 @@ internal sealed unsafe class PartPainter : IDisposable
         gl.DepthMask(true);
     }
 
-    /// <summary>Lets parts that stand out be seen through whatever solid covers them.</summary>
-    public void PaintCovered()
-    {
-        if (parts.Shining.Count == 0 || parts.Shining.Triangles > MostCoveredTriangles) return;
-        gl.Enable(EnableCap.StencilTest);
-        // Where one of them is plainly seen, or a line on it, those behind it stay hidden, and so do its own inner sides.
-        gl.ColorMask(false, false, false, false);
-        gl.DepthMask(false);
-        gl.StencilFunc(StencilFunction.Always, 1, 0xff);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        SubmitAll(parts.Shining, prepareCovered);
-        SubmitAll(parts.Ribbons, prepareCovered);
-        gl.ColorMask(true, true, true, true);
-        Blend();
-        gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
-        SubmitAll(parts.Shining, prepareCovered, depth: DepthFunction.Greater);
-        gl.Disable(EnableCap.StencilTest);
-        gl.DepthMask(true);
-    }
-
     /// <summary>Draws the next piece of the faded parts over what is there; false when none is left.</summary>
     public bool PaintFaded(ref PiecePlace place) => PaintNext(fadedPasses, ref place, Math.Min(MostTrianglesAtOnce, MostFadedAtOnce));
 
@@ -249,7 +226,7 @@ internal sealed unsafe class PartPainter : IDisposable
 
         yield return () => TryOn(parts.Decals, picture, PaintDecals);
         yield return () => TryOn(parts.Outlined, null, PaintOutlines);
-        yield return () => TryOn(parts.Shining, null, PaintCovered);
+        yield return () => TryOn(parts.Shining, null, PaintVeils);
     }
 
     /// <summary>Gives back what only further meshes need.</summary>
@@ -266,6 +243,7 @@ internal sealed unsafe class PartPainter : IDisposable
         outline.Dispose();
         covered.Dispose();
         cover.Dispose();
+        counts.Dispose();
         grain.Dispose();
         relief.Dispose();
     }
@@ -362,7 +340,7 @@ internal sealed unsafe class PartPainter : IDisposable
         else gl.Disable(EnableCap.CullFace);
         gl.FrontFace(FrontFaceDirection.CW);
         calls.Submit(gl, prepare, mostTriangles, ref next);
-        if (next < calls.Count && mostTriangles < int.MaxValue) gl.Finish();
+        if (next < calls.Count && MostTrianglesAtOnce < int.MaxValue) gl.Finish();
         DriverTime += Stopwatch.GetElapsedTime(start);
     }
 

@@ -5,6 +5,8 @@ in vec3 seenAt;
 in vec3 seenNormal;
 
 uniform samplerBuffer parts;
+// How strong the veil is at all.
+uniform float strength;
 
 out vec4 shown;
 
@@ -17,5 +19,5 @@ void main()
     // Brighter than the part itself, or it would be lost on flesh.
     vec3 colour = texelFetch(parts, record + 3).rgb;
     colour = mix(pow(colour / max(max(colour.r, colour.g), max(colour.b, 0.01)), vec3(1.0 / 2.2)), vec3(1.0), 0.1);
-    shown = vec4(colour, mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)));
+    shown = vec4(colour, strength * mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)));
 }
