@@ -14,8 +14,8 @@ internal sealed unsafe partial class PartPainter
     /// <summary>What each pixel belongs to: one of the parts in sight or a line on it, or a covered one.</summary>
     private const int InSight = 1, Covered = 0xff;
 
-    /// <summary>Of a part that is covered by so much all that is hidden shines, and the less of it the more is in sight.</summary>
-    private const float MostlyCovered = 0.6f;
+    /// <summary>Of a part that is covered by a smaller share nothing shines through, and from the larger one on all does.</summary>
+    private const float HardlyCovered = 0.2f, MostlyCovered = 0.8f;
 
     private readonly PixelCounts counts;
 
@@ -49,7 +49,7 @@ internal sealed unsafe partial class PartPainter
         {
             float seen = counts.Read(veil), hidden = counts.Read(veil + 1);
             covered.Use();
-            gl.Uniform1(covered["strength"], Smooth(hidden / MathF.Max(1, seen + hidden) / MostlyCovered));
+            gl.Uniform1(covered["strength"], StrengthFor(hidden / MathF.Max(1, seen + hidden)));
             SubmitNext(parts.Shining, ref next, prepareCovered, false, DepthFunction.Greater, VeilTriangles);
         }
 
@@ -72,9 +72,9 @@ internal sealed unsafe partial class PartPainter
         Count(parts.Shining);
     }
 
-    private static float Smooth(float share)
+    private static float StrengthFor(float hidden)
     {
-        share = MathF.Min(1, share);
+        var share = Math.Clamp((hidden - HardlyCovered) / (MostlyCovered - HardlyCovered), 0, 1);
         return share * share * (3 - 2 * share);
     }
 }

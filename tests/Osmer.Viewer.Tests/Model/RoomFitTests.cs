@@ -158,6 +158,33 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void What_is_left_of_a_body_stays_in_its_place_beside_a_text_when_tools_open_and_in_a_saved_view()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (ui, alone) = (UiSystem.Of(body.World), Eye.Framing);
+        var text = new UiComponent { Size = ui.Size * new Vector2(0.45f, 1), Blocks = true, Leaves = 0 };
+        ui.Pages.AddChild(text);
+        Wait();
+        var beside = Eye.Framing;
+        Assert.NotEqual(alone, beside);
+
+        body.View.SetModelsVisible(["Arm", "Leg", "Head_1"], false);
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.1f, 1), X = ui.Size.X * 0.9f, Blocks = true, Leaves = 0 });
+        Wait();
+        Assert.Equal(beside, Eye.Framing);
+
+        var saved = allMarkCompress.Parse(Json.Write(body.View.SaveShot()))!;
+        Fit.Show(body.View.ModelOperatorHandle!.newEntita.Transform, saved.Seen);
+        Wait();
+        Assert.Equal(beside, Eye.Framing);
+        text.Dispose();
+        Wait();
+        Assert.Equal(alone, Eye.Framing);
+    }
+
+    [Fact]
     public void In_another_window_the_body_stands_as_if_nothing_had_been_open_beside_it()
     {
         Fit.Enabled = true;

@@ -82,7 +82,10 @@ public sealed class SelectionTests : IDisposable
     [InlineData("Rib CancelTransparent", "Arm Leg Rib* Head_1 Head_2")]
     [InlineData("Rib multi Arm", "Arm* Leg Rib*~ Head_1 Head_2")]
     [InlineData("multi Rib Arm Transparent CancelTransparent", "Arm* Leg Rib*~ Head_1 Head_2")]
-    public void What_begins_see_through_stays_so(string steps, string looks)
+    [InlineData("Leg Transparent TransparentOthers", "Arm~ Leg*~ Rib~ Head_1~ Head_2~")]
+    [InlineData("Leg Transparent TransparentOthers CancelTransparentOthers", "Arm Leg*~ Rib~ Head_1 Head_2")]
+    [InlineData("Leg Transparent HideOthers CancelHideOthers CancelTransparent", "Arm Leg* Rib~ Head_1 Head_2")]
+    public void What_is_see_through_stays_so(string steps, string looks)
     {
         BeginWithFadedRib();
         body.Do(steps);

@@ -6,4 +6,7 @@ public readonly record struct SeenRoom(Rect Plain, Framing Framing)
 {
     /// <summary>The room as it lay on his screen.</summary>
     public Rect OnScreen => Framing.Apply(Plain);
+
+    /// <summary>Where a text was open, the picture stood like this for as long as that.</summary>
+    public PictureBesideText? Beside { get; init; }
 }

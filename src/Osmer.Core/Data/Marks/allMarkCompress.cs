@@ -40,15 +40,27 @@ public sealed class allMarkCompress
     [JsonProperty("seen", NullValueHandling = NullValueHandling.Ignore)]
     public float[]? seenNumbers;
 
+    /// <summary>The four numbers of its <see cref="SeenRoom.Beside"/>.</summary>
+    [JsonProperty("beside", NullValueHandling = NullValueHandling.Ignore)]
+    public float[]? besideNumbers;
+
     /// <summary>Nothing in older snapshots.</summary>
     [JsonIgnore]
     public SeenRoom? Seen
     {
         get => seenNumbers is [var x, var y, > 0 and var width, > 0 and var height, > 0 and var size, var wayX, var wayY] && Array.TrueForAll(seenNumbers, float.IsFinite)
-            ? new SeenRoom(new Rect(x, y, width, height), new Framing(size, new(wayX, wayY)))
+            ? new SeenRoom(new Rect(x, y, width, height), new Framing(size, new(wayX, wayY))) { Beside = Beside }
             : null;
-        set => seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
+        set
+        {
+            seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
+            besideNumbers = value?.Beside is var ((size, way), free) ? [size, way.X, way.Y, free] : null;
+        }
     }
+
+    private PictureBesideText? Beside => besideNumbers is [> 0 and var size, var wayX, var wayY, > 0 and var width] && Array.TrueForAll(besideNumbers, float.IsFinite)
+        ? new PictureBesideText(new Framing(size, new(wayX, wayY)), width)
+        : null;
 
     /// <summary>Hands had pulled parts aside, and nobody knows how far: those stay at home.</summary>
     [JsonIgnore]

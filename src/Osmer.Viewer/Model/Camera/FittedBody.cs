@@ -48,6 +48,12 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The selected part, from which the picture moves aside when a text opens over it.</summary>
     public Entity? Told { get; set; }
 
+    /// <summary>How it is shown beside the text that is open, or that a snapshot is about to open again.</summary>
+    public PictureBesideText? Beside { get; set; }
+
+    /// <summary>That text is open.</summary>
+    public bool HasText { get; set; }
+
     /// <summary>How it was shown last, unless something lay beside it for a while.</summary>
     public Framing? Shown { get; set; }
 

@@ -8,6 +8,9 @@ public static class PictureFit
     /// <summary>Room around what is shown.</summary>
     public const float Margin = 0.03f;
 
+    /// <summary>Panels at one side that move the middle of the room less are a column of tools.</summary>
+    public const float SmallShift = 0.15f;
+
     /// <summary>What fills so much of the room is left as its pose shows it.</summary>
     private const float Enough = 0.75f;
 
@@ -16,9 +19,6 @@ public static class PictureFit
 
     /// <summary>So much around the middle of such a picture is what it is about.</summary>
     private const float Core = 0.35f;
-
-    /// <summary>Panels at one side that move the middle of the room less are a column of tools.</summary>
-    private const float SmallShift = 0.15f;
 
     private const float MostSize = 8f;
 
@@ -95,6 +95,9 @@ public static class PictureFit
         if (left > 0 == right > 0) return fit;
         return fit with { Way = fit.Way + new Vector2(left > 0 ? MathF.Min(left, -right) : -MathF.Min(right, -left), 0) };
     }
+
+    /// <summary>Nothing at the sides of a room covers what is seen.</summary>
+    public static bool IsBetween(Rect seen, Rect free) => seen.X >= free.X && seen.Right <= free.Right;
 
     /// <summary>A framing in which a body that was seen whole is seen so in less room, only as much smaller and as far away as it must be; none where it needn't be smaller.</summary>
     /// <param name="fit">The framing until now.</param>

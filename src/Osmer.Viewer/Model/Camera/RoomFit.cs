@@ -93,7 +93,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="seen">What to show, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
     public void Show(Transform body, SeenRoom? seen = null)
     {
-        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Take(new FittedBody(body) { Before = seen, Fit = before.Framing });
+        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Take(new FittedBody(body) { Before = seen, Fit = before.Framing, Beside = before.Beside });
         else Take(new FittedBody(body) { Before = seen, IsSettling = true });
     }
 
@@ -213,7 +213,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private SeenRoom SeenIn(in PictureRoom free)
     {
         var framing = front?.Fit ?? camera.Framing;
-        return new(framing.TakeBack(free.Wide), framing);
+        return new(framing.TakeBack(free.Wide), framing) { Beside = front is { HasText: true } ? front.Beside : null };
     }
 
     private FittedBody? Find(Transform body) => bodies.Find(known => known.Body == body);
@@ -343,16 +343,33 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Nothing else of the body is shown.</summary>
     private bool IsAlone(Rect part, FittedBody body) => SeenParts.Find(camera, body.Body.Entity).All is { } all && all.Width * all.Height < part.Width * part.Height * 1.1f;
 
+    /// <summary>The picture stays as it came to stand when the text opened, whatever is hidden or opens besides, as long as that covers nothing.</summary>
+    private Framing BesideText(Framing fit, FittedBody body)
+    {
+        if (!HasText || SeenParts.Find(camera, body.Body.Entity).All is not { } all)
+        {
+            if (body.HasText) (body.Beside, body.HasText) = (null, false);
+            return fit;
+        }
+
+        if (body.Arrived == body.Body.LocalToWorld) return BesideTold(fit, body);
+        var free = InPicture(Panels.Docked);
+        body.HasText = true;
+        // A text has gone that was wider than the tools which are still open.
+        if (free.Width > body.Beside?.Width + PictureFit.SmallShift) body.Beside = null;
+        if (body.Beside is { } before && (MathF.Abs(free.Width - before.Width) < Same || PictureFit.IsBetween(before.Framing.Apply(all), free))) return BesideTold(before.Framing, body);
+        var found = MovedFromText(fit, all, free, body);
+        body.Beside ??= new(found, free.Width);
+        return BesideTold(found, body);
+    }
+
     /// <summary>
     /// A text that opens for a while at one side lies over the body only when there is no room for that at the other side, and then not over the part that it tells about.
     /// </summary>
-    private Framing BesideText(Framing fit, FittedBody body)
+    private Framing MovedFromText(Framing fit, Rect all, Rect free, FittedBody body)
     {
-        if (!HasText || SeenParts.Find(camera, body.Body.Entity).All is not { } all) return fit;
-        if (body.Arrived == body.Body.LocalToWorld) return BesideTold(fit, body);
-        var (free, edge) = (InPicture(Panels.Docked), EdgeOf(camera.PixelRect));
-        if (body.IsAsPlaced && PictureFit.Smaller(fit, all, free with { Y = -0.5f, Height = 1 }, edge) is { } whole) return whole;
-        return BesideTold(PictureFit.Uncovered(fit, all, free, edge), body);
+        var edge = EdgeOf(camera.PixelRect);
+        return (body.IsAsPlaced ? PictureFit.Smaller(fit, all, free with { Y = -0.5f, Height = 1 }, edge) : null) ?? PictureFit.Uncovered(fit, all, free, edge);
     }
 
     private Framing BesideTold(Framing fit, FittedBody body) =>

@@ -39,7 +39,12 @@ public static class SeenParts
         if (change.IsNone || Camera.Main(models.Entity.World) is not { } camera) return seen;
         var (room, framing) = seen;
         var way = change.At(PictureFit.Middle(room), place => PlaceOf(camera, models.ToWorld(place)));
-        return new SeenRoom(new Rect(room.X + way.X, room.Y + way.Y, room.Width, room.Height), framing with { Way = framing.Way - way * framing.Size });
+        return new SeenRoom(new Rect(room.X + way.X, room.Y + way.Y, room.Width, room.Height), Moved(framing))
+        {
+            Beside = seen.Beside is { } beside ? beside with { Framing = Moved(beside.Framing) } : null,
+        };
+
+        Framing Moved(Framing before) => before with { Way = before.Way - way * before.Size };
     }
 
     /// <summary>Where a point of the world lies.</summary>

@@ -16,8 +16,10 @@ public sealed partial class ModelSelectManager
             // What happened since may have taken the light from the selected parts.
             if (!isRecord) LightShown(selection);
             // Whoever asks for it gets also those solid that are see-through by themselves.
-            if (command == CancelTransparent && selection.FadedModelNameList.Count == 0) selection.FadedModelNameList.AddRange(Chosen(selection));
-            Run(selection, command, IsOn(command));
+            if (command == CancelTransparent && !selection.FadedModelNameList.Intersect(Chosen(selection)).Any()) selection.TakeFaded(Chosen(selection));
+            // Undo has come back to a command that ended another one and left the selected parts faded.
+            if (!isRecord && !IsOn(command) && command != CancelTransparent && selection.State == AlwaysTransparent) ApplyState(selection, AlwaysTransparent, true);
+            else Run(selection, command, IsOn(command));
             if (command is HideOthers or Transparent or TransparentOthers) LightShown(selection);
         }
 
@@ -111,10 +113,10 @@ public sealed partial class ModelSelectManager
         }
     }
 
-    /// <summary>Brings a state in, in place of the present one, or takes just its own effect back.</summary>
+    /// <summary>Brings a state in, in place of the present one, or takes just its own effect back. What somebody has faded stays so, whatever becomes of it or the others.</summary>
     private void SetState(SelectionInformation selection, SelectManagerState state, bool isOn)
     {
-        if (isOn) CancelTransparentOrHide(selection);
+        if (isOn && (selection.State != AlwaysTransparent || state == AlwaysTransparent)) CancelTransparentOrHide(selection);
         ApplyState(selection, state, isOn);
         selection.SetState(isOn ? state : StateByItself(selection));
     }

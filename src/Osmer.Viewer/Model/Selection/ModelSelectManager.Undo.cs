@@ -63,7 +63,7 @@ public sealed partial class ModelSelectManager
         using var changes = PartBatch.Begin();
         Run(step.CurrentSelection, command, !IsOn(command));
         if (step.LastSelection.State != AlwaysSelelct) SetState(step.CurrentSelection, step.LastSelection.State, true);
-        step.CurrentSelection.TakeFaded(step.LastSelection);
+        step.CurrentSelection.TakeFaded(step.LastSelection.FadedModelNameList);
     }
 
     public void UnSelect_EnterMultiSelectModel(OsmerSelectInformation entry, bool force)

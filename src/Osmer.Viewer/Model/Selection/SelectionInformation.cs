@@ -82,10 +82,10 @@ public sealed class SelectionInformation
         OtherModelNameList.RemoveAll(removed.Contains);
     }
 
-    internal void TakeFaded(SelectionInformation earlier)
+    internal void TakeFaded(IEnumerable<string> names)
     {
         FadedModelNameList.Clear();
-        FadedModelNameList.AddRange(earlier.FadedModelNameList);
+        FadedModelNameList.AddRange(names);
     }
 
     /// <summary>Forgets the others, unless something was done to them.</summary>
