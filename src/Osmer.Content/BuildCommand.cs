@@ -36,12 +36,18 @@ public static class BuildCommand
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The content can't be written: {e.Message}");
+            Console.Error.WriteLine($"The content can't be read or written: {e.Message}");
             return 1;
         }
         catch (OperationCanceledException)
         {
             return 130;
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine("The content can't be built. The builder has met something for which it has no words; its own are these:");
+            Console.Error.WriteLine(e);
+            return 1;
         }
     }
 

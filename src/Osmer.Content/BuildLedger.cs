@@ -18,13 +18,23 @@ public sealed class BuildLedger
     private sealed record Product(string Key, string[] Files)
     {
         public static Product Read(JsonElement made) =>
-            new(made.GetProperty(nameof(Key)).GetString()!, [.. made.GetProperty(nameof(Files)).EnumerateArray().Select(file => file.GetString()!)]);
+            new(made.GetProperty(nameof(Key)).GetString()!, [.. made.GetProperty(nameof(Files)).EnumerateArray().Select(NameOf)]);
+
+        private static string NameOf(JsonElement file) =>
+            file.GetString() is { } name && !name.Contains('\0') ? name : throw new FormatException("That is no name of a file.");
     }
 
     /// <param name="Sources">All files that were read.</param>
     /// <param name="Products">What was made of them.</param>
     /// <param name="Steps">The builder's files behind each step, with the key of all its code from which they were found.</param>
-    private sealed record State(Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products, Dictionary<string, Product> Steps);
+    /// <param name="Sizes">How long each file of the products is. A power cut or a copy that broke off leaves shorter ones, which are made again.</param>
+    private sealed record State(
+        Dictionary<string, SourceFile> Sources, Dictionary<string, Product> Products, Dictionary<string, Product> Steps, Dictionary<string, long> Sizes);
+
+    /// <summary>In bytes. Nobody writes so much by hand, and to make something of it would take minutes and all memory.</summary>
+    private const int LargestText = 32 << 20;
+
+    private static readonly string[] Texts = [".csv", ".body", ".text", ".json", ".xml"];
 
     private readonly Lock gate = new();
     private readonly string path;
@@ -44,7 +54,7 @@ public sealed class BuildLedger
         CanWrite = canWrite;
         this.root = root;
         this.path = path;
-        state = Read(path) ?? new State([], [], []);
+        state = Read(path) ?? new State([], [], [], []);
         var folder = Path.Combine(root, "src", "Osmer.Content");
         builder = Directory.Exists(folder)
             ? [.. Directory.GetFiles(folder, "*.cs"), .. Directory.GetDirectories(folder).Where(room => Path.GetFileName(room) is not ("bin" or "obj")).SelectMany(FilesOf)]
@@ -85,16 +95,21 @@ public sealed class BuildLedger
         using var _ = gate.EnterScope();
         if (state.Products.TryGetValue(product, out var before))
         {
-            foreach (var left in before.Files.Except(made)) Remove(Path.Combine(root, left));
+            foreach (var left in before.Files.Except(made))
+            {
+                Remove(Path.Combine(root, left));
+                state.Sizes.Remove(left);
+            }
         }
         // Both levels of detail write some files. Made of other sources, these have made the other level out of date.
         foreach (var (name, other) in state.Products.Where(known => known.Key != product && known.Value.Key != key && known.Value.Files.Intersect(made).Any()).ToList())
             state.Products[name] = other with { Key = "" };
         state.Products[product] = new Product(key, made);
+        foreach (var file in made) state.Sizes[file] = new FileInfo(Path.Combine(root, file)).Length;
         Save();
     }
 
-    private bool AreThere(Product made) => made.Files.All(file => File.Exists(Path.Combine(root, file)));
+    private bool AreThere(Product made) => made.Files.All(name => new FileInfo(Path.Combine(root, name)) is { Exists: true } file && file.Length == state.Sizes.GetValueOrDefault(name, file.Length));
 
     /// <summary>A folder that it leaves empty would still be listed, as a deck for instance.</summary>
     private static void Remove(string file)
@@ -131,7 +146,7 @@ public sealed class BuildLedger
     }
 
     private static IEnumerable<string> FilesOf(string source) =>
-        Directory.Exists(source) ? Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories) : File.Exists(source) ? [source] : [];
+        Directory.Exists(source) ? OrdinaryFile.AllIn(source) : File.Exists(source) ? [source] : [];
 
     private string HashOf(FileInfo file)
     {
@@ -139,6 +154,8 @@ public sealed class BuildLedger
         var time = file.LastWriteTimeUtc.Ticks;
         using var _ = gate.EnterScope();
         if (state.Sources.TryGetValue(name, out var known) && known.Size == file.Length && known.Time == time) return known.Hash;
+        var most = Texts.Contains(file.Extension, StringComparer.OrdinalIgnoreCase) ? LargestText : Array.MaxLength;
+        if (file.Length > most) throw new ContentException($"{name}: expected at most {most >> 20} MB, found {file.Length >> 20} MB");
         var hash = Hash(OrdinaryFile.ReadAllBytes(file.FullName));
         state.Sources[name] = new SourceFile(file.Length, time, hash);
         return hash;
@@ -160,9 +177,9 @@ public sealed class BuildLedger
             using var ledger = JsonDocument.Parse(OrdinaryFile.ReadAllText(path));
             return new State(
                 Entries(ledger, nameof(State.Sources), SourceFile.Read), Entries(ledger, nameof(State.Products), Product.Read),
-                Entries(ledger, nameof(State.Steps), Product.Read));
+                Entries(ledger, nameof(State.Steps), Product.Read), Entries(ledger, nameof(State.Sizes), size => size.GetInt64()));
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or KeyNotFoundException or FormatException or ArgumentException or IOException)
         {
             return null;
         }

@@ -23,8 +23,7 @@ internal sealed class BuildTurn : IDisposable
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                Engine.SafeFile.FreeName(path);
-                var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                var file = Engine.SafeFile.OpenInPlace(path, FileMode.OpenOrCreate, FileShare.None);
                 if (!OperatingSystem.IsWindows()) KeepFromReaders(file);
                 return new BuildTurn(root, file);
             }

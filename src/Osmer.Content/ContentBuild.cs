@@ -85,6 +85,15 @@ public static class ContentBuild
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
         : [];
 
+    /// <summary>Makes the folder that the viewer reads, though it is still to be filled.</summary>
+    public static void MakePackagedFolder(string root)
+    {
+        if (Directory.Exists(PackagedFolder(root))) return;
+        // A link that leads nowhere, or a file.
+        File.Delete(PackagedFolder(root));
+        Directory.CreateDirectory(PackagedFolder(root));
+    }
+
     private static string OutputFolder(string root) => Path.Combine(root, "build");
 
     private static Task RunAsync(Workshop shop, CancellationToken cancel, Action? partsBuilt)
@@ -94,19 +103,20 @@ public static class ContentBuild
         var areas = new AreasInWork(shop, parts);
         var animations = new Lazy<Animations?>(() => Animations.In(shop.Sources));
         var building = new BodyStep(shop, areas);
+        var links = steps.Start(shop.DropLinks);
         var check = steps.Start(new SlipCheckStep(shop).Run);
-        var begun = steps.Start(building.Begin, after: check);
+        var begun = steps.Start(building.Begin, check, links);
         Task body = steps.Start(building.Run, after: begun), acupoints = steps.Start(new AcupointStep(shop).Run, after: begun);
         steps.Start(new MotionStep(shop, parts, animations).Run, after: begun);
         steps.Start(() => partsBuilt?.Invoke(), body);
         steps.Start(new UltrasoundStep(shop, parts).Run, after: body);
         steps.Start(new ChallengeStep(shop, areas).Run, after: body);
         steps.Start(new DatabaseStep(shop, areas, animations).Run, body, acupoints);
-        steps.Start(new LanguageStep(shop).Run);
-        steps.Start(new DeckStep(shop).Run);
+        steps.Start(new LanguageStep(shop).Run, after: links);
+        steps.Start(new DeckStep(shop).Run, after: links);
         steps.Start(new FigureStep(shop).Run, after: begun);
-        steps.Start(new CopyStep(shop, PackagedFiles, shop.Source("packaged"), "").Run);
-        if (Directory.Exists(shop.ViewPictures)) steps.Start(new CopyStep(shop, "pictures of views", shop.ViewPictures, SearchRows.PictureFolder).Run);
+        steps.Start(new CopyStep(shop, PackagedFiles, shop.Source("packaged"), "").Run, after: links);
+        if (Directory.Exists(shop.ViewPictures)) steps.Start(new CopyStep(shop, "pictures of views", shop.ViewPictures, SearchRows.PictureFolder).Run, after: links);
         return steps.EndAsync();
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Osmer.Engine;
 
 namespace Osmer.Content;
@@ -23,7 +24,8 @@ internal sealed class ToldProgress(string root, IProgress<BuildProgress>? next) 
             var percent = (int)(value.Fraction * 100);
             if (percent <= written && value.Skeleton is null) return;
             (written, skeleton) = (Math.Max(percent, written), value.Skeleton ?? skeleton);
-            Try(() => File.WriteAllText(file, string.Create(CultureInfo.InvariantCulture, $"{written} {Start} {skeleton}")));
+            var text = string.Create(CultureInfo.InvariantCulture, $"{written} {Start} {skeleton}");
+            Try(() => SafeFile.Write(file, writer => writer.Write(Encoding.UTF8.GetBytes(text))));
         }
     }
 

@@ -83,7 +83,7 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 
     private void Replace(string beside, string? aside)
     {
-        FolderInTheWay.SetAside(path);
+        InTheWay.SetAside(path);
         for (var tries = 1; ; tries++)
         {
             try

@@ -12,26 +12,22 @@ public sealed class StartLog : IDisposable
     private const int MostLetters = 4 << 20;
 
     private readonly Lock gate = new();
-    private readonly StreamWriter? file;
+    private readonly StreamWriter file;
     private int letters;
 
-    public StartLog(string folder)
+    public StartLog(Stream stream)
     {
-        try
-        {
-            SafeFile.FreeName(Path.Combine(folder, FileName));
-            // The usual encoding throws at half an emoji, which a message may bring or the end of the room leave.
-            var stream = new FileStream(Path.Combine(folder, FileName), FileMode.Create, FileAccess.Write, FileShare.Read);
-            file = new StreamWriter(stream, new UTF8Encoding(false)) { AutoFlush = true };
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // Another window of the same person has it.
-            return;
-        }
-
+        // The usual encoding throws at half an emoji, which a message may bring or the end of the room leave.
+        file = new StreamWriter(stream, new UTF8Encoding(false)) { AutoFlush = true };
         EngineLog.Written += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteLast;
+    }
+
+    /// <summary>Nothing when another window of the same person has the file.</summary>
+    public static StartLog? In(string folder)
+    {
+        try { return new StartLog(SafeFile.OpenInPlace(Path.Combine(folder, FileName), FileMode.Create, FileShare.Read)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
     }
 
     public void Dispose()
@@ -42,7 +38,7 @@ public sealed class StartLog : IDisposable
         {
             try
             {
-                file?.Dispose();
+                file.Dispose();
             }
             catch (IOException)
             {
@@ -72,7 +68,7 @@ public sealed class StartLog : IDisposable
             if (text.Length > room) text = text[..room] + " … No more is written of this kind.";
             try
             {
-                file!.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+                file.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
             }
             catch (Exception error) when (error is IOException or ObjectDisposedException)
             {

@@ -20,7 +20,7 @@ public sealed class ViewerHome : IDisposable
         try
         {
             Data = DataFolder.Find(Root, options.Data);
-            log = new StartLog(Data);
+            log = StartLog.In(Data);
             FirstSets = new EarlySets(Path.Combine(Data, $"first-sets-{options.Detail ?? "usual"}.txt"));
             Server = Task.Run(StartServer);
         }
@@ -73,7 +73,7 @@ public sealed class ViewerHome : IDisposable
     private Server StartServer()
     {
         // The first start of all makes the content only now.
-        if (!Directory.Exists(Packaged)) Directory.CreateDirectory(Packaged);
+        ContentBuild.MakePackagedFolder(Root);
         var server = new Server(Path.Combine(Data, "server"), shipped: Packaged);
         server.Troubled += EngineLog.Error;
         var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));

@@ -155,7 +155,7 @@ public sealed class AcupointTests
         var folder = Directory.CreateTempSubdirectory("acupoints").FullName;
         var (survey, model) = (Path.Combine(folder, "survey.json"), Path.Combine(folder, "points.glb"));
         Survey.Write(Chart.Read(Content)!, Path.Combine(Content, "body"), model, survey);
-        var points = Survey.Read(survey);
+        var points = Survey.Read(survey)!;
         var forearm = (await Engine.PartSet.LoadAsync(model)).Instantiate(new Engine.World()).FindDeep("GDFC_forearm")!.Get<Engine.MeshDrawing>()!.Mesh!;
         Directory.Delete(folder, true);
 

@@ -157,6 +157,60 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("somebody's own", File.ReadAllText(Path.Combine(root, "own.glb")));
     }
 
+    [Theory]
+    [InlineData("build/packaged")]
+    [InlineData("build/packaged/models/small")]
+    [InlineData("build/cache/small")]
+    public async Task A_link_within_the_build_leads_it_nowhere_else(string folder)
+    {
+        Write("own/GG.glb", "somebody's own");
+        Write("own/old.mesh", "somebody's own");
+        Write("own/build/big", "");
+        // The whole folder may lie on a larger disk.
+        Directory.CreateSymbolicLink(Path.Combine(root, "build"), Path.Combine(root, "own/build"));
+        await BuildAsync();
+        Directory.Delete(Path.Combine(root, folder), recursive: true);
+        Directory.CreateSymbolicLink(Path.Combine(root, folder), Path.Combine(root, "own"));
+        await BuildAsync();
+        Assert.Equal(["GG.glb", "build", "old.mesh"], Directory.GetFileSystemEntries(Path.Combine(root, "own")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal("somebody's own", File.ReadAllText(Path.Combine(root, "own/GG.glb")));
+        Assert.NotEqual("somebody's own", File.ReadAllText(Packaged("models/small/GG.glb")));
+    }
+
+    [Theory]
+    [InlineData("ledger.json", "\"Size\":", "\"Size\":1.5,\"Size\":")]
+    [InlineData("ledger.json", "\"Products\":{", "\"Products\":{\"a\":{\"Key\":\"\",\"Files\":[]},\"a\":{\"Key\":\"\",\"Files\":[]},")]
+    [InlineData("ledger.json", "\"Files\":[", "\"Files\":[null,")]
+    [InlineData("ledger.json", "\"Files\":[", "\"Files\":[\"a\\u0000b\",")]
+    [InlineData("parts.json", "{", "")]
+    [InlineData("packaged/db/content.db", "SQLite", "")]
+    public async Task What_was_built_and_is_damaged_is_built_again(string file, string right, string wrong)
+    {
+        await BuildAsync();
+        var path = Path.Combine(root, "build", file);
+        File.WriteAllText(path, File.ReadAllText(path, Encoding.Latin1).Replace(right, wrong, StringComparison.Ordinal), Encoding.Latin1);
+        await BuildAsync();
+        Assert.StartsWith("腿|", Ask("content.db", "SELECT nounName, id FROM veva_noun"));
+    }
+
+    [Theory]
+    [InlineData("tables/veva_noun.csv", "", 40 << 20, "veva_noun.csv: expected at most 32 MB")]
+    [InlineData("tables/veva_file_download.csv", "ref_name:text,file_name:text,parts:bundle\nHuai,a\0b.glb,WeiGu\n", 0, "veva_file_download.csv:2:1: expected text")]
+    [InlineData("tables/own.csv", "a:text=$b,b:text=$a\n1\n", 0, "own.csv:1:1: a takes its value")]
+    [InlineData("tables/sqlite_own.csv", "a:text\n1\n", 0, "sqlite_own.csv: the database refuses")]
+    [InlineData("body/test.body", "part stick sides cell=0\n  block 100 655 40 10 100 10\nend\npart ball\n  ball 0 835 40 10\nend\n", 0, "test.body line 1: cells of 0 mm")]
+    public async Task Content_that_would_never_end_or_that_nothing_can_take_is_named(string file, string text, int length, string fault)
+    {
+        Write("content/" + file, text);
+        if (length > 0)
+        {
+            using var large = File.OpenWrite(Path.Combine(root, "content", file));
+            large.SetLength(length);
+        }
+
+        Assert.Contains(fault, (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Message);
+    }
+
     [Fact]
     public void What_is_missing_where_nobody_may_write_is_a_fault()
     {

@@ -7,12 +7,9 @@ public sealed class StartLogTests
     [Fact]
     public void The_program_ends_in_order_on_a_full_disk()
     {
-        var folder = Directory.CreateTempSubdirectory();
-        File.CreateSymbolicLink(Path.Combine(folder.FullName, StartLog.FileName), "/dev/full");
-        var log = new StartLog(folder.FullName);
+        var log = new StartLog(new FileStream("/dev/full", FileMode.Open, FileAccess.Write));
         EngineLog.Write("told in vain");
         log.Dispose();
-        folder.Delete(recursive: true);
     }
 
     [Fact]
@@ -20,7 +17,7 @@ public sealed class StartLogTests
     {
         var folder = Directory.CreateTempSubdirectory();
         var file = Path.Combine(folder.FullName, StartLog.FileName);
-        using (new StartLog(folder.FullName))
+        using (StartLog.In(folder.FullName))
         {
             for (var line = 0; line < 30_000; line++) EngineLog.Write(new string('i', 200));
             EngineLog.Error("the first error, with half an emoji \ud83e");

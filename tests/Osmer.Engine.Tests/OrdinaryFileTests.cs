@@ -21,5 +21,21 @@ public sealed class OrdinaryFileTests : IDisposable
         Assert.Throws<FileNotFoundException>(() => OrdinaryFile.ReadAllText(Path.Combine(folder, "missing")));
     }
 
+    [Fact]
+    public void Links_in_a_circle_end_and_dropping_them_leaves_what_they_lead_to()
+    {
+        var text = Path.Combine(folder, "below", "text");
+        Directory.CreateDirectory(Path.GetDirectoryName(text)!);
+        File.WriteAllText(text, "answers");
+        Directory.CreateSymbolicLink(Path.Combine(folder, "back"), folder);
+        Directory.CreateSymbolicLink(Path.Combine(folder, "below", "back"), folder);
+        File.CreateSymbolicLink(Path.Combine(folder, "nowhere"), Path.Combine(folder, "nowhere"));
+        var toText = File.CreateSymbolicLink(Path.Combine(folder, "to text"), text).FullName;
+        Assert.Equal([text, toText], OrdinaryFile.AllIn(folder, "*text").Order());
+
+        Assert.Equal(4, OrdinaryFile.DropLinks(folder).Count);
+        Assert.Equal([text], Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

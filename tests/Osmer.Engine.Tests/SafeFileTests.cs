@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Osmer.Engine.Tests;
 
 public sealed class SafeFileTests : IDisposable
@@ -45,6 +47,26 @@ public sealed class SafeFileTests : IDisposable
         Directory.CreateDirectory(Path.Combine(path + ".lock", "somebody's"));
         SafeFile.TakeTurn(path).Dispose();
         Assert.Single(Directory.GetDirectories(folder, "somebody's", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("ln -s own log")]
+    [InlineData("ln -s missing log")]
+    [InlineData("ln -s log log")]
+    [InlineData("mkfifo log")]
+    [InlineData("mkdir log")]
+    public async Task A_file_that_is_written_in_place_is_no_other_than_its_own(string planted)
+    {
+        File.WriteAllText(Path.Combine(folder, "own"), "own");
+#pragma warning disable RS0030 // .NET can't make a pipe.
+        using (var planting = Process.Start(new ProcessStartInfo("sh", ["-c", planted]) { WorkingDirectory = folder })!) await planting.WaitForExitAsync();
+#pragma warning restore RS0030
+        var path = Path.Combine(folder, "log");
+        var opening = Task.Run(() => SafeFile.OpenInPlace(path, FileMode.Create, FileShare.Read));
+        using (var file = await opening.WaitAsync(Waiting.Limit)) file.Write("told"u8);
+        Assert.Equal("told", File.ReadAllText(path));
+        Assert.Equal("own", File.ReadAllText(Path.Combine(folder, "own")));
+        Assert.False(File.Exists(Path.Combine(folder, "missing")));
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

@@ -51,8 +51,8 @@ public static class Survey
         }
     }
 
-    public static Dictionary<string, SurveyedPoint> Read(string surveyFile) =>
-        JsonSerializer.Deserialize<Dictionary<string, SurveyedPoint>>(OrdinaryFile.ReadAllText(surveyFile), Options)!;
+    /// <summary>Nothing where no points are described.</summary>
+    public static Dictionary<string, SurveyedPoint>? Read(string surveyFile) => BuiltList.Read<Dictionary<string, SurveyedPoint>>(surveyFile, Options);
 
     /// <param name="balls">The point, then its further balls: what lies below any of them counts.</param>
     private static SurveyedPoint Measure(List<TableRow> balls, NeedleWay needle, NeedleGuide guide, MusclesBelow muscles, Places places, Solids solids, PartNames names, Skin standing, Posture posture)

@@ -7,6 +7,9 @@ namespace Osmer.Content.Body;
 /// <summary>Reads the body from text files: one statement a line, parts made of shapes. The language is explained in the README.</summary>
 public sealed class Description
 {
+    /// <summary>More along a part would take hours and all memory; the finest parts have half as many.</summary>
+    private const int MostCells = 5000;
+
     private sealed record Statement(string File, int Line, string[] Words);
 
     private sealed record Template(string[] Parameters, int First, float Grid, bool Even);
@@ -357,6 +360,10 @@ public sealed class Description
         Note(statement, names);
         var next = Run(at + 1, statements.Count, shape, new(names), 2);
         var tissue = options.Text("tissue") ?? "bone";
+        var cell = options.Number("cell", 1.5f);
+        var size = shape.Bounds.Size;
+        if (!(cell > 0 && Math.Max(size.X, Math.Max(size.Y, size.Z)) < MostCells * cell))
+            throw new FormatException($"cells of {cell} mm are too small for a part of {size.X:0} x {size.Y:0} x {size.Z:0} mm");
         written.Add(new Part(statement.Words[1], shape)
         {
             Tissue = tissue,
@@ -365,7 +372,7 @@ public sealed class Description
             Apart = options.Has("apart"),
             Room = options.Has("room"),
             Tidy = options.Has("tidy"),
-            Cell = options.Number("cell", 1.5f),
+            Cell = cell,
             Fine = options.Number("fine", 1),
             FixedDetail = options.Text("detail") is { } detail ? Detail.Named(detail) : null,
             Layer = (int)options.Number("layer", 0),

@@ -29,12 +29,21 @@ internal static class CardFiles
         string PictureOf(string view) => Path.Combine(pictures, view + ".webp");
     }
 
+    private static SqliteDataReader Ask(SqliteCommand command)
+    {
+        try { return command.ExecuteReader(); }
+        catch (SqliteException error) when (error.SqliteErrorCode == SQLitePCL.raw.SQLITE_ERROR)
+        {
+            throw new ContentException($"content/tables: the cards can't be made: {error.Message}");
+        }
+    }
+
     private static Dictionary<string, (string View, string Name)> Read(string database)
     {
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
         connection.Open();
         using var command = new SqliteCommand(Query, connection);
-        using var rows = command.ExecuteReader();
+        using var rows = Ask(command);
         Dictionary<string, (string, string)> cards = [];
         while (rows.Read()) cards[rows.GetString(0)] = (rows.GetString(1), rows.GetString(2));
         return cards;

@@ -44,11 +44,17 @@ internal sealed class PagePainter(string language, string pictures)
     public static FormatException Fault(XElement written, string fault) => new($"line {((IXmlLineInfo)written).LineNumber}: {fault}");
 
     /// <summary>Takes the place of a page that can't be made, so that its author sees what to mend.</summary>
-    public static XElement FaultPage(string fault) => new(
-        "page",
-        new XAttribute("title", "这一页有误"),
-        new XAttribute("title.en", "This page has a mistake"),
-        new XElement("point", new XAttribute("text", fault), new XAttribute("text.en", fault)));
+    public static XElement FaultPage(string fault)
+    {
+        // A fault may name half of the file, and the page has to hold it.
+        const int MostLetters = 300;
+        var told = fault.Length > MostLetters ? fault[..MostLetters] + " …" : fault;
+        return new XElement(
+            "page",
+            new XAttribute("title", "这一页有误"),
+            new XAttribute("title.en", "This page has a mistake"),
+            new XElement("point", new XAttribute("text", told), new XAttribute("text.en", told)));
+    }
 
     /// <summary>The title, the stage when something stands on it, and the page's number.</summary>
     public DrawnShape Ground(XElement page, int number, int count)

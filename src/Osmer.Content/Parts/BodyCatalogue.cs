@@ -10,7 +10,8 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
 
-    public static BodyCatalogue? Read(string path) => File.Exists(path) ? JsonSerializer.Deserialize<BodyCatalogue>(OrdinaryFile.ReadAllText(path), Options) : null;
+    /// <summary>Nothing when the file is missing or damaged.</summary>
+    public static BodyCatalogue? Read(string path) => BuiltList.Read<BodyCatalogue>(path, Options);
 
     public void Write(string path) => SafeFile.Write(path, JsonSerializer.Serialize(this, Options));
 

@@ -35,5 +35,5 @@ public static class Bundles
     }
 
     private static string PlainName(string name) =>
-        name.Length > 0 && Path.GetFileName(name) == name ? name : throw new FormatException($"'{name}' is no name for a file of its own");
+        name is not ("" or "." or "..") && Path.GetFileName(name) == name ? name : throw new FormatException($"'{name}' is no name for a file of its own");
 }

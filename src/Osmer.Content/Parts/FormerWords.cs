@@ -43,7 +43,7 @@ public sealed class FormerWords
     /// <summary>The places in tables, texts and decks, as far as they are no comments.</summary>
     /// <param name="content">The folder of the content.</param>
     public IEnumerable<string> PlacesIn(string content) => words is null ? [] :
-        from file in Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        from file in Engine.OrdinaryFile.AllIn(content).Order(StringComparer.Ordinal)
         let place = Path.GetRelativePath(content, file).Replace('\\', '/')
         where Texts.Contains(Path.GetExtension(file)) && !place.StartsWith(Names, StringComparison.Ordinal) && !place.StartsWith(Panels, StringComparison.Ordinal)
         from line in Engine.OrdinaryFile.ReadLines(file).Index()

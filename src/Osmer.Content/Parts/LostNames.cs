@@ -26,7 +26,7 @@ public sealed partial class LostNames
     /// <param name="folder">Where to look, also in all folders below.</param>
     /// <param name="name">The folder as messages name it.</param>
     public IEnumerable<string> PlacesIn(string folder, string name) => lost.Count == 0 || !Directory.Exists(folder) ? [] :
-        from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        from file in Engine.OrdinaryFile.AllIn(folder).Order(StringComparer.Ordinal)
         let place = Path.GetRelativePath(folder, file).Replace('\\', '/')
         where Texts.Contains(Path.GetExtension(file)) && !Compiled().IsMatch(place)
         from line in Engine.OrdinaryFile.ReadLines(file).Index()

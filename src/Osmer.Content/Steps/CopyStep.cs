@@ -10,7 +10,7 @@ internal sealed class CopyStep(Workshop shop, string product, string folder, str
         var key = KeyOf(folder);
         if (Ledger.Holds(product, key)) return;
         var files = new List<string>();
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        foreach (var file in OrdinaryFile.AllIn(folder))
         {
             files.Add(Shop.Packaged(into, Path.GetRelativePath(folder, file)));
             SafeFile.Write(files[^1], copy => copy.Write(OrdinaryFile.ReadAllBytes(file)));

@@ -45,22 +45,22 @@ internal sealed class DatabaseStep(Workshop shop, AreasInWork areas, Lazy<Animat
         var body = BodyCatalogue.Read(Shop.Catalogue)!;
         var parts = BodyRows.AddTo(tables, body with { Parts = [.. body.Parts, .. Ear.Entries(content)] }, TableFolder.Read(Shop.Source("texts"), "content/texts"));
         new MuscleRows(tables, parts, body.Groups, Muscle.ReadAll(content, parts)).AddAll();
-        if (File.Exists(Shop.SurveyFile)) AcupunctureRows.AddTo(tables, parts, content, Survey.Read(Shop.SurveyFile));
+        if (Survey.Read(Shop.SurveyFile) is { } survey) AcupunctureRows.AddTo(tables, parts, content, survey);
         areas.Subjects.AddRows(tables, parts);
         AnimationRows.AddTo(tables, parts, animations.Value);
         new UltrasoundRows(tables, parts).AddAll(Lessons.Read(content));
         new SearchRows(tables, parts, content).AddAll(body.Groups);
-        Bundles.Number(Shop.Packaged("download"), tables.First(table => table.Name == Bundles.Table));
+        Bundles.Number(Shop.Packaged("download"), tables.Named(Bundles.Table));
         var banks = BankFiles.Write(content, new Examiner(content, tables, parts, body.Groups), Shop.Packaged());
 
         var finished = TableFolder.Finish(tables, parts);
-        Table groups = tables.First(table => table.Name == "res_model_parent"), structures = tables.First(table => table.Name == "veva_submodel");
+        Table groups = tables.Named("res_model_parent"), structures = tables.Named("veva_submodel");
         string layers = Shop.Packaged("Resources", "NewLayerData.json"), chinese = Shop.Packaged("db", "content.db"), english = Shop.Packaged("db", "content_en.db");
         LayerTree.Write(layers, groups, structures);
         Shop.Steps.Warn(LayerTree.Overfilled(groups, structures));
         DatabaseFile.Write(chinese, finished.Chinese, false, stamp);
         DatabaseFile.Write(english, finished.English, true, stamp);
-        var libraries = ModelLibraries.Write(content, tables.First(table => table.Name == "veva_noun"), parts, Shop.Packaged());
+        var libraries = ModelLibraries.Write(content, tables.Named("veva_noun"), parts, Shop.Packaged());
         Ledger.Note(Product, stamp, [chinese, english, layers, .. banks, .. libraries]);
     }
 }

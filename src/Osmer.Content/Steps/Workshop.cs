@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Engine;
 
 namespace Osmer.Content.Steps;
 
@@ -27,6 +28,15 @@ internal sealed class Workshop(BuildTurn turn, string level, BuildSteps steps, s
 
     /// <summary>The pictures on the printed cards. They never change, or a card that somebody has printed would no longer be recognised.</summary>
     public string CardPictures => Source("cards");
+
+    /// <summary>The builder makes no links: through one that came with the folder it would write and delete elsewhere. The folder "build" itself may be one, to a larger disk.</summary>
+    public void DropLinks()
+    {
+        if (!Ledger.CanWrite) return;
+        List<string> links = [.. OrdinaryFile.DropLinks(Packaged()), .. OrdinaryFile.DropLinks(Output("cache"))];
+        ContentBuild.MakePackagedFolder(turn.Root);
+        steps.Warn(links.ConvertAll(link => $"'{Path.GetRelativePath(turn.Root, link)}' was a link. What belongs there is made anew."));
+    }
 
     public string Source(params ReadOnlySpan<string> path) => Path.Combine([Sources, .. path]);
 

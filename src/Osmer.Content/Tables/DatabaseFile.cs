@@ -13,6 +13,8 @@ public static class DatabaseFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var unfinished = path + ".new";
+        SafeFile.FreeName(path);
+        SafeFile.FreeName(unfinished);
         try
         {
             File.Delete(unfinished);
@@ -32,8 +34,17 @@ public static class DatabaseFile
         connection.Open();
         Run(connection, "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF;");
         using var transaction = connection.BeginTransaction();
-        foreach (var (table, rows) in tables) Write(connection, table, rows);
         Run(connection, $"CREATE TABLE {StampTable} (stamp TEXT, language TEXT)");
+        foreach (var (table, rows) in tables)
+        {
+            try { Write(connection, table, rows); }
+            catch (SqliteException error) when (error.SqliteErrorCode == SQLitePCL.raw.SQLITE_ERROR)
+            {
+                // Its name may be reserved, or that of another one.
+                throw new ContentException($"content/tables/{table.Name}.csv: the database refuses this table: {error.Message}");
+            }
+        }
+
         Run(connection, $"INSERT INTO {StampTable} VALUES ($1, $2)", stamp, english ? "en" : "cn");
         transaction.Commit();
     }
@@ -42,9 +53,9 @@ public static class DatabaseFile
     {
         List<TableColumn> columns = [.. table.Stored];
         var declared = columns.Select(column => $"\"{column.Name}\" {column.Kind.SqlType}{(column.IsPrimaryKey ? " PRIMARY KEY" : "")}");
-        Run(connection, $"CREATE TABLE \"{table.Name}\" ({string.Join(", ", declared)})");
+        Run(connection, $"CREATE TABLE {Quoted(table.Name)} ({string.Join(", ", declared)})");
         using var insert = connection.CreateCommand();
-        insert.CommandText = $"INSERT INTO \"{table.Name}\" VALUES ({string.Join(", ", columns.Select((_, i) => "$" + i))})";
+        insert.CommandText = $"INSERT INTO {Quoted(table.Name)} VALUES ({string.Join(", ", columns.Select((_, i) => "$" + i))})";
         for (var i = 0; i < columns.Count; i++)
             insert.Parameters.Add("$" + i, columns[i].Kind.SqlType == "INTEGER" ? SqliteType.Integer : SqliteType.Text);
         foreach (var row in rows)
@@ -54,8 +65,11 @@ public static class DatabaseFile
             insert.ExecuteNonQuery();
         }
         foreach (var column in columns.Where(column => column.Indexed && !column.IsPrimaryKey))
-            Run(connection, $"CREATE INDEX \"{table.Name}_{column.Name}\" ON \"{table.Name}\" (\"{column.Name}\")");
+            Run(connection, $"CREATE INDEX {Quoted($"{table.Name}_{column.Name}")} ON {Quoted(table.Name)} (\"{column.Name}\")");
     }
+
+    /// <summary>A table has the name of its file, which may hold anything.</summary>
+    private static string Quoted(string name) => $"\"{name.Replace("\"", "\"\"")}\"";
 
     private static void Run(SqliteConnection connection, string sql, params string[] values)
     {

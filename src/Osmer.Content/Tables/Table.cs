@@ -7,6 +7,9 @@ namespace Osmer.Content.Tables;
 /// <summary>A table of the content: columns and rows as the authors wrote them, to which generated rows are added; hands out finished values in one language.</summary>
 public sealed class Table
 {
+    /// <summary>The database takes no more.</summary>
+    private const int MostColumns = 2000;
+
     private const char ByteOrderMark = '\uFEFF';
 
     private static readonly UTF8Encoding Strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
@@ -91,6 +94,7 @@ public sealed class Table
     {
         if (record is [var only] && only.Text.IndexOfAny([';', '\t']) is var other and >= 0)
             throw new ContentException($"{file}:{only.Line}:{other + 1}: expected commas between the columns, found {(only.Text[other] == ';' ? "semicolons" : "tabs")}");
+        if (record.Count > MostColumns) throw new ContentException($"{file}:{record[0].Line}:1: expected at most {MostColumns} columns, found {record.Count}");
         var columns = new List<TableColumn>();
         foreach (var cell in record)
         {
@@ -111,11 +115,19 @@ public sealed class Table
 
         foreach (var (cell, column) in record.Zip(columns))
         {
+            if (LeadsBack(column, columns)) faults.Add($"{file}:{cell.Line}:{cell.Character}: {column.Name} takes its value in the end from itself");
             if (KnownColumns.Meant(Path.GetFileNameWithoutExtension(file), column.Name, columns) is { } meant)
                 faults.Add($"{file}:{cell.Line}:{cell.Character}: expected the column {meant}, found \"{column.Name}\"");
         }
 
         return faults.Count == 0 ? columns : throw new ContentException(faults);
+    }
+
+    private static bool LeadsBack(TableColumn column, List<TableColumn> columns)
+    {
+        var source = column;
+        for (var steps = 0; source?.Default is ['$', .. var other] && steps <= columns.Count; steps++) source = columns.Find(known => known.Name == other);
+        return source?.Default is ['$', ..];
     }
 
     /// <summary>The rows as far as they are there now.</summary>

@@ -17,6 +17,9 @@ public static class TableFolder
         return faults.Count == 0 ? tables : throw new ContentException(faults);
     }
 
+    public static Table Named(this IEnumerable<Table> tables, string name) =>
+        tables.FirstOrDefault(table => table.Name == name) ?? throw new ContentException($"content/tables/{name}.csv: expected a table, found none");
+
     /// <summary>Gives the rows of all tables, in Chinese and in English.</summary>
     public static (Dictionary<Table, List<string[]>> Chinese, Dictionary<Table, List<string[]>> English) Finish(IReadOnlyList<Table> tables, PartList parts)
     {

@@ -44,6 +44,7 @@ public static class ContentDatabases
         // Another window may start at the same moment, and must neither see half a file nor take a new one for damaged.
         using var turn = SafeFile.TakeTurn(file);
         foreach (var ending in Endings) SafeFile.FreeName(file + ending);
+        TakeFromLink(file);
         var isDamaged = File.Exists(file);
         if (isDamaged && RenewIfSound(packaged, file)) return;
         var copy = $"{file}.{Guid.NewGuid():N}.new";
@@ -62,6 +63,17 @@ public static class ContentDatabases
         {
             Osmer_DirFiles.DelFile(copy);
         }
+    }
+
+    /// <summary>What a link leads to is read, but the content is written into a file of our own.</summary>
+    private static void TakeFromLink(string file)
+    {
+        if (new FileInfo(file).LinkTarget is null) return;
+        SafeFile.Write(file, writer =>
+        {
+            using var linked = OrdinaryFile.OpenRead(file);
+            linked.CopyTo(writer.BaseStream);
+        }, mustLast: true);
     }
 
     private static bool RenewIfSound(string packaged, string file)

@@ -68,7 +68,7 @@ public static partial class Osmer_DirFiles
     /// <summary>The names, without extension, of all files in the folder and below.</summary>
     [Offered]
     public static List<string> GetAllFileNameFromDir(string srcPath) =>
-        [.. Directory.EnumerateFiles(srcPath, "*", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).OfType<string>()];
+        [.. OrdinaryFile.AllIn(srcPath).Select(Path.GetFileNameWithoutExtension).OfType<string>()];
 
     /// <summary>The text of a packaged file, or nothing.</summary>
     public static string? GetJsonForStreamingAssets(string path) => ReadJsonFromPath(Packaged(path));

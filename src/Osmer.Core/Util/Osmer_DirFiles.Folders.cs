@@ -15,7 +15,7 @@ public static partial class Osmer_DirFiles
     /// <summary>The folder in which a file lies, its name in any case; empty when it isn't there.</summary>
     [Offered]
     public static string findFileInPath(string path, string fileName, bool isRecursion) =>
-        Path.GetDirectoryName(Directory.EnumerateFiles(path, "*", isRecursion ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly)
+        Path.GetDirectoryName((isRecursion ? OrdinaryFile.AllIn(path) : Directory.EnumerateFiles(path))
             .FirstOrDefault(file => Path.GetFileName(file).Equals(fileName, StringComparison.OrdinalIgnoreCase))) ?? "";
 
     /// <summary>The files of a folder that has no folders in it; none when it has.</summary>

@@ -11,7 +11,9 @@ public static partial class Osmer_DirFiles
         var now = ViewerContext.Current.World.Clock.Now.ToString("G", CultureInfo.CurrentCulture);
         try
         {
-            File.AppendAllText(path, $"{now} : [{pid}] {logcontent}\r\n\r\n", new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+            using var file = SafeFile.OpenInPlace(path, FileMode.OpenOrCreate, FileShare.ReadWrite);
+            file.Seek(0, SeekOrigin.End);
+            file.Write(Encoding.UTF8.GetBytes($"{now} : [{pid}] {logcontent}\r\n\r\n"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -22,6 +22,8 @@ public sealed class CsvText
 
     private List<List<CsvCell>> Records()
     {
+        if (text.IndexOf('\0') is var nothing and >= 0)
+            throw new InvalidDataException($"{file}:{text.AsSpan(0, nothing).Count('\n') + 1}:1: expected text, found a character without a meaning; save the file as UTF-8");
         var records = new List<List<CsvCell>>();
         while (at < text.Length)
         {

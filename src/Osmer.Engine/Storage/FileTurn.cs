@@ -7,7 +7,7 @@ namespace Osmer.Engine;
 /// The turn to read, change and write a file that several programs share. Who has it has made the file "….lock": of several that try, only one can,
 /// also on a network drive, where the system's own locks may hold for one computer alone.
 /// </summary>
-/// <remarks>The content server has this source too, so it needs nothing beside it but <see cref="FolderInTheWay"/>.</remarks>
+/// <remarks>The content server has this source too, so it needs nothing beside it but <see cref="InTheWay"/>.</remarks>
 internal sealed class FileTurn : IDisposable
 {
     private const int LongestPause = 10, TriesBeforeDoubt = 20;
@@ -111,7 +111,7 @@ internal sealed class FileTurn : IDisposable
         }
         catch (IOException error) when (error.HResult is Exists or ExistsOnWindows)
         {
-            FolderInTheWay.SetAside(path);
+            InTheWay.SetAside(path);
             return false;
         }
         catch (UnauthorizedAccessException) when (OperatingSystem.IsWindows() && File.Exists(path))

@@ -1,4 +1,39 @@
+using System.IO.Enumeration;
+
 namespace Osmer.Engine;
 
 /// <summary>For all who use the engine. The content server, which doesn't, has the rest for itself.</summary>
-public static partial class OrdinaryFile;
+public static partial class OrdinaryFile
+{
+    private static readonly EnumerationOptions Everywhere = new() { RecurseSubdirectories = true, AttributesToSkip = 0, IgnoreInaccessible = false };
+
+    /// <summary>The files of a folder and those below it. Links to files are such too, but none to a folder is followed: it may lead back, or to the whole disk.</summary>
+    public static IEnumerable<string> AllIn(string folder, string pattern = "*") => new FileSystemEnumerable<string>(folder, PathOf, Everywhere)
+    {
+        ShouldIncludePredicate = (ref entry) => !entry.IsDirectory && FileSystemName.MatchesSimpleExpression(pattern, entry.FileName, ignoreCase: false),
+        ShouldRecursePredicate = IsNoLink,
+    };
+
+    /// <summary>Deletes all links in a folder and below, and the folder if it is one itself. Whoever writes there would else write where they lead.</summary>
+    public static List<string> DropLinks(string folder)
+    {
+        var links = new DirectoryInfo(folder).LinkTarget is not null ? [folder] : Directory.Exists(folder) ? LinksIn(folder).ToList() : [];
+        foreach (var link in links)
+        {
+            if (Directory.Exists(link)) Directory.Delete(link);
+            else File.Delete(link);
+        }
+
+        return links;
+    }
+
+    private static FileSystemEnumerable<string> LinksIn(string folder) => new(folder, PathOf, Everywhere)
+    {
+        ShouldIncludePredicate = (ref entry) => !IsNoLink(ref entry),
+        ShouldRecursePredicate = IsNoLink,
+    };
+
+    private static string PathOf(ref FileSystemEntry entry) => entry.ToSpecifiedFullPath();
+
+    private static bool IsNoLink(ref FileSystemEntry entry) => (entry.Attributes & FileAttributes.ReparsePoint) == 0;
+}

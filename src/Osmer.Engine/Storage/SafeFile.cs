@@ -14,7 +14,10 @@ public static class SafeFile
     /// <summary>Of the work that goes on here, in whatever tasks it has begun.</summary>
     private static readonly AsyncLocal<string?> OnlyFolder = new();
 
-    /// <summary>From here on, until the calling asynchronous method ends, nothing is written outside of this folder, whatever names the work meets.</summary>
+    /// <summary>
+    /// From here on, until the calling asynchronous method ends, nothing is written outside of this folder, whatever names the work meets.
+    /// Names tell where it lies: whoever may find links there drops them first, with <see cref="OrdinaryFile.DropLinks"/>.
+    /// </summary>
     public static void KeepWithin(string folder) => OnlyFolder.Value = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
 
     public static bool MayWrite(string path) => OnlyFolder.Value is not { } folder || Path.GetFullPath(path).StartsWith(folder, StringComparison.Ordinal);
@@ -49,8 +52,24 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Frees the name of a file without which nothing goes on, where copying has left a folder.</summary>
-    public static void FreeName(string path) => FolderInTheWay.SetAside(path);
+    /// <summary>Frees the name of a file without which nothing goes on, where copying has left a folder or a link that leads nowhere.</summary>
+    public static void FreeName(string path) => InTheWay.SetAside(path);
+
+    /// <summary>
+    /// Opens a file that is written bit by bit, and so in its place. It writes to nothing else that may lie there:
+    /// a link would lead to somebody's file, and a pipe would wait for its reader.
+    /// </summary>
+    public static FileStream OpenInPlace(string path, FileMode mode, FileShare share)
+    {
+        if (new FileInfo(path).LinkTarget is not null) File.Delete(path);
+        FreeName(path);
+        // Whoever also wants to read gets a pipe at once.
+        var file = new FileStream(path, mode, FileAccess.ReadWrite, share);
+        if (file.CanSeek) return file;
+        file.Dispose();
+        File.Delete(path);
+        return new FileStream(path, mode, FileAccess.ReadWrite, share);
+    }
 
     /// <summary>Whether a temporary file or folder was left by a window that is gone; a younger one may be in use.</summary>
 #pragma warning disable RS0030 // Files have the time of the machine.
@@ -126,6 +145,7 @@ public static class SafeFile
     private static void Write(string path, bool ownerOnly, Action<FileStream> write)
     {
         if (!MayWrite(path)) throw new UnauthorizedAccessException($"'{path}' lies outside of '{OnlyFolder.Value}', where alone files are made here.");
+        if (OnlyFolder.Value is not null) FreeName(path);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = $"{path}.{Guid.NewGuid():N}.new";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, BufferSize = 1 << 16 };

@@ -138,7 +138,7 @@ public sealed class UiPackages
     private Dictionary<string, string> ReadAddresses()
     {
         var found = new Dictionary<string, string>();
-        foreach (var file in Directory.EnumerateFiles(folder, "package.xml", SearchOption.AllDirectories))
+        foreach (var file in OrdinaryFile.AllIn(folder, "package.xml"))
         {
             var package = Read(file).Root!;
             var name = Path.GetFileName(Path.GetDirectoryName(file)!);

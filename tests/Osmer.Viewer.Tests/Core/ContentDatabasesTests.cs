@@ -144,6 +144,24 @@ public class ContentDatabasesTests
         Assert.Equal(3, Directory.GetDirectories(files.Data, "somebody's", SearchOption.AllDirectories).Length);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_link_is_read_and_what_it_leads_to_stays_as_it_is(bool isThere)
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        var (file, own) = (Path.Combine(files.Data, Name), Path.Combine(files.Data, "own.db"));
+        if (isThere) Run(own, "CREATE TABLE veva_bookmark (name TEXT); INSERT INTO veva_bookmark VALUES ('mine')");
+        var before = isThere ? File.ReadAllBytes(own) : null;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.CreateSymbolicLink(file, own);
+        Assert.True(ContentDatabases.BringUpToDate(files, Name));
+        Assert.Equal(("old", isThere ? "mine" : null), (Run(file, "SELECT name FROM veva_noun"), Run(file, "SELECT name FROM veva_bookmark")));
+        Assert.Equal(before, File.Exists(own) ? File.ReadAllBytes(own) : null);
+    }
+
     private static void Package(EngineFiles files, string stamp, string name)
     {
         foreach (var path in (string[])[Name, "db/content_en.db"])

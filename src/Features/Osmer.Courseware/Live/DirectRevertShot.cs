@@ -20,7 +20,7 @@ public sealed class DirectRevertShot
     public Routine GetEveryPageDataOfPPt(string pptPath)
     {
         prefetch?.Stop();
-        var files = Directory.GetFiles(pptPath, CopyBookMark.MarkPrefix + "*", new EnumerationOptions { RecurseSubdirectories = true, MatchCasing = MatchCasing.CaseSensitive });
+        var files = OrdinaryFile.AllIn(pptPath, CopyBookMark.MarkPrefix + "*");
         var wanted = files.Order(StringComparer.Ordinal).Where(file => !File.Exists(Path.ChangeExtension(file, StateEnding)));
         return prefetch = Tick.StartTasklingInvoke(FetchAll([.. wanted.Select(file => Path.GetFileNameWithoutExtension(file).ToLowerInvariant())]));
     }
