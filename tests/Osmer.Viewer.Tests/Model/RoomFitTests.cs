@@ -269,8 +269,8 @@ public sealed class RoomFitTests : IDisposable
         Fit.Enabled = true;
         var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
         var head = new Rect(-0.05f, 0.3f, 0.1f, 0.1f);
-        // The first way would end above the jaw, the second ends far below it.
-        foreach (var (way, isWhole) in new[] { (new Rect(-0.1f, 0.05f, 0.2f, 0.3f), true), (new Rect(-0.1f, -0.4f, 0.2f, 0.2f), false) })
+        // The first way would end above the jaw, the second at the neck, the third far below.
+        foreach (var (way, isWhole) in new[] { (new Rect(-0.1f, 0.05f, 0.2f, 0.3f), true), (new Rect(-0.1f, -0.1f, 0.2f, 0.385f), true), (new Rect(-0.1f, -0.4f, 0.2f, 0.2f), false) })
         {
             Fit.Show(pivot, way, head);
             Wait();

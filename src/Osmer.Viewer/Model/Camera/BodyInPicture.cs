@@ -11,6 +11,9 @@ public readonly record struct BodyInPicture(Rect Solid, Rect All)
     /// <summary>What of a way is shown whole or not at all.</summary>
     public Rect? Head { get; init; }
 
+    /// <summary>What is seen plainly and ends there: without nerves, vessels and such, which lead on through the body.</summary>
+    public Rect? Ending { get; init; }
+
     /// <summary>What stands beside it with names.</summary>
     public Rect? Named { get; init; }
 

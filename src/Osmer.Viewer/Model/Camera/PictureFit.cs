@@ -28,6 +28,9 @@ public static class PictureFit
     /// <summary>A movement may be shown so much smaller to have the head in the picture.</summary>
     private const float MostGivenForHead = 0.6f;
 
+    /// <summary>An edge that comes so near to a head, in shares of its size, cuts the neck.</summary>
+    private const float Neck = 0.25f;
+
     /// <summary>So much of the body is seen around what is named; the lines to the names begin there.</summary>
     private const float BesideNamed = 0.06f;
 
@@ -46,7 +49,7 @@ public static class PictureFit
     {
         if (body.Before is { } before) return Shows(before, room.Edge) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
         if (body.IsWay) return OfWay(body.Solid, body.Head, room);
-        var around = Matter(body.All);
+        var around = Matter(body.All, body.Ending);
         // In an upright picture a close-up shows what it names, and no more.
         if (body.Named is { } named && around != body.All && room.Edge < 0.5f)
         {
@@ -57,7 +60,7 @@ public static class PictureFit
             return OfPose(named, named, isWide ? BesideRightNames(room) : room);
         }
 
-        return OfPose(Matter(body.Solid), around, room);
+        return OfPose(Matter(body.Solid, body.Ending), around, room);
     }
 
     /// <summary>The same framing, moved as little as shows a part of the plain picture.</summary>
@@ -153,13 +156,14 @@ public static class PictureFit
         return size > 1 ? Inside(fit, around, free) : fit;
     }
 
-    /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head off at the jaw goes above it.</summary>
+    /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head or the neck goes above it.</summary>
     private static Framing OfWay(Rect way, Rect? head, PictureRoom room)
     {
         var fit = Fill(way);
         if (head is not { } face) return fit;
         var seen = fit.Apply(face);
-        var isOutside = seen.Y >= 0.5f || seen.Top <= -0.5f || seen.X >= room.Edge || seen.Right <= -room.Edge;
+        var (neck, edge) = (Neck * MathF.Max(seen.Width, seen.Height), room.Edge);
+        var isOutside = seen.Y - neck >= 0.5f || seen.Top + neck <= -0.5f || seen.X - neck >= edge || seen.Right + neck <= -edge;
         return !isOutside && Fill(Around(way, face)) is { } whole && whole.Size > fit.Size * MostGivenForHead ? whole : fit;
 
         Framing Fill(Rect all)
@@ -178,16 +182,17 @@ public static class PictureFit
         return new Framing(size, Middle(free) - Middle(seen) * size);
     }
 
-    /// <summary>What matters of all that a pose shows.</summary>
-    private static Rect Matter(Rect seen)
+    /// <summary>What matters of all that a pose shows. Where only nerves and vessels go far beyond the picture, what ends there is shown whole.</summary>
+    private static Rect Matter(Rect seen, Rect? ending)
     {
-        var (left, right) = (Side(-seen.X, MostAcross), Side(seen.Right, MostAcross));
-        var (low, high) = (Side(-seen.Y, MostUp), Side(seen.Top, MostUp));
+        var rest = ending ?? seen;
+        var (left, right) = (Side(-seen.X, -rest.X, MostAcross), Side(seen.Right, rest.Right, MostAcross));
+        var (low, high) = (Side(-seen.Y, -rest.Y, MostUp), Side(seen.Top, rest.Top, MostUp));
         // A close look at one place, past which the body runs out of the picture, keeps that in the middle.
         if (-seen.Y > MostUp && seen.Top > MostUp) left = right = Core;
         return new Rect(-left, -low, left + right, low + high);
 
-        static float Side(float distance, float most) => distance <= most ? distance : Core;
+        static float Side(float distance, float ofRest, float most) => distance <= most ? distance : ofRest <= most ? MathF.Max(Core, ofRest) : Core;
     }
 
     /// <summary>The parts that somebody saw. What his room cut off just by a little belongs to them, and so does what a sheet covered.</summary>

@@ -306,7 +306,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
         var (solid, all) = SeenParts.Find(camera, body.Body.Entity);
         all ??= body.Before?.Plain;
         var named = body.Body.Entity.GetInChildren<INamesBeside>()?.Places.ToArray() ?? [];
-        body.Seen = all is { } around ? new(solid ?? around, around) { Before = body.Before, Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)) } : null;
+        body.Seen = all is { } around
+            ? new(solid ?? around, around)
+            {
+                Before = body.Before,
+                Ending = SeenParts.FindEnding(camera, body.Body.Entity),
+                Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)),
+            }
+            : null;
     }
 
     /// <summary>Moves the picture when something has changed by which it is framed.</summary>

@@ -17,18 +17,19 @@ public static class SeenParts
     public static (Rect? Solid, Rect? All) Find(Camera camera, Entity root)
     {
         var (solid, all) = (Bounds.Empty, Bounds.Empty);
-        List<MeshDrawing> drawings = [.. root.GetAllInChildren<MeshDrawing>()
-            .Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
-        var points = Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
-        foreach (var drawing in drawings)
+        foreach (var (drawing, seen) in FindEach(camera, root))
         {
-            var seen = Find(camera, drawing, points);
             all = all.Including(seen);
             if (drawing.Look.Alpha >= Solid) solid = solid.Including(seen);
         }
 
         return (RectOf(solid.IsEmpty ? all : solid), RectOf(all));
     }
+
+    /// <summary>The rectangle around the solid parts without those that lead on through the body; none when there are no others.</summary>
+    public static Rect? FindEnding(Camera camera, Entity root) => RectOf(FindEach(camera, root)
+        .Where(part => part.Drawing.Look.Alpha >= Solid && !PartSystems.HasLeadOn(part.Drawing.Entity.Name))
+        .Aggregate(Bounds.Empty, (all, part) => all.Including(part.Seen)));
 
     /// <summary>The same room of a body that has got another shape since: what was in its middle stays there.</summary>
     /// <param name="seen">The room.</param>
@@ -70,6 +71,14 @@ public static class SeenParts
     public static Bounds Find(Camera camera, MeshDrawing drawing, int points = UsualPoints) => drawing is SkinnedDrawing bent
         ? camera.Project(bent.Points(StepFor(drawing, points)), Matrix4x4.Identity)
         : camera.Project(drawing.Mesh?.Positions, drawing.Transform.LocalToWorld, StepFor(drawing, points));
+
+    private static IEnumerable<(MeshDrawing Drawing, Bounds Seen)> FindEach(Camera camera, Entity root)
+    {
+        List<MeshDrawing> drawings = [.. root.GetAllInChildren<MeshDrawing>()
+            .Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
+        var points = Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
+        return drawings.Select(drawing => (drawing, Find(camera, drawing, points)));
+    }
 
     private static int StepFor(MeshDrawing drawing, int most) => 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
 }

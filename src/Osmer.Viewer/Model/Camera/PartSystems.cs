@@ -1,0 +1,12 @@
+namespace Osmer.Viewer.Models;
+
+/// <summary>Nerves, vessels, gullet and windpipe lead on through the body, past the end of the region that is shown.</summary>
+public static class PartSystems
+{
+    private static readonly HashSet<string> LeadingOn = ["动脉", "静脉", "神经", "淋巴", "消化", "呼吸"];
+
+    public static bool LeadOn(string system) => LeadingOn.Contains(system);
+
+    internal static bool HasLeadOn(string part) =>
+        SubmodelDefined.GetInstance().GetDefByName(PublicTools.GetModelNameWithNoPrefix(part)) is { } row && LeadOn(row.right_menu_name);
+}
