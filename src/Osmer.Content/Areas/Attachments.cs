@@ -41,7 +41,8 @@ public sealed class Attachments : IAreaSubject
         var muscles = Muscle.ReadAll(content, body).FindAll(muscle => muscle.Side == "L");
         foreach (var row in written.Rows.Where(row => row["muscle"].Length > 0))
         {
-            var listed = row.Read("muscle", text => body.Pick(text) is var heads && muscles.Find(muscle => heads.Contains(muscle.Heads[0])) is { } found
+            // A pattern also fits the muscle of the foot that is called like one of the hand with a word behind.
+            var listed = row.Read("muscle", text => body.Pick(text) is var heads && muscles.FindAll(muscle => heads.Contains(muscle.Heads[0])).MinBy(muscle => muscle.Heads[0].Name.Length) is { } found
                 ? found
                 : throw new FormatException($"expected a muscle of relations/muscles.csv, found \"{text}\""));
             var muscle = AttachedMuscle.Read(row, listed, described, description.Areas);
