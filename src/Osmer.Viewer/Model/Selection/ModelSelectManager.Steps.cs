@@ -31,6 +31,7 @@ public sealed partial class ModelSelectManager
         if (input.ModelNameList.Count == 0) return;
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, MSModels, last);
         var selection = new SelectionInformation(last);
+        selection.ForgetOrigin();
         // What is see-through by itself fades no other.
         if (selection is { State: AlwaysTransparent, FadedModelNameList.Count: 0 }) selection.SetState(AlwaysSelelct);
         if (selection.isContain(input)) RemoveSelection(selection, input);
@@ -75,6 +76,7 @@ public sealed partial class ModelSelectManager
         if (isRecord) modelView.BackPreSelect_NormalSelect(modelView.LastSelection, ExitMultiMode, last);
         var selection = last.SelectionModelNameList.Count == 1 ? new SelectionInformation(last) : new SelectionInformation();
         selection.SetMultiMode(false);
+        selection.ForgetOrigin();
         if (!isRecord) ShowAgain(selection);
 
         var entry = new OsmerSelectInformation(ExitMultiMode, new ModelMenuOperatorEvent(last, selection));

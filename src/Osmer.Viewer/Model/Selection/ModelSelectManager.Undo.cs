@@ -70,9 +70,7 @@ public sealed partial class ModelSelectManager
     {
         if (entry.ObjectData is not SelectionInformation selection) return;
         selection.SetMultiMode(false);
-        if (!force) return;
-        Tell(SceneMessageCMD.SingleSelectModelRMUpdate, selection);
-        if (selection.SelectionModelNameList is [var only]) Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, only);
+        if (force) TellAgain(selection);
     }
 
     public void UnSelect_ExitMultiSelectModel(OsmerSelectInformation entry, bool force)

@@ -39,7 +39,9 @@ public sealed class SelectionInformation
 
     public static SelectionInformation For(InputSelectEvent choice) => new() { Origin = choice };
 
-    public void SetMultiMode(bool isMulti) => (MultiSelectFlag, Origin) = (isMulti, null);
+    public void SetMultiMode(bool isMulti) => MultiSelectFlag = isMulti;
+
+    internal void ForgetOrigin() => Origin = null;
 
     public void SetState(SelectManagerState state)
     {
