@@ -137,7 +137,11 @@ public sealed class SearchRows
         {
             var view = bySphere[point["qiu"]].First();
             var name = NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name");
-            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) { Classify = NameIn(views[view], "nounName"), Code = Listed([.. PointCodes.Of(point["code"]), name.Chinese + "穴"]) });
+            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) 
+            {
+                Classify = NameIn(views[view], "nounName"),
+                Code = Listed([.. PointCodes.Of(point["code"]), name.Chinese + "穴", .. OldSpelling.Of(SyllablesOf(name))]),
+            });
         }
     }
 
@@ -164,7 +168,7 @@ public sealed class SearchRows
         });
         if (!keywords.Add((name, entry.Type))) return;
         var called = others.Of(name);
-        var (sound, initials) = SoundOf(name);
+        var syllables = SyllablesOf(name);
         tables["srch_keyword"].Add(new Dictionary<string, string>
         {
             ["res_name"] = name.Chinese,
@@ -172,30 +176,29 @@ public sealed class SearchRows
             ["res_type"] = entry.Type,
             ["keyword_list"] = Listed(name.English, entry.Code, called.Chinese, called.English),
             ["keyword_list@en"] = Listed(name.Chinese, entry.Code, called.English, called.Chinese),
-            ["keyword_pinyin"] = sound,
-            ["keyword_cqlszx"] = initials,
+            ["keyword_pinyin"] = syllables.Count > 0 ? string.Concat(syllables) : WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(),
+            ["keyword_cqlszx"] = syllables.Count > 0 ? string.Concat(syllables.Select(syllable => syllable[0])) : WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant(),
         });
     }
 
     /// <summary>
-    /// The pinyin of a name and its initials. An acupoint's English name is its sound,
-    /// which tells how letters with several readings are read there: 肺俞 is "feishu".
+    /// The pinyin of a name whose English one is its sound, as those of acupoints are, which tells how letters
+    /// with several readings are read there: 肺俞 is "feishu". None for all others.
     /// </summary>
-    private static (string Sound, string Initials) SoundOf(Naming name)
+    private static List<string> SyllablesOf(Naming name)
     {
         var spelled = name.English.Replace('ü', 'v').ToLowerInvariant();
-        var (heard, initials) = (0, "");
+        var (heard, syllables) = (0, new List<string>());
         foreach (var letter in name.Chinese)
         {
             var syllable = WordsHelper.GetAllPinyin(letter)
                 .Find(reading => string.Compare(spelled, heard, reading, 0, reading.Length, StringComparison.OrdinalIgnoreCase) == 0);
-            if (syllable is not { Length: > 0 })
-                return (WordsHelper.GetPinyin(name.Chinese).ToLowerInvariant(), WordsHelper.GetFirstPinyin(name.Chinese).ToLowerInvariant());
-            initials += spelled[heard];
+            if (syllable is not { Length: > 0 }) return [];
+            syllables.Add(spelled.Substring(heard, syllable.Length));
             heard += syllable.Length;
         }
 
-        return (spelled, initials);
+        return syllables;
     }
 
     private static string Listed(params string[] names) => string.Join(OtherNames.Separator, names.Where(name => name.Length > 0));

@@ -40,11 +40,15 @@ internal sealed partial class NearName
     private readonly Word[] words;
     private readonly string whole;
 
-    public NearName(string text)
+    /// <param name="text">What was typed, or a name.</param>
+    /// <param name="known">The words of all names: whoever types one of them means no other.</param>
+    public NearName(string text, IReadOnlySet<string>? known = null)
     {
-        words = [.. Separator().Split(text.ToLowerInvariant()).Where(word => word.Length > 0).Select(word => new Word(word))];
+        words = [.. Separator().Split(text.ToLowerInvariant()).Where(word => word.Length > 0).Select(word => new Word(word, known?.Contains(word) == true))];
         whole = string.Concat(words.Select(word => word.Sound));
     }
+
+    public IEnumerable<string> Words => words.Select(word => word.Text);
 
     /// <summary>The same with its first words in English, if they are Latin; nothing otherwise.</summary>
     public static string? InEnglish(string typed)
@@ -74,7 +78,7 @@ internal sealed partial class NearName
             else if (!Optional.Contains(word.Text))
             {
                 // Blanks are forgotten, too, or set where there are none.
-                return Word.Slips(whole, name.whole, words.Sum(typed => typed.Text.Length)) is { } slips ? slips + 0.5 : null;
+                return Word.Slips(whole, name.whole, words.Sum(typed => typed.Doubtful)) is { } slips ? slips + 0.5 : null;
             }
         }
 
@@ -96,15 +100,20 @@ internal sealed partial class NearName
         private const int Few = 6;
 
         private readonly string stem;
+        private readonly string[] forms;
 
-        public Word(string text)
+        public Word(string text, bool isKnown)
         {
-            (Text, Sound) = (text, SoundOf(text));
+            Doubtful = isKnown ? 0 : text.Length;
+            (Text, Sound, forms) = (text, SoundOf(text), [.. WordForms.Of(text)]);
             var ending = Endings.FirstOrDefault(ending => text.Length >= ending.Length + 2 && text.EndsWith(ending, StringComparison.Ordinal)) ?? "";
             stem = SoundOf(text[..^ending.Length]);
         }
 
         public string Text { get; }
+
+        /// <summary>So many of its letters may be slips.</summary>
+        public int Doubtful { get; }
 
         /// <summary>As one would write down what one hears.</summary>
         public string Sound { get; }
@@ -112,13 +121,13 @@ internal sealed partial class NearName
         public double? DistanceTo(Word other, bool mayBegin)
         {
             if (Text == other.Text) return 0;
-            if (stem == other.stem) return 0.3;
-            if (Slips(Sound, other.Sound, Text.Length) is { } slips) return slips + 0.2;
-            return mayBegin && Sound.Length > Short + 1 && other.Sound.Length > Sound.Length ? Slips(Sound, other.Sound[..Sound.Length], Text.Length) + 1.2 : null;
+            if (stem == other.stem || forms.Contains(other.Text)) return 0.3;
+            if (Slips(Sound, other.Sound, Doubtful) is { } slips) return slips + 0.2;
+            return mayBegin && Sound.Length > Short + 1 && other.Sound.Length > Sound.Length ? Slips(Sound, other.Sound[..Sound.Length], Doubtful) + 1.2 : null;
         }
 
         /// <summary>How many letters are wrong, missing, too many or in the wrong order; nothing when it is too many.</summary>
-        /// <param name="typed">So many were typed.</param>
+        /// <param name="typed">So many were typed that may be wrong.</param>
         public static double? Slips(string one, string other, int typed)
         {
             if (one.Length == 0 || other.Length == 0) return null;

@@ -8,7 +8,10 @@ internal sealed partial class SpokenName
     /// <summary>One letter begins too many.</summary>
     private const int FewestOfCode = 2;
 
+    private const int MostOfCode = 3;
+
     private const int FewestWithin = 3;
+    private const int MostBetween = 3;
 
     public SpokenName(string text)
     {
@@ -25,7 +28,7 @@ internal sealed partial class SpokenName
         IsCode = Code().IsMatch(text);
     }
 
-    /// <summary>Letters with a number, such as "C7" or "LI4", which is found from its beginning alone: "P6" isn't "SP6".</summary>
+    /// <summary>Letters with a number, such as "C7", "LI4" or "Spleen6", which is found from its beginning alone: "P6" isn't "SP6".</summary>
     public bool IsCode { get; }
 
     public string Letters { get; } = "";
@@ -47,13 +50,23 @@ internal sealed partial class SpokenName
         return false;
     }
 
+    /// <summary>Whether it begins and ends as was typed, and has all letters between in their order, and hardly more.</summary>
+    public bool HasInOrder(SpokenName typed)
+    {
+        if (Letters.Length == 0 || Letters[0] != typed.Letters[0] || Letters[^1] != typed.Letters[^1]) return false;
+        var found = 0;
+        foreach (var letter in Letters)
+            if (found < typed.Letters.Length && letter == typed.Letters[found]) found++;
+        return found == typed.Letters.Length && Letters.Length <= found + MostBetween;
+    }
+
     /// <summary>
     /// Whether it goes on from a place as was typed. A blank may be missing between whole words ("kneecap", "knee cap"), but no word is found
     /// in pieces of two: "the elbow" is no heel.
     /// </summary>
     public bool Has(SpokenName typed, int place)
     {
-        if (IsCode && (place > 0 || typed.Letters.Length < Math.Max(FewestOfCode, Letters.AsSpan().IndexOfAnyInRange('0', '9')))) return false;
+        if (IsCode && (place > 0 || typed.Letters.Length < FewestLetters)) return false;
         // Of "AC joint" the first word is no piece of "sacro-iliac".
         if (typed.Breaks.Count > 0 && !IsBreak(place)) return false;
         var end = place + typed.Letters.Length;
@@ -67,8 +80,11 @@ internal sealed partial class SpokenName
     [GeneratedRegex("ae|(?<!t)oe")]
     private static partial Regex Diphthong();
 
-    [GeneratedRegex(@"^[A-Z]{1,4}\d+$")]
+    [GeneratedRegex(@"^[A-Z][A-Za-z]*\d+$")]
     private static partial Regex Code();
+
+    /// <summary>Of a code so many must be typed: the letters, and of a whole word its number, too, for who looks for the spleen wants no point.</summary>
+    private int FewestLetters => Letters.AsSpan().IndexOfAnyInRange('0', '9') is var number && number > MostOfCode ? number + 1 : Math.Max(FewestOfCode, number);
 
     private bool IsBreak(int place) => place == 0 || place == Letters.Length || Breaks.Contains(place);
 }

@@ -3,13 +3,6 @@ namespace Osmer.Core.Util;
 /// <summary>Small text tools that the data layer and the features share.</summary>
 public static class StringUtils
 {
-    private const string Toned = "āáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜü", Toneless = "aaaaeeeeiiiioooouuuuvvvvv";
-
-    /// <summary>Pinyin as it is stored: "zúsānlǐ" becomes "zusanli".</summary>
-    public static string WithoutTones(string text) =>
-        string.Concat(text.Select(letter => Toned.IndexOf(char.ToLowerInvariant(letter)) is var at and >= 0 ? Toneless[at] : letter)
-            .Where(letter => char.GetUnicodeCategory(letter) != System.Globalization.UnicodeCategory.NonSpacingMark));
-
     /// <summary>Reads a hex-coded text of the host; a part that is no character becomes "?".</summary>
     public static string HexStringToString(string? hs)
     {

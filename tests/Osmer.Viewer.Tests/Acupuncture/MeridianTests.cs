@@ -195,6 +195,8 @@ public sealed class MeridianTests
     [InlineData("en", "中渚", "Zhongzhu")]
     [InlineData("en", "P6", "Neiguan")]
     [InlineData("cn", "合谷LI4", "合谷")]
+    [InlineData("cn", "Tsu San Li", "足三里")]
+    [InlineData("en", "ＳＴ３６", "Zusanli")]
     public void A_point_is_found_by_the_names_that_are_not_shown(string language, string typed, string found)
     {
         using var bench = new AcuBench(null);

@@ -64,6 +64,9 @@ public sealed class SpokenNamesTests
         合谷穴 = 合谷; 百会穴 = 百会; 太阳穴 = 太阳; 足三里穴位 = 足三里; 左侧肱骨 = 肱骨;
         Ｃ７ = 第七颈椎; 神门 = 神门; SMA = Superior mesenteric artery; IJV = Internal jugular vein; FCU = Flexor carpi ulnaris; sca = Scapula; LV = Left ventricle;
         AC joint = Acromioclavicular ligament; costa prima = First rib; arteria coronaria dextra = Right coronary artery;
+        femoral head = Head of femur; kidney vein = Left renal vein; caput humeri = Head of humerus;
+        torn ACL = Anterior cruciate ligament; carpal tunnel syndrome = Carpal tunnel; posterior interosseous nerve = Deep branch of radial nerve; pedal pulse = Dorsalis pedis artery;
+        肚子肌肉 = 腹肌; 脚踝韧带 = 踝关节韧带; 股骨髁 = 股骨内侧髁; 胃炎 = 胃; Yang Ling Chuan = Yanglingquan; Lieh Ch'üeh = Lieque; Chi Tse = Chize;
         足3里 = 足三里; 3阴交 = 三阴交; 第3腰椎 = 第三腰椎; 第12胸椎 = 第十二胸椎; 股4头肌 = 股四头肌; 12指肠 = 十二指肠; 颈7 = 第七颈椎;
         """;
 
@@ -109,8 +112,8 @@ public sealed class SpokenNamesTests
             }
 
             Assert.True(missed.Count == 0, string.Join('\n', missed));
-            // A code leads to its point alone, in the letters of whichever book, and what is no word of anatomy to nothing.
-            foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("ST99", ""), ("table", "") })
+            // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
+            foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", "") })
                 Assert.Equal(all, string.Join(", ", JObject.Parse(await client.GetStringAsync($"suggest?keyword={Uri.EscapeDataString(typed)}&fyParam=English"))["result"]!.Values<string>()));
             // What lies across a blank is no word: "the elbow", "vocal fold".
             foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te") })

@@ -45,7 +45,8 @@ public sealed partial class AcuDaoImpl : AcuDao
             join srch_keyword k on k.res_name = p.name and ';' || k.keyword_list || ';' like '%;' || p.code || ';%'
             where g.group_no = {currJM} and p.zhen != '' order by a.id
             """);
-        // A code may stand beside the name: 合谷LI4. Traditional letters sound as the simplified ones do.
+        key = TypedLetters.Of(key);
+        // A code may stand beside the name: 合谷LI4.
         string[] typed = [LettersOf(string.Concat(key.Where(char.IsAscii))), LettersOf(string.Concat(key.Where(letter => !char.IsAscii(letter))))];
         return Having(LettersOf(key)) is { Count: > 0 } found || (found = Having(typed)).Count > 0 ? found : Having(LettersOf(WordsHelper.GetPinyin(key)));
 
@@ -66,7 +67,7 @@ public sealed partial class AcuDaoImpl : AcuDao
 
     /// <summary>A code does only from its beginning: "P6" isn't "SP6".</summary>
     private static bool Answers(string names, string typed) => names.Split(';').Any(name =>
-        Code().IsMatch(name) ? typed.Length > 1 && name.StartsWith(typed, StringComparison.OrdinalIgnoreCase) : name.Contains(typed, StringComparison.OrdinalIgnoreCase));
+        Code().IsMatch(name) ? typed.Length > 1 && name.StartsWith(typed, StringComparison.OrdinalIgnoreCase) : LettersOf(name).Contains(typed, StringComparison.OrdinalIgnoreCase));
 
     [GeneratedRegex(@"^[A-Z]+\d+$")]
     private static partial Regex Code();
@@ -77,8 +78,8 @@ public sealed partial class AcuDaoImpl : AcuDao
             .Select(line => new AcuGroup(line.Key.No, line.Key.Name, [.. line])),
     ];
 
-    /// <summary>Pinyin is written in one word or in several, with its tones or without.</summary>
-    private static string LettersOf(string text) => string.Concat(StringUtils.WithoutTones(text).Where(char.IsLetterOrDigit));
+    /// <summary>Pinyin is written in one word or in several.</summary>
+    private static string LettersOf(string text) => string.Concat(text.Where(char.IsLetterOrDigit));
 
     private static string Anywhere(string text) => $"%{text}%";
 

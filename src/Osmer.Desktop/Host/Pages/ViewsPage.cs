@@ -135,7 +135,7 @@ internal sealed class ViewsPage
     /// <summary>By its name, the name's pinyin or first letters, its number, or another name.</summary>
     private bool IsCalled(veva_noun view, string wanted) =>
         view.nounName.Contains(wanted, StringComparison.OrdinalIgnoreCase) || view.nounNo.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)
-        || (wanted.Length > 1 && (WordsHelper.GetPinyin(view.nounName).Contains(StringUtils.WithoutTones(wanted).Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
+        || (wanted.Length > 1 && (WordsHelper.GetPinyin(view.nounName).Contains(TypedLetters.Of(wanted).Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
             || WordsHelper.GetFirstPinyin(view.nounName).Contains(wanted, StringComparison.OrdinalIgnoreCase)
             || otherNames[view.nounName].Any(names => names.Contains(wanted, StringComparison.OrdinalIgnoreCase))));
 

@@ -1,17 +1,18 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-namespace Osmer.ContentServer;
+namespace Osmer.Core.Util;
 
 /// <summary>Writes what somebody typed in the letters of the names: simplified ones for traditional, narrow ones for those as wide as Chinese, and pinyin without its tones.</summary>
-internal static partial class TypedLetters
+static partial class TypedLetters
 {
-    private const string Toned = "āáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜ", Plain = "aaaaeeeeiiiioooouuuuvvvv";
+    private const string Toned = "āáǎàēéěèêīíǐìōóǒòūúǔùǖǘǚǜ", Plain = "aaaaeeeeeiiiioooouuuuvvvv";
 
     private static readonly Lazy<Dictionary<char, char>> Simplified = new(Read);
 
     public static string Of(string text) =>
-        string.Concat(text.Select(letter => char.ToLowerInvariant(Narrow(letter))).Select(letter => Simplified.Value.GetValueOrDefault(letter, letter)));
+        Umlaut().Replace(string.Concat(text.Select(letter => char.ToLowerInvariant(Narrow(letter))).Select(letter => Simplified.Value.GetValueOrDefault(letter, letter))
+            .Where(letter => char.GetUnicodeCategory(letter) != UnicodeCategory.NonSpacingMark)), "v").Replace('ü', 'u');
 
     /// <summary>The same with its digits as Chinese names write them: 足三里 for 足3里, 第十二胸椎 for 第12胸椎.</summary>
     public static string WithNumerals(string text) => Number().Replace(text, number => NumeralOf(int.Parse(number.Value, CultureInfo.InvariantCulture)));
@@ -34,6 +35,10 @@ internal static partial class TypedLetters
         if (tens == 0) return $"{Digits[ones]}";
         return $"{(tens > 1 ? Digits[tens] : "")}十{(ones > 0 ? Digits[ones] : "")}";
     }
+
+    /// <summary>Pinyin writes it so where a "u" would be another sound; old books did elsewhere, too, as in "Hsüeh Hai".</summary>
+    [GeneratedRegex("(?<=[ln])ü")]
+    private static partial Regex Umlaut();
 
     /// <summary>Beside a Chinese letter: T12 stays as it is.</summary>
     [GeneratedRegex(@"(?<![0-9a-z])[0-9]{1,2}(?=\p{IsCJKUnifiedIdeographs})|(?<=\p{IsCJKUnifiedIdeographs})[0-9]{1,2}(?![0-9a-z])")]

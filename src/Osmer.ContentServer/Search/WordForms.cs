@@ -1,0 +1,123 @@
+namespace Osmer.ContentServer;
+
+/// <summary>Words that mean the same within a name: whoever types "femoral head" or "kidney vein" means the head of the femur and the renal vein.</summary>
+internal static class WordForms
+{
+    /// <summary>Each line has the words for one thing, in the language of names and in that of everybody, and in Latin where names keep it.</summary>
+    private const string Alike = """
+        femur femoral femoris thighbone
+        tibia tibial tibiae shinbone
+        fibula fibular fibulae peroneal
+        humerus humeral humeri
+        radius radial radii
+        ulna ulnar
+        scapula scapular
+        clavicle clavicular collarbone
+        sternum sternal sterni breastbone
+        mandible mandibular mandibulae jaw jawbone
+        patella patellar kneecap
+        calcaneus calcaneal calcanei heel
+        ilium iliac
+        ischium ischial ischiadica
+        pubis pubic
+        sacrum sacral
+        skull cranial
+        vertebra vertebral spinal
+        rib ribs costal
+        wrist carpal
+        finger digital
+        thumb pollicis
+        hallux hallucis
+        elbow cubital
+        armpit axilla axillary
+        groin inguinal
+        buttock gluteal
+        neck cervical collum cervix
+        head caput
+        body shaft corpus
+        angle angulus
+        notch incisura
+        crest crista
+        spine spina
+        arch arcus
+        apex tip
+        crus leg cruris
+        ventricle ventriculus
+        gland glandula
+        cartilage cartilago
+        lymph lymphoidei
+        main principal principalis
+        arm brachial
+        thigh femoral
+        voice vocal
+        chest thorax thoracic
+        nose nasal
+        tongue lingual
+        throat pharynx pharyngeal
+        tooth teeth dental
+        ear auricular
+        eye ocular ophthalmic
+        brain cerebral cerebri
+        heart cardiac cordis
+        lung lungs pulmonary
+        liver hepatic
+        spleen splenic lienalis
+        stomach gastric gastricus gastrica
+        bowel intestine intestinal
+        kidney renal
+        bladder vesical
+        womb uterus uterine uteri
+        ovary ovarian
+        testis testicle testicular
+        adrenal suprarenal
+        windpipe trachea tracheal
+        gullet oesophagus oesophageal
+        skin cutaneous
+        foot pedal pedis
+        artery pulse
+        tubercle tuberosity tuber tuberculum
+        sulcus groove fissure
+        opening orifice ostium
+        canal meatus
+        recess pouch
+        node nodi
+        greater major majus
+        lesser minor minus
+        great large magna magnus
+        small parva short
+        broad latum
+        round teres
+        middle media medius
+        third tertius
+        fourth quartus
+        proper propria
+        long longus
+        common communis
+        deep profundus profunda
+        superficial superficialis
+        first prima primus
+        """;
+
+    /// <summary>The same in Chinese, which writes no blanks: what everybody says, then what stands in the names.</summary>
+    private static readonly (string Said, string Written)[] Chinese =
+    [
+        .. """
+            肌肉 肌;骨头 骨;脖子 颈;屁股 臀;胳膊 臂;手臂 臂;大腿 股;膝盖 膝;脚踝 踝;脚腕 踝;手腕 腕;手指 指;指头 指;脚趾 趾;肚子 腹;后背 背;肩膀 肩;胸口 胸;
+            眼睛 眼;耳朵 耳;鼻子 鼻;舌头 舌;牙齿 牙;脑袋 头;心脏 心;肝脏 肝;肾脏 肾;脾脏 脾;胰腺 胰;下颚 下颌;脚 足;胯 髋;部 ;上的 ;里的 ;下的 ;的 
+            """.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.TrimStart().Split(' ')).Where(pair => pair.Length > 1).Select(pair => (pair[0], pair[1])),
+    ];
+
+    private static readonly ILookup<string, string> Others =
+        (from line in Alike.Split('\n') let words = line.Split(' ') from word in words from other in words where other != word select (word, other)).ToLookup(pair => pair.word, pair => pair.other);
+
+    /// <summary>What was typed in the words of the names: 腹肌 for 肚子肌肉.</summary>
+    public static string Learned(string text) => Chinese.Aggregate(text, (said, pair) => said.Replace(pair.Said, pair.Written, StringComparison.Ordinal));
+
+    /// <summary>The word first, then its singular, then what means the same.</summary>
+    public static IEnumerable<string> Of(string word)
+    {
+        // "Trapezius" is no plural, and its other form finds nothing.
+        var single = word.Length <= 3 ? word : word.EndsWith("ies", StringComparison.Ordinal) ? $"{word[..^3]}y" : word.TrimEnd('s');
+        return new[] { word, single }.Concat(Others[word]).Concat(Others[single]).Distinct();
+    }
+}
