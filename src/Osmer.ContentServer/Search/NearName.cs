@@ -99,6 +99,8 @@ internal sealed partial class NearName
         /// <summary>With more slips a word of so few would be any other: "table" the ureter.</summary>
         private const int Few = 6;
 
+        private const int Many = 9;
+
         private readonly string stem;
         private readonly string[] forms;
 
@@ -133,7 +135,7 @@ internal sealed partial class NearName
             if (one.Length == 0 || other.Length == 0) return null;
             // Hardly anybody is wrong about the first letter.
             var beginsRight = one[0] == other[0];
-            var allowed = typed <= Short || (typed <= Few && !beginsRight) ? 0 : typed <= Few ? 1 : typed <= 8 ? 2 : 3;
+            var allowed = typed <= Short || (typed <= Few && !beginsRight) ? 0 : typed <= Few || !beginsRight ? 1 : typed <= Many ? 2 : 3;
             if (Math.Abs(one.Length - other.Length) > allowed) return null;
             int[] before = [], last = [.. Enumerable.Range(0, other.Length + 1)];
             for (var i = 1; i <= one.Length; i++)

@@ -11,6 +11,8 @@ internal sealed partial class SpokenName
     private const int MostOfCode = 3;
 
     private const int FewestWithin = 3;
+    private const int FewestOfWhole = 4;
+    private const int FewestChinese = 2;
     private const int MostBetween = 3;
 
     public SpokenName(string text)
@@ -36,6 +38,8 @@ internal sealed partial class SpokenName
     /// <summary>Where the second word begins, the third, and so on.</summary>
     public IReadOnlyList<int> Breaks { get; }
 
+    public IEnumerable<string> Words => Breaks.Prepend(0).Zip(Breaks.Append(Letters.Length), (from, to) => Letters[from..to]);
+
     /// <summary>As clinicians shorten it: "SMA" for a superior mesenteric artery.</summary>
     public string Initials => string.Concat(Breaks.Prepend(0).Select(place => Letters[place]));
 
@@ -58,6 +62,14 @@ internal sealed partial class SpokenName
         foreach (var letter in Letters)
             if (found < typed.Letters.Length && letter == typed.Letters[found]) found++;
         return found == typed.Letters.Length && Letters.Length <= found + MostBetween;
+    }
+
+    /// <summary>Whether it stands in a longer text as whole words, which Chinese doesn't part.</summary>
+    public bool IsWithin(SpokenName text)
+    {
+        if (IsCode || Letters.Length < (char.IsAscii(Letters[0]) ? FewestOfWhole : FewestChinese)) return false;
+        var place = text.Letters.IndexOf(Letters, StringComparison.Ordinal);
+        return place >= 0 && (!char.IsAscii(Letters[0]) || (text.IsBreak(place) && text.IsBreak(place + Letters.Length)));
     }
 
     /// <summary>

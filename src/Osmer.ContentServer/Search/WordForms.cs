@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Osmer.ContentServer;
 
 /// <summary>Words that mean the same within a name: whoever types "femoral head" or "kidney vein" means the head of the femur and the renal vein.</summary>
-internal static class WordForms
+internal static partial class WordForms
 {
     /// <summary>Each line has the words for one thing, in the language of names and in that of everybody, and in Latin where names keep it.</summary>
     private const string Alike = """
@@ -116,8 +118,12 @@ internal static class WordForms
     /// <summary>The word first, then its singular, then what means the same.</summary>
     public static IEnumerable<string> Of(string word)
     {
-        // "Trapezius" is no plural, and its other form finds nothing.
-        var single = word.Length <= 3 ? word : word.EndsWith("ies", StringComparison.Ordinal) ? $"{word[..^3]}y" : word.TrimEnd('s');
+        var single = Plural().Replace(word, "");
+        if (single.EndsWith("ie", StringComparison.Ordinal)) single = $"{single[..^2]}y";
         return new[] { word, single }.Concat(Others[word]).Concat(Others[single]).Distinct();
     }
+
+    /// <summary>"Trapezius" and "pelvis" are none.</summary>
+    [GeneratedRegex("(?<=...[^uis])s$")]
+    private static partial Regex Plural();
 }

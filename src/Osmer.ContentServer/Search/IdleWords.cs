@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+
+namespace Osmer.ContentServer;
+
+/// <summary>Words that people type beside a name, and that don't tell which structure they mean.</summary>
+internal static partial class IdleWords
+{
+    private static readonly HashSet<string> Fillers =
+    [
+        "a", "the", "of", "in", "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "muscle", "muscles", "bone", "bones", "area", "region",
+        "pain", "ache", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
+        "infection", "inflammation", "swelling", "surgery", "replacement", "cancer",
+    ];
+
+    /// <summary>The same in a language that writes no blanks.</summary>
+    private static readonly string[] JoinedFillers = ["穴位", "穴", "左侧", "右侧", "左", "右"];
+
+    private static readonly HashSet<string> Kinds =
+    [
+        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs",
+        "肌肉", "神经", "动脉", "静脉", "血管", "骨头", "骨骼", "关节", "韧带", "肌腱", "淋巴",
+    ];
+
+    public static bool Contains(string word) => Fillers.Contains(word);
+
+    /// <summary>Whether it is what all structures of one kind are called.</summary>
+    public static bool IsKind(string letters) => Kinds.Contains(letters);
+
+    /// <summary>A Chinese text with blanks in their place.</summary>
+    public static string LeftOut(string text) => JoinedFillers.Aggregate(Complaint().Replace(text, ""), (left, filler) => left.Replace(filler, " "));
+
+    /// <summary>What ails a structure stands behind it.</summary>
+    [GeneratedRegex("(?:综合征|疼痛|酸痛|疼|痛|骨折|断裂|撕裂|损伤|拉伤|扭伤|劳损|脱位|脱臼|发炎|炎|增生|囊肿|肌瘤|肿瘤|癌|溃疡|出血|梗塞|积水)+$")]
+    private static partial Regex Complaint();
+}

@@ -1,0 +1,120 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+using ToolGood.Words.Pinyin;
+
+namespace Osmer.ContentServer;
+
+internal sealed partial class SearchIndex
+{
+    /// <summary>How a name answers what was typed, the closest first.</summary>
+    private enum Match
+    {
+        OwnName,
+        OtherName,
+        Initials,
+        FirstWords,
+        Beginning,
+        Word,
+        LooseInitials,
+        Within,
+        None,
+    }
+
+    [GeneratedRegex(@"(?:^|;)(?:LU|LI|ST|SP|HT|SI|BL|KI|PC|TE|GB|LR|GV|CV)(\d+)(?:;|$)")]
+    private static partial Regex PointCode();
+
+    private sealed class Keyword(JObject row)
+    {
+        private readonly List<SpokenName> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(name => new SpokenName(name))];
+        private readonly string sound = $"{row["keyword_pinyin"]}", initials = $"{row["keyword_cqlszx"]}";
+
+        /// <summary>Whoever searches English names means a word by two or three letters, and no initials.</summary>
+        private readonly bool isChinese = WordsHelper.HasChinese($"{row["res_name"]}");
+
+        public string Name { get; } = $"{row["res_name"]}";
+
+        /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
+        public string Pinyin { get; } =
+            $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin(string.Join(';', $"{row["keyword_list"]}".Split(';').Where(name => !new SpokenName(name).IsCode)))}";
+
+        /// <summary>Exercises are called after muscles, which are meant by "bicep" rather than "Biceps curl".</summary>
+        public bool IsMovement { get; } = $"{row["res_type"]}" == "animation";
+
+        /// <summary>The body comes first, then what it does, then its acupoints.</summary>
+        public int Rank => IsMovement ? 1 : $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal) ? 2 : 0;
+
+        /// <summary>Those in Latin letters; only they are misspelt.</summary>
+        public IReadOnlyList<NearName> NearNames => field ??= [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => !WordsHelper.HasChinese(name)).Select(name => new NearName(name))];
+
+        /// <summary>An acupoint's number on its meridian, and those that lie on none behind them; 0 for all else.</summary>
+        public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code
+            ? int.Parse(code.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture)
+            : $"{row["res_type"]}" == "acu_single" ? int.MaxValue : 0;
+
+        public bool IsNamedWith(SpokenName typed) => names[0].Has(typed);
+
+        /// <param name="typed">A name, or its beginning.</param>
+        /// <param name="isShort">It was typed in capitals, as initials are.</param>
+        public Match ClosenessTo(SpokenName typed, bool isShort = false)
+        {
+            if (names[0].Letters == typed.Letters) return Match.OwnName;
+            var closest = names.Min(name => ClosenessOf(name, typed));
+            return closest == Match.OtherName || sound.Equals(typed.Letters, AnyCase) ? Match.OtherName
+                : (isChinese && initials.Equals(typed.Letters, AnyCase)) || (isShort && IsShortened(typed)) ? Match.Initials
+                : closest <= Match.Beginning ? closest
+                : Pinyin.StartsWith(typed.Letters, AnyCase) ? Match.Beginning
+                : closest == Match.Word || (isChinese && initials.StartsWith(typed.Letters, AnyCase)) ? Match.Word
+                : IsShortened(typed) ? Match.LooseInitials
+                : isShort && typed.Letters.Length <= MostInitials ? Match.None
+                : closest;
+        }
+
+        /// <param name="words">Each in its forms. A name must have them all, or it and the own name together: "behind the ear" is no rear end that is also called a behind.</param>
+        public Match ClosenessTo(IReadOnlyCollection<SpokenName[]> words)
+        {
+            // A code may stand beside any name.
+            if (words.Any(forms => forms[0].Letters.Any(char.IsAsciiDigit))) return words.Max(forms => forms.Min(form => ClosenessTo(form)));
+            var closest = names.Min(name => words.Max(forms => ClosenessOf(name, forms)));
+            return closest == Match.None && names.Exists(name => words.All(forms => ClosenessOf(name, forms) < Match.None || ClosenessOf(names[0], forms) < Match.None)) ? Match.Within : closest;
+        }
+
+        /// <param name="sound">Pinyin.</param>
+        /// <param name="isWritten">Other letters than those of the name were typed, which only sound alike; else the pinyin itself, of whichever part.</param>
+        public bool SoundsLike(string sound, bool isWritten) =>
+            isWritten ? Pinyin.Split(';').Any(name => name.StartsWith(sound, AnyCase)) : isChinese ? Pinyin.Contains(sound, AnyCase) : HasSyllables(sound);
+
+        /// <summary>Of Chinese names in an English search nobody types a part: "SIJ" is none of "LuYiSiJiao".</summary>
+        private bool HasSyllables(string sound)
+        {
+            for (var place = Pinyin.IndexOf(sound, AnyCase); place >= 0; place = Pinyin.IndexOf(sound, place + 1, AnyCase))
+                if (IsSyllable(place) && IsSyllable(place + sound.Length)) return true;
+            return false;
+
+            bool IsSyllable(int at) => at == 0 || at == Pinyin.Length || char.IsUpper(Pinyin[at]) || Pinyin[at] == ';' || Pinyin[at - 1] == ';';
+        }
+
+        /// <summary>Whether its name has just these words, in any order and form: "fibular head" is the head of the fibula, rather than a ligament of it.</summary>
+        public bool IsSaidWith(IReadOnlyCollection<SpokenName[]> typed) =>
+            typed.Count > 1 && names[0].Words.Where(word => !IdleWords.Contains(word)).ToList() is var own && own.Count == typed.Count
+            && typed.All(forms => Array.Exists(forms, form => own.Contains(form.Letters)));
+
+        /// <summary>So many letters has the longest of its names that stands in what was typed. Words for all nerves or veins tell none.</summary>
+        public int LongestWithin(SpokenName typed) => names.Where(name => !IdleWords.IsKind(name.Letters) && name.IsWithin(typed)).Select(name => name.Letters.Length).DefaultIfEmpty().Max();
+
+        /// <summary>Chinese names are also typed without a part of them: 股骨髁 for 股骨内侧髁.</summary>
+        public bool HasInOrder(SpokenName typed) => names.Exists(name => name.HasInOrder(typed));
+
+        private static Match ClosenessOf(SpokenName name, SpokenName[] forms) => forms.Min(form => ClosenessOf(name, form));
+
+        private static Match ClosenessOf(SpokenName name, SpokenName typed) =>
+            name.Letters == typed.Letters ? Match.OtherName
+            : name.BeginsWithWords(typed) ? Match.FirstWords
+            : name.Has(typed, 0) ? Match.Beginning
+            : name.Breaks.Any(place => name.Has(typed, place)) ? Match.Word
+            : name.Has(typed) ? Match.Within
+            : Match.None;
+
+        private bool IsShortened(SpokenName typed) =>
+            typed.Letters.Length >= FewestInitials && names.Exists(name => name.Breaks.Count == typed.Letters.Length - 1 && name.Initials == typed.Letters);
+    }
+}
